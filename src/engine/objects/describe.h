@@ -1,0 +1,313 @@
+// One description per class, read by the object graph, the message bus, the templates and whatever
+// fills models from JSON. A class says DESCRIBED in its header and lists its members once in its
+// source file:
+//
+//     DESCRIBE(QuizTile,
+//         extends<Tile>(),
+//         inject<&T::users, &T::data>(),
+//         child<&T::title>("Title"),
+//         property<&T::speed>(),
+//         json<&T::id, &T::coins>(),
+//         on<&T::OnUserChanged>("model://current/user"))
+//
+// The list is a constant table. A wrong member, a handler with two parameters, a malformed command
+// or a command handled twice does not compile. The words of the list are the only functions in lower
+// case; a described class can have no member called like one of them.
+#pragma once
+
+#include "engine/objects/names.h"
+#include "engine/objects/payload.h"
+#include "engine/objects/ref.h"
+
+#include <span>
+#include <tuple>
+#include <vector>
+
+namespace Kelmo {
+class ObjectGraph;  // fills the fields that are injected
+}
+
+namespace Engine {
+
+using Kelmo::ObjectGraph;
+struct ClassInfo;
+struct Setting;    // a value written in a template; see scene/setting.h
+struct JsonValue;  // a value of a server's reply; see core/json.h
+
+enum class Role : std::uint8_t { Base, Constructor, Singleton, Inject, Handler, Provider, Property, Child, Json, Applies };
+
+struct Member {
+    Role role;
+    bool singleton = false;      // providers: one object for the life of the graph
+    std::string_view name = {};  // the member's own name
+    std::string_view text = {};  // dependency name, bus command, key in a template or reply, or name of the child
+    std::string_view type = {};  // full name of what is injected or provided
+    union {
+        const ClassInfo& (*base)() = nullptr;
+        Payload (*create)(ObjectGraph&);
+        void (*inject)(Object&, ObjectGraph&, std::string_view dependency);
+        void (*handle)(Object&, const Payload&);
+        Payload (*provide)(Object&, ObjectGraph&);
+        void (*set)(Object&, const Setting&);  // properties and children
+        void (*fill)(Object&, const JsonValue&);
+    };
+    void (*release)(Object&) = nullptr;  // fields that hold references: lets go of them
+};
+
+struct ClassInfo {
+    std::string_view name;
+    std::span<const Member> members;
+    Ref<Object> (*make)();            // null for classes that need something to begin with
+    Payload (*create)(ObjectGraph&);  // null for abstract classes
+    bool singleton;
+};
+
+// Root of everything that the graph fills, the bus calls or a template names.
+class Object : public RefTarget {
+public:
+    virtual ~Object() = default;
+    virtual const ClassInfo& Class() const = 0;
+
+    // Clears every described field that holds a reference, those of the base classes too, so that two
+    // objects that know each other can be freed.
+    void ReleaseFields();
+};
+
+// The described class of this name, with or without its namespace; null when there is none.
+const ClassInfo* FindClass(std::string_view name);
+
+// Puts a class on the list behind FindClass. Link object files, not archives, or the linker drops it.
+struct ClassEntry {
+    explicit ClassEntry(const ClassInfo& info) : info(info), next(std::exchange(first, this)) {}
+
+    const ClassInfo& info;
+    const ClassEntry* next;
+    static inline const ClassEntry* first = nullptr;
+};
+
+namespace detail {
+
+template <class Member>
+struct Traits;
+template <class C, class F>
+struct Traits<F C::*> {
+    using Class = C;
+    using Field = F;
+};
+template <class C, class R, class... A>
+struct Traits<R (C::*)(A...)> {
+    using Class = C;
+    using Result = R;
+    using Payload = std::remove_cvref_t<std::tuple_element_t<0, std::tuple<A..., void>>>;
+    static constexpr std::size_t arity = sizeof...(A);
+};
+
+template <class T>
+struct Target { using type = T; };
+template <class T>
+struct Target<Ref<T>> { using type = T; };
+
+template <class T>
+inline constexpr bool holdsRefs = false;
+template <class T>
+inline constexpr bool holdsRefs<Ref<T>> = true;
+template <class T>
+inline constexpr bool holdsRefs<std::vector<Ref<T>>> = true;
+
+// What the graph hands out under a dependency name and a type; `described` is null for interfaces.
+Payload Resolve(ObjectGraph&, std::string_view dependency, std::string_view type, const ClassInfo* described);
+
+template <class Field>
+Field Resolve(ObjectGraph& graph, std::string_view dependency = {}) {
+    using T = typename Target<Field>::type;
+    static_assert(sizeof(T) > 0, "include the header of what is injected");
+    const ClassInfo* described = nullptr;
+    if constexpr (requires { T::Description(); }) described = &T::Description();
+    return Resolve(graph, dependency, typeName<T>, described).template As<Field>();
+}
+
+template <auto field>
+auto& FieldOf(Object& self) {
+    return static_cast<typename Traits<decltype(field)>::Class&>(self).*field;
+}
+
+template <auto field>
+consteval Member FieldMember(Role role, std::string_view text) {
+    using F = typename Traits<decltype(field)>::Field;
+    using T = typename Target<F>::type;
+    Member m{.role = role, .name = memberName<field>, .text = text, .type = typeName<T>, .base = nullptr};
+    if constexpr (holdsRefs<F>) m.release = [](Object& self) { FieldOf<field>(self) = F(); };
+    return m;
+}
+
+template <auto field>
+consteval Member Injected(std::string_view dependency) {
+    using F = typename Traits<decltype(field)>::Field;
+    Member m = FieldMember<field>(Role::Inject, dependency);
+    m.inject = [](Object& self, ObjectGraph& graph, std::string_view name) {
+        if constexpr (requires { F(name).Prepare(); })
+            FieldOf<field>(self) = F(name);
+        else
+            FieldOf<field>(self) = Resolve<F>(graph, name);
+    };
+    return m;
+}
+
+template <auto field>
+consteval Member Settable(Role role, std::string_view key) {
+    Member m = FieldMember<field>(role, key.empty() ? memberName<field> : key);
+    m.set = [](Object& self, const Setting& setting) { Read(setting, FieldOf<field>(self)); };
+    return m;
+}
+
+template <auto field>
+consteval Member Fillable(std::string_view key) {
+    Member m = FieldMember<field>(Role::Json, key.empty() ? memberName<field> : key);
+    m.fill = [](Object& self, const JsonValue& value) { Read(value, FieldOf<field>(self)); };
+    return m;
+}
+
+constexpr std::string_view CheckedCommand(std::string_view text) {
+    for (std::string_view scheme : {"cmd://", "model://", "anim://"})
+        if (text.starts_with(scheme) && text.size() > scheme.size()) return text;
+    throw "a bus command begins with cmd://, model:// or anim://";
+}
+
+template <std::size_t... sizes>
+consteval auto Table(const std::array<Member, sizes>&... groups) {
+    std::array<Member, (sizes + ... + 0)> all{};
+    std::size_t count = 0;
+    ([&] { for (const Member& m : groups) all[count++] = m; }(), ...);
+    for (std::size_t i = 0; i < count; ++i)
+        for (std::size_t j = 0; j < i; ++j)
+            if (all[i].role == Role::Handler && all[j].role == Role::Handler && all[i].text == all[j].text)
+                throw "one class handles a command once";
+    return all;
+}
+
+template <class T>
+consteval ClassInfo Info(std::span<const Member> members) {
+    ClassInfo info{typeName<T>, members, nullptr, nullptr, false};
+    if constexpr (std::is_default_constructible_v<T>) {
+        info.make = [] { return Ref<Object>(Make<T>()); };
+        info.create = [](ObjectGraph&) { return Payload(Make<T>()); };
+    }
+    for (const Member& m : members) {
+        if (m.role == Role::Constructor) info.create = m.create;
+        if (m.role == Role::Singleton) info.singleton = true;
+    }
+    return info;
+}
+
+}  // namespace detail
+
+namespace description {
+
+template <class... Bases>
+consteval std::array<Member, sizeof...(Bases)> extends() {
+    return {Member{.role = Role::Base, .type = typeName<Bases>, .base = &Bases::Description}...};
+}
+
+// The graph keeps one object of the class instead of making one per request.
+consteval std::array<Member, 1> singleton() {
+    return {Member{.role = Role::Singleton, .base = nullptr}};
+}
+
+// The graph builds the class from these dependencies.
+template <class T, class... Dependencies>
+consteval std::array<Member, 1> constructor() {
+    return {Member{.role = Role::Constructor, .create = [](ObjectGraph& graph) {
+        return Payload(Make<T>(detail::Resolve<Dependencies>(graph)...));
+    }}};
+}
+
+template <auto... fields>
+consteval std::array<Member, sizeof...(fields)> inject(std::string_view dependency = {}) {
+    return {detail::Injected<fields>(dependency)...};
+}
+
+// A component of the named node below this one, there from OnCreated on.
+template <auto field>
+consteval std::array<Member, 1> child(std::string_view name = {}) {
+    return {detail::Settable<field>(Role::Child, name)};
+}
+
+// A field that templates may set, under its own name unless told otherwise.
+template <auto... fields>
+consteval std::array<Member, sizeof...(fields)> property(std::string_view key = {}) {
+    return {detail::Settable<fields>(Role::Property, key)...};
+}
+
+// A part of such a field: part<&T::preferred, &Vec2::x>("width").
+template <auto field, auto inner>
+consteval std::array<Member, 1> part(std::string_view key) {
+    Member m = detail::FieldMember<field>(Role::Property, key);
+    m.release = nullptr;
+    m.set = [](Object& self, const Setting& setting) { Read(setting, detail::FieldOf<field>(self).*inner); };
+    return {m};
+}
+
+// A field that replies fill, under its own name unless told otherwise.
+template <auto... fields>
+consteval std::array<Member, sizeof...(fields)> json(std::string_view key = {}) {
+    return {detail::Fillable<fields>(key)...};
+}
+
+template <auto method, class... Commands>
+consteval std::array<Member, sizeof...(Commands)> on(Commands... commands) {
+    using M = detail::Traits<decltype(method)>;
+    static_assert(M::arity <= 1, "a bus handler takes the payload or nothing");
+    constexpr auto handle = [](Object& self, const Payload& payload) {
+        auto& object = static_cast<typename M::Class&>(self);
+        if constexpr (M::arity == 0)
+            (object.*method)();
+        else
+            (object.*method)(payload.As<typename M::Payload>());
+    };
+    return {Member{.role = Role::Handler, .name = memberName<method>, .text = detail::CheckedCommand(commands),
+                   .handle = handle}...};
+}
+
+// The model that a route hands to this screen; found by the model's class at run time, in base classes too.
+template <auto method>
+consteval std::array<Member, 1> applies() {
+    using M = detail::Traits<decltype(method)>;
+    using Model = typename detail::Target<typename M::Payload>::type;
+    constexpr auto handle = [](Object& self, const Payload& payload) {
+        (static_cast<typename M::Class&>(self).*method)(payload.As<typename M::Payload>());
+    };
+    return {Member{.role = Role::Applies, .name = memberName<method>, .type = typeName<Model>, .handle = handle}};
+}
+
+template <auto method>
+consteval std::array<Member, 1> provides(std::string_view dependency = {}, bool singleton = false) {
+    using M = detail::Traits<decltype(method)>;
+    using Result = typename detail::Target<typename M::Result>::type;
+    constexpr auto provide = []<class C, class R, class... A>(R (C::*)(A...)) {
+        return +[](Object& self, ObjectGraph& graph) {
+            return Payload((static_cast<C&>(self).*method)(detail::Resolve<std::remove_cvref_t<A>>(graph)...));
+        };
+    }(method);
+    return {Member{.role = Role::Provider, .singleton = singleton, .name = memberName<method>, .text = dependency,
+                   .type = typeName<Result>, .provide = provide}};
+}
+
+}  // namespace description
+}  // namespace Engine
+
+#define DESCRIBED                                                             \
+public:                                                                       \
+    static const Engine::ClassInfo& Description();                             \
+    const Engine::ClassInfo& Class() const override { return Description(); }  \
+                                                                              \
+private:
+
+#define DESCRIBE(Name, ...)                                                   \
+    const Engine::ClassInfo& Name::Description() {                             \
+        using T = Name;                                                       \
+        using namespace Engine::description;                                   \
+        static constexpr auto members = Engine::detail::Table(__VA_ARGS__);    \
+        static constexpr auto info = Engine::detail::Info<T>(members);         \
+        return info;                                                          \
+    }                                                                         \
+    static const Engine::ClassEntry entryOf##Name(Name::Description());

@@ -1,0 +1,88 @@
+// What gives a node its looks and behaviour.
+#pragma once
+
+#include "engine/objects/describe.h"
+#include "engine/scene/pointer.h"
+#include "engine/time/routine.h"
+#include "engine/time/tween.h"
+
+namespace Engine {
+
+class Painter;
+
+class Component : public Object {
+    DESCRIBED
+public:
+    Node* node = nullptr;  // set before any hook runs, null once destroyed
+
+    bool IsRunning() const { return running; }
+    void SetEnabled(bool);  // this component alone; Node::SetActive switches a whole branch
+
+    Sequence& Animate();             // an empty one to fill; begins with the next step of tweens, ends when destroyed
+    Ref<RoutineJob> Start(Routine);  // runs up to its first wait at once, ends when this component is switched off
+
+    // What a test reads of it in the layout, such as the text of a label.
+    virtual std::string InWords() const { return {}; }
+
+protected:
+    // In this order. Instantiating a template runs OnCreated on all components of the branch, active or
+    // not, then OnEnabled on the active ones, and returns. Parents and earlier siblings come first.
+    virtual void OnCreated() {}
+    virtual void OnEnabled() {}
+    virtual void OnStarted() {}  // once, in a later frame than OnCreated and before the first update
+    virtual void OnPhysicsStep(float /*seconds*/) {}
+    virtual void OnUpdate(float /*seconds*/) {}
+    virtual void OnLateUpdate(float /*seconds*/) {}  // after routines and tweens
+    virtual void OnDisabled() {}                     // at once, and only if OnEnabled ran before
+    virtual void OnDestroyed() {}                    // at the end of the frame
+
+    virtual void OnResized() {}             // after a layout that gave the node's rectangle another size
+    virtual void OnAppPaused(bool /*on*/) {}
+
+    // Layout calls these along x, then along y. Negative lengths mean "no opinion".
+    virtual float MinimumLength(Axis) const { return -1; }
+    virtual float PreferredLength(Axis) const { return -1; }
+    virtual float FlexibleLength(Axis) const { return -1; }
+    virtual void PlaceChildren(Axis) {}
+
+    // Pointer events go to the topmost node that catches touches there, then up its ancestors until
+    // one returns true. A drop arrives before the end of the drag.
+    virtual bool CatchesTouches(Vec2 /*own point*/) const { return false; }
+    virtual bool LetsTouchesIn(Vec2 /*own point*/) const { return true; }  // to the node and all below it
+    virtual bool OnPointerEnter(Pointer&) { return false; }
+    virtual bool OnPointerExit(Pointer&) { return false; }
+    virtual bool OnPointerDown(Pointer&) { return false; }
+    virtual bool OnPointerUp(Pointer&) { return false; }
+    virtual bool OnTap(Pointer&) { return false; }  // pressed and released on the same node
+    virtual bool OnBeginDrag(Pointer&) { return false; }
+    virtual bool OnDrag(Pointer&) { return false; }
+    virtual bool OnEndDrag(Pointer&) { return false; }
+    virtual bool OnDrop(Pointer&) { return false; }
+    virtual bool OnScroll(Pointer&) { return false; }
+
+    // Draws the component; what lies below its node in the tree is drawn between the two.
+    virtual void Draw(Painter&) {}
+    virtual void DrawAfterChildren(Painter&) {}
+
+private:
+    friend class Node;
+    friend class Stage;
+    friend class Pointers;
+
+    // For base classes that act around the hooks, so that no subclass has to remember to call them.
+    virtual void Join() {}
+    virtual void Leave() {}
+
+    void Create();
+    void Settle();  // runs the enable or disable hook if one is due
+    void Quit();
+    void Destroy();
+    bool ShouldRun() const;
+
+    bool enabled = true;
+    bool created = false;
+    bool running = false;
+    bool started = false;
+};
+
+}  // namespace Engine

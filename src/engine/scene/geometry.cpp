@@ -1,0 +1,37 @@
+#include "engine/scene/geometry.h"
+
+#include <numbers>
+
+namespace Engine {
+
+Transform Transform::operator*(const Transform& inner) const {
+    return {Turn(inner.right), Turn(inner.up), Turn(inner.forward), *this * inner.origin};
+}
+
+static Vec3 Cross(Vec3 a, Vec3 b) {
+    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
+}
+
+static float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+
+Transform Transform::Inverse() const {
+    const float volume = Dot(right, Cross(up, forward));
+    const Vec3 x = Cross(up, forward) * (1 / volume);
+    const Vec3 y = Cross(forward, right) * (1 / volume);
+    const Vec3 z = Cross(right, up) * (1 / volume);
+    return {{x.x, y.x, z.x}, {x.y, y.y, z.y}, {x.z, y.z, z.z}, Vec3{Dot(x, origin), Dot(y, origin), Dot(z, origin)} * -1};
+}
+
+Transform Transform::Of(Vec3 origin, Vec3 rotation, Vec3 scale) {
+    if (rotation == Vec3()) return {{scale.x, 0, 0}, {0, scale.y, 0}, {0, 0, scale.z}, origin};
+    const Vec3 angle = rotation * (std::numbers::pi_v<float> / 180);
+    const float sx = std::sin(angle.x), cx = std::cos(angle.x);
+    const float sy = std::sin(angle.y), cy = std::cos(angle.y);
+    const float sz = std::sin(angle.z), cz = std::cos(angle.z);
+    const Vec3 right{cy * cz + sy * sx * sz, cx * sz, cy * sx * sz - sy * cz};
+    const Vec3 up{sy * sx * cz - cy * sz, cx * cz, sy * sz + cy * sx * cz};
+    const Vec3 forward{sy * cx, -sx, cy * cx};
+    return {right * scale.x, up * scale.y, forward * scale.z, origin};
+}
+
+}  // namespace Engine

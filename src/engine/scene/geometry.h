@@ -1,0 +1,64 @@
+// Places in the scene, in canvas units: x to the right, y up, z away from the eye.
+#pragma once
+
+#include <cmath>
+
+namespace Engine {
+
+// The texts that say where things go in metres of the world mean this many canvas units.
+constexpr float worldUnit = 100;
+
+struct Vec2 {
+    float x = 0, y = 0;
+
+    friend Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
+    friend Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
+    friend Vec2 operator*(Vec2 a, float factor) { return {a.x * factor, a.y * factor}; }
+    friend bool operator==(Vec2, Vec2) = default;
+    float Length() const { return std::sqrt(x * x + y * y); }
+};
+
+// &Vec2::x or &Vec2::y: layout is written once and runs along either.
+using Axis = float Vec2::*;
+
+struct Vec3 {
+    float x = 0, y = 0, z = 0;
+
+    Vec2 Flat() const { return {x, y}; }
+    friend Vec3 operator+(Vec3 a, Vec3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
+    friend Vec3 operator-(Vec3 a, Vec3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
+    friend Vec3 operator*(Vec3 a, float factor) { return {a.x * factor, a.y * factor, a.z * factor}; }
+    friend bool operator==(Vec3, Vec3) = default;
+};
+
+struct Rect {
+    Vec2 min, max;
+
+    Vec2 Size() const { return max - min; }
+    Vec2 Centre() const { return (min + max) * 0.5f; }
+    bool Contains(Vec2 p) const { return p.x >= min.x && p.x < max.x && p.y >= min.y && p.y < max.y; }
+    friend bool operator==(Rect, Rect) = default;
+};
+
+// The part of the parent, from (0, 0) to (1, 1), that a node holds on to when the parent changes size.
+struct Anchors {
+    Vec2 min{0.5f, 0.5f}, max{0.5f, 0.5f};
+
+    friend bool operator==(Anchors, Anchors) = default;
+};
+
+// Moves, turns and scales: a point goes to x * right + y * up + z * forward + origin.
+struct Transform {
+    Vec3 right{1, 0, 0}, up{0, 1, 0}, forward{0, 0, 1}, origin;
+
+    Vec3 Turn(Vec3 way) const { return right * way.x + up * way.y + forward * way.z; }
+    Vec3 operator*(Vec3 point) const { return Turn(point) + origin; }
+    Vec2 operator*(Vec2 point) const { return (*this * Vec3{point.x, point.y, 0}).Flat(); }
+    Transform operator*(const Transform& inner) const;
+    Transform Inverse() const;  // of one that squashes nothing flat
+
+    // Turned about z, then x, then y, in degrees.
+    static Transform Of(Vec3 origin, Vec3 rotation, Vec3 scale);
+};
+
+}  // namespace Engine

@@ -1,0 +1,47 @@
+// Values of a template on their way into fields. A new type of property needs one more Read.
+#pragma once
+
+#include "engine/scene/node.h"
+
+#include <stdexcept>
+
+namespace Engine {
+
+struct Setting {
+    std::string_view text;
+    Node& scope;  // names in the text mean nodes here or below
+};
+
+void Read(const Setting&, bool&);
+void Read(const Setting&, int&);
+void Read(const Setting&, float&);
+void Read(const Setting&, std::string&);
+void Read(const Setting&, Vec2&);     // "40,16", or "40" for both
+void Read(const Setting&, Vec3&);
+void Read(const Setting&, Anchors&);  // "fill", "top", "bottom", "centre" or four numbers
+
+// What is left of the text up to the next comma.
+std::string_view NextItem(std::string_view& text);
+
+// The node of that name, or a component on it.
+template <class T>
+void Read(const Setting& setting, Ref<T>& target) {
+    const Ref<Node> node = setting.scope.Find(setting.text);
+    if constexpr (std::is_same_v<T, Node>)
+        target = node;
+    else
+        target = node ? node->Get<T>() : nullptr;
+    if (!target) throw std::invalid_argument("no " + std::string(typeName<T>) + " called " + std::string(setting.text));
+}
+
+template <class T>
+void Read(const Setting& setting, std::vector<T>& targets) {
+    targets.clear();
+    for (std::string_view rest = setting.text; !rest.empty();)
+        Read({NextItem(rest), setting.scope}, targets.emplace_back());
+}
+
+// Fills the fields that the object's class describes with child<>().
+void FindChildren(Object&, Node& parent);
+
+}  // namespace Engine

@@ -1,0 +1,72 @@
+#include "engine/scene/stage.h"
+
+namespace Engine {
+
+Stage::Stage(Vec2 canvas) : root(Make<Node>(*this)) { Resize(canvas); }
+
+Stage::~Stage() { root->DestroyNow(); }
+
+void Stage::Resize(Vec2 canvas) {
+    root->size = canvas;
+    root->rect = {canvas * -0.5f, canvas * 0.5f};
+}
+
+void Stage::Step(float realSeconds) {
+    const float seconds = clock.Advance(realSeconds);
+    pointers.Handle();
+    components = root->ComponentsOfBranch();  // those that are made from here on join in the next frame
+    StartComponents();
+    StepPhysics(seconds);
+    CallAll(&Component::OnUpdate, seconds);
+    routines.Advance(seconds);
+    tweens.Advance(seconds);
+    CallAll(&Component::OnLateUpdate, seconds);
+    LayOut();
+    if (draw) draw(*this);
+    routines.EndFrame();
+    CallEndOfFrame();
+    DestroyCondemned();
+}
+
+void Stage::Draw(Painter& painter) { root->Draw(painter); }
+
+void Stage::LayOut() {
+    for (const Axis axis : {&Vec2::x, &Vec2::y}) {  // heights may depend on widths
+        root->Measure(axis);
+        root->Arrange(axis);
+    }
+    root->Settle();
+}
+
+void Stage::PauseApp(bool on) {
+    for (const Ref<Component>& component : root->ComponentsOfBranch())
+        if (component->running) component->OnAppPaused(on);
+}
+
+void Stage::StartComponents() {
+    for (const Ref<Component>& component : components)
+        if (component->running && !std::exchange(component->started, true)) component->OnStarted();
+}
+
+void Stage::StepPhysics(float seconds) {
+    constexpr float step = 0.02f;
+    for (physicsTime += seconds; physicsTime >= step; physicsTime -= step) CallAll(&Component::OnPhysicsStep, step);
+}
+
+void Stage::CallAll(void (Component::*hook)(float), float seconds) {
+    for (const Ref<Component>& component : components)
+        if (component->running && component->started) (component.Get()->*hook)(seconds);
+}
+
+void Stage::CallEndOfFrame() {
+    for (const auto& call : std::exchange(endOfFrame, {})) call();
+}
+
+void Stage::DestroyCondemned() {
+    for (std::size_t i = 0; i < condemned.size(); ++i)  // hooks may condemn more
+        if (const Ref<Node> node = condemned[i]) node->DestroyNow();
+    condemned.clear();
+    components.clear();
+}
+
+}  // namespace Engine

@@ -1,0 +1,70 @@
+#include "testing/test_app.h"
+
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+namespace Kelmo {
+
+TestApp::LeakCheck::~LeakCheck() {
+    EXPECT_EQ(RefTarget::alive, aliveBefore) << "objects are still alive: do some of them refer to each other?";
+}
+
+TestApp::TestApp() {
+    ObjectGraph::main = &graph;
+    bus = graph.Get<Ref<Bus>>();
+    templates.AddFolder(SOURCE_FOLDER "/src");
+}
+
+Ref<Node> TestApp::Open(const std::string& screen) {
+    const Ref<Node> node = templates.Instantiate(screen, stage.Root());
+    Step();
+    return node;
+}
+
+void TestApp::Step(int frames) {
+    while (frames-- > 0) stage.Step(1.0f / 60);
+}
+
+void TestApp::Until(const std::function<bool()>& condition, int frames) {
+    for (; !condition(); Step())
+        if (frames-- == 0) throw std::runtime_error("waited in vain; on screen:" + Dump());
+}
+
+void TestApp::Tap(const std::string& name) {
+    const Ref<Node> node = stage.Root().Find(name);
+    if (!node) throw std::runtime_error("no " + name + " on screen:" + Dump());
+    const Vec2 point = node->Bounds().Centre();
+    const Node* const top = stage.Root().TopmostAt(point);
+    const Node* hit = top;
+    while (hit && hit != node.Get()) hit = hit->Parent();
+    if (!hit) throw std::runtime_error("a finger on " + name + " meets " + (top ? top->name : "nothing"));
+    stage.pointers.Press(0, point);
+    stage.pointers.Release(0, point);
+    Step();
+}
+
+static void DumpBranch(const Node& node, const std::string& indent, Vec2 corner, std::ostream& out) {
+    out << indent << node.name;
+    if (!node.IsActive()) {
+        out << " (off)\n";
+        return;
+    }
+    const Rect bounds = node.Bounds();
+    const Vec2 from = bounds.min - corner, size = bounds.Size();
+    out << ' ' << from.x << ',' << from.y << ' ' << size.x << 'x' << size.y;
+    for (const Ref<Component>& component : node.Components())
+        if (const std::string words = component->InWords(); !words.empty()) out << " \"" << words << '"';
+    out << '\n';
+    for (const Ref<Node>& child : node.Children()) DumpBranch(*child, indent + "  ", corner, out);
+}
+
+std::string TestApp::Dump() const {
+    std::ostringstream out;
+    out << '\n';
+    const Vec2 corner = stage.Root().Bounds().min;
+    for (const Ref<Node>& child : stage.Root().Children()) DumpBranch(*child, "", corner, out);
+    return out.str();
+}
+
+}  // namespace Kelmo

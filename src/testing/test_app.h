@@ -1,0 +1,33 @@
+// The app without a window, for tests: virtual frames, taps by name, the layout as text.
+#pragma once
+
+#include "core/bus.h"
+#include "core/object_graph.h"
+#include "engine/scene/stage.h"
+#include "engine/scene/templates.h"
+
+namespace Kelmo {
+
+class TestApp {
+    // Fails the test when objects outlive the app. The first member, so that it is the last to go.
+    struct LeakCheck {
+        const int aliveBefore = RefTarget::alive;
+        ~LeakCheck();
+    } leakCheck;
+
+public:
+    TestApp();
+
+    Ref<Node> Open(const std::string& screen);
+    void Step(int frames = 1);
+    void Until(const std::function<bool()>& condition, int frames);  // throws when they pass in vain
+    void Tap(const std::string& name);  // throws unless a finger could: the node is there, and nothing covers it
+    std::string Dump() const;           // a line per node: name, lower left corner, size, and what it says
+
+    ObjectGraph graph;
+    Ref<Bus> bus;
+    Templates templates;
+    Stage stage{{1080, 1920}};
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,23 @@
+#!/usr/bin/env bash
+# fonts.sh FOLDER: makes the app's fonts there. Their packages split each face by alphabet; the app wants them whole.
+set -euo pipefail
+target=$(realpath -m "$1")
+work=$(mktemp -d)
+trap 'rm -r "$work"' EXIT
+(cd "$work" && npm init -y >/dev/null && npm install --silent --no-audit --no-fund @fontsource/baloo-2 @fontsource/nunito)
+mkdir -p "$target"
+/usr/bin/python3 - "$work" "$target" <<'PY'
+import sys
+from fontTools.merge import Merger
+from fontTools.ttLib import TTFont
+
+work, target = sys.argv[1:]
+for package, weight, name in (("nunito", 700, "Nunito-Bold"), ("nunito", 800, "Nunito-ExtraBold"), ("baloo-2", 700, "Baloo-Bold")):
+    parts = []
+    for alphabet in ("latin", "latin-ext"):
+        font = TTFont(f"{work}/node_modules/@fontsource/{package}/files/{package}-{alphabet}-{weight}-normal.woff2")
+        font.flavor = None
+        parts.append(f"{work}/{alphabet}.ttf")
+        font.save(parts[-1])
+    Merger().merge(parts).save(f"{target}/{name}.ttf")
+PY
