@@ -25,5 +25,15 @@ void Read(const JsonValue& value, bool& target) { target = value.json.is_number(
 void Read(const JsonValue& value, int& target) { target = value.json.get<int>(); }
 void Read(const JsonValue& value, float& target) { target = value.json.get<float>(); }
 void Read(const JsonValue& value, std::string& target) { target = value.json.is_null() ? "" : value.json.get<std::string>(); }
+void Read(const JsonValue& value, TextMap& target) {
+    target.Clear();
+    for (const auto& [name, item] : value.json.items())
+        target[name] = item.is_string() ? item.get<std::string>() : item.is_null() ? "" : item.dump();
+}
+
+void to_json(Json& json, const TextMap& texts) {
+    json = Json::object();
+    for (const auto& [name, text] : texts) json[name] = text;
+}
 
 }  // namespace Engine

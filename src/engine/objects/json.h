@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/objects/describe.h"
+#include "engine/objects/text_map.h"
 
 #include <map>
 #include <nlohmann/json.hpp>  // in the precompiled header
@@ -22,6 +23,9 @@ void Read(const JsonValue&, bool&);
 void Read(const JsonValue&, int&);
 void Read(const JsonValue&, float&);
 void Read(const JsonValue&, std::string&);
+void Read(const JsonValue&, TextMap&);  // numbers and truth values become their texts
+
+void to_json(Json&, const TextMap&);  // so that a TextMap turns into a Json by itself
 
 template <class T>
 void Read(const JsonValue& value, Ref<T>& target) {

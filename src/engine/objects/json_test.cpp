@@ -27,10 +27,11 @@ public:
     float seconds = 30;
     std::vector<Ref<Answer>> answers;
     std::map<std::string, int> params;
+    TextMap form;
 };
 DESCRIBE(QuestionLite,
     extends<ContentModel>(),
-    json<&T::question, &T::seconds, &T::answers, &T::params>())
+    json<&T::question, &T::seconds, &T::answers, &T::params, &T::form>())
 
 TEST(Fill, TakesWhatTheReplyHasAndKeepsTheRest) {
     const Ref<QuestionLite> model = Make<QuestionLite>();
@@ -46,6 +47,12 @@ TEST(Fill, TakesWhatTheReplyHasAndKeepsTheRest) {
     EXPECT_EQ(model->question, "5 + 7 = ?");
     EXPECT_EQ(model->answers.size(), 1u);
     EXPECT_FALSE(model->answers[0]->is_correct) << "nested objects are built anew";
+}
+
+TEST(Fill, KeepsTheOrderOfAForm) {
+    const Ref<QuestionLite> model = Make<QuestionLite>();
+    Fill(*model, Json::parse(R"({"form": {"token": "x", "answer": 12, "again": true, "note": null}})"));
+    EXPECT_EQ(Json(model->form).dump(), R"({"token":"x","answer":"12","again":"true","note":""})");
 }
 
 TEST(Fill, NamesTheFieldThatHasTheWrongKind) {
