@@ -40,6 +40,7 @@ protected:
     virtual void OnAppPaused(bool /*on*/) {}
 
     // Layout calls these along x, then along y. Negative lengths mean "no opinion".
+    virtual void FitNode(Axis) {}  // may give the node another size, once what is below has been measured
     virtual float MinimumLength(Axis) const { return -1; }
     virtual float PreferredLength(Axis) const { return -1; }
     virtual float FlexibleLength(Axis) const { return -1; }

@@ -31,11 +31,26 @@ struct Vec3 {
     friend bool operator==(Vec3, Vec3) = default;
 };
 
+// What is left free, or cut off, along the four sides of a rectangle. Negative lengths reach beyond it.
+struct Edges {
+    float left = 0, bottom = 0, right = 0, top = 0;
+
+    Vec2 Min() const { return {left, bottom}; }
+    Vec2 Max() const { return {right, top}; }
+    friend Edges operator+(Edges a, Edges b) { return {a.left + b.left, a.bottom + b.bottom, a.right + b.right, a.top + b.top}; }
+    friend Edges operator-(Edges a, Edges b) { return a + b * -1; }
+    friend Edges operator*(Edges a, float factor) {
+        return {a.left * factor, a.bottom * factor, a.right * factor, a.top * factor};
+    }
+    friend bool operator==(Edges, Edges) = default;
+};
+
 struct Rect {
     Vec2 min, max;
 
     Vec2 Size() const { return max - min; }
     Vec2 Centre() const { return (min + max) * 0.5f; }
+    Rect Without(Edges edges) const { return {min + edges.Min(), max - edges.Max()}; }
     bool Contains(Vec2 p) const { return p.x >= min.x && p.x < max.x && p.y >= min.y && p.y < max.y; }
     friend bool operator==(Rect, Rect) = default;
 };

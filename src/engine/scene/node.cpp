@@ -145,6 +145,8 @@ void Node::Measure(Axis axis) {
 }
 
 void Node::Arrange(Axis axis) {
+    for (const Ref<Component>& component : components)
+        if (component->running) component->FitNode(axis);
     if (parent) {
         const float span = (parent->rect.max.*axis - parent->rect.min.*axis) * (anchors.max.*axis - anchors.min.*axis);
         const float length = span + size.*axis;

@@ -45,6 +45,15 @@ void Read(const Setting& setting, Vec3& target) {
     for (float* part : {&target.x, &target.y, &target.z}) *part = Parse<float>(NextItem(rest), "three numbers");
 }
 
+void Read(const Setting& setting, Edges& target) {
+    std::string_view rest = setting.text;
+    const float first = Parse<float>(NextItem(rest), "one or four numbers");
+    target = {first, first, first, first};
+    if (rest.empty()) return;
+    for (float* edge : {&target.bottom, &target.right, &target.top})
+        *edge = Parse<float>(NextItem(rest), "one or four numbers");
+}
+
 void Read(const Setting& setting, Anchors& target) {
     static constexpr std::pair<std::string_view, Anchors> presets[] = {
         {"fill", {{0, 0}, {1, 1}}},

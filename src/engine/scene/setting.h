@@ -18,6 +18,7 @@ void Read(const Setting&, float&);
 void Read(const Setting&, std::string&);
 void Read(const Setting&, Vec2&);     // "40,16", or "40" for both
 void Read(const Setting&, Vec3&);
+void Read(const Setting&, Edges&);    // left, bottom, right, top; or one number for all
 void Read(const Setting&, Anchors&);  // "fill", "top", "bottom", "centre" or four numbers
 
 // What is left of the text up to the next comma.

@@ -2,14 +2,9 @@
 
 namespace Engine {
 
-Stage::Stage(Vec2 canvas) : root(Make<Node>(*this)) { Resize(canvas); }
+Stage::Stage(Vec2 window) : screen{.pixels = window, .reference = window}, root(Make<Node>(*this)) {}
 
 Stage::~Stage() { root->DestroyNow(); }
-
-void Stage::Resize(Vec2 canvas) {
-    root->size = canvas;
-    root->rect = {canvas * -0.5f, canvas * 0.5f};
-}
 
 void Stage::Step(float realSeconds) {
     const float seconds = clock.Advance(realSeconds);
@@ -31,6 +26,8 @@ void Stage::Step(float realSeconds) {
 void Stage::Draw(Painter& painter) { root->Draw(painter); }
 
 void Stage::LayOut() {
+    root->size = screen.CanvasSize();
+    root->rect = {root->size * -0.5f, root->size * 0.5f};
     for (const Axis axis : {&Vec2::x, &Vec2::y}) {  // heights may depend on widths
         root->Measure(axis);
         root->Arrange(axis);

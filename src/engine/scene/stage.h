@@ -3,22 +3,23 @@
 
 #include "engine/scene/node.h"
 #include "engine/scene/pointers.h"
+#include "engine/scene/screen.h"
 #include "engine/time/clock.h"
 
 namespace Engine {
 
 class Stage {
 public:
-    explicit Stage(Vec2 canvas);
+    explicit Stage(Vec2 window);  // in pixels, each a canvas unit until told otherwise
     ~Stage();
 
     Node& Root() const { return *root; }
-    void Resize(Vec2 canvas);      // in canvas units; the middle is at (0, 0)
     void Step(float realSeconds);  // one frame
-    void LayOut();             // for code that needs the new rectangles before the frame ends
+    void LayOut();                 // for code that needs the new rectangles before the frame ends
     void PauseApp(bool on);
     void AtEndOfFrame(std::function<void()> call) { endOfFrame.push_back(std::move(call)); }
 
+    Screen screen;  // may change at any time; the next layout takes it up. Its middle is at (0, 0)
     Clock clock;
     Jobs routines;
     Jobs tweens;
