@@ -1,4 +1,5 @@
 #include "testing/test_app.h"
+#include "engine/time/moment.h"
 
 #include <gtest/gtest.h>
 
@@ -11,10 +12,16 @@ TestApp::LeakCheck::~LeakCheck() {
 }
 
 TestApp::TestApp() {
+    using namespace std::chrono;
+    SetTimeSource([this, start = sys_days(2024y / March / 4) + 9h] {
+        return start + round<milliseconds>(duration<double>(stage.clock.real));
+    });
     ObjectGraph::main = &graph;
     bus = graph.Get<Ref<Bus>>();
     templates.AddFolder(SOURCE_FOLDER "/src");
 }
+
+TestApp::~TestApp() { SetTimeSource(nullptr); }
 
 Ref<Node> TestApp::Open(const std::string& screen) {
     const Ref<Node> node = templates.Instantiate(screen, stage.Root());

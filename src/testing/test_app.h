@@ -17,6 +17,7 @@ class TestApp {
 
 public:
     TestApp();
+    ~TestApp();
 
     Ref<Node> Open(const std::string& screen);
     void Step(int frames = 1);
