@@ -1,0 +1,83 @@
+#include "engine/database/database.h"
+
+#include <sqlite3.h>
+
+namespace Engine {
+
+static std::string ColumnText(sqlite3_stmt* statement, int column) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));  // before its length
+    return std::string(text ? text : "", std::size_t(sqlite3_column_bytes(statement, column)));
+}
+
+static int Bind(sqlite3_stmt* statement, int position, const Database::Value& value) {
+    if (const auto* number = std::get_if<std::int64_t>(&value)) return sqlite3_bind_int64(statement, position, *number);
+    if (const auto* number = std::get_if<double>(&value)) return sqlite3_bind_double(statement, position, *number);
+    if (const auto* text = std::get_if<std::string_view>(&value))
+        return sqlite3_bind_text(statement, position, text->data(), int(text->size()), SQLITE_STATIC);
+    return sqlite3_bind_null(statement, position);
+}
+
+int Database::Row::Int(const std::string& column) const { return std::atoi(Text(column).c_str()); }
+
+float Database::Row::Float(const std::string& column) const { return std::strtof(Text(column).c_str(), nullptr); }
+
+std::string Database::Row::Text(const std::string& column) const {
+    const auto found = columns.find(column);
+    return found == columns.end() ? "" : found->second;
+}
+
+Database::Database(const std::string& path) {
+    const int result = sqlite3_open(path.c_str(), &connection);
+    try {
+        Check(result);
+        sqlite3_busy_timeout(connection, 1000);  // while a second window of the app writes
+        // What has been committed survives a crash of the app, without a wait for the disk at each commit.
+        Run("PRAGMA journal_mode = WAL");
+        Run("PRAGMA synchronous = NORMAL");
+    } catch (...) {
+        sqlite3_close(connection);
+        throw;
+    }
+}
+
+Database::~Database() { sqlite3_close(connection); }
+
+std::vector<Database::Row> Database::Run(const std::string& text, std::initializer_list<Value> values) {
+    sqlite3_stmt* prepared = nullptr;
+    Check(sqlite3_prepare_v2(connection, text.c_str(), -1, &prepared, nullptr));
+    const std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)> statement(prepared, sqlite3_finalize);
+    for (int position = 0; const Value& value : values) Check(Bind(prepared, ++position, value));
+
+    std::vector<Row> rows;
+    int result;
+    while ((result = sqlite3_step(prepared)) == SQLITE_ROW) {
+        auto& columns = rows.emplace_back().columns;
+        for (int i = 0; i < sqlite3_column_count(prepared); ++i)
+            columns[sqlite3_column_name(prepared, i)] = ColumnText(prepared, i);
+    }
+    if (result != SQLITE_DONE) Check(result);
+    return rows;
+}
+
+int Database::LastId() const { return int(sqlite3_last_insert_rowid(connection)); }
+
+void Database::Transact(const std::function<void()>& steps) {
+    Run("BEGIN IMMEDIATE");
+    try {
+        steps();
+        Run("COMMIT");
+    } catch (...) {
+        sqlite3_exec(connection, "ROLLBACK", nullptr, nullptr, nullptr);
+        throw;
+    }
+}
+
+void Database::Check(int result) const {
+    if (result == SQLITE_OK) return;
+    const bool isDamaged = result == SQLITE_CORRUPT || result == SQLITE_NOTADB;
+    throw DatabaseError(sqlite3_errmsg(connection), result == SQLITE_FULL ? DatabaseError::DiskFull
+                                                    : isDamaged           ? DatabaseError::DamagedFile
+                                                                          : DatabaseError::Other);
+}
+
+}  // namespace Engine

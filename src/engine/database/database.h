@@ -1,0 +1,61 @@
+// A database in one file.
+//
+//     database.Run("INSERT INTO UserLite (user_id, grade) VALUES (?, ?)", {user.id, 4});
+//     for (const Database::Row& row : database.Run("SELECT * FROM UserLite WHERE grade > ?", {3}))
+//         names.push_back(row.Text("display_name"));
+#pragma once
+
+#include "engine/objects/ref.h"
+
+#include <functional>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <variant>
+#include <vector>
+
+struct sqlite3;
+
+namespace Engine {
+
+struct DatabaseError : std::runtime_error {
+    enum Cause { DiskFull, DamagedFile, Other };
+
+    DatabaseError(const std::string& text, Cause cause) : runtime_error(text), cause(cause) {}
+    const Cause cause;
+};
+
+class Database : public RefTarget {
+public:
+    using Value = std::variant<std::nullptr_t, std::int64_t, double, std::string_view>;
+
+    // Missing columns and NULL read as 0 and "".
+    class Row {
+    public:
+        int Int(const std::string& column) const;
+        float Float(const std::string& column) const;
+        std::string Text(const std::string& column) const;  // of a blob, its bytes
+
+    private:
+        friend class Database;
+        std::map<std::string, std::string, std::less<>> columns;
+    };
+
+    // Makes the file when it is missing, not its folder. All of these throw DatabaseError.
+    explicit Database(const std::string& path);
+    ~Database();
+
+    // One statement. Values go where it has question marks, and never into its text.
+    std::vector<Row> Run(const std::string& statement, std::initializer_list<Value> = {});
+    int LastId() const;  // of the row that was inserted last
+
+    // All that the steps change stays only if they return.
+    void Transact(const std::function<void()>& steps);
+
+private:
+    void Check(int result) const;
+
+    sqlite3* connection = nullptr;
+};
+
+}  // namespace Engine
