@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <cstdint>
+
 namespace Engine {
 
 struct Color {
@@ -10,6 +13,19 @@ struct Color {
     friend Color operator-(Color x, Color y) { return {x.r - y.r, x.g - y.g, x.b - y.b, x.a - y.a}; }
     friend Color operator*(Color x, float factor) { return {x.r * factor, x.g * factor, x.b * factor, x.a * factor}; }
     friend bool operator==(Color, Color) = default;
+};
+
+// The same in four bytes, as vertices and pixels have it.
+struct Rgba {
+    std::uint8_t r = 255, g = 255, b = 255, a = 255;
+
+    Rgba() = default;
+    Rgba(std::uint8_t r, std::uint8_t g, std::uint8_t b, std::uint8_t a) : r(r), g(g), b(b), a(a) {}
+    Rgba(Color color) : Rgba(Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)) {}
+    Rgba WithAlpha(std::uint8_t alpha) const { return {r, g, b, alpha}; }
+    friend bool operator==(Rgba, Rgba) = default;
+
+    static std::uint8_t Byte(float share) { return static_cast<std::uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); }
 };
 
 }  // namespace Engine

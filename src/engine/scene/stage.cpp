@@ -4,7 +4,10 @@ namespace Engine {
 
 Stage::Stage(Vec2 window) : screen{.pixels = window, .reference = window}, root(Make<Node>(*this)) {}
 
-Stage::~Stage() { root->DestroyNow(); }
+Stage::~Stage() {
+    root->DestroyNow();
+    while (!shared.empty()) shared.pop_back();  // the last one made may use the others
+}
 
 void Stage::Step(float realSeconds) {
     const float seconds = clock.Advance(realSeconds);

@@ -6,6 +6,10 @@
 #include "engine/scene/screen.h"
 #include "engine/time/clock.h"
 
+#include <algorithm>
+#include <memory>
+#include <typeindex>
+
 namespace Engine {
 
 class Stage {
@@ -28,6 +32,10 @@ public:
 
     void Draw(Painter&);
 
+    // The one T of this stage, made when it is first asked for: a cache or a device that components share.
+    template <class T>
+    T& Shared();
+
 private:
     friend class Node;
 
@@ -43,6 +51,20 @@ private:
     std::vector<std::function<void()>> endOfFrame;
     std::vector<Ref<Node>> condemned;
     float physicsTime = 0;
+    std::vector<std::pair<std::type_index, std::shared_ptr<void>>> shared;
 };
+
+template <class T>
+T& Stage::Shared() {
+    const auto known = std::ranges::find(shared, std::type_index(typeid(T)), &decltype(shared)::value_type::first);
+    if (known != shared.end()) return *static_cast<T*>(known->second.get());
+    std::shared_ptr<T> made;
+    if constexpr (std::is_constructible_v<T, Stage&>)
+        made = std::make_shared<T>(*this);
+    else
+        made = std::make_shared<T>();
+    shared.emplace_back(typeid(T), made);
+    return *made;
+}
 
 }  // namespace Engine

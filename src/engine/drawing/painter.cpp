@@ -1,0 +1,111 @@
+#include "engine/drawing/painter.h"
+
+namespace Engine {
+
+using Point = Painter::Point;
+
+void Painter::Begin(const Screen& screen) {
+    frame.points.clear();
+    frame.batches.clear();
+    alphas.assign(1, 1);
+    clips.clear();
+    const float scale = screen.PixelsPerUnit();
+    toPixels = {{scale, 0, 0}, {0, scale, 0}, {0, 0, scale}, {screen.pixels.x / 2, screen.pixels.y / 2, 0}};
+}
+
+float Painter::PixelsPerUnit(const Transform& toStage) const {
+    return toPixels.right.x * std::max(toStage.right.Flat().Length(), toStage.up.Flat().Length());
+}
+
+// ---- triangles ----
+
+static Rgba Multiplied(Rgba color, float alpha) {
+    const float opacity = color.a * alpha;
+    const auto part = [&](std::uint8_t value) { return static_cast<std::uint8_t>(value * opacity / 255 + 0.5f); };
+    return {part(color.r), part(color.g), part(color.b), static_cast<std::uint8_t>(opacity + 0.5f)};
+}
+
+void Painter::Triangles(const Transform& toStage, std::span<const Vertex> vertices, const Paint& paint) {
+    const float alpha = alphas.back();
+    if (alpha <= 0 || vertices.empty()) return;
+    Batch& batch = BatchFor(paint);
+    const std::size_t before = frame.points.size();
+    const bool clipped = paint.clipped && !clips.empty();
+    const Transform way = toPixels * toStage;
+    const Vec2 uvSize = paint.area.Size();
+
+    Point triangle[3];
+    for (std::size_t i = 0; i < vertices.size(); ++i) {
+        const Vertex& vertex = vertices[i];
+        Point& point = clipped ? triangle[i % 3] : frame.points.emplace_back();
+        point.pixel = way * vertex.position;
+        point.uv = paint.texture ? paint.area.min + Vec2{vertex.uv.x * uvSize.x, vertex.uv.y * uvSize.y} : Texture::whiteSpot;
+        point.color = Multiplied(vertex.color, alpha);
+        if (clipped && i % 3 == 2) AddClipped(triangle);
+    }
+    batch.size += frame.points.size() - before;
+}
+
+// Plain triangles join any texture that has a white spot.
+Painter::Batch& Painter::BatchFor(const Paint& paint) {
+    if (!frame.batches.empty()) {
+        Batch& last = frame.batches.back();
+        const auto isWhite = [](const Texture* texture) { return !texture || texture->hasWhiteSpot; };
+        const bool fits = last.texture == paint.texture || (!paint.texture && isWhite(last.texture)) ||
+                          (!last.texture && isWhite(paint.texture));
+        if (fits && last.mixed == paint.mixed) {
+            if (paint.texture) last.texture = paint.texture;
+            return last;
+        }
+    }
+    return frame.batches.emplace_back(Batch{paint.texture, paint.mixed, 0});
+}
+
+// ---- alpha and clips ----
+
+void Painter::PushAlpha(float alpha) { alphas.push_back(alphas.back() * alpha); }
+
+// Above 0 where the point lies to the left of the way from one to the other.
+static float Side(Vec2 from, Vec2 to, Vec2 point) {
+    return (to.x - from.x) * (point.y - from.y) - (to.y - from.y) * (point.x - from.x);
+}
+
+static Point Between(const Point& a, const Point& b, float share) {
+    const auto mix = [share](std::uint8_t x, std::uint8_t y) { return static_cast<std::uint8_t>(x + (y - x) * share + 0.5f); };
+    return {a.pixel + (b.pixel - a.pixel) * share, a.uv + (b.uv - a.uv) * share,
+            {mix(a.color.r, b.color.r), mix(a.color.g, b.color.g), mix(a.color.b, b.color.b), mix(a.color.a, b.color.a)}};
+}
+
+// Leaves of `polygon` what lies inside the convex `clip`.
+static void Cut(std::vector<Point>& polygon, const std::vector<Point>& clip, std::vector<Point>& scratch) {
+    if (clip.empty()) polygon.clear();
+    for (std::size_t edge = 0; edge < clip.size() && !polygon.empty(); ++edge) {
+        const Vec2 from = clip[edge].pixel, to = clip[(edge + 1) % clip.size()].pixel;
+        scratch.clear();
+        for (std::size_t i = 0; i < polygon.size(); ++i) {
+            const Point &a = polygon[i], &b = polygon[(i + 1) % polygon.size()];
+            const float sideOfA = Side(from, to, a.pixel), sideOfB = Side(from, to, b.pixel);
+            if (sideOfA >= 0) scratch.push_back(a);
+            if ((sideOfA >= 0) != (sideOfB >= 0)) scratch.push_back(Between(a, b, sideOfA / (sideOfA - sideOfB)));
+        }
+        std::swap(polygon, scratch);
+    }
+}
+
+void Painter::PushClip(const Transform& toStage, const Rect& rect) {
+    const Transform way = toPixels * toStage;
+    Polygon corners;
+    for (const Vec2 corner : {rect.min, Vec2{rect.max.x, rect.min.y}, rect.max, Vec2{rect.min.x, rect.max.y}})
+        corners.push_back({way * corner, {}, {}});
+    if (Side(corners[0].pixel, corners[1].pixel, corners[2].pixel) < 0) std::ranges::reverse(corners);
+    if (!clips.empty()) Cut(corners, clips.back(), rest);
+    clips.push_back(std::move(corners));
+}
+
+void Painter::AddClipped(std::span<const Point, 3> triangle) {
+    cut.assign(triangle.begin(), triangle.end());
+    Cut(cut, clips.back(), rest);
+    for (std::size_t i = 2; i < cut.size(); ++i) frame.points.insert(frame.points.end(), {cut[0], cut[i - 1], cut[i]});
+}
+
+}  // namespace Engine
