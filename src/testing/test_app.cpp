@@ -30,7 +30,10 @@ Ref<Node> TestApp::Open(const std::string& screen) {
 }
 
 void TestApp::Step(int frames) {
-    while (frames-- > 0) stage.Step(1.0f / 60);
+    while (frames-- > 0) {
+        stage.workers.Wait(5);
+        stage.Step(1.0f / 60);
+    }
 }
 
 void TestApp::Until(const std::function<bool()>& condition, int frames) {

@@ -11,6 +11,8 @@ Stage::~Stage() {
 
 void Stage::Step(float realSeconds) {
     const float seconds = clock.Advance(realSeconds);
+    workers.Deliver();
+    keyboard.BeginFrame();
     pointers.Handle();
     components = root->ComponentsOfBranch();  // those that are made from here on join in the next frame
     StartComponents();

@@ -1,10 +1,12 @@
 // The root of the scene and its frames. The window's main loop steps it; tests step it themselves.
 #pragma once
 
+#include "engine/scene/keyboard.h"
 #include "engine/scene/node.h"
 #include "engine/scene/pointers.h"
 #include "engine/scene/screen.h"
 #include "engine/time/clock.h"
+#include "engine/time/workers.h"
 
 #include <algorithm>
 #include <memory>
@@ -28,6 +30,8 @@ public:
     Jobs routines;
     Jobs tweens;
     Pointers pointers{*this};
+    Keyboard keyboard;
+    Workers workers;
     std::function<void(Stage&)> draw;  // set by the window; tests have none
 
     void Draw(Painter&);

@@ -1,0 +1,59 @@
+#include "engine/time/workers.h"
+
+#include <algorithm>
+#include <chrono>
+
+namespace Engine {
+
+Workers::~Workers() {
+    {
+        const std::lock_guard lock(mutex);
+        ended = true;
+    }
+    changed.notify_all();
+    for (std::thread& thread : threads) thread.join();
+}
+
+void Workers::Add(Task task) {
+    const unsigned most = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u);
+    ++underWay;
+    {
+        const std::lock_guard lock(mutex);
+        waiting.push_back(std::make_unique<Task>(std::move(task)));
+    }
+    if (threads.size() < most) threads.emplace_back([this] { WorkOn(); });
+    changed.notify_all();
+}
+
+void Workers::WorkOn() {
+    for (std::unique_lock lock(mutex);;) {
+        changed.wait(lock, [this] { return ended || !waiting.empty(); });
+        if (ended) return;
+        std::unique_ptr<Task> task = std::move(waiting.front());
+        waiting.pop_front();
+        lock.unlock();
+        task->work();
+        lock.lock();
+        done.push_back(std::move(task));  // what it has captured may only be freed by the main thread
+        changed.notify_all();
+        if (onDone) onDone();
+    }
+}
+
+void Workers::Deliver() {
+    if (underWay == 0) return;
+    std::deque<std::unique_ptr<Task>> ready;
+    {
+        const std::lock_guard lock(mutex);
+        ready = std::exchange(done, {});
+    }
+    underWay -= ready.size();
+    for (const std::unique_ptr<Task>& task : ready) task->then();
+}
+
+void Workers::Wait(float seconds) {
+    std::unique_lock lock(mutex);
+    changed.wait_for(lock, std::chrono::duration<float>(seconds), [this] { return done.size() == underWay; });
+}
+
+}  // namespace Engine
