@@ -11,17 +11,14 @@ void Component::SetEnabled(bool on) {
     Settle();
 }
 
-Sequence& Component::Animate() {
-    const Ref<Sequence> sequence = Make<Sequence>();
-    node->stage.tweens.Add(this, sequence);
-    return *sequence;
+Sequence& Component::Animate(EndsWhen end) {
+    hasJobs = true;
+    return node->stage.jobs.Animate(this, end);
 }
 
-Ref<RoutineJob> Component::Start(Routine routine) {
-    const Ref<RoutineJob> job = Make<RoutineJob>(std::move(routine), node->stage.clock.frame);
-    node->stage.routines.Add(this, job);
-    job->Resume();
-    return job;
+Ref<RoutineJob> Component::Start(Routine routine, EndsWhen end) {
+    hasJobs = true;
+    return node->stage.jobs.Start(this, std::move(routine), end);
 }
 
 bool Component::ShouldRun() const { return created && enabled && node->IsActive(); }
@@ -48,7 +45,7 @@ void Component::Settle() {
 
 void Component::Quit() {
     Leave();
-    node->stage.routines.StopAllOf(this);
+    if (hasJobs) node->stage.jobs.EndAllOf(this, EndsWhen::SwitchedOff);
 }
 
 void Component::Destroy() {
@@ -56,7 +53,7 @@ void Component::Destroy() {
     Settle();  // for the last time: nothing switches it on any more
     if (wasCreated) OnDestroyed();
     Quit();
-    node->stage.tweens.StopAllOf(this);
+    if (hasJobs) node->stage.jobs.EndAllOf(this, EndsWhen::Destroyed);
     ReleaseFields();
     std::exchange(node, nullptr)->Detach(*this);
     Ref<Component>(*this).Destroy();

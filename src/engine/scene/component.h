@@ -4,7 +4,7 @@
 #include "engine/objects/describe.h"
 #include "engine/scene/pointer.h"
 #include "engine/time/routine.h"
-#include "engine/time/tween.h"
+#include "engine/time/sequence.h"
 
 namespace Engine {
 
@@ -18,8 +18,8 @@ public:
     bool IsRunning() const { return running; }
     void SetEnabled(bool);  // this component alone; Node::SetActive switches a whole branch
 
-    Sequence& Animate();             // an empty one to fill; begins with the next step of tweens, ends when destroyed
-    Ref<RoutineJob> Start(Routine);  // runs up to its first wait at once, ends when this component is switched off
+    Sequence& Animate(EndsWhen = EndsWhen::Destroyed);  // an empty one to fill; begins with the next step of tweens
+    Ref<RoutineJob> Start(Routine, EndsWhen = EndsWhen::SwitchedOff);  // runs up to its first wait at once
 
     // What a test reads of it in the layout, such as the text of a label.
     virtual std::string InWords() const { return {}; }
@@ -84,6 +84,7 @@ private:
     bool created = false;
     bool running = false;
     bool started = false;
+    bool hasJobs = false;  // routines or tweens, now or earlier
 };
 
 }  // namespace Engine

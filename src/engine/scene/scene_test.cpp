@@ -96,7 +96,7 @@ TEST_F(Scene, CompletingASequenceMakesTheRemainingCallsOnce) {
         .Call([&] { sequence->Complete(); })
         .Wait(1)
         .Call([] { Tell("rested"); })
-        .Insert(0.25f, {.apply = [](float) { Tell("quarter"); }});
+        .Insert(0.25f, [] { Tell("quarter"); });
     app.Step(30);
     EXPECT_NEAR(node->position.x, 50, 0.01);
     EXPECT_EQ(node->size, (Vec2{50, 50}));

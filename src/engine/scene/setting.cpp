@@ -71,6 +71,11 @@ void Read(const Setting& setting, Anchors& target) {
         *edge = Parse<float>(NextItem(rest), "a known anchor or four numbers");
 }
 
+void Read(const Setting& setting, Ease& target) {
+    target = ease::Find(setting.text);
+    if (!target) Refuse(setting.text, "an ease or a curve");
+}
+
 void FindChildren(Object& object, Node& parent) {
     for (const Member& member : object.Class().members)
         if (member.role == Role::Child) member.set(object, {member.text, parent});

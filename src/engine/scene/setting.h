@@ -20,6 +20,7 @@ void Read(const Setting&, Vec2&);     // "40,16", or "40" for both
 void Read(const Setting&, Vec3&);
 void Read(const Setting&, Edges&);    // left, bottom, right, top; or one number for all
 void Read(const Setting&, Anchors&);  // "fill", "top", "bottom", "centre" or four numbers
+void Read(const Setting&, Ease&);     // "out-back", or a curve through points like "0:0 0.4:1.2 1:1"
 
 // What is left of the text up to the next comma.
 std::string_view NextItem(std::string_view& text);

@@ -18,12 +18,11 @@ void Stage::Step(float realSeconds) {
     StartComponents();
     StepPhysics(seconds);
     CallAll(&Component::OnUpdate, seconds);
-    routines.Advance(seconds);
-    tweens.Advance(seconds);
+    jobs.Advance();
     CallAll(&Component::OnLateUpdate, seconds);
     LayOut();
     if (draw) draw(*this);
-    routines.EndFrame();
+    jobs.EndFrame();
     CallEndOfFrame();
     DestroyCondemned();
 }

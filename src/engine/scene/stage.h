@@ -5,7 +5,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/pointers.h"
 #include "engine/scene/screen.h"
-#include "engine/time/clock.h"
+#include "engine/time/jobs.h"
 #include "engine/time/workers.h"
 
 #include <algorithm>
@@ -27,8 +27,7 @@ public:
 
     Screen screen;  // may change at any time; the next layout takes it up. Its middle is at (0, 0)
     Clock clock;
-    Jobs routines;
-    Jobs tweens;
+    Jobs jobs{clock};
     Pointers pointers{*this};
     Keyboard keyboard;
     Workers workers;

@@ -8,13 +8,22 @@ struct Clock {
     double game = 0;  // runs at `scale`, and so do updates, routines and tweens
     float scale = 1;
 
+    // What the current frame has added.
+    float realSeconds = 0;
+    float seconds = 0;
+
     // Returns the seconds of game time.
-    float Advance(float realSeconds) {
+    float Advance(float passed) {
         ++frame;
+        realSeconds = passed;
+        seconds = passed * scale;
         real += realSeconds;
-        game += realSeconds * scale;
-        return realSeconds * scale;
+        game += seconds;
+        return seconds;
     }
 };
+
+// Frames add up inexactly: what is due within this time is due now.
+constexpr float aHair = 1e-5f;
 
 }  // namespace Engine

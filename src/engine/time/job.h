@@ -3,9 +3,11 @@
 
 #include "engine/objects/ref.h"
 
-#include <vector>
-
 namespace Engine {
+
+// What ends a job before its time: its owner is switched off (and so also when it is destroyed), or only
+// destroyed.
+enum class EndsWhen : std::uint8_t { SwitchedOff, Destroyed };
 
 class Job : public RefTarget {
 public:
@@ -30,27 +32,12 @@ protected:
 private:
     friend class Jobs;
 
-    virtual void Advance(float seconds) = 0;
-    virtual void EndFrame() {}
     virtual void Free() = 0;  // lets go of all that the work has captured
 
     const void* owner = nullptr;
+    EndsWhen end = EndsWhen::Destroyed;
     bool busy = false;
     bool ended = false;
-};
-
-class Jobs {
-public:
-    void Add(const void* owner, const Ref<Job>&);
-    void StopAllOf(const void* owner);
-    void Advance(float seconds);
-    void EndFrame();
-
-private:
-    template <class Action>
-    void ForEach(Action);
-
-    std::vector<Ref<Job>> jobs;
 };
 
 }  // namespace Engine

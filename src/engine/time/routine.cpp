@@ -16,11 +16,31 @@ void Wait::await_suspend(Routine::Handle waiting) noexcept {
     RoutineJob& job = *waiting.promise().job;
     job.innermost = waiting;
     job.wait = std::move(*this);
-    job.waitingSince = job.currentFrame;
+    job.waitingSince = job.clock.frame;
 }
 
-RoutineJob::RoutineJob(Routine started, const long& currentFrame)
-    : routine(std::move(started)), innermost(routine.handle), currentFrame(currentFrame) {
+Wait NextFrame() { return Frames(1); }
+
+Wait EndOfFrame() { return {nullptr}; }
+
+Wait Frames(int count) {
+    return {[count](const Clock&) mutable { return --count <= 0; }};
+}
+
+Wait Seconds(float left) {
+    return {[left](const Clock& clock) mutable { return (left -= clock.seconds) <= aHair; }};
+}
+
+Wait RealSeconds(float left) {
+    return {[left](const Clock& clock) mutable { return (left -= clock.realSeconds) <= aHair; }};
+}
+
+Wait Until(std::function<bool()> condition) {
+    return {[condition = std::move(condition)](const Clock&) { return condition(); }};
+}
+
+RoutineJob::RoutineJob(Routine started, const Clock& clock)
+    : routine(std::move(started)), innermost(routine.handle), clock(clock) {
     innermost.promise().job = this;
 }
 
@@ -32,8 +52,8 @@ void RoutineJob::Resume() {
     routine.await_resume();
 }
 
-void RoutineJob::Advance(float seconds) {
-    if (wait.isOver && waitingSince != currentFrame && wait.isOver(seconds)) Resume();
+void RoutineJob::Advance() {
+    if (wait.isOver && waitingSince != clock.frame && wait.isOver(clock)) Resume();
 }
 
 void RoutineJob::EndFrame() {

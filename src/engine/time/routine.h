@@ -10,6 +10,7 @@
 // Take parameters by value, and never make a lambda with captures a routine: both would dangle.
 #pragma once
 
+#include "engine/time/clock.h"
 #include "engine/time/job.h"
 
 #include <coroutine>
@@ -47,42 +48,41 @@ private:
     Handle handle;
 };
 
-// What a routine waits for. The condition is asked once a frame, from the next frame on, and gets
-// the seconds of that frame; without a condition the wait is over at the end of the current frame.
+// What a routine waits for. The condition is asked once a frame, from the next frame on; without one the wait
+// is over at the end of the current frame.
 struct Wait {
-    std::function<bool(float seconds)> isOver;
+    std::function<bool(const Clock&)> isOver;
 
     bool await_ready() const noexcept { return false; }
     void await_suspend(Routine::Handle waiting) noexcept;
     void await_resume() const noexcept {}
 };
 
-inline Wait NextFrame() { return {[](float) { return true; }}; }
-inline Wait EndOfFrame() { return {nullptr}; }
-inline Wait Until(std::function<bool()> condition) {
-    return {[condition = std::move(condition)](float) { return condition(); }};
-}
-inline Wait Seconds(float left) {
-    return {[left](float seconds) mutable { return (left -= seconds) <= 1e-5f; }};  // frames add up inexactly
-}
+Wait NextFrame();
+Wait EndOfFrame();
+Wait Frames(int count);
+Wait Seconds(float);      // of game time
+Wait RealSeconds(float);  // whatever the game's time scale
+Wait Until(std::function<bool()> condition);
 
 // A routine that has been started.
 class RoutineJob final : public Job {
 public:
-    RoutineJob(Routine, const long& currentFrame);
-    void Resume();
+    RoutineJob(Routine, const Clock&);
 
 private:
     friend struct Wait;
+    friend class Jobs;
 
-    void Advance(float seconds) override;
-    void EndFrame() override;
+    void Resume();
+    void Advance();
+    void EndFrame();
     void Free() override { routine = {}; }
 
     Routine routine;
     Routine::Handle innermost;  // the one that waits, of those that wait for each other
     Wait wait;
-    const long& currentFrame;
+    const Clock& clock;
     long waitingSince = 0;
 };
 

@@ -1,75 +1,115 @@
-// Tweens: values that move to a new one in some seconds, alone or in a sequence.
+// Tweens: values that move to a new one in some seconds. A sequence plays them; see sequence.h.
 //
-//     Animate()
-//         .Append(To<&Node::position, &Vec2::y>(*panel, 0, 0.4f, ease::OutBack))
-//         .Join(To<&Label::size>(*title, 48, 0.4f))
-//         .Call([this] { bus->Publish("cmd://panel/shown"); });
+//     To<&Node::scale>(*panel, {1, 1, 1}, 0.4f, ease::OutBack)    a field
+//     To<&Node::rotation, &Vec3::z>(*panel, 20, 0.4f)             a part of one
+//     To<&Slider::Value, &Slider::SetValue>(*slider, 1, 0.4f)     what a getter and a setter stand for
+//     FromTo(0, 100, 1.5f, [this](int count) { Show(count); })    a value of its own
+//
+// Each starts from the value that is there when its turn comes, and leaves alone a target that has been
+// destroyed by then.
 #pragma once
 
-#include "engine/time/job.h"
+#include "engine/time/ease.h"
+#include "engine/time/place.h"
 
-#include <functional>
-#include <list>
 #include <optional>
 
 namespace Engine {
 
-using Ease = std::function<float(float progress)>;  // from 0 to 1, at will beyond both on the way
-
-namespace ease {
-float Linear(float t);
-float InQuad(float t);
-float OutQuad(float t);
-float InOutQuad(float t);
-float OutBack(float t);
-}  // namespace ease
+class Sequence;
 
 struct Tween {
+    // `apply` gets the eased progress; the last time exactly 1.
+    Tween(float seconds, std::function<void(float progress)> apply, Ease ease = ease::OutQuad);
+    template <std::invocable Call>
+    Tween(Call call) : apply([call = std::move(call)](float) mutable { call(); }) {}  // takes no time
+    Tween(Sequence&);  // all that it holds by now, as a part of another sequence
+
+    Tween Delay(float wait) && {
+        delay = wait;
+        return std::move(*this);
+    }
+
+    float delay = 0;
     float seconds = 0;
-    std::function<void(float progress)> apply;  // the last call gets exactly 1
-    Ease ease = ease::Linear;
+    std::function<void(float progress)> apply;
+    Ease ease;
+    Ref<Sequence> part;
 };
 
-// Moves a field, or a part of one, from the value it has when its turn comes. A target that has been
-// destroyed by then is left alone.
-template <auto... path, class Target>
-Tween To(Target& target, std::remove_cvref_t<decltype((std::declval<Target&>().*....*path))> end, float seconds,
-         Ease ease = ease::OutQuad) {
-    auto apply = [target = Weak<Target>(target), end, start = std::optional<decltype(end)>()](float progress) mutable {
+// What the functions below share: `valueAt(start, progress)` says what to write.
+template <auto... path, class Target, class ValueAt>
+Tween Change(Target& target, float seconds, Ease ease, ValueAt valueAt) {
+    using Place = detail::Place<path...>;
+    using Value = detail::ValueAt<Target, path...>;
+    auto apply = [target = Weak<Target>(target), valueAt, start = std::optional<Value>()](float progress) mutable {
         if (!target.Get()) return;
-        auto& value = (*target.Get().*....*path);
-        if (!start) start = value;
-        value = progress == 1 ? end : *start + (end - *start) * progress;
+        if (!start) start = Place::Get(*target.Get());
+        Place::Set(*target.Get(), valueAt(*start, progress));
     };
     return {seconds, std::move(apply), std::move(ease)};
 }
 
-class Sequence final : public Job {
-public:
-    Sequence& Append(Tween);                // after all steps so far
-    Sequence& Join(Tween);                  // together with the step added last
-    Sequence& Insert(float at, Tween);      // at this many seconds from the start
-    Sequence& Call(std::function<void()>);  // appended, too
-    Sequence& Wait(float seconds);
+template <auto... path, class Target>
+Tween To(Target& target, detail::ValueAt<Target, path...> end, float seconds, Ease ease = ease::OutQuad) {
+    return Change<path...>(target, seconds, std::move(ease), [end](const auto& start, float progress) {
+        return progress == 1 ? end : detail::Between(start, end, progress);
+    });
+}
 
-    // Brings every value to its end and makes the calls that are left, in order, each once; Stop()
-    // does neither. A sequence that has ended reads as null.
-    void Complete();
+// By so much more than the value is then, such as -390 degrees.
+template <auto... path, class Target>
+Tween By(Target& target, detail::ValueAt<Target, path...> way, float seconds, Ease ease = ease::OutQuad) {
+    return Change<path...>(target, seconds, std::move(ease), [way](const auto& start, float progress) {
+        return detail::Between(start, start + way, progress);
+    });
+}
 
-private:
-    struct Step {
-        float start;
-        Tween tween;
-        bool done = false;
-    };
+// To an angle in degrees, the short way round.
+template <auto... path, class Target>
+Tween TurnTo(Target& target, float end, float seconds, Ease ease = ease::OutQuad) {
+    return Change<path...>(target, seconds, std::move(ease), [end](float start, float progress) {
+        return end - std::remainder(end - start, 360.0f) * (1 - progress);
+    });
+}
 
-    void Advance(float seconds) override;
-    void Free() override { steps.clear(); }
+// Knocks the value by `strength`; it swings back and settles where it was. `swings` is their number a second,
+// though it always goes there and back once; `elasticity` is how far it swings to the other side.
+template <auto... path, class Target>
+Tween Punch(Target& target, detail::ValueAt<Target, path...> strength, float seconds, float swings = 10,
+            float elasticity = 1, Ease ease = ease::OutQuad) {
+    return Change<path...>(target, seconds, std::move(ease), [=](const auto& start, float progress) {
+        return start + strength * detail::PunchAt(progress, swings * seconds, elasticity);
+    });
+}
 
-    std::list<Step> steps;  // by start; a list, since a call may add steps while it runs
-    float time = 0;
-    float lastStart = 0;
-    float end = 0;
-};
+// Shakes a place about, less and less.
+template <auto... path, class Target>
+Tween Shake(Target& target, detail::ValueAt<Target, path...> strength, float seconds, float swings = 10,
+            Ease ease = ease::OutQuad) {
+    return Change<path...>(target, seconds, std::move(ease), [=](auto place, float progress) {
+        const auto [x, y] = detail::ShakeAt(progress, swings * seconds);
+        place.x += strength.x * x;
+        place.y += strength.y * y;
+        return place;
+    });
+}
+
+// Moves a place in jumps of that height; by {}, it jumps on the spot.
+template <auto... path, class Target>
+Tween JumpBy(Target& target, detail::ValueAt<Target, path...> way, float height, float seconds, int jumps = 1,
+             Ease ease = ease::OutQuad) {
+    return Change<path...>(target, seconds, std::move(ease), [=](auto place, float progress) {
+        const float jump = progress * jumps - std::floor(progress * jumps);
+        place = place + way * progress;
+        place.y += height * 4 * jump * (1 - jump);
+        return place;
+    });
+}
+
+template <class Value, std::invocable<Value> Set>
+Tween FromTo(Value start, std::type_identity_t<Value> end, float seconds, Set set, Ease ease = ease::OutQuad) {
+    return {seconds, [=](float progress) mutable { set(detail::Between(start, end, progress)); }, std::move(ease)};
+}
 
 }  // namespace Engine
