@@ -52,12 +52,12 @@ std::size_t OnBody(const char* bytes, std::size_t, std::size_t count, Exchange* 
 std::size_t OnHeader(const char* bytes, std::size_t, std::size_t count, Exchange* exchange) {
     std::string_view line(bytes, count);
     const auto colon = line.find(':');
-    if (line.starts_with("HTTP/")) exchange->reply.headers.clear();  // of an interim answer
+    if (line.starts_with("HTTP/")) exchange->reply.headers.Clear();  // of an interim answer
     if (colon == line.npos) return count;
     std::string_view value = line.substr(colon + 1);
     value.remove_prefix(std::min(value.find_first_not_of(" \t"), value.size()));
     value = value.substr(0, value.find_last_not_of(" \t\r\n") + 1);
-    exchange->reply.headers.emplace_back(line.substr(0, colon), value);
+    exchange->reply.headers[line.substr(0, colon)] = value;
     return count;
 }
 

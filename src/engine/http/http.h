@@ -2,27 +2,24 @@
 #pragma once
 
 #include "engine/objects/ref.h"
+#include "engine/objects/text_map.h"
 
 #include <functional>
-#include <string>
-#include <vector>
 
 namespace Engine {
 
-using HttpHeaders = std::vector<std::pair<std::string, std::string>>;
-
 struct HttpRequest {
     std::string method = "GET";
-    std::string url;      // http, https, or file: a local file answers with code 200 or 404
-    HttpHeaders headers;  // sent in this order
+    std::string url;  // http, https, or file: a local file answers with code 200 or 404
+    TextMap headers;
     std::string body;
-    float timeout = 0;    // seconds; 0 waits as long as the connection lives
+    float timeout = 0;  // seconds; 0 waits as long as the connection lives
 };
 
 struct HttpReply {
     std::string error;  // why no answer came, be it for a timeout; empty when one came
     int code = 0;       // redirects are not followed, so this may be one
-    HttpHeaders headers;
+    TextMap headers;
     std::string body;
     std::size_t downloaded = 0;  // bytes of the body on their way, where it may have been compressed
 

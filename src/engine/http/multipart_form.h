@@ -1,0 +1,29 @@
+// A form with files in it, as the body of a request:
+//
+//     MultipartForm form;
+//     form.AddFile("sound", "answer.wav", "audio/wav", bytes);
+//     http->Send({.method = "POST", .url = url, .headers = {{"Content-Type", form.ContentType()}}, .body = form.Body()}, …);
+#pragma once
+
+#include <string>
+
+namespace Engine {
+
+class MultipartForm {
+public:
+    MultipartForm();
+
+    void AddText(std::string_view name, std::string_view text);
+    void AddFile(std::string_view name, std::string_view fileName, std::string_view type, std::string_view bytes);
+
+    std::string ContentType() const { return "multipart/form-data; boundary=" + boundary; }
+    std::string Body() const { return parts + "--" + boundary + "--\r\n"; }
+
+private:
+    void AddPart(const std::string& header, std::string_view content);
+
+    std::string boundary;  // between parts, so it must not occur in them: it is drawn by lot
+    std::string parts;
+};
+
+}  // namespace Engine
