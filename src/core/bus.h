@@ -1,4 +1,4 @@
-// The message bus: a command text, one payload, every registered handler at once and in order.
+// The message bus: a command text, at most one payload, every registered handler at once and in order.
 #pragma once
 
 #include "core/engine.h"
@@ -6,19 +6,32 @@
 
 #include <unordered_map>
 
-namespace Kelmo {
+namespace Kelmo::Core::ZeroQ {
+
+// Does at the end of the frame what the bus puts off until then.
+class IBusDelegate {
+public:
+    virtual ~IBusDelegate() = default;
+    virtual void DelayedPublish(std::string command, Payload) = 0;
+    virtual void DelayedRegister(const Ref<Object>& target) = 0;
+};
 
 class Bus : public Object {
     DESCRIBED
 public:
+    explicit Bus(IBusDelegate& delegate) : delegate(delegate) {}
+
     // Also delivers the last payload of every "model://" command that the target handles.
     void Register(Object& target);
     void UnRegister(Object& target);
-    void Publish(std::string_view command, const Payload& payload = {});
+    void Publish(std::string_view command, const Payload& = {});
+
+    void DelayedPublish(std::string_view command, const Payload& = {});
+    void DelayedRegister(Object& target);
 
 private:
     struct Subscriber {
-        Weak<Object> target;  // one that is gone without a word is passed over
+        Weak<Object> target;
         void (*handle)(Object&, const Payload&);
     };
     struct Subscription {
@@ -26,14 +39,30 @@ private:
         Payload last;
         bool published = false;
     };
+    struct Registration {
+        Weak<Object> target;  // also keeps the address from being used again
+        long number;
+    };
     struct TextHash : std::hash<std::string_view> {
         using is_transparent = void;
     };
+    class Walk;
 
     Subscription& SubscriptionTo(std::string_view command);
+    bool IsOn(const Object& target, long registration) const;
+    void ForgetTheDead();
 
+    IBusDelegate& delegate;
     std::unordered_map<std::string, Subscription, TextHash, std::equal_to<>> subscriptions;
-    std::unordered_map<Object*, Weak<Object>> registered;  // the reference keeps the address from being used again
+    std::unordered_map<const Object*, Registration> registered;
+    long registrations = 0;
+    int walks = 0;  // publications that are under way, one inside the other
+    bool metDead = false;
 };
 
-}  // namespace Kelmo
+}  // namespace Kelmo::Core::ZeroQ
+
+namespace Kelmo {
+using Core::ZeroQ::Bus;
+using Core::ZeroQ::IBusDelegate;
+}

@@ -1,4 +1,7 @@
-// Dependency injection: a name and a type lead to a provider, and the provider to an object.
+// Dependency injection: a type and a name lead to a provider, and the provider to an object.
+//
+// Modules bring providers. A concrete class that nobody provides is built on demand, with its constructor's
+// dependencies and its injected fields; it is kept if it is described as a singleton.
 #pragma once
 
 #include "core/engine.h"
@@ -8,55 +11,80 @@
 #include <optional>
 #include <unordered_map>
 
+namespace Engine {
+class Node;
+}
+
 namespace Kelmo {
+
+struct IOCException : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+struct DataProviderItem {
+    std::string name;
+    Ref<Object> target;
+};
+
+struct UiSlotItem {
+    std::string name;
+    Ref<Node> target;
+};
 
 class ObjectGraph {
 public:
     ObjectGraph() = default;
     ~ObjectGraph();
-    static inline ObjectGraph* main = nullptr;
+    static std::unique_ptr<ObjectGraph> Create(const Ref<Object>& mainModule);
+    static inline ObjectGraph* main = nullptr;  // of the scene that runs; null between two scenes
 
-    // A concrete class that nobody provides is built on demand; an interface then is an error.
+    // Objects come as a Ref, plain values as themselves.
     template <class T>
-    T Get(std::string_view name = {}) {
-        return Engine::detail::Resolve<T>(*this, name);
+    using Provided = std::conditional_t<std::is_polymorphic_v<T>, Ref<T>, T>;
+    template <class T>
+    Provided<T> Get(std::string_view name = {}) {
+        return Engine::detail::Resolve<Provided<T>>(*this, name);
+    }
+    template <class T>
+    Provided<T> GetOrDefault(std::string_view name) {  // never builds anything that nobody provides
+        return providers.contains(KeyOf(name, typeName<T>)) ? Get<T>(name) : Provided<T>();
+    }
+    Ref<Object> Get(const ClassInfo&);
+    void Resolve(Object& target);  // fills the injected fields of an object that the graph did not make
+
+    // Of two providers for one type and name, the one that was registered last serves it.
+    void RegisterModule(const Ref<Object>& module);
+    template <class... Modules>
+    void RegisterModules() {  // built when they are first needed
+        (RegisterModule(Modules::Description(), [this] { return Ref<Object>(Get<Modules>()); }), ...);
+    }
+    template <class T>
+    void Provide(const Ref<T>& object, std::string_view name = {}) {
+        providers[KeyOf(name, typeName<T>)] = {[object](ObjectGraph&) { return Payload(object); }};
     }
 
-    void RegisterModule(const Ref<Object>& module);
-    void InjectFields(Object& target);
-    Payload Instance(std::string_view name, std::string_view type, const ClassInfo* described);
+    // Under the run-time class of the target. Here the first one stays.
+    void RegisterDataProvider(const DataProviderItem&);
+    void UnRegisterDataProvider(const DataProviderItem&);
+    void RegisterUiSlotProvider(const UiSlotItem&);
+    void UnRegisterUiSlotProvider(const UiSlotItem&);
 
 private:
+    friend Payload Engine::detail::Resolve(ObjectGraph&, std::string_view, std::string_view, const ClassInfo*);
+
     struct Provider {
         std::function<Payload(ObjectGraph&)> create;
         bool singleton = false;
-        std::optional<Payload> made;
+        bool isCreating = false;
+        std::optional<Payload> made = {};
     };
+
+    static std::string KeyOf(std::string_view name, std::string_view type);
+    void RegisterModule(const ClassInfo&, const std::function<Ref<Object>()>& module);
+    Provider& ProviderOf(const std::string& key, const ClassInfo* described);
+    Payload Instance(const std::string& key, Provider&);
 
     std::unordered_map<std::string, Provider> providers;
 };
 
-// An injected field that asks the main graph only when it is first used.
-template <class T>
-class Lazy {
-public:
-    Lazy() = default;
-    explicit Lazy(std::string_view name) : name(name) {}
-
-    void Prepare() {
-        if (!target) target = ObjectGraph::main->Get<Ref<T>>(name);
-    }
-    T* operator->() {
-        Prepare();
-        return target.Get();
-    }
-
-private:
-    std::string_view name;
-    Ref<T> target;
-};
-
 }  // namespace Kelmo
-
-template <class T>
-inline constexpr bool Engine::detail::holdsRefs<Kelmo::Lazy<T>> = true;

@@ -17,7 +17,8 @@ TestApp::TestApp() {
         return start + round<milliseconds>(duration<double>(stage.clock.real));
     });
     ObjectGraph::main = &graph;
-    bus = graph.Get<Ref<Bus>>();
+    bus = Make<Bus>(*this);
+    graph.Provide(bus);
     templates.AddFolder(SOURCE_FOLDER "/src");
 }
 
@@ -27,6 +28,14 @@ Ref<Node> TestApp::Open(const std::string& screen) {
     const Ref<Node> node = templates.Instantiate(screen, stage.Root());
     Step();
     return node;
+}
+
+void TestApp::DelayedPublish(std::string command, Payload payload) {
+    stage.AtEndOfFrame([this, command, payload] { bus->Publish(command, payload); });
+}
+
+void TestApp::DelayedRegister(const Ref<Object>& target) {
+    stage.AtEndOfFrame([this, target] { bus->Register(*target); });
 }
 
 void TestApp::Step(int frames) {

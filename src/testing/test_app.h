@@ -8,7 +8,7 @@
 
 namespace Kelmo {
 
-class TestApp {
+class TestApp : public IBusDelegate {
     // Fails the test when objects outlive the app. The first member, so that it is the last to go.
     struct LeakCheck {
         const int aliveBefore = RefTarget::alive;
@@ -29,6 +29,10 @@ public:
     Ref<Bus> bus;
     Templates templates;
     Stage stage{{1080, 1920}};
+
+private:
+    void DelayedPublish(std::string command, Payload) override;
+    void DelayedRegister(const Ref<Object>& target) override;
 };
 
 }  // namespace Kelmo

@@ -15,6 +15,7 @@
 // case; a described class can have no member called like one of them.
 #pragma once
 
+#include "engine/objects/format.h"
 #include "engine/objects/names.h"
 #include "engine/objects/payload.h"
 #include "engine/objects/ref.h"
@@ -34,7 +35,9 @@ struct ClassInfo;
 struct Setting;    // a value written in a template; see scene/setting.h
 struct JsonValue;  // a value of a server's reply; see core/json.h
 
-enum class Role : std::uint8_t { Base, Constructor, Singleton, Inject, Handler, Provider, Property, Child, Json, Applies };
+enum class Role : std::uint8_t {
+    Base, Constructor, Singleton, SingletonModule, Inject, Handler, Provider, Property, Child, Json, Applies
+};
 
 struct Member {
     Role role;
@@ -60,6 +63,7 @@ struct ClassInfo {
     Ref<Object> (*make)();            // null for classes that need something to begin with
     Payload (*create)(ObjectGraph&);  // null for abstract classes
     bool singleton;
+    bool isModule;
 };
 
 // Root of everything that the graph fills, the bus calls or a template names.
@@ -83,6 +87,15 @@ struct ClassEntry {
     const ClassInfo& info;
     const ClassEntry* next;
     static inline const ClassEntry* first = nullptr;
+};
+
+// Something that is provided under a name, as a parameter: Named<Ref<IApiService>, "SafeOAuth2">.
+template <class T, Text name>
+struct Named : T {
+    using Type = T;
+    static constexpr std::string_view dependency = name;
+
+    Named(const T& value) : T(value) {}
 };
 
 namespace detail {
@@ -117,13 +130,29 @@ inline constexpr bool holdsRefs<std::vector<Ref<T>>> = true;
 // What the graph hands out under a dependency name and a type; `described` is null for interfaces.
 Payload Resolve(ObjectGraph&, std::string_view dependency, std::string_view type, const ClassInfo* described);
 
+template <class T>
+constexpr const ClassInfo* Described() {
+    static_assert(sizeof(T) > 0, "include the header of what is injected");
+    if constexpr (requires { T::Description(); })
+        return &T::Description();
+    else
+        return nullptr;
+}
+
 template <class Field>
 Field Resolve(ObjectGraph& graph, std::string_view dependency = {}) {
     using T = typename Target<Field>::type;
-    static_assert(sizeof(T) > 0, "include the header of what is injected");
-    const ClassInfo* described = nullptr;
-    if constexpr (requires { T::Description(); }) described = &T::Description();
-    return Resolve(graph, dependency, typeName<T>, described).template As<Field>();
+    return Resolve(graph, dependency, typeName<T>, Described<T>()).template As<Field>();
+}
+
+// What a constructor or a provider method takes.
+template <class Parameter>
+std::remove_cvref_t<Parameter> Dependency(ObjectGraph& graph) {
+    using Field = std::remove_cvref_t<Parameter>;
+    if constexpr (requires { Field::dependency; })
+        return Resolve<typename Field::Type>(graph, Field::dependency);
+    else
+        return Resolve<Field>(graph);
 }
 
 template <auto field>
@@ -167,10 +196,28 @@ consteval Member Fillable(std::string_view key) {
     return m;
 }
 
+template <auto method>
+consteval Member Provider(std::string_view dependency, bool singleton) {
+    using M = Traits<decltype(method)>;
+    constexpr auto provide = []<class C, class R, class... A>(R (C::*)(A...)) {
+        return +[](Object& self, ObjectGraph& graph) {
+            return Payload((static_cast<C&>(self).*method)(Dependency<A>(graph)...));
+        };
+    }(method);
+    return {.role = Role::Provider, .singleton = singleton, .name = memberName<method>, .text = dependency,
+            .type = typeName<typename Target<typename M::Result>::type>, .provide = provide};
+}
+
 constexpr std::string_view CheckedCommand(std::string_view text) {
-    for (std::string_view scheme : {"cmd://", "model://", "anim://"})
+    for (std::string_view scheme : {"cmd://", "model://", "anim://", "cmd/"})
         if (text.starts_with(scheme) && text.size() > scheme.size()) return text;
     throw "a bus command begins with cmd://, model:// or anim://";
+}
+
+template <class Parameter>
+Parameter Argument(const Payload& payload, std::string_view type, std::string_view method) {
+    if (auto found = payload.Find<Parameter>()) return *std::move(found);
+    throw std::invalid_argument(FormatText("{0}.{1}: {2}", type, method, payload.WhyNot(typeName<Parameter>)));
 }
 
 template <std::size_t... sizes>
@@ -187,14 +234,15 @@ consteval auto Table(const std::array<Member, sizes>&... groups) {
 
 template <class T>
 consteval ClassInfo Info(std::span<const Member> members) {
-    ClassInfo info{typeName<T>, members, nullptr, nullptr, false};
+    ClassInfo info{typeName<T>, members, nullptr, nullptr, false, false};
     if constexpr (std::is_default_constructible_v<T>) {
         info.make = [] { return Ref<Object>(Make<T>()); };
         info.create = [](ObjectGraph&) { return Payload(Make<T>()); };
     }
     for (const Member& m : members) {
         if (m.role == Role::Constructor) info.create = m.create;
-        if (m.role == Role::Singleton) info.singleton = true;
+        if (m.role == Role::SingletonModule) info.isModule = true;
+        if (m.role == Role::Singleton || m.role == Role::SingletonModule) info.singleton = true;
     }
     return info;
 }
@@ -213,11 +261,16 @@ consteval std::array<Member, 1> singleton() {
     return {Member{.role = Role::Singleton, .base = nullptr}};
 }
 
-// The graph builds the class from these dependencies.
+// A singleton whose provider methods serve the graph once it is registered there.
+consteval std::array<Member, 1> singletonModule() {
+    return {Member{.role = Role::SingletonModule, .base = nullptr}};
+}
+
+// The graph builds the class from these dependencies: Ref<Bus>, Named<IApiService, "SafeOAuth2">.
 template <class T, class... Dependencies>
 consteval std::array<Member, 1> constructor() {
     return {Member{.role = Role::Constructor, .create = [](ObjectGraph& graph) {
-        return Payload(Make<T>(detail::Resolve<Dependencies>(graph)...));
+        return Payload(Make<T>(detail::Dependency<Dependencies>(graph)...));
     }}};
 }
 
@@ -262,7 +315,7 @@ consteval std::array<Member, sizeof...(Commands)> on(Commands... commands) {
         if constexpr (M::arity == 0)
             (object.*method)();
         else
-            (object.*method)(payload.As<typename M::Payload>());
+            (object.*method)(detail::Argument<typename M::Payload>(payload, typeName<typename M::Class>, memberName<method>));
     };
     return {Member{.role = Role::Handler, .name = memberName<method>, .text = detail::CheckedCommand(commands),
                    .handle = handle}...};
@@ -279,17 +332,16 @@ consteval std::array<Member, 1> applies() {
     return {Member{.role = Role::Applies, .name = memberName<method>, .type = typeName<Model>, .handle = handle}};
 }
 
+// A method that makes what the graph hands out for the type that it returns. Its parameters come from the graph.
 template <auto method>
-consteval std::array<Member, 1> provides(std::string_view dependency = {}, bool singleton = false) {
-    using M = detail::Traits<decltype(method)>;
-    using Result = typename detail::Target<typename M::Result>::type;
-    constexpr auto provide = []<class C, class R, class... A>(R (C::*)(A...)) {
-        return +[](Object& self, ObjectGraph& graph) {
-            return Payload((static_cast<C&>(self).*method)(detail::Resolve<std::remove_cvref_t<A>>(graph)...));
-        };
-    }(method);
-    return {Member{.role = Role::Provider, .singleton = singleton, .name = memberName<method>, .text = dependency,
-                   .type = typeName<Result>, .provide = provide}};
+consteval std::array<Member, 1> provides(std::string_view dependency = {}) {
+    return {detail::Provider<method>(dependency, false)};
+}
+
+// The same, asked once for the life of the graph.
+template <auto method>
+consteval std::array<Member, 1> providesSingleton(std::string_view dependency = {}) {
+    return {detail::Provider<method>(dependency, true)};
 }
 
 }  // namespace description

@@ -1,10 +1,21 @@
 // Names of types and members as the compiler spells them, at compile time.
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <string_view>
 
 namespace Engine {
+
+// A text that a template can take: Named<Ref<IApiService>, "SafeOAuth2">.
+template <std::size_t size>
+struct Text {
+    consteval Text(const char (&text)[size]) { std::copy_n(text, size, characters); }
+    constexpr operator std::string_view() const { return {characters, size - 1}; }
+
+    char characters[size];
+};
+
 namespace detail {
 
 template <class T>
@@ -36,7 +47,7 @@ struct DottedName {
 
 }  // namespace detail
 
-// "kelmo.Bus" for Engine::Bus.
+// "Kelmo.Tile" for Kelmo::Tile.
 template <class T>
 inline constexpr std::string_view typeName{detail::DottedName<T>::dotted.text.data(),
                                            detail::DottedName<T>::dotted.size};

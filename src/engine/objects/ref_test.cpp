@@ -1,0 +1,51 @@
+#include "engine/objects/describe.h"
+#include "engine/objects/event.h"
+
+#include <gtest/gtest.h>
+
+namespace Engine {
+namespace {
+
+// Two of these that know each other keep each other alive.
+class Partner : public Object {
+    DESCRIBED
+public:
+    Ref<Partner> other;
+};
+DESCRIBE(Partner, inject<&T::other>())
+
+TEST(Ref, ReadsAsNullOnceTheTargetIsDestroyed) {
+    const int alive = RefTarget::alive;
+    Ref<Partner> one = Make<Partner>();
+    const Ref<Partner> same = one;
+    const Weak<Partner> weak = one;
+    one->other = Make<Partner>();
+    one->other->other = one;
+    one->ReleaseFields();
+    one.Destroy();
+    EXPECT_EQ(same, nullptr);
+    EXPECT_EQ(weak.Lock(), nullptr);
+    EXPECT_EQ(RefTarget::alive, alive + 1) << "the memory stays while somebody refers to it";
+}
+
+TEST(Event, CallsThoseWhoListenedWhenItBegan) {
+    std::string story;
+    Event<int> scored;
+    Ref<Partner> gone = Make<Partner>();
+    const Ref<Partner> one = Make<Partner>(), two = Make<Partner>();
+    scored.Add(*gone, [&](int) { story += "gone "; });
+    scored.Add(*one, [&](int points) {
+        story += "one:" + std::to_string(points) + " ";
+        scored.Remove(*two);
+        scored.Add(*one, [&](int) { story += "late "; });
+    });
+    scored.Add(*two, [&](int) { story += "two "; });
+    gone = nullptr;
+    scored(7);
+    EXPECT_EQ(std::exchange(story, ""), "one:7 two ");
+    scored(8);
+    EXPECT_EQ(story, "one:8 late ");
+}
+
+}  // namespace
+}  // namespace Engine
