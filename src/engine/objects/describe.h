@@ -15,11 +15,13 @@
 // case; a described class can have no member called like one of them.
 #pragma once
 
+#include "engine/objects/between.h"
 #include "engine/objects/format.h"
 #include "engine/objects/names.h"
 #include "engine/objects/payload.h"
 #include "engine/objects/ref.h"
 
+#include <functional>
 #include <span>
 #include <tuple>
 #include <vector>
@@ -36,7 +38,7 @@ struct Setting;    // a value written in a template; see scene/setting.h
 struct JsonValue;  // a value of a server's reply; see core/json.h
 
 enum class Role : std::uint8_t {
-    Base, Constructor, Singleton, SingletonModule, Inject, Handler, Provider, Property, Child, Json, Applies
+    Base, Constructor, Singleton, SingletonModule, Inject, Handler, Provider, Property, Child, Json, Applies, Action
 };
 
 struct Member {
@@ -55,6 +57,9 @@ struct Member {
         void (*fill)(Object&, const JsonValue&);
     };
     void (*release)(Object&) = nullptr;  // fields that hold references: lets go of them
+
+    // Properties that are fields: what leads from the value that is there to the one of the setting.
+    std::function<void(float progress)> (*approach)(Object&, const Setting&) = nullptr;
 };
 
 struct ClassInfo {
@@ -160,6 +165,15 @@ auto& FieldOf(Object& self) {
     return static_cast<typename Traits<decltype(field)>::Class&>(self).*field;
 }
 
+template <class Field>
+std::function<void(float progress)> Approach(Object& self, Field& field, const Setting& setting) {
+    Field end = field;
+    Read(setting, end);
+    return [target = Weak<Object>(self), &field, start = field, end](float progress) {
+        if (target.Get()) field = Between(start, end, progress);
+    };
+}
+
 template <auto field>
 consteval Member FieldMember(Role role, std::string_view text) {
     using F = typename Traits<decltype(field)>::Field;
@@ -186,6 +200,8 @@ template <auto field>
 consteval Member Settable(Role role, std::string_view key) {
     Member m = FieldMember<field>(role, key.empty() ? memberName<field> : key);
     m.set = [](Object& self, const Setting& setting) { Read(setting, FieldOf<field>(self)); };
+    if (role == Role::Property)
+        m.approach = [](Object& self, const Setting& setting) { return Approach(self, FieldOf<field>(self), setting); };
     return m;
 }
 
@@ -218,6 +234,16 @@ template <class Parameter>
 Parameter Argument(const Payload& payload, std::string_view type, std::string_view method) {
     if (auto found = payload.Find<Parameter>()) return *std::move(found);
     throw std::invalid_argument(FormatText("{0}.{1}: {2}", type, method, payload.WhyNot(typeName<Parameter>)));
+}
+
+template <auto method>
+void Handle(Object& self, const Payload& payload) {
+    using M = Traits<decltype(method)>;
+    auto& object = static_cast<typename M::Class&>(self);
+    if constexpr (M::arity == 0)
+        (object.*method)();
+    else
+        (object.*method)(Argument<typename M::Payload>(payload, typeName<typename M::Class>, memberName<method>));
 }
 
 template <std::size_t... sizes>
@@ -297,6 +323,9 @@ consteval std::array<Member, 1> part(std::string_view key) {
     Member m = detail::FieldMember<field>(Role::Property, key);
     m.release = nullptr;
     m.set = [](Object& self, const Setting& setting) { Read(setting, detail::FieldOf<field>(self).*inner); };
+    m.approach = [](Object& self, const Setting& setting) {
+        return detail::Approach(self, detail::FieldOf<field>(self).*inner, setting);
+    };
     return {m};
 }
 
@@ -310,15 +339,14 @@ template <auto method, class... Commands>
 consteval std::array<Member, sizeof...(Commands)> on(Commands... commands) {
     using M = detail::Traits<decltype(method)>;
     static_assert(M::arity <= 1, "a bus handler takes the payload or nothing");
-    constexpr auto handle = [](Object& self, const Payload& payload) {
-        auto& object = static_cast<typename M::Class&>(self);
-        if constexpr (M::arity == 0)
-            (object.*method)();
-        else
-            (object.*method)(detail::Argument<typename M::Payload>(payload, typeName<typename M::Class>, memberName<method>));
-    };
     return {Member{.role = Role::Handler, .name = memberName<method>, .text = detail::CheckedCommand(commands),
-                   .handle = handle}...};
+                   .handle = detail::Handle<method>}...};
+}
+
+// Methods that animations and templates call by name, with a text or without.
+template <auto... methods>
+consteval std::array<Member, sizeof...(methods)> action() {
+    return {Member{.role = Role::Action, .name = memberName<methods>, .handle = detail::Handle<methods>}...};
 }
 
 // The model that a route hands to this screen; found by the model's class at run time, in base classes too.

@@ -1,24 +1,19 @@
 #include "engine/scene/templates.h"
 #include "engine/scene/setting.h"
+#include "engine/scene/words.h"
 
 #include <algorithm>
-#include <fstream>
 #include <sstream>
 
 namespace Engine {
 
 namespace {
 
-struct Value {
-    const Member* property;
-    std::string text;
-};
-
 // A component, or a node with what is indented under it.
 struct Part {
     int line = 0;
     const ClassInfo* type = nullptr;
-    std::vector<Value> values;
+    std::vector<Assignment> values;
     std::string name;                // nodes have these
     const Template* base = nullptr;  // null unless made from another template
     std::vector<Part> components;
@@ -31,52 +26,11 @@ struct MadePart {
     Ref<Node> node;
 };
 
-// Splits at spaces outside quotes and drops the quotes. A word that begins with # ends the line.
-std::vector<std::string> WordsOf(std::string_view line) {
-    std::vector<std::string> words;
-    bool inWord = false, quoted = false;
-    for (std::size_t i = 0; i < line.size(); ++i) {
-        const char c = line[i];
-        if (c == ' ' && !quoted) {
-            inWord = false;
-            continue;
-        }
-        if (c == '#' && !inWord) break;
-        if (!std::exchange(inWord, true)) words.emplace_back();
-        if (c == '"')
-            quoted = !quoted;
-        else if (c == '\\' && quoted && i + 1 < line.size())
-            words.back() += line[++i] == 'n' ? '\n' : line[i];
-        else
-            words.back() += c;
-    }
-    if (quoted) throw std::invalid_argument("a quote is not closed");
-    return words;
-}
-
 Ref<Component> ComponentOf(const ClassInfo& type) {
     const Ref<Object> made = type.make ? type.make() : nullptr;
     auto* const component = dynamic_cast<Component*>(made.Get());
     if (!component) throw std::invalid_argument(std::string(type.name) + " is no component");
     return {component, made.Block()};
-}
-
-const Member* FindProperty(const ClassInfo& type, std::string_view key) {
-    for (const Member& member : type.members) {
-        if (member.role == Role::Property && member.text == key) return &member;
-        const Member* inherited = member.role == Role::Base ? FindProperty(member.base(), key) : nullptr;
-        if (inherited) return inherited;
-    }
-    return nullptr;
-}
-
-Value ValueOf(const std::string& word, const ClassInfo& type) {
-    const std::size_t equals = word.find('=');
-    const std::string key = word.substr(0, equals);
-    const Member* property = FindProperty(type, key);
-    if (!property) throw std::invalid_argument(std::string(type.name) + " has no property " + key);
-    if (equals == std::string::npos) throw std::invalid_argument("write " + key + "=value");
-    return {property, word.substr(equals + 1)};
 }
 
 }  // namespace
@@ -103,7 +57,7 @@ public:
         for (const auto& [part, object, node] : made)  // only now is every name there
             At(part->line, [&] {
                 FindChildren(*object, *node);
-                for (const Value& value : part->values) value.property->set(*object, {value.text, *root});
+                for (const Assignment& value : part->values) value.property->set(*object, {value.text, *root});
             });
         return root;
     }
@@ -130,7 +84,7 @@ private:
             part.type = FindClass(words[0]);
             if (!part.type) throw std::invalid_argument("there is no component " + words[0]);
         }
-        for (; word != words.end(); ++word) part.values.push_back(ValueOf(*word, *part.type));
+        for (; word != words.end(); ++word) part.values.push_back(AssignmentOf(*word, *part.type));
     }
 
     Ref<Node> Build(const Part& part, Stage& stage, std::vector<MadePart>& made) const {
@@ -171,14 +125,7 @@ Templates::Templates() = default;
 Templates::~Templates() = default;
 
 void Templates::AddFolder(const std::filesystem::path& folder) {
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        if (entry.path().extension() != ".ui") continue;
-        const std::string name = entry.path().stem();
-        if (texts.contains(name)) throw std::runtime_error("there are two templates called " + name);
-        std::ostringstream text;
-        text << std::ifstream(entry.path()).rdbuf();
-        Add(name, text.str());
-    }
+    for (auto& [name, text] : TextsIn(folder, ".ui")) Add(name, std::move(text));
 }
 
 void Templates::Add(std::string name, std::string text) {

@@ -1,9 +1,8 @@
 // How tweens reach the values of their targets, and where they are on the way; see tween.h.
 #pragma once
 
+#include "engine/objects/between.h"
 #include "engine/objects/ref.h"
-
-#include <cmath>
 
 namespace Engine::detail {
 
@@ -22,14 +21,6 @@ struct Place<get, set> {
 
 template <class Target, auto... path>
 using ValueAt = std::remove_cvref_t<decltype(Place<path...>::Get(std::declval<Target&>()))>;
-
-template <class Value>
-Value Between(const Value& start, const Value& end, float progress) {
-    if constexpr (std::is_integral_v<Value>)
-        return static_cast<Value>(std::nearbyint(start + (end - start) * progress));
-    else
-        return start + (end - start) * progress;
-}
 
 // What a punch adds, as a share of its strength: swings to either side, each weaker than the one before.
 float PunchAt(float progress, float swings, float elasticity);

@@ -53,7 +53,7 @@ Tween Change(Target& target, float seconds, Ease ease, ValueAt valueAt) {
 template <auto... path, class Target>
 Tween To(Target& target, detail::ValueAt<Target, path...> end, float seconds, Ease ease = ease::OutQuad) {
     return Change<path...>(target, seconds, std::move(ease), [end](const auto& start, float progress) {
-        return progress == 1 ? end : detail::Between(start, end, progress);
+        return progress == 1 ? end : Between(start, end, progress);
     });
 }
 
@@ -61,7 +61,7 @@ Tween To(Target& target, detail::ValueAt<Target, path...> end, float seconds, Ea
 template <auto... path, class Target>
 Tween By(Target& target, detail::ValueAt<Target, path...> way, float seconds, Ease ease = ease::OutQuad) {
     return Change<path...>(target, seconds, std::move(ease), [way](const auto& start, float progress) {
-        return detail::Between(start, start + way, progress);
+        return Between(start, start + way, progress);
     });
 }
 
@@ -109,7 +109,7 @@ Tween JumpBy(Target& target, detail::ValueAt<Target, path...> way, float height,
 
 template <class Value, std::invocable<Value> Set>
 Tween FromTo(Value start, std::type_identity_t<Value> end, float seconds, Set set, Ease ease = ease::OutQuad) {
-    return {seconds, [=](float progress) mutable { set(detail::Between(start, end, progress)); }, std::move(ease)};
+    return {seconds, [=](float progress) mutable { set(Between(start, end, progress)); }, std::move(ease)};
 }
 
 }  // namespace Engine
