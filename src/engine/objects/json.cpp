@@ -2,6 +2,8 @@
 
 namespace Engine {
 
+std::string ToText(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
+
 static void FillAs(const ClassInfo& info, Object& object, const Json& json) {
     for (const Member& member : info.members) {
         if (member.role == Role::Base) FillAs(member.base(), object, json);

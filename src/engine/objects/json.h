@@ -15,6 +15,9 @@ struct JsonValue {
     const Json& json;
 };
 
+// On one line. Bytes that are no text are replaced, which keeps them from being an error.
+std::string ToText(const Json&);
+
 // Fills the fields that the object's class and its bases describe with json<>(). Absent ones keep their
 // value; nested objects and lists are built anew. Throws std::invalid_argument, naming class and field.
 void Fill(Object&, const Json&);

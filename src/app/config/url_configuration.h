@@ -1,0 +1,20 @@
+// Where on the server things are, relative to the address of its API.
+#pragma once
+
+#include "core/engine.h"
+#include "engine/objects/describe.h"
+
+namespace Kelmo {
+
+class KelmoURLConfiguration : public Object {
+    DESCRIBED
+public:
+    std::string logAppEvent, metrics, exceptions, pushRegister, appReview, logging;
+    std::string parentHome, parentRegister, parentRegisterEmailName;
+    std::string webLogin, loginMe, init;
+    std::string home, weekGoal, playerData, messages, activity;
+    std::string friends, shop, profile, library, liveBattleRooms, recoverPassword, recoverUsername;
+    std::string wssNode, testManager;
+};
+
+}  // namespace Kelmo
