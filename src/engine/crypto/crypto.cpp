@@ -17,6 +17,15 @@ std::string Md5(std::string_view bytes) {
     return digest;
 }
 
+std::string ToHex(std::string_view bytes) {
+    std::string hex;
+    for (const unsigned char byte : bytes) {
+        hex += "0123456789abcdef"[byte >> 4];
+        hex += "0123456789abcdef"[byte & 15];
+    }
+    return hex;
+}
+
 std::string ToBase64(std::string_view bytes) {
     std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // with the null that it writes
     text.resize(std::size_t(EVP_EncodeBlock(Unsigned(text), Unsigned(bytes), int(bytes.size()))));
@@ -39,16 +48,10 @@ std::string RandomBytes(std::size_t count) {
 }
 
 std::string NewGuid() {
-    const std::string random = RandomBytes(16);
-    std::string guid;
-    for (std::size_t i = 0; i < random.size(); ++i) {
-        int byte = Unsigned(std::string_view(random))[i];
-        if (i == 6) byte = (byte & 0x0f) | 0x40;  // marks it as random
-        if (i == 8) byte = (byte & 0x3f) | 0x80;
-        if (i == 4 || i == 6 || i == 8 || i == 10) guid += '-';
-        guid += "0123456789abcdef"[byte >> 4];
-        guid += "0123456789abcdef"[byte & 15];
-    }
+    std::string guid = ToHex(RandomBytes(16));
+    guid[12] = '4';  // marks it as random
+    guid[16] = "89ab"[guid[16] % 4];
+    for (const int place : {20, 16, 12, 8}) guid.insert(std::size_t(place), "-");
     return guid;
 }
 

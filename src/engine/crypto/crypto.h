@@ -8,6 +8,7 @@ namespace Engine {
 
 std::string Md5(std::string_view bytes);  // 16 bytes; for peers that ask for it, never for secrets
 
+std::string ToHex(std::string_view bytes);
 std::string ToBase64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);  // nothing unless all of it is Base64, padding included
 

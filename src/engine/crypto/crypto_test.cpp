@@ -7,18 +7,9 @@
 namespace Engine {
 namespace {
 
-std::string Hex(std::string_view bytes) {
-    std::string hex;
-    for (const unsigned char c : bytes) {
-        hex += "0123456789abcdef"[c >> 4];
-        hex += "0123456789abcdef"[c & 15];
-    }
-    return hex;
-}
-
 TEST(Crypto, DigestsAreThoseOfTheStandard) {
-    EXPECT_EQ(Hex(Md5("")), "d41d8cd98f00b204e9800998ecf8427e");
-    EXPECT_EQ(Hex(Md5("message digest")), "f96b697d7cb7938d525a2f31aaf161d0");
+    EXPECT_EQ(ToHex(Md5("")), "d41d8cd98f00b204e9800998ecf8427e");
+    EXPECT_EQ(ToHex(Md5("message digest")), "f96b697d7cb7938d525a2f31aaf161d0");
 }
 
 TEST(Crypto, Base64GoesBothWaysAndRefusesTheRest) {
@@ -35,7 +26,7 @@ TEST(Crypto, AesMatchesThePublishedExample) {
     const std::string key = *FromBase64("YD3rEBXKcb4rc67whX13gR81LAc7YQjXLZgQowkU3/Q=");
     const std::string vector = *FromBase64("AAECAwQFBgcICQoLDA0ODw=="), plain = *FromBase64("a8G+4i5An5bpPX4Rc5MXKg==");
     const std::string encrypted = EncryptAes(plain, key, vector);
-    EXPECT_EQ(Hex(encrypted).substr(0, 32), "f58c4c04d6e5f1ba779eabfb5f7bfbd6");
+    EXPECT_EQ(ToHex(encrypted).substr(0, 32), "f58c4c04d6e5f1ba779eabfb5f7bfbd6");
     EXPECT_EQ(encrypted.size(), 32u);
     EXPECT_EQ(DecryptAes(encrypted, key, vector), plain);
 
