@@ -1,0 +1,79 @@
+#include "backend/catalogue.h"
+
+#include <algorithm>
+#include <fstream>
+#include <stdexcept>
+
+namespace Backend {
+
+namespace fs = std::filesystem;
+
+static Json ReadFile(const fs::path& path) {
+    std::ifstream file(path);
+    return Json::parse(file);
+}
+
+// Sorted, so that the missions keep their order from one machine to the next.
+static std::vector<fs::path> Entries(const fs::path& folder) {
+    std::vector<fs::path> entries{fs::directory_iterator(folder), {}};
+    std::ranges::sort(entries);
+    return entries;
+}
+
+static Mission ReadMission(const fs::path& path) {
+    const Json json = ReadFile(path);
+    Mission mission{.name = path.parent_path().filename().string() + "/" + path.stem().string(),
+                    .subject = json.at("subject"),
+                    .segment = json.at("segment"),
+                    .title = json.at("title"),
+                    .description = json.at("description")};
+    for (const Json& level : json.at("levels"))
+        if (!level.value("later", false)) mission.levels.push_back({level.at("title"), level.at("questions")});
+    return mission;
+}
+
+static Subject ReadSubject(const fs::path& folder, const std::string& title) {
+    Subject subject{.name = folder.filename(), .title = title};
+    for (const fs::path& path : Entries(folder))
+        if (Mission mission = ReadMission(path); !mission.levels.empty()) subject.missions.push_back(std::move(mission));
+    return subject;
+}
+
+static School ReadSchool(const fs::path& folder) {
+    const Json json = ReadFile(folder / "school.json");
+    School school{.language = folder.filename(), .locale = json.at("locale"), .voice = json.at("voice")};
+    for (const auto& [name, title] : json.at("subjects").items())
+        school.subjects.push_back(ReadSubject(folder / name, title));
+    for (const Json& grade : json.at("grades"))
+        school.grades.push_back({grade.at("id"), grade.at("grade"), grade.at("segment")});
+    school.children = json.at("children");
+    school.guest = json.at("guest");
+    school.texts = json.at("texts");
+    return school;
+}
+
+std::vector<School> ReadSchools(const fs::path& content) {
+    std::vector<School> schools;
+    for (const fs::path& folder : Entries(content))
+        if (fs::is_directory(folder)) schools.push_back(ReadSchool(folder));
+    return schools;
+}
+
+const Subject* School::Find(std::string_view subject) const {
+    const auto found = std::ranges::find(subjects, subject, &Subject::name);
+    return found == subjects.end() ? nullptr : &*found;
+}
+
+const Mission* School::FindMission(std::string_view name) const {
+    const Subject* subject = Find(name.substr(0, name.find('/')));
+    if (!subject) return nullptr;
+    const auto found = std::ranges::find(subject->missions, name, &Mission::name);
+    return found == subject->missions.end() ? nullptr : &*found;
+}
+
+const Grade& School::GradeOf(int id) const {
+    const auto found = std::ranges::find(grades, id, &Grade::id);
+    return found == grades.end() ? grades.front() : *found;
+}
+
+}  // namespace Backend

@@ -1,0 +1,54 @@
+// The missions that teachers write, as they lie in content/LANGUAGE/SUBJECT/NAME.json, and the school
+// around them in content/LANGUAGE/school.json. Read once; the same for everybody.
+#pragma once
+
+#include "engine/objects/json.h"
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Backend {
+
+using Engine::Json;
+
+struct Level {
+    std::string title;
+    Json questions;
+};
+
+struct Mission {
+    std::string name;  // "sums/tafels"
+    std::string subject, segment, title, description;
+    std::vector<Level> levels;
+};
+
+struct Subject {
+    std::string name, title;
+    std::vector<Mission> missions;
+};
+
+struct Grade {
+    int id = 0;
+    std::string title, segment;
+};
+
+struct School {
+    std::string language, locale, voice;  // "nl", "nl-NL" and the voice that reads its texts
+    std::vector<Subject> subjects;
+    std::vector<Grade> grades;
+    Json children;  // ready-made accounts
+    Json guest;
+    Json texts;
+
+    const Subject* Find(std::string_view subject) const;         // null when there is none, like the next
+    const Mission* FindMission(std::string_view name) const;
+    const Grade& GradeOf(int id) const;  // the first one for an id that there is not
+    std::string Text(std::string_view key) const { return texts.at(std::string(key)); }
+};
+
+// Throws std::runtime_error, naming the file, when one is not what the checker in content/ lets through.
+std::vector<School> ReadSchools(const std::filesystem::path& content);
+
+}  // namespace Backend

@@ -1,0 +1,33 @@
+#include "backend/server.h"
+#include "backend/service.h"
+
+#include <CLI/CLI.hpp>
+
+#include <csignal>
+#include <iostream>
+
+int main(int count, char** arguments) {
+    CLI::App options("The server behind Kelmo, for this machine only.", "backend");
+    unsigned short port = 8090;
+    Backend::Settings settings{"build/data", SOURCE_FOLDER "/backend/content", SOURCE_FOLDER "/assets"};
+    options.add_option("--port", port, "Port to listen on; 0 takes a free one")->capture_default_str();
+    options.add_option("--data", settings.data, "Folder for accounts, progress and speech")->capture_default_str();
+    CLI11_PARSE(options, count, arguments);
+
+    sigset_t endings;
+    sigemptyset(&endings);
+    sigaddset(&endings, SIGINT);
+    sigaddset(&endings, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);  // so that every thread leaves them to this one
+    try {
+        std::filesystem::create_directories(settings.data);
+        Backend::Service service(settings);
+        Backend::Server server(service, port);
+        std::cout << "http://127.0.0.1:" << server.Port() << std::endl;
+        int ending = 0;
+        sigwait(&endings, &ending);
+    } catch (const std::exception& error) {
+        std::cerr << "backend: " << error.what() << '\n';
+        return 1;
+    }
+}

@@ -1,0 +1,18 @@
+// Passwords, tokens and the short hash under each answer.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Backend {
+
+std::string MakeToken();                // 32 letters, digits, - and _ that nobody can guess
+std::string Digest(std::string_view);   // what is stored of a token
+
+std::string HashPassword(std::string_view password);  // with its salt
+bool IsPassword(std::string_view password, std::string_view hash);
+
+// The first 8 characters of the MD5 digest in Base64, with - and _ for + and /.
+std::string AnswerHash(std::string_view text);
+
+}  // namespace Backend

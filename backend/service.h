@@ -1,0 +1,32 @@
+// Finds the answer to each request, and sees to it that only the right child gets it.
+#pragma once
+
+#include "backend/faults.h"
+#include "backend/visit.h"
+
+#include <mutex>
+
+namespace Backend {
+
+class Service {
+public:
+    explicit Service(Settings);
+
+    // Both may be called from several threads at once.
+    Reply Answer(const Request&);
+    std::string Hear(const std::string& text);  // what to say back to a text from a websocket
+    void Misbehave(Fault);
+
+private:
+    const School* TakeSchool(std::string_view& path) const;
+    Reply Route(const Request&, std::string_view path, const School&);
+    bool Recognise(Visit&);
+
+    const Settings settings;
+    const std::vector<School> schools;
+    Store store;
+    Faults faults;
+    std::mutex mutex;  // one visitor at a time: every answer takes a moment only
+};
+
+}  // namespace Backend

@@ -1,0 +1,191 @@
+#include "backend/tree.h"
+
+#include <algorithm>
+
+namespace Backend {
+
+static constexpr std::string_view segments[] = {"junior", "medior", "senior"};
+static constexpr std::size_t missionsPerPage = 5;  // a subject with more opens on a page of segments
+static constexpr std::size_t playTips = 4;
+
+Tree::Tree(Visit& visit) : visit(visit), progress(visit.store.Progress(visit.account)) {}
+
+void Tree::SendAhead(const std::string& href, Json node) {
+    const std::string version = std::to_string(std::hash<std::string>()(node.dump()));
+    parcel.push_back({{"href", href}, {"last_modified", version}, {"data", std::move(node)}});
+}
+
+Reply Tree::Give(Json node) {
+    if (!parcel.empty()) node["_pre_fetched_data_"] = std::move(parcel);
+    return Backend::Give(node);
+}
+
+// ---- How far the child is
+
+float Tree::RatioOf(const Mission& mission, int level) const {
+    const auto found = progress.find(mission.name + "/" + std::to_string(level));
+    return found == progress.end() ? 0 : found->second;
+}
+
+float Tree::RatioOf(const Mission& mission) const {
+    float sum = 0;
+    const int count = static_cast<int>(mission.levels.size());
+    for (int level = 1; level <= count; ++level) sum += RatioOf(mission, level);
+    return sum / count;
+}
+
+std::string Tree::StateOf(const Mission& mission, int level) const {
+    const float ratio = RatioOf(mission, level);
+    if (ratio >= 1) return "completed";
+    if (ratio > 0) return "in-progress";
+    return level == 1 || RatioOf(mission, level - 1) >= 1 ? "not-started" : "locked";
+}
+
+int Tree::DistanceTo(const Mission& mission) const {
+    const auto place = [](const std::string& segment) { return std::ranges::find(segments, segment) - segments; };
+    return static_cast<int>(std::abs(place(mission.segment) - place(visit.school->GradeOf(visit.account.grade).segment)));
+}
+
+// ---- Nodes
+
+Json Tree::LevelNode(const Mission& mission, int level) {
+    const std::string number = std::to_string(level), path = mission.name + "/" + number;
+    const std::string& title = mission.levels[level - 1].title;
+    std::string caption = visit.school->Text("level");
+    caption.replace(caption.find("{0}"), 3, number);
+    return {{"type", "QuizNode"},
+            {"title", title},
+            {"description", mission.description},
+            {"level", number},
+            {"level_title", caption},
+            {"state", StateOf(mission, level)},
+            {"image_url", visit.Picture("subjects/" + mission.subject)},
+            {"audio_url", visit.Speech(title)},
+            {"skin_code", mission.subject},
+            {"is_beta", false},
+            {"is_new", false},
+            {"percent_completed_ratio", RatioOf(mission, level)},
+            {"start", {{"href", AddressOf(mission) + "/" + number + "/start"}, {"params", {{"mission_path", path}}}}}};
+}
+
+Json Tree::MissionNode(const Mission& mission) {
+    const std::string href = AddressOf(mission);
+    Json levels = Json::array();
+    for (int level = 1; level <= static_cast<int>(mission.levels.size()); ++level) {
+        levels.push_back({{"href", href + "/" + std::to_string(level)}, {"href_type", "QuizNode"}});
+        SendAhead(levels.back()["href"], LevelNode(mission, level));
+    }
+    const float ratio = RatioOf(mission);
+    const std::string picture = visit.Picture("subjects/" + mission.subject);
+    return {{"type", "MissionTrainerNode"},
+            {"self", {{"href", href}, {"href_type", "MissionTrainerNode"}}},
+            {"title", mission.title},
+            {"subject_title", visit.school->Find(mission.subject)->title},
+            {"description", mission.description},
+            {"href", href},
+            {"href_type", "MissionTrainerNode"},
+            {"image_url", picture},
+            {"subject_image_url", picture},
+            {"audio_url", visit.Speech(mission.title)},
+            {"skin_code", mission.subject},
+            {"levels_progress", ratio},
+            {"is_new", false},
+            {"is_beta", false},
+            {"is_completed", ratio >= 1},
+            {"show_chest", true},
+            {"is_fancy_chest", false},
+            {"items_count", levels.size()},
+            {"hide_ui", false},
+            {"quiz_urls", levels}};
+}
+
+Json Tree::SendMission(const Mission& mission) {
+    SendAhead(AddressOf(mission), MissionNode(mission));
+    return {{"href", AddressOf(mission)}, {"href_type", "MissionTrainerNode"}};
+}
+
+Json Tree::CategoryNode(const Subject& subject, const std::string& segment) {
+    std::multimap<int, const Mission*> missions;  // the child's own age first
+    for (const Mission& mission : subject.missions)
+        if (segment == "all" || segment == mission.segment) missions.emplace(DistanceTo(mission), &mission);
+    Json links = Json::array();
+    for (const auto& [distance, mission] : missions) links.push_back(SendMission(*mission));
+    const std::string title = segment == "all" ? subject.title : visit.school->Text(segment);
+    return {{"type", "CategoryNode"},
+            {"title", title},
+            {"href", "/v3/categories/" + subject.name + "/" + segment},
+            {"image_url", visit.Picture("subjects/" + subject.name)},
+            {"audio_url", visit.Speech(title)},
+            {"skin_code", subject.name},
+            {"reward_url", ""},
+            {"is_new", false},
+            {"trainer_urls", links}};
+}
+
+Json Tree::Tile(const Subject& subject) const {
+    const bool hasPages = subject.missions.size() > missionsPerPage;
+    const bool isDone = std::ranges::all_of(
+        subject.missions, [this](const Mission& mission) { return DistanceTo(mission) > 0 || RatioOf(mission) >= 1; });
+    return {{"id", subject.name},
+            {"title", subject.title},
+            {"href", hasPages ? "/v3/subjects/" + subject.name : "/v3/categories/" + subject.name + "/all"},
+            {"href_type", hasPages ? "SubjectNode" : "CategoryNode"},
+            {"image_url", visit.Picture("subjects/" + subject.name)},
+            {"audio_url", visit.Speech(subject.title)},
+            {"skin_code", subject.name},
+            {"is_new", false},
+            {"is_beta", false},
+            {"is_completed", isDone},
+            {"fun_navigation", true}};
+}
+
+Json Tree::SubjectNode(const Subject& subject) {
+    Json pages = Json::array();
+    for (const std::string_view segment : segments) {
+        const auto isIn = [segment](const Mission& mission) { return mission.segment == segment; };
+        if (std::ranges::none_of(subject.missions, isIn)) continue;
+        Json page = Tile(subject);
+        page["id"] = segment;
+        page["title"] = visit.school->Text(segment);
+        page["href"] = "/v3/categories/" + subject.name + "/" + std::string(segment);
+        page["href_type"] = "CategoryNode";
+        page["audio_url"] = visit.Speech(page["title"]);
+        page["is_completed"] = std::ranges::all_of(
+            subject.missions, [&](const Mission& mission) { return !isIn(mission) || RatioOf(mission) >= 1; });
+        pages.push_back(std::move(page));
+    }
+    return {{"type", "SubjectNode"},
+            {"title", subject.title},
+            {"image_url", visit.Picture("subjects/" + subject.name)},
+            {"audio_url", visit.Speech(subject.title)},
+            {"skin_code", subject.name},
+            {"href_self", "/v3/subjects/" + subject.name},
+            {"categories", pages}};
+}
+
+Json Tree::Subjects() {
+    Json tiles = Json::array();
+    for (const Subject& subject : visit.school->subjects) tiles.push_back(Tile(subject));
+    return {{"type", "ContentRoot"}, {"title", visit.school->Text("subjects")}, {"ranking", 2}, {"subjects", tiles}};
+}
+
+// What was begun comes first, then something new; another subject leads each time a level is finished.
+Json Tree::Featured() {
+    std::vector<const Mission*> all;
+    for (const Subject& subject : visit.school->subjects)
+        for (const Mission& mission : subject.missions) all.push_back(&mission);
+    const auto finished = std::ranges::count_if(progress, [](const auto& level) { return level.second >= 1; });
+    std::ranges::rotate(all, all.begin() + finished % std::ssize(all));
+
+    std::multimap<std::tuple<bool, int, bool>, const Mission*> missions;
+    for (const Mission* mission : all) {
+        const float ratio = RatioOf(*mission);
+        missions.emplace(std::tuple(ratio >= 1, DistanceTo(*mission), ratio == 0), mission);
+    }
+    Json links = Json::array();
+    for (const auto& [rank, mission] : missions)
+        if (links.size() < playTips) links.push_back(SendMission(*mission));
+    return {{"type", "FeaturedTrainers"}, {"title", ""}, {"variant_type", ""}, {"ranking", 1}, {"trainer_urls", links}};
+}
+
+}  // namespace Backend

@@ -1,0 +1,25 @@
+#include "backend/visit.h"
+
+#include "backend/secrets.h"
+
+namespace Backend {
+
+std::string Visit::Picture(const std::string& name) const { return request.address + "/art/" + name + ".svg"; }
+
+// Each text has one address, whoever says it, so that the app keeps each sound once.
+std::string Visit::Speech(const std::string& text, const std::string& voice) const {
+    const std::string& speaker = voice.empty() ? school->voice : voice;
+    return request.address + "/speech/" + speaker + "/" + Digest(speaker + text) + ".ogg";
+}
+
+// Texts from outside may hold anything; what is no UTF-8 gets a question mark.
+static std::string Write(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
+
+Reply Give(const Json& json) { return {.body = Write(json)}; }
+
+Reply Refuse(int status, const std::string& type, const std::string& message) {
+    const Json error = {{"type", type}, {"message", message}, {"action", ""}, {"action_cta", ""}};
+    return {.status = status, .body = Write({{"error", error}})};
+}
+
+}  // namespace Backend

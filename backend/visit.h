@@ -1,0 +1,35 @@
+// One request and what is known about who asks.
+#pragma once
+
+#include "backend/catalogue.h"
+#include "backend/message.h"
+#include "backend/store.h"
+
+namespace Backend {
+
+struct Settings {
+    std::filesystem::path data;     // what the server writes
+    std::filesystem::path content;  // what teachers write
+    std::filesystem::path assets;   // the app's own art
+    std::string clientId = "kelmo-app";
+    std::string clientSecret = "local-backend-only";
+};
+
+struct Visit {
+    const Settings& settings;
+    const std::vector<School>& schools;
+    Store& store;
+    const Request& request;
+    const School* school;            // of the child, or else of the address that was asked
+    Account account;                 // empty where anybody may ask
+    std::vector<std::string> names;  // what stands in the path where the route has a star
+    Fields form;
+
+    std::string Picture(const std::string& name) const;  // the address of "things/cat"
+    std::string Speech(const std::string& text, const std::string& voice = "") const;
+};
+
+Reply Give(const Json&);
+Reply Refuse(int status, const std::string& type, const std::string& message);
+
+}  // namespace Backend

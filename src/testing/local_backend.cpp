@@ -1,0 +1,30 @@
+#include "testing/local_backend.h"
+
+namespace Kelmo {
+
+static std::filesystem::path MakeFolder() {
+    std::string name = std::filesystem::temp_directory_path() / "kelmo-backend-XXXXXX";
+    if (!mkdtemp(name.data())) throw std::runtime_error("no folder " + name);
+    return name;
+}
+
+LocalBackend::LocalBackend() : settings{MakeFolder(), SOURCE_FOLDER "/backend/content", SOURCE_FOLDER "/assets"} { Start(); }
+
+LocalBackend::~LocalBackend() {
+    Stop();
+    std::filesystem::remove_all(settings.data);
+}
+
+void LocalBackend::Stop() {
+    server.reset();
+    service.reset();
+}
+
+void LocalBackend::Start() {
+    const int port = address.empty() ? 0 : std::stoi(address.substr(address.rfind(':') + 1));
+    service = std::make_unique<Backend::Service>(settings);
+    server = std::make_unique<Backend::Server>(*service, port);
+    address = "http://127.0.0.1:" + std::to_string(server->Port());
+}
+
+}  // namespace Kelmo

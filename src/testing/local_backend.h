@@ -1,0 +1,32 @@
+// The real local server, inside the tests' own process, on a free port and with a data folder of its own.
+//
+//     LocalBackend backend;
+//     backend.Misbehave({.path = "/v3/home", .kind = Backend::Fault::Kind::Cut});
+//     http->Send({.url = backend.Address() + "/v3/home"}, ...);
+#pragma once
+
+#include "backend/server.h"
+#include "backend/service.h"
+
+namespace Kelmo {
+
+class LocalBackend {
+public:
+    LocalBackend();
+    ~LocalBackend();
+
+    const std::string& Address() const { return address; }  // "http://127.0.0.1:40123", also after a new Start
+    const Backend::Settings& Settings() const { return settings; }
+    void Misbehave(Backend::Fault fault) { service->Misbehave(std::move(fault)); }
+
+    void Stop();   // everybody is cut off, and nobody answers
+    void Start();  // with all that was stored before
+
+private:
+    Backend::Settings settings;
+    std::string address;
+    std::unique_ptr<Backend::Service> service;
+    std::unique_ptr<Backend::Server> server;
+};
+
+}  // namespace Kelmo
