@@ -38,7 +38,8 @@ struct Setting;    // a value written in a template; see scene/setting.h
 struct JsonValue;  // a value of a server's reply; see core/json.h
 
 enum class Role : std::uint8_t {
-    Base, Constructor, Singleton, SingletonModule, Inject, Handler, Provider, Property, Child, Json, Applies, Action
+    Base, Constructor, Singleton, SingletonModule, Inject, Handler, Provider, Property, Child, Json, Modelize, Applies,
+    Action
 };
 
 struct Member {
@@ -333,6 +334,11 @@ consteval std::array<Member, 1> part(std::string_view key) {
 template <auto... fields>
 consteval std::array<Member, sizeof...(fields)> json(std::string_view key = {}) {
     return {detail::Fillable<fields>(key)...};
+}
+
+// One object for each value of that field, which later replies update.
+consteval std::array<Member, 1> modelize(std::string_view key = "id") {
+    return {Member{.role = Role::Modelize, .text = key, .base = nullptr}};
 }
 
 template <auto method, class... Commands>

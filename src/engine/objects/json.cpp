@@ -4,33 +4,67 @@ namespace Engine {
 
 std::string ToText(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
-static void FillAs(const ClassInfo& info, Object& object, const Json& json) {
+void JsonValue::Refuse(const char* wanted) const {
+    throw std::invalid_argument(FormatText("{0} is not {1}", json.type_name(), wanted));
+}
+
+const Json& JsonValue::AsObject() const { return json.is_object() ? json : (Refuse("an object"), json); }
+
+const Json& JsonValue::AsArray() const { return json.is_array() ? json : (Refuse("an array"), json); }
+
+static void FillAs(const ClassInfo& info, Object& object, const JsonValue& value) {
     for (const Member& member : info.members) {
-        if (member.role == Role::Base) FillAs(member.base(), object, json);
+        if (member.role == Role::Base) FillAs(member.base(), object, value);
         if (member.role != Role::Json) continue;
-        const auto found = json.find(member.text);
-        if (found == json.end()) continue;
+        const auto found = value.json.find(member.text);
+        if (found == value.json.end()) continue;
         try {
-            member.fill(object, {*found});
-        } catch (const Json::exception& error) {
-            throw std::invalid_argument(std::string(info.name) + "." + std::string(member.name) + ": " + error.what());
+            member.fill(object, {*found, value.faults});
+        } catch (const std::invalid_argument& error) {
+            value.faults.push_back(FormatText("{0}.{1}: {2}", info.name, member.name, error.what()));
         }
     }
 }
 
-void Fill(Object& object, const Json& json) {
-    if (!json.is_object()) throw std::invalid_argument(std::string(object.Class().name) + ": not a JSON object");
-    FillAs(object.Class(), object, json);
+Faults Fill(Object& object, const Json& json) {
+    Faults faults;
+    if (json.is_object())
+        FillAs(object.Class(), object, {json, faults});
+    else
+        faults.push_back(FormatText("{0}: {1} is not an object", object, json.type_name()));
+    return faults;
 }
 
-void Read(const JsonValue& value, bool& target) { target = value.json.is_number() ? value.json != 0 : value.json.get<bool>(); }
-void Read(const JsonValue& value, int& target) { target = value.json.get<int>(); }
-void Read(const JsonValue& value, float& target) { target = value.json.get<float>(); }
-void Read(const JsonValue& value, std::string& target) { target = value.json.is_null() ? "" : value.json.get<std::string>(); }
+void Read(const JsonValue& value, Object& target) { FillAs(target.Class(), target, {value.AsObject(), value.faults}); }
+
+void Read(const JsonValue& value, bool& target) {
+    const auto* const text = value.json.get_ptr<const std::string*>();
+    if (text && *text != "true" && *text != "false") value.Refuse("true or false");
+    target = text ? *text == "true" : ReadNumber(value) != 0;
+}
+
+double ReadNumber(const JsonValue& value) {
+    if (value.json.is_null()) return 0;
+    if (value.json.is_boolean()) return value.json.get<bool>();
+    if (value.json.is_number()) return value.json.get<double>();
+    double number = 0;
+    if (const auto* const text = value.json.get_ptr<const std::string*>()) {
+        const char* const end = text->data() + text->size();
+        if (std::from_chars(text->data(), end, number).ptr == end && !text->empty()) return number;
+    }
+    value.Refuse("a number");
+}
+
+void Read(const JsonValue& value, std::string& target) {
+    target = value.json.is_string() ? value.json.get<std::string>() : value.json.is_null() ? "" : ToText(value.json);
+}
+
+void Read(const JsonValue& value, Json& target) { target = value.json; }
+
 void Read(const JsonValue& value, TextMap& target) {
-    target.Clear();
-    for (const auto& [name, item] : value.json.items())
-        target[name] = item.is_string() ? item.get<std::string>() : item.is_null() ? "" : item.dump();
+    TextMap texts;
+    for (const auto& [name, json] : value.AsObject().items()) Read({json, value.faults}, texts[name]);
+    target = std::move(texts);
 }
 
 void to_json(Json& json, const TextMap& texts) {

@@ -88,6 +88,13 @@ public:
     friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
     friend bool operator==(const Ref& a, std::nullptr_t) { return a.Get() == nullptr; }
 
+    // The same object by another of its classes or interfaces; null when it is none of that kind.
+    template <class U>
+    Ref<U> As() const {
+        U* const other = dynamic_cast<U*>(Get());
+        return other ? Ref<U>(other, block) : Ref<U>();
+    }
+
     // Ends the target's life for every holder at once; its memory goes with the last reference.
     void Destroy() {
         if (block) block->destroyed = true;
