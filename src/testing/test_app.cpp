@@ -30,6 +30,11 @@ Ref<Node> TestApp::Open(const std::string& screen) {
     return node;
 }
 
+Ref<Node> TestApp::OpenText(std::string text) {
+    templates.Add("test", std::move(text));
+    return Open("test");
+}
+
 void TestApp::DelayedPublish(std::string command, Payload payload) {
     stage.AtEndOfFrame([this, command, payload] { bus->Publish(command, payload); });
 }

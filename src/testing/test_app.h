@@ -20,6 +20,7 @@ public:
     ~TestApp();
 
     Ref<Node> Open(const std::string& screen);
+    Ref<Node> OpenText(std::string text);  // of a template
     void Step(int frames = 1);
     void Until(const std::function<bool()>& condition, int frames);  // throws when they pass in vain
     void Tap(const std::string& name);  // throws unless a finger could: the node is there, and nothing covers it
