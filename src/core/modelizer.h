@@ -9,7 +9,7 @@
 
 namespace Kelmo {
 
-class IModelizer {
+class IModelizer : public RefTarget {
 public:
     virtual ~IModelizer() = default;
 

@@ -2,9 +2,7 @@
 
 namespace Engine {
 
-Stage::Stage(Vec2 window) : screen{.pixels = window, .reference = window}, root(Make<Node>(*this)) {
-    root->size = window;
-}
+Stage::Stage(Vec2 window) : screen{.pixels = window, .reference = window}, root(Make<Node>(*this)) {}
 
 Stage::~Stage() {
     root->DestroyNow();
@@ -33,7 +31,12 @@ void Stage::Draw(Painter& painter) { root->Draw(painter); }
 
 void Stage::LayOut() {
     root->size = screen.CanvasSize();
-    root->LayOutBranch();
+    root->rect = {root->size * -0.5f, root->size * 0.5f};
+    for (const Axis axis : {&Vec2::x, &Vec2::y}) {  // heights may depend on widths
+        root->Measure(axis);
+        root->Arrange(axis);
+    }
+    root->Settle();
 }
 
 void Stage::PauseApp(bool on) {
