@@ -13,7 +13,7 @@ namespace Kelmo {
 enum class LogLevel { Debug, Info, Warning, Error, Exception, Exclude };
 
 // What is known of the child when an error happens, such as the language.
-class ILogMeta : public RefTarget {
+class ILogMeta {
 public:
     virtual ~ILogMeta() = default;
     virtual std::string GetContext() const = 0;

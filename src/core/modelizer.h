@@ -9,7 +9,7 @@
 
 namespace Kelmo {
 
-class IModelizer : public RefTarget {
+class IModelizer {
 public:
     virtual ~IModelizer() = default;
 

@@ -1,6 +1,7 @@
 #include "core/smart_logger.h"
 #include "engine/objects/console.h"
 #include "engine/time/moment.h"
+#include "testing/test_app.h"
 
 #include <gtest/gtest.h>
 
@@ -64,7 +65,16 @@ TEST_F(Logging, SplitsLongMessages) {
     EXPECT_EQ(lines, "a Error 10000; a Error 10000; a Error 5000; ");
 }
 
-struct Context : ILogMeta {
+TEST_F(Logging, IsConfiguredInATemplate) {
+    TestApp app;
+    app.templates.Add("levels", "levels:\n    LoggingConfig configs=root:Error,Logging.Test:Info");
+    app.Open("levels");
+    EXPECT_EQ(SmartLogManager::Main().GetLogger("Logging.Test.Loud").level, LogLevel::Info);
+    app.templates.Add("levels", "levels:\n    LoggingConfig configs=root");
+    EXPECT_THROW(app.Open("levels"), std::runtime_error);
+}
+
+struct Context : RefTarget, ILogMeta {
     std::string GetContext() const override { return "nl-NL"; }
     void SetUserId(const std::string&) override {}
 };

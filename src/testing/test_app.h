@@ -3,9 +3,9 @@
 
 #include "core/bus.h"
 #include "core/object_graph.h"
-#include "engine/drawing/bitmap.h"
 #include "engine/scene/stage.h"
 #include "engine/scene/templates.h"
+#include "testing/test_network.h"
 
 namespace Kelmo {
 
@@ -21,21 +21,19 @@ public:
     ~TestApp();
 
     Ref<Node> Open(const std::string& screen);
+    Ref<Node> OpenText(std::string text);  // of a template
     void Step(int frames = 1);
     void Until(const std::function<bool()>& condition, int frames);  // throws when they pass in vain
     void Tap(const std::string& name);  // throws unless a finger could: the node is there, and nothing covers it
-    Bitmap Picture();                   // of the screen, at the size that stage.screen says
-    std::string TakeErrors() { return std::exchange(errors, {}); }  // what is left of them fails the test
     std::string Dump() const;           // a line per node: name, lower left corner, size, and what it says
 
     ObjectGraph graph;
     Ref<Bus> bus;
     Templates templates;
     Stage stage{{1080, 1920}};
+    const Ref<TestNetwork> network = Make<TestNetwork>(stage.clock);
 
 private:
-    std::string errors;  // of the engine, about broken files and the like
-
     void DelayedPublish(std::string command, Payload) override;
     void DelayedRegister(const Ref<Object>& target) override;
 };

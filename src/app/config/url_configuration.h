@@ -2,13 +2,16 @@
 #pragma once
 
 #include "core/engine.h"
-#include "engine/objects/describe.h"
+#include "engine/files/resources.h"
 
 namespace Kelmo {
 
 class KelmoURLConfiguration : public Object {
     DESCRIBED
 public:
+    KelmoURLConfiguration() = default;
+    explicit KelmoURLConfiguration(const Ref<Resources>&);
+
     std::string logAppEvent, metrics, exceptions, pushRegister, appReview, logging;
     std::string parentHome, parentRegister, parentRegisterEmailName;
     std::string webLogin, loginMe, init;

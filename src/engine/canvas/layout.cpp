@@ -5,38 +5,127 @@
 
 namespace Engine {
 
-DESCRIBE(RowOrColumn, property<&T::spacing, &T::padding>())
+DESCRIBE(LayoutGroup, extends<Component>(), property<&T::padding, &T::alignment>())
+DESCRIBE(RowOrColumn, extends<LayoutGroup>(), property<&T::spacing, &T::expand>())
 DESCRIBE(Row, extends<RowOrColumn>())
 DESCRIBE(Column, extends<RowOrColumn>())
+DESCRIBE(Grid, extends<LayoutGroup>(), property<&T::cell, &T::spacing, &T::columns>())
+
+static float BothSides(const Edges& padding, Axis axis) { return padding.Min().*axis + padding.Max().*axis; }
+
+float LayoutGroup::RoomInside(Axis axis) const { return node->rect.Size().*axis - BothSides(padding, axis); }
+
+float LayoutGroup::StartOf(Axis axis, float length) const {
+    const bool across = axis == &Vec2::x;
+    const Vec2 place = PointOf(alignment);
+    return (across ? padding.left : padding.top) + (RoomInside(axis) - length) * (across ? place.x : 1 - place.y);
+}
+
+// ---- rows and columns ----
+
+// Along the row its children add up; across it the longest one counts.
+RowOrColumn::Content RowOrColumn::Measure(Axis axis) const {
+    Content content;
+    int count = 0;
+    const auto add = [&](float& total, float length) {
+        total = axis == along ? total + length : std::max(total, length);
+    };
+    for (const Ref<Node>& child : node->Children()) {
+        if (!child->TakesPartInLayout()) continue;
+        ++count;
+        add(content.minimum, child->MinimumLength(axis));
+        add(content.preferred, child->PreferredLength(axis));
+        add(content.flexible, std::max(child->FlexibleLength(axis), expand.*axis));
+    }
+    if (axis == along && count > 0) content.gaps = spacing * static_cast<float>(count - 1);
+    return content;
+}
+
+float RowOrColumn::MinimumLength(Axis axis) const {
+    const Content content = Measure(axis);
+    return BothSides(padding, axis) + content.minimum + content.gaps;
+}
 
 float RowOrColumn::PreferredLength(Axis axis) const {
-    float sum = -spacing, longest = 0;
-    for (const Ref<Node>& child : node->Children()) {
-        if (!child->IsSwitchedOn()) continue;
-        sum += child->PreferredLength(axis) + spacing;
-        longest = std::max(longest, child->PreferredLength(axis));
-    }
-    return 2 * padding.*axis + (axis == along ? std::max(sum, 0.0f) : longest);
+    const Content content = Measure(axis);
+    return BothSides(padding, axis) + content.preferred + content.gaps;
 }
 
 void RowOrColumn::PlaceChildren(Axis axis) {
-    const float inside = node->rect.Size().*axis - 2 * padding.*axis;
-    float room = inside + spacing, preferred = 0, flexible = 0;
-    for (const Ref<Node>& child : node->Children()) {
-        if (!child->IsSwitchedOn()) continue;
-        room -= spacing;
-        preferred += child->PreferredLength(axis);
-        flexible += child->FlexibleLength(axis);
-    }
-    const float shrink = preferred > room ? std::max(room, 0.0f) / preferred : 1;
-    const float perShare = preferred < room && flexible > 0 ? (room - preferred) / flexible : 0;
+    if (axis == along)
+        PlaceOneAfterTheOther();
+    else
+        PlaceSideBySide(axis);
+}
 
-    float offset = padding.*axis;
+void RowOrColumn::PlaceOneAfterTheOther() {
+    const Content content = Measure(along);
+    const float room = RoomInside(along) - content.gaps;
+    const float spare = std::max(room - content.preferred, 0.0f);
+    const float perShare = content.flexible > 0 ? spare / content.flexible : 0;
+    const float give = content.preferred - content.minimum;  // as much as the children can shrink
+    const float shrunk = room < content.preferred && give > 0 ? std::min((content.preferred - room) / give, 1.0f) : 0;
+
+    float offset = StartOf(along, content.gaps + (perShare > 0 ? room : std::min(room, content.preferred)));
     for (const Ref<Node>& child : node->Children()) {
-        if (!child->IsSwitchedOn()) continue;
-        const float length = child->PreferredLength(axis) * shrink + child->FlexibleLength(axis) * perShare;
-        child->Place(axis, offset, axis == along ? length : inside);
-        if (axis == along) offset += length + spacing;
+        if (!child->TakesPartInLayout()) continue;
+        const float preferred = child->PreferredLength(along);
+        const float length = preferred - (preferred - child->MinimumLength(along)) * shrunk +
+                             std::max(child->FlexibleLength(along), expand.*along) * perShare;
+        child->Place(along, offset, length);
+        offset += length + spacing;
+    }
+}
+
+void RowOrColumn::PlaceSideBySide(Axis across) {
+    const float room = RoomInside(across);
+    for (const Ref<Node>& child : node->Children()) {
+        if (!child->TakesPartInLayout()) continue;
+        const bool fills = std::max(child->FlexibleLength(across), expand.*across) > 0;
+        const float wanted = fills ? room : std::min(room, child->PreferredLength(across));
+        const float length = std::max(wanted, child->MinimumLength(across));
+        child->Place(across, StartOf(across, length), length);
+    }
+}
+
+// ---- grids ----
+
+int Grid::Count() const {
+    return static_cast<int>(std::ranges::count_if(node->Children(), &Node::TakesPartInLayout, &Ref<Node>::operator*));
+}
+
+int Grid::ColumnsThatFit() const {
+    if (columns > 0) return columns;
+    return std::max(1, static_cast<int>((RoomInside(&Vec2::x) + spacing.x + 0.001f) / (cell.x + spacing.x)));
+}
+
+float Grid::LengthOf(Axis axis, int cells) const {
+    return static_cast<float>(cells) * (cell.*axis + spacing.*axis) - spacing.*axis;
+}
+
+float Grid::MinimumLength(Axis axis) const {
+    if (axis == &Vec2::y) return PreferredLength(axis);
+    return BothSides(padding, axis) + LengthOf(axis, std::max(columns, 1));
+}
+
+float Grid::PreferredLength(Axis axis) const {
+    const int count = Count();
+    const int nearlySquare = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(count))));
+    const int fitting = ColumnsThatFit();
+    const int cells = axis == &Vec2::y ? (count + fitting - 1) / fitting : columns > 0 ? columns : nearlySquare;
+    return BothSides(padding, axis) + (cells > 0 ? LengthOf(axis, cells) : 0);
+}
+
+void Grid::PlaceChildren(Axis axis) {
+    const int inRow = std::min(ColumnsThatFit(), std::max(Count(), 1));
+    const int rows = (Count() + inRow - 1) / inRow;
+    const float start = StartOf(axis, LengthOf(axis, axis == &Vec2::x ? inRow : rows));
+    int index = 0;
+    for (const Ref<Node>& child : node->Children()) {
+        if (!child->TakesPartInLayout()) continue;
+        const int place = axis == &Vec2::x ? index % inRow : index / inRow;
+        child->Place(axis, start + static_cast<float>(place) * (cell.*axis + spacing.*axis), cell.*axis);
+        ++index;
     }
 }
 

@@ -1,34 +1,76 @@
-// Rows and columns: they place the active children of their node one after the other.
+// Rows, columns and grids: they place those children of their node that take part in the layout.
 #pragma once
 
 #include "engine/scene/component.h"
 
 namespace Engine {
 
-class RowOrColumn : public Component {
+class LayoutGroup : public Component {
     DESCRIBED
-protected:
-    explicit RowOrColumn(Axis along) : along(along) {}
+public:
+    Edges padding;
+    Alignment alignment = Alignment::TopLeft;  // of children that leave room free
 
+protected:
+    float RoomInside(Axis) const;
+    float StartOf(Axis, float length) const;  // where content of this length begins
+};
+
+// Each child gets its preferred length; when that is too much, they shrink together down to their
+// minimum. What is left over goes to those that are flexible.
+class RowOrColumn : public LayoutGroup {
+    DESCRIBED
+public:
+    float spacing = 0;
+    Vec2 expand;  // the least flexible share of every child: 0 leaves it at its preferred length
+
+protected:
+    RowOrColumn(Axis along, Vec2 expand) : expand(expand), along(along) {}
+
+    float MinimumLength(Axis) const override;
     float PreferredLength(Axis) const override;
     void PlaceChildren(Axis) override;
 
 private:
+    struct Content {
+        float minimum = 0, preferred = 0, flexible = 0, gaps = 0;
+    };
+    Content Measure(Axis) const;
+    void PlaceOneAfterTheOther();
+    void PlaceSideBySide(Axis);
+
     const Axis along;
-    float spacing = 0;
-    Vec2 padding;
 };
 
 class Row : public RowOrColumn {
     DESCRIBED
 public:
-    Row() : RowOrColumn(&Vec2::x) {}
+    Row() : RowOrColumn(&Vec2::x, {0, 1}) {}
 };
 
 class Column : public RowOrColumn {
     DESCRIBED
 public:
-    Column() : RowOrColumn(&Vec2::y) {}
+    Column() : RowOrColumn(&Vec2::y, {1, 0}) {}
+};
+
+// Cells of one size, row by row from the upper left.
+class Grid : public LayoutGroup {
+    DESCRIBED
+public:
+    Vec2 cell{100, 100};
+    Vec2 spacing;
+    int columns = 0;  // 0: as many as fit
+
+protected:
+    float MinimumLength(Axis) const override;
+    float PreferredLength(Axis) const override;
+    void PlaceChildren(Axis) override;
+
+private:
+    int Count() const;
+    int ColumnsThatFit() const;
+    float LengthOf(Axis, int cells) const;
 };
 
 }  // namespace Engine

@@ -32,6 +32,13 @@ std::string ToBase64(std::string_view bytes) {
     return text;
 }
 
+std::string ToUrlBase64(std::string_view bytes) {
+    std::string text = ToBase64(bytes);
+    std::ranges::replace(text, '+', '-');
+    std::ranges::replace(text, '/', '_');
+    return text;
+}
+
 std::optional<std::string> FromBase64(std::string_view text) {
     std::string bytes(text.size() / 4 * 3 + 3, '\0');
     const int length = EVP_DecodeBlock(Unsigned(bytes), Unsigned(text), int(text.size()));

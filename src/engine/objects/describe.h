@@ -330,6 +330,18 @@ consteval std::array<Member, 1> part(std::string_view key) {
     return {m};
 }
 
+// A method that templates call with the value.
+template <auto method>
+consteval std::array<Member, 1> setter(std::string_view key) {
+    using M = detail::Traits<decltype(method)>;
+    constexpr auto set = [](Object& self, const Setting& setting) {
+        typename M::Payload value{};
+        Read(setting, value);
+        (static_cast<typename M::Class&>(self).*method)(value);
+    };
+    return {Member{.role = Role::Property, .name = memberName<method>, .text = key, .set = set}};
+}
+
 // A field that replies fill, under its own name unless told otherwise.
 template <auto... fields>
 consteval std::array<Member, sizeof...(fields)> json(std::string_view key = {}) {

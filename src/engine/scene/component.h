@@ -2,12 +2,13 @@
 #pragma once
 
 #include "engine/objects/describe.h"
-#include "engine/scene/pointer.h"
+#include "engine/scene/geometry.h"
 #include "engine/time/routine.h"
 #include "engine/time/sequence.h"
 
 namespace Engine {
 
+class Node;
 class Painter;
 
 class Component : public Object {
@@ -36,7 +37,8 @@ protected:
     virtual void OnDisabled() {}                     // at once, and only if OnEnabled ran before
     virtual void OnDestroyed() {}                    // at the end of the frame
 
-    virtual void OnResized() {}             // after a layout that gave the node's rectangle another size
+    virtual void OnResized() {}  // after a layout that gave the node's rectangle another size
+    virtual void OnClipped() {}  // after one that moved it out of sight of a mask, or back: see Node::IsClippedAway
     virtual void OnAppPaused(bool /*on*/) {}
 
     // Layout calls these along x, then along y. Negative lengths mean "no opinion".
@@ -45,25 +47,16 @@ protected:
     virtual float PreferredLength(Axis) const { return -1; }
     virtual float FlexibleLength(Axis) const { return -1; }
     virtual void PlaceChildren(Axis) {}
+    virtual void NarrowView(Rect& /*on the stage*/) const {}  // to what is seen of the nodes below
 
-    // Pointer events go to the topmost node that catches touches there, then up its ancestors until
-    // one returns true. A drop arrives before the end of the drag.
+    // Whether touches reach the node, and whether they get through to it and all below it.
     virtual bool CatchesTouches(Vec2 /*own point*/) const { return false; }
-    virtual bool LetsTouchesIn(Vec2 /*own point*/) const { return true; }  // to the node and all below it
-    virtual bool OnPointerEnter(Pointer&) { return false; }
-    virtual bool OnPointerExit(Pointer&) { return false; }
-    virtual bool OnPointerDown(Pointer&) { return false; }
-    virtual bool OnPointerUp(Pointer&) { return false; }
-    virtual bool OnTap(Pointer&) { return false; }  // pressed and released on the same node
-    virtual bool OnBeginDrag(Pointer&) { return false; }
-    virtual bool OnDrag(Pointer&) { return false; }
-    virtual bool OnEndDrag(Pointer&) { return false; }
-    virtual bool OnDrop(Pointer&) { return false; }
-    virtual bool OnScroll(Pointer&) { return false; }
+    virtual bool LetsTouchesIn(Vec2 /*own point*/) const { return true; }
 
-    // Draws the component; what lies below its node in the tree is drawn between the two.
+    // What begins before drawing, such as an alpha or a clip, holds for the node and all below it.
+    virtual void BeginDrawing(Painter&) {}
     virtual void Draw(Painter&) {}
-    virtual void DrawAfterChildren(Painter&) {}
+    virtual void EndDrawing(Painter&) {}
 
 private:
     friend class Node;
@@ -71,6 +64,7 @@ private:
     friend class Pointers;
 
     // For base classes that act around the hooks, so that no subclass has to remember to call them.
+    virtual void Prepare() {}  // on the whole branch, before any OnCreated
     virtual void Join() {}
     virtual void Leave() {}
 

@@ -1,11 +1,22 @@
 #include "engine/scene/geometry.h"
 
+#include <algorithm>
 #include <numbers>
 
 namespace Engine {
 
 Transform Transform::operator*(const Transform& inner) const {
     return {Turn(inner.right), Turn(inner.up), Turn(inner.forward), *this * inner.origin};
+}
+
+Rect Transform::BoundsOf(Rect rect) const {
+    Rect bounds{*this * rect.min, *this * rect.min};
+    for (const Vec2 corner : {rect.max, Vec2{rect.min.x, rect.max.y}, Vec2{rect.max.x, rect.min.y}}) {
+        const Vec2 point = *this * corner;
+        bounds.min = {std::min(bounds.min.x, point.x), std::min(bounds.min.y, point.y)};
+        bounds.max = {std::max(bounds.max.x, point.x), std::max(bounds.max.y, point.y)};
+    }
+    return bounds;
 }
 
 static Vec3 Cross(Vec3 a, Vec3 b) {
@@ -32,6 +43,17 @@ Transform Transform::Of(Vec3 origin, Vec3 rotation, Vec3 scale) {
     const Vec3 up{sy * sx * cz - cy * sz, cx * cz, sy * sz + cy * sx * cz};
     const Vec3 forward{sy * cx, -sx, cy * cx};
     return {right * scale.x, up * scale.y, forward * scale.z, origin};
+}
+
+Vec3 Transform::Scale() const {
+    return {std::sqrt(Dot(right, right)), std::sqrt(Dot(up, up)), std::sqrt(Dot(forward, forward))};
+}
+
+Vec3 Transform::Rotation() const {
+    const Vec3 length = Scale();
+    const float sinus = std::clamp(-forward.y / length.z, -1.0f, 1.0f);
+    const Vec3 angle{std::asin(sinus), std::atan2(forward.x, forward.z), std::atan2(right.y / length.x, up.y / length.y)};
+    return angle * (180 / std::numbers::pi_v<float>);
 }
 
 }  // namespace Engine

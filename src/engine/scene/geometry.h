@@ -1,6 +1,7 @@
 // Places in the scene, in canvas units: x to the right, y up, z away from the eye.
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 
 namespace Engine {
@@ -14,6 +15,7 @@ struct Vec2 {
     friend Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
     friend Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
     friend Vec2 operator*(Vec2 a, float factor) { return {a.x * factor, a.y * factor}; }
+    friend Vec2 operator*(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }
     friend bool operator==(Vec2, Vec2) = default;
     float Length() const { return std::sqrt(x * x + y * y); }
 };
@@ -51,14 +53,29 @@ struct Rect {
     Vec2 Size() const { return max - min; }
     Vec2 Centre() const { return (min + max) * 0.5f; }
     Rect Without(Edges edges) const { return {min + edges.Min(), max - edges.Max()}; }
+    Rect Overlap(Rect r) const {  // empty or inside out when there is none
+        return {{std::max(min.x, r.min.x), std::max(min.y, r.min.y)}, {std::min(max.x, r.max.x), std::min(max.y, r.max.y)}};
+    }
+    bool Overlaps(Rect r) const { return min.x < r.max.x && r.min.x < max.x && min.y < r.max.y && r.min.y < max.y; }
     bool Contains(Vec2 p) const { return p.x >= min.x && p.x < max.x && p.y >= min.y && p.y < max.y; }
     friend bool operator==(Rect, Rect) = default;
 };
+
+constexpr Rect everywhere{{-INFINITY, -INFINITY}, {INFINITY, INFINITY}};
+
+enum class Alignment { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
+
+// From (0, 0) in the lower left corner to (1, 1).
+constexpr Vec2 PointOf(Alignment alignment) {
+    const int index = static_cast<int>(alignment);
+    return {static_cast<float>(index % 3) / 2, 1 - static_cast<float>(index / 3) / 2};
+}
 
 // The part of the parent, from (0, 0) to (1, 1), that a node holds on to when the parent changes size.
 struct Anchors {
     Vec2 min{0.5f, 0.5f}, max{0.5f, 0.5f};
 
+    Vec2 Share() const { return max - min; }
     friend bool operator==(Anchors, Anchors) = default;
 };
 
@@ -69,11 +86,14 @@ struct Transform {
     Vec3 Turn(Vec3 way) const { return right * way.x + up * way.y + forward * way.z; }
     Vec3 operator*(Vec3 point) const { return Turn(point) + origin; }
     Vec2 operator*(Vec2 point) const { return (*this * Vec3{point.x, point.y, 0}).Flat(); }
+    Rect BoundsOf(Rect) const;
     Transform operator*(const Transform& inner) const;
     Transform Inverse() const;  // of one that squashes nothing flat
 
     // Turned about z, then x, then y, in degrees.
     static Transform Of(Vec3 origin, Vec3 rotation, Vec3 scale);
+    Vec3 Rotation() const;  // of one that neither mirrors nor slants
+    Vec3 Scale() const;
 };
 
 }  // namespace Engine

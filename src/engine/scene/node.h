@@ -1,6 +1,7 @@
 // One object of the scene: a name, a place, components and children.
 #pragma once
 
+#include "engine/scene/box.h"
 #include "engine/scene/component.h"
 
 #include <string>
@@ -10,7 +11,7 @@ namespace Engine {
 
 class Stage;
 
-class Node final : public Object {
+class Node final : public Box {
     DESCRIBED
 public:
     explicit Node(Stage& stage) : stage(stage) {}
@@ -19,45 +20,21 @@ public:
     std::string name;
     std::string tag;
 
-    // A node is a rectangle that holds on to a part of its parent's: it spans that part, grown by `size`,
-    // and `position` is the way from that part's pivot point to its own. Without sizes, as in 3D scenes,
-    // `position` and `depth` are simply the way from the parent.
-    Anchors anchors;
-    Vec2 pivot{0.5f, 0.5f};
-    Vec2 position;
-    float depth = 0;
-    Vec2 size;
-    Vec3 rotation;  // degrees about the pivot
-    Vec3 scale{1, 1, 1};
-
-    // Wishes for a row, column or grid. Where they are negative, the components are asked.
-    Vec2 minimum{-1, -1};
-    Vec2 preferred{-1, -1};
-    Vec2 flexible{-1, -1};  // share of the room that is left over
-    bool ignoresLayout = false;
-
-    // As of the last layout.
-    Rect rect;         // in own coordinates: the pivot is at (0, 0)
-    Transform toStage;  // from own coordinates
-    Rect Bounds() const;  // on the stage
-
-    Node* Parent() const { return parent; }
+    Node* Parent() const { return static_cast<Node*>(outer); }
     const std::vector<Ref<Node>>& Children() const { return children; }  // in drawing order
     const std::vector<Ref<Component>>& Components() const { return components; }
     Node& AddChild(std::string name);
     void SetParent(Node& parent);      // keeps the place relative to the parent
-    void MoveTo(Node& parent);         // keeps the place on the stage
+    void MoveTo(Node& parent);         // keeps the place, rotation and scale on the stage
     void SetOrder(std::size_t index);  // among its siblings; the last one lies on top
     std::size_t Order() const;
 
     bool IsSwitchedOn() const { return active; }  // itself; its ancestors may be off
     bool IsActive() const;                        // only if its ancestors are, too
+    bool TakesPartInLayout() const { return active && !(ignoresLayout && hasWishes); }
     void SetActive(bool);                         // all hooks of the branch have run when it returns
     void Destroy();                               // at the end of the frame; until then nothing changes
     void DestroyNow();
-
-    Vec3 StagePosition() const;      // of the pivot, right also between layouts
-    void SetStagePosition(Vec3);
 
     Ref<Node> Find(std::string_view name);  // the nearest of this name, here or below, active or not
     Node* TopmostAt(Vec2 onStage);          // of the nodes that catch touches; null when there is none
@@ -87,9 +64,16 @@ public:
     void Attach(const Ref<Component>&);
     void Wake();
 
+    // Lays out this branch at once, as if for the first time: children of rows that a tween has moved are
+    // back in their places.
+    void LayOut();
+
     // For rows and columns: the place from the parent's upper left corner. The same place again changes
     // nothing, so that a tween may move the node meanwhile.
     void Place(Axis, float offset, float length);
+
+    // As of the last layout.
+    bool IsClippedAway() const { return clippedAway; }  // by masks, wholly
     float MinimumLength(Axis axis) const { return measured[0].*axis; }
     float PreferredLength(Axis axis) const { return measured[1].*axis; }
     float FlexibleLength(Axis axis) const { return measured[2].*axis; }
@@ -99,24 +83,29 @@ private:
     friend class Stage;
     friend class Pointers;
 
+    void Wake(const std::vector<Ref<Component>>&);
     void Detach(const Ref<Component>& component) { std::erase(components, component); }
     void AttachAwake(const Ref<Component>&);
     void Collect(std::vector<Ref<Component>>& all) const;
     std::vector<Ref<Component>> ComponentsOfBranch() const;
+    void Bury();
+
+    void LayOutBranch();
     void Measure(Axis);
     void Arrange(Axis);
-    void Settle();
+    using News = std::vector<std::pair<Ref<Component>, void (Component::*)()>>;  // to tell once the layout is done
+    void Settle(News&);
+    void FollowParent();
+    void ForgetPlaces();
     void Draw(Painter&);
-    void Bury();
-    Vec3 LocalPosition() const;
-    Transform ToParent() const { return Transform::Of(LocalPosition(), rotation, scale); }
 
-    Node* parent = nullptr;
     bool active = true;
+    bool clippedAway = false;
     std::vector<Ref<Component>> components;
     std::vector<Ref<Node>> children;
     Vec2 measured[3];  // minimum, preferred and flexible lengths
     Vec2 settledSize;
+    Rect visible = everywhere;  // of the stage, through all masks from here up
     Rect placed{{-1, -1}, {-1, -1}};
 };
 
@@ -130,7 +119,7 @@ Ref<T> Node::GetBelow() const {
 
 template <class T>
 Ref<T> Node::GetAbove() const {
-    for (const Node* at = this; at; at = at->parent)
+    for (const Node* at = this; at; at = at->Parent())
         if (const Ref<T> found = at->Get<T>()) return found;
     return {};
 }

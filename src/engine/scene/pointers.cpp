@@ -5,19 +5,43 @@
 
 namespace Engine {
 
+template <class Handler>
+static void Call(const Ref<Node>& node, void (Handler::*event)(Pointer&), Pointer& pointer) {
+    if (!node) return;
+    for (const Ref<Component>& component : std::vector(node->Components()))
+        if (component && component->IsRunning())
+            if (auto* const handler = dynamic_cast<Handler*>(component.Get())) (handler->*event)(pointer);
+}
+
+template <class Handler>
+static Ref<Node> NearestWith(const Ref<Node>& node) {
+    const auto handles = [](const Ref<Component>& component) {
+        return component->IsRunning() && dynamic_cast<Handler*>(component.Get());
+    };
+    for (Node* at = node.Get(); at; at = at->Parent())
+        if (std::ranges::any_of(at->Components(), handles)) return *at;
+    return {};
+}
+
 void Pointers::Handle() {
-    for (const Event& event : std::exchange(events, {})) {
-        if (locks > 0 && event.kind != Kind::Release) continue;
-        Pointer& pointer = Known(event.id);
-        pointer.moved = event.position - pointer.position;
-        pointer.position = event.position;
-        pointer.scrolled = event.notches;
-        switch (event.kind) {
-            case Kind::Press: Press(pointer); break;
-            case Kind::Move: Move(pointer); break;
-            case Kind::Release: Release(pointer); break;
-            case Kind::Scroll: Send(NodeBelow(pointer), &Component::OnScroll, pointer); break;
-        }
+    for (Pointer& pointer : pointers) pointer.wentDown = pointer.wentUp = false;
+    for (const Event& event : std::exchange(events, {})) Handle(event);
+}
+
+void Pointers::Handle(const Event& event) {
+    const auto isOtherFinger = [&](const Pointer& other) { return other.isDown && other.id != event.id; };
+    if (!multiTouch && std::ranges::any_of(pointers, isOtherFinger)) return;
+    Pointer& pointer = Known(event.id);
+    pointer.moved = event.position - pointer.position;
+    pointer.position = event.position;
+    pointer.scrolled = event.notches;
+    Node* const over = stage.Root().TopmostAt(event.position);
+    pointer.over = over ? Ref<Node>(*over) : nullptr;
+    switch (event.kind) {
+        case Kind::Press: Press(pointer); break;
+        case Kind::Move: Move(pointer); break;
+        case Kind::Release: Release(pointer); break;
+        case Kind::Scroll: Scroll(pointer); break;
     }
 }
 
@@ -27,49 +51,59 @@ Pointer& Pointers::Known(int id) {
 }
 
 void Pointers::Press(Pointer& pointer) {
-    const auto holds = [&](const Pointer& other) { return &other != &pointer && other.pressed; };
-    if (!multiTouch && std::ranges::any_of(pointers, holds)) return;
+    pointer.isDown = pointer.wentDown = true;
     pointer.pressedAt = pointer.position;
+    if (locks > 0) return;
     pointer.mayClick = true;
-    pointer.dragged = nullptr;
-    Node* const below = NodeBelow(pointer);
-    pointer.pressed = Send(below, &Component::OnPointerDown, pointer);
-    if (!pointer.pressed && below) pointer.pressed = *below;
+    Hover(pointer, pointer.over);
+    const Ref<Node> taker = NearestWith<PressHandler>(pointer.over);
+    pointer.pressed = taker ? taker : NearestWith<ClickHandler>(pointer.over);
+    pointer.dragged = NearestWith<DragHandler>(pointer.over);
+    Call(taker, &PressHandler::OnPointerDown, pointer);
+    Call(pointer.dragged, &DragHandler::OnPotentialDrag, pointer);
 }
 
 void Pointers::Move(Pointer& pointer) {
-    if (!pointer.pressed) return;
-    if (!pointer.dragged) {
-        if (!pointer.mayClick || (pointer.position - pointer.pressedAt).Length() < dragThreshold) return;
-        pointer.dragged = Send(pointer.pressed.Get(), &Component::OnBeginDrag, pointer);
-        if (!pointer.dragged) return;
+    if (locks > 0) return;
+    Hover(pointer, pointer.over);
+    if (!pointer.isDown || !pointer.dragged) return;
+    if (!pointer.isDragging) {
+        if ((pointer.position - pointer.pressedAt).Length() < dragThreshold) return;
+        pointer.isDragging = true;
         pointer.mayClick = false;
+        Call(pointer.dragged, &DragHandler::OnBeginDrag, pointer);
     }
-    Send(pointer.dragged.Get(), &Component::OnDrag, pointer);
+    if (pointer.pressed != pointer.dragged)  // a list that begins to scroll takes the press from its button
+        Call(std::exchange(pointer.pressed, nullptr), &PressHandler::OnPointerUp, pointer);
+    Call(pointer.dragged, &DragHandler::OnDrag, pointer);
 }
 
 void Pointers::Release(Pointer& pointer) {
-    if (!pointer.pressed) return;
-    Node* const below = NodeBelow(pointer);
-    Send(pointer.pressed.Get(), &Component::OnPointerUp, pointer);
-    bool stillOn = false;
-    for (const Node* at = below; at; at = at->Parent()) stillOn |= at == pointer.pressed.Get();
-    if (pointer.mayClick && stillOn) Send(pointer.pressed.Get(), &Component::OnTap, pointer);
-    if (pointer.dragged) {
-        Send(below, &Component::OnDrop, pointer);
-        Send(pointer.dragged.Get(), &Component::OnEndDrag, pointer);
-    }
+    pointer.isDown = false;
+    pointer.wentUp = true;
+    Call(pointer.pressed, &PressHandler::OnPointerUp, pointer);
+    if (locks == 0 && pointer.isDragging)
+        Call(NearestWith<DropHandler>(pointer.over), &DropHandler::OnDrop, pointer);
+    else if (locks == 0 && pointer.mayClick && pointer.pressed == NearestWith<ClickHandler>(pointer.over))
+        Call(pointer.pressed, &ClickHandler::OnClick, pointer);
+    if (pointer.isDragging) Call(pointer.dragged, &DragHandler::OnEndDrag, pointer);
     pointer.pressed = pointer.dragged = nullptr;
+    pointer.isDragging = pointer.mayClick = false;
+    Hover(pointer, nullptr);
 }
 
-Node* Pointers::NodeBelow(const Pointer& pointer) const { return stage.Root().TopmostAt(pointer.position); }
+void Pointers::Scroll(Pointer& pointer) {
+    if (locks == 0) Call(NearestWith<ScrollHandler>(pointer.over), &ScrollHandler::OnScroll, pointer);
+}
 
-// Returns the node that has taken the event.
-Ref<Node> Pointers::Send(Node* node, bool (Component::*handler)(Pointer&), Pointer& pointer) {
-    for (Ref<Node> at = node ? Ref<Node>(*node) : nullptr; at; at = at->parent ? Ref<Node>(*at->parent) : nullptr)
-        for (const Ref<Component>& component : std::vector(at->components))
-            if (component && component->running && (component.Get()->*handler)(pointer)) return at;
-    return {};
+void Pointers::Hover(Pointer& pointer, const Ref<Node>& over) {
+    std::vector<Ref<Node>> entered;
+    for (Node* at = over.Get(); at; at = at->Parent()) entered.push_back(*at);
+    const std::vector<Ref<Node>> left = std::exchange(pointer.entered, entered);
+    for (const Ref<Node>& node : left)
+        if (!std::ranges::count(entered, node)) Call(node, &HoverHandler::OnPointerExit, pointer);
+    for (const Ref<Node>& node : entered)
+        if (!std::ranges::count(left, node)) Call(node, &HoverHandler::OnPointerEnter, pointer);
 }
 
 }  // namespace Engine

@@ -7,7 +7,6 @@
 
 namespace Engine {
 
-class Component;
 class Stage;
 
 class Pointers {
@@ -22,7 +21,12 @@ public:
 
     void Handle();
 
-    // While any lock is held, no node gets an event. Counted: each holder gives back its own.
+    const std::vector<Pointer>& All() const { return pointers; }  // each that has ever been there
+    const Pointer& First() const { return pointers.front(); }
+    std::vector<Ref<Node>> NodesAt(Vec2 onStage) const;  // all that catch touches there, the topmost first
+
+    // While any lock is held, nothing new begins: nodes only hear the end of what they know of, without
+    // click or drop. Counted, so that each holder gives back its own.
     class Lock {
     public:
         explicit Lock(Pointers& pointers) : pointers(&pointers) { ++pointers.locks; }
@@ -51,16 +55,17 @@ private:
         Vec2 notches = {};
     };
 
+    void Handle(const Event&);
     Pointer& Known(int id);
     void Press(Pointer&);
     void Move(Pointer&);
     void Release(Pointer&);
-    Node* NodeBelow(const Pointer&) const;
-    Ref<Node> Send(Node*, bool (Component::*handler)(Pointer&), Pointer&);
+    void Scroll(Pointer&);
+    void Hover(Pointer&, const Ref<Node>& over);
 
     Stage& stage;
     std::vector<Event> events;
-    std::vector<Pointer> pointers;
+    std::vector<Pointer> pointers{1};
     int locks = 0;
 };
 

@@ -33,48 +33,45 @@ void Read(const Setting& setting, float& target) { target = Parse<float>(setting
 
 void Read(const Setting& setting, std::string& target) { target = setting.text; }
 
+// The numbers given are repeated until all targets have one.
+static void ParseList(std::string_view text, std::initializer_list<float*> targets, const char* wanted) {
+    std::string_view rest = text;
+    for (float* target : targets) {
+        if (rest.empty()) rest = text;
+        *target = Parse<float>(NextItem(rest), wanted);
+    }
+    if (!rest.empty()) Refuse(text, wanted);
+}
+
 void Read(const Setting& setting, Vec2& target) {
-    std::string_view rest = setting.text;
-    const std::string_view x = NextItem(rest);
-    target.x = Parse<float>(x, "one or two numbers");
-    target.y = rest.empty() ? target.x : Parse<float>(rest, "one or two numbers");
+    ParseList(setting.text, {&target.x, &target.y}, "one or two numbers");
 }
 
 void Read(const Setting& setting, Vec3& target) {
-    std::string_view rest = setting.text;
-    for (float* part : {&target.x, &target.y, &target.z}) *part = Parse<float>(NextItem(rest), "three numbers");
+    ParseList(setting.text, {&target.x, &target.y, &target.z}, "one or three numbers");
 }
 
 void Read(const Setting& setting, Edges& target) {
-    std::string_view rest = setting.text;
-    const float first = Parse<float>(NextItem(rest), "one or four numbers");
-    target = {first, first, first, first};
-    if (rest.empty()) return;
-    for (float* edge : {&target.bottom, &target.right, &target.top})
-        *edge = Parse<float>(NextItem(rest), "one or four numbers");
+    ParseList(setting.text, {&target.left, &target.bottom, &target.right, &target.top}, "one, two or four numbers");
 }
 
 void Read(const Setting& setting, Rect& target) {
-    std::string_view rest = setting.text;
-    for (float* edge : {&target.min.x, &target.min.y, &target.max.x, &target.max.y})
-        *edge = Parse<float>(NextItem(rest), "four numbers");
+    ParseList(setting.text, {&target.min.x, &target.min.y, &target.max.x, &target.max.y}, "four numbers");
 }
 
 void Read(const Setting& setting, Anchors& target) {
-    static constexpr std::pair<std::string_view, Anchors> presets[] = {
-        {"fill", {{0, 0}, {1, 1}}},
-        {"top", {{0, 1}, {1, 1}}},
-        {"bottom", {{0, 0}, {1, 0}}},
-        {"centre", {{0.5f, 0.5f}, {0.5f, 0.5f}}},
+    static constexpr std::pair<std::string_view, Anchors> parts[] = {
+        {"fill", {{0, 0}, {1, 1}}}, {"left", {{0, 0}, {0, 1}}},   {"right", {{1, 0}, {1, 1}}},
+        {"top", {{0, 1}, {1, 1}}},  {"bottom", {{0, 0}, {1, 0}}},
     };
-    for (const auto& [name, anchors] : presets)
-        if (setting.text == name) {
-            target = anchors;
-            return;
-        }
-    std::string_view rest = setting.text;
-    for (float* edge : {&target.min.x, &target.min.y, &target.max.x, &target.max.y})
-        *edge = Parse<float>(NextItem(rest), "a known anchor or four numbers");
+    const auto part = std::ranges::find(parts, setting.text, &std::pair<std::string_view, Anchors>::first);
+    if (part != std::end(parts)) {
+        target = part->second;
+    } else if (const auto alignment = FindValue<Alignment>(setting.text)) {
+        target = {PointOf(*alignment), PointOf(*alignment)};
+    } else {
+        ParseList(setting.text, {&target.min.x, &target.min.y, &target.max.x, &target.max.y}, "a known anchor or four numbers");
+    }
 }
 
 void Read(const Setting& setting, Ease& target) {

@@ -19,13 +19,22 @@ void Read(const Setting&, float&);
 void Read(const Setting&, std::string&);
 void Read(const Setting&, Vec2&);     // "40,16", or "40" for both
 void Read(const Setting&, Vec3&);
-void Read(const Setting&, Edges&);    // left, bottom, right, top; or one number for all
+void Read(const Setting&, Edges&);    // left, bottom, right, top; or "40,16" for both sides each, or "40" for all
 void Read(const Setting&, Rect&);     // left, bottom, right, top
-void Read(const Setting&, Anchors&);  // "fill", "top", "bottom", "centre" or four numbers
+void Read(const Setting&, Anchors&);  // "fill"; the whole "left", "right", "top" or "bottom"; an Alignment; four numbers
 void Read(const Setting&, Ease&);     // "out-back", or a curve through points like "0:0 0.4:1.2 1:1"
 
 // What is left of the text up to the next comma.
 std::string_view NextItem(std::string_view& text);
+
+// Enumerators are written as in the code.
+template <class E>
+    requires std::is_enum_v<E>
+void Read(const Setting& setting, E& target) {
+    const std::optional<E> value = FindValue<E>(setting.text);
+    if (!value) throw std::invalid_argument("there is no " + std::string(typeName<E>) + " " + std::string(setting.text));
+    target = *value;
+}
 
 // The node of that name, or a component on it.
 template <class T>
@@ -36,15 +45,6 @@ void Read(const Setting& setting, Ref<T>& target) {
     else
         target = node ? node->Get<T>() : nullptr;
     if (!target) throw std::invalid_argument("no " + std::string(typeName<T>) + " called " + std::string(setting.text));
-}
-
-// The name of one of its values.
-template <class E>
-    requires std::is_enum_v<E>
-void Read(const Setting& setting, E& target) {
-    const std::optional<E> value = FindValue<E>(setting.text);
-    if (!value) throw std::invalid_argument("\"" + std::string(setting.text) + "\" is no " + std::string(typeName<E>));
-    target = *value;
 }
 
 template <class T>

@@ -2,7 +2,9 @@
 
 namespace Engine {
 
-Stage::Stage(Vec2 window) : screen{.pixels = window, .reference = window}, root(Make<Node>(*this)) {}
+Stage::Stage(Vec2 window) : screen{.pixels = window, .reference = window}, root(Make<Node>(*this)) {
+    root->size = window;
+}
 
 Stage::~Stage() {
     root->DestroyNow();
@@ -31,12 +33,7 @@ void Stage::Draw(Painter& painter) { root->Draw(painter); }
 
 void Stage::LayOut() {
     root->size = screen.CanvasSize();
-    root->rect = {root->size * -0.5f, root->size * 0.5f};
-    for (const Axis axis : {&Vec2::x, &Vec2::y}) {  // heights may depend on widths
-        root->Measure(axis);
-        root->Arrange(axis);
-    }
-    root->Settle();
+    root->LayOutBranch();
 }
 
 void Stage::PauseApp(bool on) {

@@ -32,7 +32,6 @@ public:
     Keyboard keyboard;
     Workers workers;
     std::function<void(Stage&)> draw;  // set by the window; tests have none
-    float frameRate = 60;              // of the window, at most
 
     void Draw(Painter&);
 

@@ -11,11 +11,17 @@ static constexpr int linesToSend = 75;
 
 static std::string TimeText(Moment moment) { return FormatLocal(moment, "%Y-%m-%d %H:%M:%S,%f"); }
 
-IMetricManager_Impl::IMetricManager_Impl(std::string deviceId, std::string folder)
-    : deviceId(std::move(deviceId)), folder(std::move(folder)) {
+IMetricManager_Impl::IMetricManager_Impl(std::string id, const Device& device)
+    : deviceId(std::move(id)), folder(device.facts.dataFolder / "Metrics") {
     std::error_code ignored;  // without a folder the lines wait in memory
-    std::filesystem::create_directories(this->folder, ignored);
+    std::filesystem::create_directories(folder, ignored);
     Console::written.Add(*this, [this](const ConsoleLine& line) { HandleException(line); });
+    LogEvent({{"event_name", "app-bootstrap"},
+              {"device_model", device.facts.model},
+              {"os", device.facts.system},
+              {"memory", std::to_string(device.facts.megabytes)},
+              {"build_id", device.facts.buildId},
+              {"device_id", deviceId}});
 }
 
 void IMetricManager_Impl::Init(const std::string& userId, bool collectLines) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/device/device.h"
 #include "engine/objects/console.h"
 #include "engine/objects/describe.h"
 #include "net/metrics/metric_manager.h"
@@ -14,7 +15,7 @@ namespace Kelmo {
 class IMetricManager_Impl : public Object, public IMetricManager {
     DESCRIBED
 public:
-    IMetricManager_Impl(std::string deviceId, std::string folder);
+    IMetricManager_Impl(std::string deviceId, const Device&);
 
     void LogEvent(const TextMap& data) override;
     Ref<NetworkMetric> CreateNetworkMetric(std::string_view http_verb, std::string_view url, int tryCount) override;

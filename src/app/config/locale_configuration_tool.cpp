@@ -1,0 +1,32 @@
+#include "app/config/locale_configuration_tool.h"
+
+namespace Kelmo {
+
+DESCRIBE(LocaleConfiguration,
+    json<&T::testServerUrl, &T::skipPauseBehaviour, &T::skipUpdateScreen>(),
+    json<&T::urlLogin, &T::urlAPI, &T::urlWSS, &T::clientID, &T::clientSecret, &T::isStaging>())
+
+void LocaleConfiguration::SetType(Types next) {
+    if (next == type) return;
+    type = next;
+    isStaging = type == Types::LocalStaging || type == Types::Staging;
+}
+
+Json LocaleConfiguration::GetLocalConfiguration() const {
+    Json document{{"TEST_SERVER_URL", testServerUrl},
+                  {"SKIP_PAUSE_BEHAVIOUR", skipPauseBehaviour},
+                  {"SKIP_UPDATE_SCREEN", skipUpdateScreen}};
+    if (type == Types::Developer || type == Types::LocalStaging) {
+        document["URL_LOGIN"] = urlLogin;
+        document["URL_API"] = urlAPI;
+    }
+    if (type == Types::Developer) {
+        document["URL_WSS"] = urlWSS;
+        document["CLIENT_ID"] = clientID;
+        document["CLIENT_SECRET"] = clientSecret;
+    }
+    if (isStaging) document["IS_STAGING"] = true;
+    return document;
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,29 @@
+// Writes the document that leads a developer's build to other servers.
+#pragma once
+
+#include "core/engine.h"
+#include "engine/objects/json.h"
+
+namespace Kelmo {
+
+class LocaleConfiguration : public Object {
+    DESCRIBED
+public:
+    enum class Types { Developer, LocalStaging, Staging, Live };
+
+    Types Type() const { return type; }
+    void SetType(Types);
+    Json GetLocalConfiguration() const;
+
+    std::string testServerUrl;  // takes part in the app's component tests
+    bool skipPauseBehaviour = true;
+    bool skipUpdateScreen = true;
+    std::string urlLogin, urlAPI, urlWSS;
+    std::string clientID, clientSecret;
+    bool isStaging = false;
+
+private:
+    Types type = Types::Developer;
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,58 @@
+#include "engine/scene/box.h"
+#include "engine/scene/setting.h"
+
+namespace Engine {
+
+DESCRIBE(Box,
+    property<&T::anchors, &T::pivot, &T::position, &T::depth, &T::size, &T::rotation, &T::scale>(),
+    property<&T::minimum, &T::preferred, &T::flexible, &T::ignoresLayout, &T::hasWishes>(),
+    part<&T::preferred, &Vec2::x>("width"),
+    part<&T::preferred, &Vec2::y>("height"),
+    setter<&T::SetOffsets>("offsets"))
+
+Vec2 Box::RealSize() const { return outer ? size + outer->RealSize() * anchors.Share() : size; }
+
+void Box::SetLength(Axis axis, float length) { size.*axis += length - RealSize().*axis; }
+
+Rect Box::Offsets() const { return {position - size * pivot, position + size * (Vec2{1, 1} - pivot)}; }
+
+void Box::SetOffsets(Rect offsets) {
+    size = offsets.Size();
+    position = offsets.min + size * pivot;
+}
+
+// ---- between the parent's coordinates and one's own ----
+
+// Where the box would have its pivot without `position`, from the parent's own pivot.
+Vec2 Box::Anchor(Vec2 parentSize) const {
+    return parentSize * (anchors.min + anchors.Share() * pivot - outer->pivot);
+}
+
+Transform Box::ToParent(Vec2 parentSize) const {
+    const Vec2 place = Anchor(parentSize) + position;
+    return Transform::Of({place.x, place.y, depth}, rotation, scale);
+}
+
+Transform Box::ToStage() const { return outer ? outer->ToStage() * ToParent(outer->RealSize()) : Transform(); }
+
+void Box::SetToParent(const Transform& toParent) {
+    position = toParent.origin.Flat() - Anchor(outer->RealSize());
+    depth = toParent.origin.z;
+    rotation = toParent.Rotation();
+    scale = toParent.Scale();
+}
+
+void Box::SetStagePosition(Vec3 place) {
+    const Vec3 inParent = outer->ToStage().Inverse() * place;
+    position = inParent.Flat() - Anchor(outer->RealSize());
+    depth = inParent.z;
+}
+
+void Box::TakeLength(Axis axis) {
+    const float room = outer ? outer->rect.Size().*axis * anchors.Share().*axis : 0;
+    const float length = room + size.*axis;
+    rect.min.*axis = -length * pivot.*axis;
+    rect.max.*axis = length + rect.min.*axis;
+}
+
+}  // namespace Engine

@@ -1,0 +1,101 @@
+#include "engine/scene/node.h"
+#include "engine/scene/stage.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+void Node::LayOut() {
+    if (outer) Parent()->FollowParent();
+    ForgetPlaces();
+    LayOutBranch();
+}
+
+// The same as a layout does, for this node and its ancestors alone.
+void Node::FollowParent() {
+    if (!outer) return;
+    Parent()->FollowParent();
+    for (const Axis axis : {&Vec2::x, &Vec2::y}) TakeLength(axis);
+    toStage = outer->toStage * ToParent(outer->rect.Size());
+}
+
+void Node::ForgetPlaces() {
+    for (const Ref<Node>& child : children) {
+        child->placed = {{-1, -1}, {-1, -1}};
+        child->ForgetPlaces();
+    }
+}
+
+void Node::LayOutBranch() {
+    for (int round = 0; round < 3; ++round) {  // those that hear of a new size may change others
+        for (const Axis axis : {&Vec2::x, &Vec2::y}) {  // heights may depend on widths
+            Measure(axis);
+            Arrange(axis);
+        }
+        News news;
+        Settle(news);
+        for (const auto& [component, hook] : news)
+            if (component && component->running) (component.Get()->*hook)();
+        if (news.empty()) return;
+    }
+}
+
+void Node::Measure(Axis axis) {
+    for (const Ref<Node>& child : children)
+        if (child->active) child->Measure(axis);
+
+    using Length = float (Component::*)(Axis) const;
+    const std::tuple<Vec2, Length> wishes[] = {{minimum, &Component::MinimumLength},
+                                               {preferred, &Component::PreferredLength},
+                                               {flexible, &Component::FlexibleLength}};
+    for (std::size_t i = 0; i < std::size(wishes); ++i) {
+        const auto& [own, ask] = wishes[i];
+        float length = hasWishes ? own.*axis : -1;
+        const bool isDecided = length >= 0;
+        for (const Ref<Component>& component : components)
+            if (!isDecided && component->running) length = std::max(length, (component.Get()->*ask)(axis));
+        measured[i].*axis = std::max(length, 0.0f);
+    }
+    measured[1].*axis = std::max(measured[1].*axis, measured[0].*axis);
+}
+
+void Node::Arrange(Axis axis) {
+    for (const Ref<Component>& component : components)
+        if (component->running) component->FitNode(axis);
+    TakeLength(axis);
+    for (const Ref<Component>& component : components)
+        if (component->running) component->PlaceChildren(axis);
+    for (const Ref<Node>& child : children)
+        if (child->active) child->Arrange(axis);
+}
+
+void Node::Place(Axis axis, float offset, float length) {
+    if (placed.min.*axis == offset && placed.max.*axis == offset + length) return;
+    placed.min.*axis = offset;
+    placed.max.*axis = offset + length;
+    const bool across = axis == &Vec2::x;
+    anchors.min.*axis = anchors.max.*axis = across ? 0 : 1;
+    size.*axis = length;
+    position.*axis = across ? offset + length * pivot.x : -offset - length * (1 - pivot.y);
+}
+
+// With all sizes known: where everything lies on the stage, and what the masks leave of it.
+void Node::Settle(News& news) {
+    const auto tell = [&](void (Component::*hook)()) {
+        for (const Ref<Component>& component : components) news.push_back({component, hook});
+    };
+    if (outer) {
+        toStage = outer->toStage * ToParent(outer->rect.Size());
+        visible = Parent()->visible;
+    }
+    const bool wasClippedAway = std::exchange(clippedAway, visible != everywhere && !visible.Overlaps(Bounds()));
+    if (clippedAway != wasClippedAway) tell(&Component::OnClipped);
+    const Vec2 before = std::exchange(settledSize, rect.Size());
+    if (settledSize != before) tell(&Component::OnResized);
+    for (const Ref<Component>& component : components)
+        if (component->running) component->NarrowView(visible);
+    for (const Ref<Node>& child : children)
+        if (child->active) child->Settle(news);
+}
+
+}  // namespace Engine

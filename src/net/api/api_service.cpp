@@ -1,0 +1,104 @@
+#include "net/api/api_service.h"
+#include "net/api/request_processor.h"
+
+namespace Kelmo {
+
+DESCRIBE(BasicApiService)
+DESCRIBE(OAuth2ApiService)
+
+ApiService::ApiService(Ref<ScreenHUD> hud, Ref<ILocaleConfiguration> config, ResponseCodePolicy canHandle)
+    : hud(std::move(hud)), config(std::move(config)), canHandle(canHandle) {}
+
+void ApiService::GET(const std::string& url, ApiSuccess onSuccess, ApiError onError) {
+    const auto request = Make<GETRequest>(url);
+    request->onSuccess = std::move(onSuccess);
+    request->onError = std::move(onError);
+    GET(request);
+}
+
+void ApiService::GET(const Ref<GETRequest>& request) {
+    Prepare(request, RequestProcessor::PreProcess(config->URL_API(), *request));
+}
+
+void ApiService::POST(const Ref<POSTRequest>& request) {
+    Prepare(request, RequestProcessor::PreProcess(config->URL_API(), request));
+}
+
+void ApiService::POST(const std::string& url, std::string data, const std::string& contentType, ApiSuccess onSuccess,
+                      ApiError onError) {
+    const auto request = Make<POSTRequest>(Make<ApiAction>(url));
+    request->onSuccess = std::move(onSuccess);
+    request->onError = std::move(onError);
+    const Ref<JsonRequest> call = RequestProcessor::PreProcess(config->URL_API(), request);
+    call->formData = std::move(data);
+    call->contentType = contentType;
+    Prepare(request, call);
+}
+
+void ApiService::Prepare(const Ref<Request>& request, const Ref<JsonRequest>& call) {
+    if (request->onAbort) hud->OnAbort(request->onAbort);
+    Send(request, call);
+}
+
+BasicApiService::BasicApiService(Ref<ScreenHUD> hud, Ref<ILocaleConfiguration> config, ResponseCodePolicy canHandle)
+    : ApiService(std::move(hud), std::move(config), canHandle) {}
+
+void BasicApiService::Send(const Ref<Request>& request, const Ref<JsonRequest>& call) {
+    call->authorization = RequestProcessor::BasicAuthorization(*config);
+    call->onComplete = [this, request](const Ref<JsonRequest>&, int code, Json& reply) {
+        if (!canHandle(code)) return false;
+        if (code == 200)
+            request->onSuccess(reply);
+        else if (request->onError)
+            request->onError(code, reply);
+        return true;
+    };
+    hud->Execute(call);
+}
+
+OAuth2ApiService::OAuth2ApiService(Ref<IAuthService> authService, Ref<ScreenHUD> hud, Ref<ILocaleConfiguration> config,
+                                   ResponseCodePolicy canHandle)
+    : ApiService(std::move(hud), std::move(config), canHandle), authService(std::move(authService)) {}
+
+void OAuth2ApiService::Send(const Ref<Request>& request, const Ref<JsonRequest>& call) {
+    logger.Debug("ExecuteApiCall: {0} {1}", call->Method(), call->url);
+    call->sender = request->sender ? request->sender : authService->CurrentToken();
+    SendWithToken(request, call);
+}
+
+void OAuth2ApiService::SendWithToken(const Ref<Request>& request, const Ref<JsonRequest>& call) {
+    const ApiError drop = [this, request](int code, const Json& reply) {
+        logger.Debug("GetAccessToken Error: {0}:{1}", code, ToText(reply));
+        if (request->semiOffline) request->onError(401, reply);  // its queue goes on after the next login
+    };
+    if (call->sender != authService->CurrentToken()) return drop(401, Json::object());
+    authService->GetAccessToken([this, request, call](const Ref<OAuth2Token>& token) {
+        call->authorization = "Bearer " + token->access_token;
+        call->onComplete = [this, request](const Ref<JsonRequest>& call, int code, Json& reply) {
+            return Complete(request, call, code, reply);
+        };
+        hud->Execute(call);
+    }, drop);
+}
+
+// A server that refuses every token must not keep us asking for new ones.
+static constexpr int maxRefreshes = 2;
+
+bool OAuth2ApiService::Complete(const Ref<Request>& request, const Ref<JsonRequest>& call, int code, Json& reply) {
+    if (code == 401 && call->refreshes++ < maxRefreshes) {
+        authService->SetAccessTokenExpired();
+        SendWithToken(request, call);
+        return true;
+    }
+    call->refreshes = 0;
+    if (!canHandle(code) && !call->semiOffline) return false;
+    logger.Debug("Response: {0} {1}", code, call->url);
+    if (code != 200 && !request->onError) return false;
+    if (code == 200)
+        request->onSuccess(reply);
+    else
+        request->onError(code, reply);
+    return true;
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,162 @@
+#include "testing/online_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+using Kind = Backend::Fault::Kind;
+
+// Hears what the app tells its login.
+class LoginListener : public Object {
+    DESCRIBED
+public:
+    void OnRefreshed() { heard += "refreshed "; }
+    void OnExpired(const Json& error) { heard += std::string(error["error"]) + " "; }
+    std::string heard;
+};
+DESCRIBE(LoginListener,
+    on<&T::OnRefreshed>("cmd://oauth2/access-token/refreshed"),
+    on<&T::OnExpired>("cmd://oauth2/refresh-token/expired"))
+
+struct ApiTest : testing::Test {
+    ApiTest() { app.bus->Register(*login); }
+
+    // Asks who is logged in, or for what else a path stands, and gives the name, the code of an error or nothing.
+    std::string Ask(const std::string& service, const std::string& path = "/v3/me", bool hearsErrors = true) {
+        const auto request = Make<GETRequest>(path);
+        request->onSuccess = [this](const Json& reply) { heard = reply.value("display_name", "yes"); };
+        if (hearsErrors) request->onError = [this](int code, const Json&) { heard = std::to_string(code); };
+        heard.clear();
+        app.graph.Get<IApiService>(service)->GET(request);
+        app.Step(10);
+        return heard;
+    }
+
+    int CountTokenCalls() const {
+        return std::ranges::count_if(app.network->sent, [](const HttpRequest& sent) { return sent.url.ends_with("/token"); });
+    }
+
+    OnlineApp app;
+    const Ref<LoginListener> login = Make<LoginListener>();
+    const Ref<IAuthService> auth = app.graph.Get<IAuthService>();
+    std::string heard;
+};
+
+TEST_F(ApiTest, EachServiceTakesTheAnswersItsNamePromises) {
+    app.LogIn();
+    struct Case {
+        const char* service;
+        int code;
+        const char* heard;  // empty: the error dialog comes instead
+    };
+    const Case cases[] = {
+        {"", 404, "404"}, {"", 400, "400"}, {"", 503, ""},
+        {"SafeOAuth2", 400, "400"}, {"SafeOAuth2", 404, ""},
+        {"SafestOAuth2", 400, ""},
+        {"SafeBasicAuth", 400, "400"}, {"SafeBasicAuth", 401, ""},
+        {"SafestBasicAuth", 201, ""}, {"SafestBasicAuth", 200, "yes"},
+    };
+    for (const Case& one : cases) {
+        app.hud->errors.clear();
+        app.backend.Misbehave({.kind = Kind::Answer, .status = one.code, .body = "{}"});
+        EXPECT_EQ(Ask(one.service), one.heard) << one.service << one.code;
+        EXPECT_EQ(app.hud->errors.size(), *one.heard ? 0u : 1u) << one.service << one.code;
+        app.hud->Abort();
+    }
+}
+
+TEST_F(ApiTest, AFormOverlaysTheFieldsOfItsAction) {
+    const Ref<IApiService> api = app.graph.Get<IApiService>("SafeBasicAuth");
+    const auto request = Make<POSTRequest>(Make<ApiAction>("/v3/me"));
+    request->onSuccess = [](const Json&) {};
+    request->action->params = {{"a", "1"}, {"b", "2"}};
+    request->postParameters = {{"b", "ä &"}, {"c", "4"}};
+    api->POST(request);
+    EXPECT_EQ(app.network->sent.back().body, "a=1&b=%C3%A4%20%26&c=4");
+
+    request->action = Make<ApiAction>("https://elsewhere.invalid/x");
+    request->postParameters = {};
+    api->POST(request);
+    EXPECT_EQ(app.network->sent.back().body, "Empty=data");
+    EXPECT_EQ(app.network->sent.back().url, "https://elsewhere.invalid/x");
+
+    request->action = nullptr;
+    EXPECT_THROW(api->POST(request), std::invalid_argument);
+    EXPECT_THROW(api->POST(Ref<POSTRequest>()), std::invalid_argument);
+}
+
+TEST_F(ApiTest, AnExpiredTokenIsRefreshedFirst) {
+    app.LogIn();
+    const Ref<OAuth2Token> token = auth->CurrentToken();
+    const std::string access = token->access_token, refresh = token->refresh_token;
+    EXPECT_EQ(token->expires_at, Now() + std::chrono::hours(1));
+
+    auth->SetAccessTokenExpired();
+    EXPECT_EQ(Ask(""), "Noor");
+    EXPECT_NE(token->access_token, access);
+    EXPECT_EQ(token->refresh_token, refresh);
+    EXPECT_EQ(login->heard, "refreshed ");
+}
+
+TEST_F(ApiTest, ATokenThatTheServerRefusesIsRefreshedAndTheRequestSentAgain) {
+    app.LogIn();
+    app.backend.Misbehave({.path = "/v3/me", .kind = Kind::Answer, .status = 401});
+    EXPECT_EQ(Ask("SafestOAuth2"), "Noor");
+    EXPECT_EQ(CountTokenCalls(), 2);
+
+    app.backend.Misbehave({.path = "/v3/me", .count = 4, .kind = Kind::Answer, .status = 401});
+    EXPECT_EQ(Ask("SafestOAuth2"), "");
+    EXPECT_EQ(CountTokenCalls(), 4) << "a server that takes no token at all is not asked for ever";
+    EXPECT_EQ(app.hud->errors, std::vector{401});
+    app.hud->Retry();
+    app.Step(10);
+    EXPECT_EQ(heard, "Noor");
+}
+
+TEST_F(ApiTest, ARefusedRefreshAsksForANewLogin) {
+    app.LogIn();
+    auth->CurrentToken()->refresh_token = "old";
+    auth->SetAccessTokenExpired();
+    EXPECT_EQ(Ask(""), "");
+    EXPECT_EQ(login->heard, "invalid_grant ");
+    EXPECT_TRUE(app.hud->errors.empty());
+    app.LogIn();
+    EXPECT_EQ(Ask(""), "Noor");
+}
+
+TEST_F(ApiTest, ARefusedLoginKeepsTheTokenAndAPageThatIsNoneIsNoLogin) {
+    app.LogIn();
+    const Ref<OAuth2Token> token = auth->CurrentToken();
+    const auto onSuccess = [&](const Json&) { heard = "in"; };
+    const auto onError = [&](int code, const Json& reply) { heard = std::to_string(code) + std::string(reply["error"]); };
+    auth->LoginWithUsernameAndPassword("noor", "wrong", onSuccess, onError);
+    app.Step(3);
+    EXPECT_EQ(heard, "400invalid_grant");
+
+    heard.clear();
+    app.backend.Misbehave({.kind = Kind::Answer, .status = 200, .body = "<html>Welcome to our hotel's network!"});
+    auth->LoginWithGuest(onSuccess, onError);
+    app.Step(3);
+    EXPECT_EQ(heard, "");
+    EXPECT_EQ(app.hud->errors, std::vector{200});
+    EXPECT_EQ(auth->CurrentToken(), token);
+    app.hud->Retry();
+    app.Step(3);
+    EXPECT_EQ(heard, "in");
+}
+
+TEST_F(ApiTest, ARequestNeverGoesOutInTheNameOfAnotherChild) {
+    app.LogIn("noor", "kikker");
+    app.backend.Misbehave({.path = "/v3/me", .kind = Kind::Answer, .status = 401});
+    app.network->delay = 1;
+    EXPECT_EQ(Ask(""), "");
+    app.network->delay = 0;
+    app.LogIn("hugo", "rakete");  // and only then comes the answer that asks for a new token
+    app.Step(5 * 60);
+    EXPECT_EQ(heard, "");
+    EXPECT_EQ(Ask(""), "Hugo");
+}
+
+}  // namespace
+}  // namespace Kelmo

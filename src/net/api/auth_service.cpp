@@ -1,0 +1,97 @@
+#include "net/api/auth_service.h"
+#include "engine/http/url.h"
+
+namespace Kelmo {
+
+DESCRIBE(AuthService, singleton(), constructor<T, Ref<Bus>, Ref<ScreenHUD>, Ref<ILocaleConfiguration>>())
+
+AuthService::AuthService(Ref<Bus> bus, Ref<ScreenHUD> hud, Ref<ILocaleConfiguration> config)
+    : bus(std::move(bus)), hud(std::move(hud)), config(std::move(config)) {}
+
+void AuthService::LoginWithAuthcode(const std::string& authCode, ApiSuccess onSuccess, ApiError onError) {
+    logger.Debug("-------LoginWithAuthcode");
+    Login({{"code", authCode}, {"grant_type", "authorization_code"}}, std::move(onSuccess), std::move(onError));
+}
+
+void AuthService::LoginWithUsernameAndPassword(const std::string& username, const std::string& password,
+                                               ApiSuccess onSuccess, ApiError onError) {
+    logger.Debug("-------LoginWithUsernameAndPassword");
+    Login({{"username", username}, {"password", password}, {"grant_type", "password"}}, std::move(onSuccess),
+          std::move(onError));
+}
+
+void AuthService::LoginWithGuest(ApiSuccess onSuccess, ApiError onError) {
+    logger.Debug("-------LoginWithGuest");
+    Login({{"grant_type", "guest_access"}}, std::move(onSuccess), std::move(onError));
+}
+
+void AuthService::Login(const TextMap& grant, ApiSuccess onSuccess, ApiError onError) {
+    Send(grant, false, [this, onSuccess, onError](const Ref<JsonRequest>&, int code, Json& reply) {
+        if (code == 400) {
+            onError(code, reply);
+            return true;
+        }
+        const auto fresh = Make<OAuth2Token>(reply);
+        if (code != 200 || fresh->access_token.empty()) return false;
+        token = fresh;
+        onSuccess(reply);
+        return true;
+    });
+}
+
+void AuthService::GetAccessToken(GetAccessTokenResp onToken, ApiError onError) {
+    if (!token) {
+        logger.Error("-------Access token is null!");
+        onError(401, Json::object());
+        return;
+    }
+    const bool expired = token->expires_at < Now();
+    constexpr const char* format = "%Y-%m-%d %H:%M:%S";
+    logger.Debug("Token: Expires at: {0}, Cur. Time: {1}, Expired: {2}", FormatLocal(token->expires_at, format),
+                 FormatLocal(Now(), format), expired);
+    if (expired)
+        Refresh(token, std::move(onToken), std::move(onError));
+    else
+        onToken(token);
+}
+
+void AuthService::Refresh(const Ref<OAuth2Token>& old, GetAccessTokenResp onToken, ApiError onError) {
+    const TextMap grant = {{"refresh_token", old->refresh_token}, {"grant_type", "refresh_token"}};
+    Send(grant, true, [this, old, onToken, onError](const Ref<JsonRequest>&, int code, Json& reply) {
+        if (code == 401) {
+            onError(code, reply);
+            if (old == token) AskForLogin(reply);
+            return true;
+        }
+        if (code != 200 || !old->UpdateAccessToken(reply)) return false;
+        onToken(old);
+        bus->Publish("cmd://oauth2/access-token/refreshed");
+        return true;
+    });
+}
+
+void AuthService::AskForLogin(const Json& error) {
+    bus->Publish("cmd://oauth2/refresh-token/expired-step-1");
+    bus->Publish("cmd://oauth2/refresh-token/expired", error);
+}
+
+void AuthService::SetAccessTokenExpired() {
+    if (token) token->expires_at = Moment::min();
+}
+
+// What is sent and what comes back is secret, so the log only hears that it happened.
+void AuthService::Send(const TextMap& grant, bool background, JsonRequest::OnComplete onComplete) {
+    TextMap form = {{"client_id", config->CLIENT_ID()}, {"client_secret", config->CLIENT_SECRET()}};
+    for (const auto& [name, value] : grant) form[name] = value;
+    const auto request = Make<JsonRequest>();
+    request->url = config->URL_LOGIN() + "/oauth2/token";
+    request->formData = ToQuery(form);
+    request->background = background;
+    request->onComplete = [this, onComplete](const Ref<JsonRequest>& request, int code, Json& reply) {
+        logger.Debug("{0} {1}", code, request->url);
+        return onComplete(request, code, reply);
+    };
+    hud->Execute(request);
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,48 @@
+#include "net/api/request_processor.h"
+#include "engine/crypto/crypto.h"
+#include "engine/http/url.h"
+#include "engine/objects/format.h"
+
+namespace Kelmo {
+
+std::string RequestProcessor::CreateURL(const std::string& apiBase, const std::string& href) {
+    const bool isWhole = href.find("http://") != href.npos || href.find("https://") != href.npos;
+    return isWhole ? href : apiBase + href;
+}
+
+std::string RequestProcessor::PrepareFormData(const TextMap& fields) {
+    return ToQuery(fields.IsEmpty() ? TextMap{{"Empty", "data"}} : fields);
+}
+
+std::string RequestProcessor::BasicAuthorization(const ILocaleConfiguration& config) {
+    return "Basic " + ToBase64(config.CLIENT_ID() + ":" + config.CLIENT_SECRET());
+}
+
+Ref<JsonRequest> RequestProcessor::PreProcess(const std::string& apiBase, const GETRequest& request) {
+    const auto call = Make<JsonRequest>();
+    call->url = CreateURL(apiBase, request.href);
+    call->background = request.background;
+    return call;
+}
+
+static std::string WhatIsMissing(const Ref<POSTRequest>& request) {
+    if (!request) return "POSTRequest is null";
+    if (!request->action) return "request.action is null";
+    return request->action->href.empty() ? "request.action.href is null" : "";
+}
+
+Ref<JsonRequest> RequestProcessor::PreProcess(const std::string& apiBase, const Ref<POSTRequest>& request) {
+    if (const std::string missing = WhatIsMissing(request); !missing.empty())
+        throw std::invalid_argument(FormatText("NullReferenceException POSTRequest apiBase \"{0}\": {1}", apiBase, missing));
+    TextMap fields = request->action->params;
+    for (const auto& [name, value] : request->postParameters) fields[name] = value;
+    const auto call = Make<JsonRequest>();
+    call->id = request->id;
+    call->url = CreateURL(apiBase, request->action->href);
+    call->formData = PrepareFormData(fields);
+    call->background = request->background;
+    call->semiOffline = request->semiOffline;
+    return call;
+}
+
+}  // namespace Kelmo

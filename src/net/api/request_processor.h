@@ -1,0 +1,20 @@
+// Turns what a feature asks for into a call of the API.
+#pragma once
+
+#include "app/config/locale_configuration.h"
+#include "net/request/json_request.h"
+#include "net/request/requests.h"
+
+namespace Kelmo::RequestProcessor {
+
+std::string CreateURL(const std::string& apiBase, const std::string& href);  // a whole address stays as it is
+
+// The body of a form. One without any field gets one, since the server wants it.
+std::string PrepareFormData(const TextMap& fields);
+
+std::string BasicAuthorization(const ILocaleConfiguration&);  // in the name of the app
+
+Ref<JsonRequest> PreProcess(const std::string& apiBase, const GETRequest&);
+Ref<JsonRequest> PreProcess(const std::string& apiBase, const Ref<POSTRequest>&);  // throws when it leads nowhere
+
+}  // namespace Kelmo::RequestProcessor

@@ -1,0 +1,41 @@
+// Brings the request road into the object graph, and tells on demand whether the network is there.
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "net/api/api_service.h"
+
+namespace Kelmo {
+
+class NetworkModule : public BehaviourV2 {
+    DESCRIBED
+public:
+    Ref<IRoutineManager> ProvideRoutineManager();
+    Ref<INetworkManager> ProvideJsonQueue(Ref<IRequestExecutor_WebRequest>, Ref<IMetricManager>);
+    Ref<INetworkManager> ProvideAssetQueue(Ref<IRequestExecutor_WebRequest>, Ref<IMetricManager>);
+    Ref<IAuthService> ProvideAuthService(Ref<AuthService> service) { return service; }
+
+    template <ResponseCodePolicy policy>
+    Ref<IApiService> ProvideBasicAuth(Ref<ScreenHUD> hud, Ref<ILocaleConfiguration> config) {
+        return Make<BasicApiService>(hud, config, policy);
+    }
+    template <ResponseCodePolicy policy>
+    Ref<IApiService> ProvideOAuth2(Ref<IAuthService> auth, Ref<ScreenHUD> hud, Ref<ILocaleConfiguration> config) {
+        return Make<OAuth2ApiService>(auth, hud, config, policy);
+    }
+
+    void Ping(const std::string& url);
+    void AbortPing();
+    void PingWebsocket();
+    void WhenWebsocketAnswers(const Json&);
+
+private:
+    void AfterAwake() override;
+    Ref<INetworkManager> MakeQueue(const Ref<IRequestExecuter>&, DeltaMetric& inProgress);
+
+    Ref<Http> http;
+    int pingId = 0;  // makes each address a new one, which no cache knows
+    int pingRequest = 0;
+    int wssPingId = 0;
+};
+
+}  // namespace Kelmo

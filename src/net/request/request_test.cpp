@@ -1,0 +1,97 @@
+#include "testing/online_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+using Kind = Backend::Fault::Kind;
+
+struct RequestTest : testing::Test {
+    struct Answer {
+        int code;
+        Json reply;
+        double seconds;  // since the start of the test
+    };
+
+    Ref<JsonRequest> Send(const std::string& path, std::optional<std::string> formData = {}) {
+        const auto request = Make<JsonRequest>();
+        request->url = app.backend.Address() + path;
+        request->formData = std::move(formData);
+        request->onComplete = [this](const Ref<JsonRequest>&, int code, Json& reply) {
+            answers.push_back({code, reply, app.stage.clock.real});
+            return true;
+        };
+        app.graph.Get<JsonRequestManager>()->Execute(request);
+        return request;
+    }
+
+    OnlineApp app;
+    std::vector<Answer> answers;
+};
+
+TEST_F(RequestTest, OnlySilenceIsWorthAnotherAttemptAndTheLastOneWaitsForGood) {
+    app.network->delay = 20;
+    Send("/v3/init");
+    app.Until([&] { return !answers.empty(); }, 60 * 60);
+    EXPECT_EQ(answers[0].code, 200);
+    EXPECT_NEAR(answers[0].seconds, 12 + 1.65 + 17 + 3.15 + 20, 0.2);
+    ASSERT_EQ(app.network->sent.size(), 3u);
+    EXPECT_EQ(app.network->sent[2].headers, app.network->sent[0].headers);
+}
+
+TEST_F(RequestTest, AFormIsSentThreeTimesWithTheSameBody) {
+    app.network->delay = 60;
+    Send("/v3/me", "a=1");
+    app.Until([&] { return !answers.empty(); }, 60 * 60);
+    EXPECT_EQ(answers[0].code, 0);
+    EXPECT_EQ(answers[0].reply, Json::object());
+    EXPECT_NEAR(answers[0].seconds, 15 + 1.65 + 15 + 3.15 + 15, 0.2);
+    for (const HttpRequest& sent : app.network->sent) EXPECT_EQ(sent.method + sent.body, "POSTa=1");
+    EXPECT_EQ(*app.network->sent[0].headers.Find("Content-Type"), "application/x-www-form-urlencoded");
+}
+
+TEST_F(RequestTest, WhateverTheServerSaysIsAnObject) {
+    const std::pair<Backend::Fault, Json> cases[] = {
+        {{.kind = Kind::Answer, .status = 200, .body = ""}, {{"responseText", ""}}},
+        {{.kind = Kind::Answer, .status = 200, .body = "[1]"}, {{"responseText", "[1]"}}},
+        {{.kind = Kind::Answer, .status = 200, .body = "{\"half"}, {{"responseText", "{\"half"}}},
+        {{.kind = Kind::Answer, .status = 302, .body = "{\"a\": 1}"}, {{"a", 1}}},
+        {{.kind = Kind::Answer, .status = 404, .body = "<html>"}, {{"responseText", "<html>"}}},
+        {{.kind = Kind::Answer, .status = 500, .body = "{\"a\": 1}"}, Json::object()},
+        {{.kind = Kind::Answer, .status = 503, .body = "<html>"}, Json::object()},
+    };
+    for (const auto& [fault, reply] : cases) {
+        app.backend.Misbehave(fault);
+        answers.clear();
+        Send("/v3/init");
+        app.Until([&] { return !answers.empty(); }, 10);
+        EXPECT_EQ(answers[0].code, fault.status);
+        EXPECT_EQ(answers[0].reply, reply) << fault.status;
+    }
+}
+
+TEST_F(RequestTest, FiveAreUnderWayAtATimeAndNoneIsLost) {
+    for (int i = 0; i < 50; ++i) Send("/v3/init");
+    EXPECT_EQ(app.network->sent.size(), 5u);
+    app.Step();
+    EXPECT_EQ(answers.size(), 5u);
+    EXPECT_EQ(app.network->sent.size(), 5u) << "the next ones start a frame later";
+    app.Step();
+    EXPECT_EQ(app.network->sent.size(), 10u);
+    app.Until([&] { return answers.size() == 50; }, 100);
+    EXPECT_EQ(*app.network->sent[49].headers.Find("X-Request-Id"), "50");
+}
+
+TEST_F(RequestTest, AnAbortedRequestMakesRoomWithoutAWord) {
+    std::vector<Ref<JsonRequest>> first;
+    for (int i = 0; i < 5; ++i) first.push_back(Send("/v3/init"));
+    Send("/v3/init");
+    for (const auto& request : first) request->Abort();
+    app.Until([&] { return !answers.empty(); }, 10);
+    app.Step(10);
+    EXPECT_EQ(answers.size(), 1u);
+}
+
+}  // namespace
+}  // namespace Kelmo

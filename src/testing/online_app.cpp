@@ -1,0 +1,65 @@
+#include "testing/online_app.h"
+#include "app/config/kelmo_configuration.h"
+#include "engine/device/desktop.h"
+#include "net/metrics/metric_manager_impl.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+struct LocalServers : RefTarget, ILocaleConfiguration {
+    explicit LocalServers(const LocalBackend& backend) : backend(backend) {}
+
+    std::string URL_LOGIN() const override { return backend.Address() + "/nl"; }
+    std::string URL_API() const override { return backend.Address() + "/nl"; }
+    std::string URL_WSS() const override { return {}; }
+    std::string URL_EXCEPTION() const override { return backend.Address() + "/nl"; }
+    std::string NETWORK_CHECK_URL() const override { return backend.Address() + "/nl/check"; }
+    std::string CLIENT_ID() const override { return backend.Settings().clientId; }
+    std::string CLIENT_SECRET() const override { return backend.Settings().clientSecret; }
+    bool TimeoutEnabled() const override { return true; }
+    std::string CurrentCulture() const override { return "nl-NL"; }
+    std::string ComputeHash(const std::string& text) const override { return text; }
+
+    const LocalBackend& backend;
+};
+
+}  // namespace
+
+DESCRIBE(HudView, constructor<T, Ref<SpinnerModel>>())
+
+HudView::HudView(const Ref<SpinnerModel>& spinner) {
+    spinner->StartSpinner.Add(*this, [this] { isSpinning = true; });
+    spinner->StopSpinner.Add(*this, [this](int) {
+        isSpinning = false;
+        Done();
+    });
+}
+
+OnlineApp::OnlineApp() {
+    const auto resources = Make<Resources>();
+    resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
+    graph.Provide(resources);
+    graph.Provide(Make<Preferences>(folder.path + "/preferences"));
+    const Ref<Device> device = MakeDesktop({.dataFolder = folder.path, .needsNoNetwork = true});
+    graph.Provide(device);
+    const Ref<KelmoConfiguration> configuration = graph.Get<KelmoConfiguration>();
+    graph.Provide<IConfiguration>(configuration);
+    graph.Provide<ILocaleConfiguration>(Make<LocalServers>(backend));
+    graph.Provide<IMetricManager>(Make<IMetricManager_Impl>(configuration->DeviceId_b64(), *device));
+    hud = graph.Get<HudView>();
+    graph.Provide<IScreenHUD_UI>(hud);
+    stage.Root().Add<NetworkModule>();
+}
+
+void OnlineApp::LogIn(const std::string& username, const std::string& password) {
+    bool hasEnded = false;
+    const auto end = [&](const Json&) { hasEnded = true; };
+    graph.Get<IAuthService>()->LoginWithUsernameAndPassword(username, password, end, [&](int, const Json& reply) {
+        throw std::runtime_error(ToText(reply));
+    });
+    Until([&] { return hasEnded; }, 100);
+}
+
+}  // namespace Kelmo
