@@ -82,7 +82,6 @@ Reply Token(Visit& visit) {
 Reply Init(Visit& visit) {
     Json locales = Json::object();
     for (const School& school : visit.schools) locales[school.locale] = true;
-    constexpr int build = 4283;  // never above the app's own, or it asks for an update
     return Give({{"type", "Init"},
                  {"active_locales", locales},
                  {"android_latest_build", build},
@@ -137,6 +136,20 @@ Json MeOf(const Visit& visit) {
             {"extra_features", {{"href", "/v3/extra-features"}, {"href_type", "ExtraFeatures"}}}};
 }
 
+Json PlayerDataOf(const Visit& visit) {
+    const XpLevel level = LevelAt(visit.account.xp);
+    return {{"type", "PlayerData"},
+            {"xp_level", level.number},
+            {"total_xp", visit.account.xp},
+            {"xp_level_min", level.min},
+            {"xp_level_max", level.max},
+            {"total_coins", visit.account.coins},
+            {"total_gems", visit.account.gems},
+            {"gems_enabled", true},
+            {"show_gem_animation", false}};  // gems fly to the shop, which has no tab yet
+}
+
+Reply PlayerData(Visit& visit) { return Give(PlayerDataOf(visit)); }
 Reply Me(Visit& visit) { return Give(MeOf(visit)); }
 
 Reply ExtraFeatures(Visit&) {

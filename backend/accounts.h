@@ -5,6 +5,8 @@
 
 namespace Backend {
 
+constexpr int build = 4283;  // of the app; never above its own, or it asks for an update
+
 std::optional<Account> LogIn(Visit&, const std::string& username, const std::string& password);
 Account MakeGuest(Visit&, const School&);
 
@@ -14,5 +16,6 @@ struct XpLevel {
 XpLevel LevelAt(int xp);
 
 Json MeOf(const Visit&);
+Json PlayerDataOf(const Visit&);
 
 }  // namespace Backend

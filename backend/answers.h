@@ -7,12 +7,18 @@ namespace Backend {
 
 // files.cpp
 Reply Picture(Visit&);
+Reply Speech(Visit&);
 
 // accounts.cpp
 Reply Token(Visit&);
 Reply Init(Visit&);
 Reply Me(Visit&);
 Reply ExtraFeatures(Visit&);
+Reply PlayerData(Visit&);
+
+// profile.cpp
+Reply Profile(Visit&);
+Reply ChangeGrade(Visit&);
 
 // home.cpp
 Reply Home(Visit&);
@@ -23,7 +29,20 @@ Reply FeaturedTrainers(Visit&);
 Reply SubjectPage(Visit&);
 Reply CategoryPage(Visit&);
 Reply MissionPage(Visit&);
-Reply PlayerData(Visit&);
+Reply LevelPage(Visit&);
 Reply Messages(Visit&);
+
+// missions.cpp
+Reply StartLevel(Visit&);
+Reply AnswerQuestion(Visit&);
+Reply Instructions(Visit&);
+Reply QuizExitModal(Visit&);
+
+// socket.cpp
+Reply OpenSocket(Visit&);
+
+// reports.cpp
+Reply TakeReport(Visit&);
+Reply TakeException(Visit&);
 
 }  // namespace Backend

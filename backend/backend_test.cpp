@@ -1,3 +1,4 @@
+#include "backend/secrets.h"
 #include "engine/http/http.h"
 #include "testing/local_backend.h"
 
@@ -63,6 +64,108 @@ TEST_F(BackendTest, WhateverTheHomeNamesTravelsWithItChildrenFirst) {
             EXPECT_EQ(Ask("GET", picture.substr(backend.Address().size())).code, 200) << picture;
         }
     }
+}
+
+// Plays as the app does: counts by itself, and signs each answer.
+struct PlayTest : BackendTest {
+    PlayTest() { LogIn("sem", "raket"); }
+
+    void Start(const std::string& level) {
+        const Json node = Get("/v3/missions/" + level);
+        const HttpReply reply = Ask("POST", node["start"]["href"], "mission_path=" + level);
+        ahead = Json::parse(reply.body)["_pre_fetched_data_"];
+        session = Ahead("MissionSession");
+    }
+    Json Ahead(const std::string& type) {
+        for (const Json& item : ahead)
+            if (item["data"]["type"] == type) return item["data"];
+        return nullptr;
+    }
+    std::string Form(const Json& question, bool isRight, bool isLast, const std::string& time = "1500") {
+        const std::string completed = isLast ? "1" : "0", id = session["game_session_id"];
+        return "answer_time_in_ms=" + time + "&question_id=" + std::string(question["id"]) +
+               "&answer_type=select&is_correct=" + (isRight ? "True" : "False") + "&is_completed=" + completed +
+               "&post_hash=" + AnswerHash(id + time + completed + backend.Settings().clientSecret);
+    }
+    HttpReply Send(const std::string& form) {
+        const HttpReply reply = Ask("POST", session["answer_question"]["href"], form);
+        if (reply.code == 200) ahead = Json::parse(reply.body)["_pre_fetched_data_"];
+        return reply;
+    }
+    void AnswerAll() {
+        for (const Json& question : session["questions"])
+            EXPECT_EQ(Send(Form(question, true, question == session["questions"].back())).code, 200);
+    }
+
+    Json ahead, session;
+};
+
+TEST_F(PlayTest, AMissionPlayedToItsEndPaysOffAndOpensTheNext) {
+    int coins = 0;
+    for (const std::string level : {"sums/tafels/1", "sums/tafels/2", "sums/tafels/3"}) {
+        EXPECT_EQ(Get("/v3/missions/" + level)["state"], "not-started");
+        Start(level);
+        const Json chest = Ahead("ChestReward");
+        EXPECT_EQ(chest.is_object(), level.ends_with("3")) << "behind the last level only";
+        AnswerAll();
+        const int earned = 10 * int(session["coins_calculator"]["correct_score"]);
+        coins += earned * (1 + int(session["available_bonusses"]["completion_multiplier"])) +
+                 int(session["available_bonusses"]["one_time_bonus"]) +
+                 (chest.is_object() ? int(chest["coins"]) : 0);
+        EXPECT_EQ(Ahead("PlayerData")["total_coins"], coins) << "as much as the app has counted";
+        EXPECT_EQ(Get("/v3/missions/" + level)["state"], "completed");
+    }
+    EXPECT_EQ(Ahead("PlayerData")["total_xp"], 3 * int(session["points_calculator"]["total_score"]));
+    EXPECT_EQ(Ahead("PlayerData")["total_gems"], 1);
+    EXPECT_EQ(Get("/v3/missions/sums/tafels")["is_completed"], true);
+
+    Start("sums/tafels/1");
+    AnswerAll();
+    EXPECT_EQ(Ahead("PlayerData")["total_coins"], coins + 20) << "a second time earns no bonus";
+}
+
+TEST_F(PlayTest, AnAnswerCountsOnceHoweverOftenItComesAndOnlyWithItsHash) {
+    Start("sums/tafels/1");
+    const Json questions = session["questions"];
+    const std::string first = Form(questions[0], true, false);
+    backend.Misbehave({.path = "/v3/sessions/*/answers", .kind = Fault::Kind::Lose});
+    EXPECT_NE(Send(first).error, "");
+    backend.Stop();
+    backend.Start();
+    EXPECT_EQ(Send(first).code, 200);
+    EXPECT_EQ(Ahead("PlayerData")["total_coins"], 2);
+
+    std::string forged = Form(questions[1], true, false);
+    forged.replace(forged.find("completed=0"), 11, "completed=1");
+    EXPECT_EQ(Send(forged).code, 400);
+    EXPECT_EQ(Send(Form({{"id", "sums/plus-en-min/1/1"}}, true, false)).code, 400);
+    EXPECT_EQ(Send(Form(questions[1], false, false)).code, 200);
+    EXPECT_EQ(Ahead("PlayerData")["total_coins"], 2);
+
+    Start("sums/tafels/1");
+    EXPECT_EQ(session["questions"].size(), 9u) << "goes on where the child stopped";
+    EXPECT_FLOAT_EQ(session["session"]["percent_completed_ratio"], 0.1f);
+    LogIn("fenna", "panda");
+    EXPECT_EQ(Send(Form(questions[2], true, false)).code, 404) << "another child's mission";
+}
+
+TEST_F(PlayTest, EveryTextCanBeHeardInItsLanguage) {
+    std::set<std::string> voices;
+    for (const std::string level : {"sums/tafels/1", "english/hello/3"}) {
+        Start(level);
+        for (const Json& question : {session["questions"][0], session["questions"][1]}) {
+            std::vector<std::string> sounds{question["audio_url"]};
+            for (const Json& answer : question["answers"]) sounds.push_back(answer["audio_url"]);
+            for (const std::string& sound : sounds) {
+                const std::string path = sound.substr(backend.Address().size());
+                voices.insert(path.substr(0, path.rfind('/')));
+                const HttpReply reply = Ask("GET", path);
+                EXPECT_TRUE(reply.body.starts_with("OggS")) << sound << ' ' << reply.code;
+            }
+        }
+    }
+    EXPECT_EQ(voices, (std::set<std::string>{"/speech/en", "/speech/nl"}));
+    EXPECT_EQ(Ask("GET", "/speech/nl/unknown.ogg").code, 404);
 }
 
 TEST_F(BackendTest, TokensOutliveTheServerAndOthersAreRefused) {

@@ -49,6 +49,7 @@ static School ReadSchool(const fs::path& folder) {
     school.children = json.at("children");
     school.guest = json.at("guest");
     school.texts = json.at("texts");
+    school.instructions = json.at("instructions");
     return school;
 }
 
@@ -69,6 +70,13 @@ const Mission* School::FindMission(std::string_view name) const {
     if (!subject) return nullptr;
     const auto found = std::ranges::find(subject->missions, name, &Mission::name);
     return found == subject->missions.end() ? nullptr : &*found;
+}
+
+LevelRef School::FindLevel(const std::string& name) const {
+    const std::size_t slash = std::min(name.rfind('/'), name.size() - 1);
+    const LevelRef level{FindMission(name.substr(0, slash)), std::atoi(name.c_str() + slash + 1)};
+    const bool exists = level && level.number > 0 && level.number <= std::ssize(level.mission->levels);
+    return exists && level.Name() == name ? level : LevelRef();
 }
 
 const Grade& School::GradeOf(int id) const {

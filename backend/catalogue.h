@@ -24,6 +24,17 @@ struct Mission {
     std::vector<Level> levels;
 };
 
+// One level of a mission.
+struct LevelRef {
+    const Mission* mission = nullptr;  // null when there is no such level
+    int number = 0;
+
+    explicit operator bool() const { return mission; }
+    const Level* operator->() const { return &mission->levels[number - 1]; }
+    bool IsLast() const { return number == std::ssize(mission->levels); }
+    std::string Name() const { return mission->name + "/" + std::to_string(number); }
+};
+
 struct Subject {
     std::string name, title;
     std::vector<Mission> missions;
@@ -41,9 +52,11 @@ struct School {
     Json children;  // ready-made accounts
     Json guest;
     Json texts;
+    Json instructions;  // how to answer, by type of question
 
     const Subject* Find(std::string_view subject) const;         // null when there is none, like the next
-    const Mission* FindMission(std::string_view name) const;
+    const Mission* FindMission(std::string_view name) const;     // "sums/tafels"
+    LevelRef FindLevel(const std::string& name) const;           // "sums/tafels/2"
     const Grade& GradeOf(int id) const;  // the first one for an id that there is not
     std::string Text(std::string_view key) const { return texts.at(std::string(key)); }
 };

@@ -11,18 +11,6 @@ static Json TabsNode() {
     return {{"type", "OrvantaTabs"}, {"tabs", {"home", "library", "profile"}}};  // the tabs that the app can show
 }
 
-Json PlayerDataOf(const Visit& visit) {
-    const XpLevel level = LevelAt(visit.account.xp);
-    return {{"type", "PlayerData"},
-            {"xp_level", level.number},
-            {"total_xp", visit.account.xp},
-            {"xp_level_min", level.min},
-            {"xp_level_max", level.max},
-            {"total_coins", visit.account.coins},
-            {"total_gems", 0},
-            {"gems_enabled", false}};
-}
-
 // Home and library show the same widgets, which is why both name the same addresses.
 static Reply HomeOfType(Visit& visit, const std::string& type) {
     Tree tree(visit);
@@ -40,7 +28,6 @@ static Reply HomeOfType(Visit& visit, const std::string& type) {
 Reply Home(Visit& visit) { return HomeOfType(visit, "OrvantaHome"); }
 Reply Library(Visit& visit) { return HomeOfType(visit, "OrvantaLibrary"); }
 Reply Tabs(Visit&) { return Give(TabsNode()); }
-Reply PlayerData(Visit& visit) { return Give(PlayerDataOf(visit)); }
 Reply Messages(Visit&) { return Give({{"type", "Messages"}, {"messages", Json::array()}}); }
 
 Reply Subjects(Visit& visit) {
@@ -71,8 +58,13 @@ Reply CategoryPage(Visit& visit) {
 
 Reply MissionPage(Visit& visit) {
     Tree tree(visit);
-    const Mission* mission = visit.school->FindMission(visit.names[0] + "/" + visit.names[1]);
+    const Mission* mission = visit.school->FindMission(visit.Name());
     return mission ? tree.Give(tree.MissionNode(*mission)) : NoSuchPage();
+}
+
+Reply LevelPage(Visit& visit) {
+    const LevelRef level = visit.school->FindLevel(visit.Name());
+    return level ? Give(Tree(visit).LevelNode(level)) : NoSuchPage();
 }
 
 }  // namespace Backend

@@ -4,6 +4,7 @@
 #include "engine/objects/json.h"
 
 #include <chrono>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -26,18 +27,20 @@ struct Request {
 struct Reply {
     int status = 200;
     std::string type = "application/json";
-    std::string body;
+    std::string body = "";
+    // The rest of the work, where it takes long: nobody has to wait for it but who asked.
+    std::function<void(Reply&)> slowly = nullptr;
 
     // How it travels; anything but the defaults was ordered by a test.
     enum class Ending { Whole, Cut, Lost } ending = Ending::Whole;
     std::chrono::milliseconds delay{0};
 
     // A websocket that this reply opens belongs to a listener; pushes reach all sockets of theirs.
-    std::string listener;
+    std::string listener = "";
     struct Push {
         std::string listener, text;
     };
-    std::vector<Push> pushes;
+    std::vector<Push> pushes = {};
 };
 
 Fields ReadForm(std::string_view urlEncoded);  // of a key that comes twice, the last value counts

@@ -2,6 +2,7 @@
 #include "backend/server.h"
 
 #include "backend/service.h"
+#include "backend/socket.h"
 
 #include <boost/asio.hpp>
 #include <boost/beast.hpp>
@@ -141,7 +142,7 @@ struct Server::Sockets {
         for (;;) {
             beast::flat_buffer buffer;
             co_await listener->socket.async_read(buffer, asio::use_awaitable);
-            if (std::string said = service.Hear(beast::buffers_to_string(buffer.data())); !said.empty())
+            if (std::string said = Hear(beast::buffers_to_string(buffer.data())); !said.empty())
                 listener->Send(std::move(said));
         }
     }

@@ -2,6 +2,8 @@
 
 #include "backend/answers.h"
 
+#include "engine/crypto/crypto.h"
+
 #include <algorithm>
 #include <iostream>
 
@@ -9,7 +11,7 @@ namespace Backend {
 
 namespace {
 
-enum class For { Anybody, Child };
+enum class For { Anybody, App, Child };  // the app shows its client id and secret, a child a token
 
 struct Address {
     std::string_view method, path;  // a star stands for one name
@@ -19,28 +21,47 @@ struct Address {
 
 constexpr Address addresses[] = {
     {"GET", "/art/*/*", For::Anybody, Picture},
+    {"GET", "/speech/*/*", For::Anybody, Speech},
 
     {"POST", "/oauth2/token", For::Anybody, Token},
     {"GET", "/v3/init", For::Anybody, Init},
     {"GET", "/v3/me", For::Child, Me},
     {"GET", "/v3/extra-features", For::Child, ExtraFeatures},
+    {"GET", "/v3/player", For::Child, PlayerData},
+    {"GET", "/v3/profile", For::Child, Profile},
+    {"POST", "/v3/profile/grade", For::Child, ChangeGrade},
+    {"GET", "/v3/socket/*/*", For::Anybody, OpenSocket},  // which looks at the token in the address
 
     {"GET", "/v3/home", For::Child, Home},
     {"GET", "/v3/library", For::Child, Library},
     {"GET", "/v3/tabs", For::Child, Tabs},
-    {"GET", "/v3/subjects", For::Child, Subjects},
+    {"GET", "/v3/messages", For::Child, Messages},
     {"GET", "/v3/featured", For::Child, FeaturedTrainers},
+    {"GET", "/v3/subjects", For::Child, Subjects},
     {"GET", "/v3/subjects/*", For::Child, SubjectPage},
     {"GET", "/v3/categories/*/*", For::Child, CategoryPage},
     {"GET", "/v3/missions/*/*", For::Child, MissionPage},
-    {"GET", "/v3/player", For::Child, PlayerData},
-    {"GET", "/v3/messages", For::Child, Messages},
+    {"GET", "/v3/missions/*/*/*", For::Child, LevelPage},
+
+    {"GET", "/v3/missions/*/*/*/instructions", For::Child, Instructions},
+    {"POST", "/v3/missions/*/*/*/start", For::Child, StartLevel},
+    {"POST", "/v3/sessions/*/answers", For::Child, AnswerQuestion},
+    {"GET", "/v3/quiz-exit-modal", For::Child, QuizExitModal},
+
+    {"POST", "/v3/events", For::App, TakeReport},
+    {"POST", "/v3/metrics", For::App, TakeReport},
+    {"POST", "/v3/exceptions", For::App, TakeException},
+    {"POST", "/v3/push-tokens", For::Child, TakeReport},
+    {"POST", "/v3/app-review", For::Child, TakeReport},
 };
 
 }  // namespace
 
 Service::Service(Settings given)
-    : settings(std::move(given)), schools(ReadSchools(settings.content)), store(settings.data / "backend.db") {}
+    : settings(std::move(given)),
+      basic("Basic " + Engine::ToBase64(settings.clientId + ":" + settings.clientSecret)),
+      schools(ReadSchools(settings.content)),
+      store(settings.data / "backend.db") {}
 
 // Of a child that has logged in the school is known; others ask the one in the address, as in "/pl/v3/init".
 const School* Service::TakeSchool(std::string_view& path) const {
@@ -52,13 +73,19 @@ const School* Service::TakeSchool(std::string_view& path) const {
 }
 
 Reply Service::Answer(const Request& request) try {
+    Reply reply = AnswerInTurn(request);
+    if (reply.slowly) reply.slowly(reply);
+    return reply;
+} catch (const std::exception& error) {
+    std::cerr << request.method << ' ' << request.path << ": " << error.what() << '\n';
+    return Refuse(500, "internal_error", "The server made a mistake.");
+}
+
+Reply Service::AnswerInTurn(const Request& request) {
     const std::scoped_lock lock(mutex);
     std::string_view path = request.path;
     const School* school = TakeSchool(path);
     return faults.Spoil(path, [&] { return Route(request, path, *school); });
-} catch (const std::exception& error) {
-    std::cerr << request.method << ' ' << request.path << ": " << error.what() << '\n';
-    return Refuse(500, "internal_error", "The server made a mistake.");
 }
 
 Reply Service::Route(const Request& request, std::string_view path, const School& school) {
@@ -71,6 +98,8 @@ Reply Service::Route(const Request& request, std::string_view path, const School
         Visit visit{settings, schools, store, request, &school, {}, std::move(*names), ReadForm(request.body)};
         if (address.who == For::Child && !Recognise(visit))
             return Refuse(401, "invalid_token", "The access token has expired or is unknown.");
+        if (address.who == For::App && request.authorization != basic)
+            return Refuse(401, "invalid_client", "This app is not known here.");
         return address.answer(visit);
     }
     return isKnown ? Refuse(405, "method_not_allowed", "This address takes another method.")
@@ -91,7 +120,5 @@ void Service::Misbehave(Fault fault) {
     const std::scoped_lock lock(mutex);
     faults.Add(std::move(fault));
 }
-
-std::string Service::Hear(const std::string&) { return {}; }
 
 }  // namespace Backend

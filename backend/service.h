@@ -14,15 +14,16 @@ public:
 
     // Both may be called from several threads at once.
     Reply Answer(const Request&);
-    std::string Hear(const std::string& text);  // what to say back to a text from a websocket
     void Misbehave(Fault);
 
 private:
+    Reply AnswerInTurn(const Request&);
     const School* TakeSchool(std::string_view& path) const;
     Reply Route(const Request&, std::string_view path, const School&);
     bool Recognise(Visit&);
 
     const Settings settings;
+    const std::string basic;  // how the app identifies itself
     const std::vector<School> schools;
     Store store;
     Faults faults;

@@ -16,11 +16,24 @@ struct Account {
     int grade = 0;
     bool isGuest = false;
     int coins = 0, xp = 0;
+    int gems = 0, gemIndex = 0, gemProgress = 0, gemDay = 0;  // see gems.h
+};
+
+// A level that is being played. Marks hold a 1 for each question that was answered rightly, and else a 0.
+struct Session {
+    std::string id;
+    int account = 0;
+    std::string level;  // "sums/tafels/2"
+    std::string marks;
+    int coins = 0;  // without the bonus
 };
 
 class Store {
 public:
     explicit Store(const std::filesystem::path& file);
+
+    // All that the steps change stays only if they return.
+    void Transact(const std::function<void()>& steps) { database.Transact(steps); }
 
     std::optional<Account> Find(const std::string& username);
     bool IsPasswordOf(const Account&, const std::string& password);
@@ -33,8 +46,21 @@ public:
     std::optional<Account> Owner(Key, const std::string& token);
     void RemoveKey(const std::string& token);
 
-    // How far each level of a mission is, from 0 to 1, by "sums/tafels/2".
-    std::map<std::string, float> Progress(const Account&);
+    void Add(const Session&);
+    void Save(const Session&);
+    std::optional<Session> FindSession(const std::string& id, const Account&);
+    bool IsFirst(const Session&, const std::string& form);  // false for a form that came before
+
+    // The marks of each level that was begun, by "sums/tafels/2".
+    std::map<std::string, std::string> Progress(const Account&);
+    void SaveProgress(const Account&, const std::string& level, const std::string& marks);
+
+    // Texts that somebody may want to hear. A text has one name in each voice.
+    struct Speech {
+        std::string voice, text;
+    };
+    std::string NameOf(const Speech&);
+    std::optional<Speech> FindSpeech(const std::string& name);
 
 private:
     Engine::Database database;

@@ -8,7 +8,7 @@ static constexpr std::string_view segments[] = {"junior", "medior", "senior"};
 static constexpr std::size_t missionsPerPage = 5;  // a subject with more opens on a page of segments
 static constexpr std::size_t playTips = 4;
 
-Tree::Tree(Visit& visit) : visit(visit), progress(visit.store.Progress(visit.account)) {}
+Tree::Tree(Visit& visit) : progress(visit.store.Progress(visit.account)), visit(visit) {}
 
 void Tree::SendAhead(const std::string& href, Json node) {
     const std::string version = std::to_string(std::hash<std::string>()(node.dump()));
@@ -22,23 +22,34 @@ Reply Tree::Give(Json node) {
 
 // ---- How far the child is
 
-float Tree::RatioOf(const Mission& mission, int level) const {
-    const auto found = progress.find(mission.name + "/" + std::to_string(level));
-    return found == progress.end() ? 0 : found->second;
+bool Tree::IsFinished(const std::string& level) const {
+    const auto found = progress.find(level);
+    return found != progress.end() && found->second.find('0') == std::string::npos;
+}
+
+LevelRef Tree::OpenLevel(const Mission& mission) const {
+    for (LevelRef level{&mission, 1}; level.number <= std::ssize(mission.levels); ++level.number)
+        if (!IsFinished(level.Name())) return level;
+    return {&mission, 1};
+}
+
+float Tree::RatioOf(const LevelRef& level) const {
+    const auto found = progress.find(level.Name());
+    if (found == progress.end()) return 0;
+    return float(std::ranges::count(found->second, '1')) / found->second.size();
 }
 
 float Tree::RatioOf(const Mission& mission) const {
     float sum = 0;
-    const int count = static_cast<int>(mission.levels.size());
-    for (int level = 1; level <= count; ++level) sum += RatioOf(mission, level);
-    return sum / count;
+    for (int number = 1; number <= std::ssize(mission.levels); ++number) sum += RatioOf({&mission, number});
+    return sum / mission.levels.size();
 }
 
-std::string Tree::StateOf(const Mission& mission, int level) const {
-    const float ratio = RatioOf(mission, level);
-    if (ratio >= 1) return "completed";
+std::string Tree::StateOf(const LevelRef& level) const {
+    const float ratio = RatioOf(level);
+    if (ratio == 1) return "completed";
     if (ratio > 0) return "in-progress";
-    return level == 1 || RatioOf(mission, level - 1) >= 1 ? "not-started" : "locked";
+    return level.number == 1 || RatioOf({level.mission, level.number - 1}) == 1 ? "not-started" : "locked";
 }
 
 int Tree::DistanceTo(const Mission& mission) const {
@@ -48,32 +59,32 @@ int Tree::DistanceTo(const Mission& mission) const {
 
 // ---- Nodes
 
-Json Tree::LevelNode(const Mission& mission, int level) {
-    const std::string number = std::to_string(level), path = mission.name + "/" + number;
-    const std::string& title = mission.levels[level - 1].title;
+Json Tree::LevelNode(const LevelRef& level) {
+    const std::string number = std::to_string(level.number), href = AddressOf(level);
     std::string caption = visit.school->Text("level");
     caption.replace(caption.find("{0}"), 3, number);
     return {{"type", "QuizNode"},
-            {"title", title},
-            {"description", mission.description},
+            {"title", level->title},
+            {"description", level.mission->description},
             {"level", number},
             {"level_title", caption},
-            {"state", StateOf(mission, level)},
-            {"image_url", visit.Picture("subjects/" + mission.subject)},
-            {"audio_url", visit.Speech(title)},
-            {"skin_code", mission.subject},
+            {"state", StateOf(level)},
+            {"image_url", visit.Picture("subjects/" + level.mission->subject)},
+            {"audio_url", visit.Speech(level->title)},
+            {"skin_code", level.mission->subject},
             {"is_beta", false},
             {"is_new", false},
-            {"percent_completed_ratio", RatioOf(mission, level)},
-            {"start", {{"href", AddressOf(mission) + "/" + number + "/start"}, {"params", {{"mission_path", path}}}}}};
+            {"percent_completed_ratio", RatioOf(level)},
+            {"instructions", {{"href", href + "/instructions"}, {"href_type", "InstructionsShort"}}},
+            {"start", {{"href", href + "/start"}, {"params", {{"mission_path", level.Name()}}}}}};
 }
 
 Json Tree::MissionNode(const Mission& mission) {
     const std::string href = AddressOf(mission);
     Json levels = Json::array();
-    for (int level = 1; level <= static_cast<int>(mission.levels.size()); ++level) {
-        levels.push_back({{"href", href + "/" + std::to_string(level)}, {"href_type", "QuizNode"}});
-        SendAhead(levels.back()["href"], LevelNode(mission, level));
+    for (LevelRef level{&mission, 1}; level.number <= std::ssize(mission.levels); ++level.number) {
+        levels.push_back({{"href", AddressOf(level)}, {"href_type", "QuizNode"}});
+        SendAhead(AddressOf(level), LevelNode(level));
     }
     const float ratio = RatioOf(mission);
     const std::string picture = visit.Picture("subjects/" + mission.subject);
@@ -91,7 +102,7 @@ Json Tree::MissionNode(const Mission& mission) {
             {"levels_progress", ratio},
             {"is_new", false},
             {"is_beta", false},
-            {"is_completed", ratio >= 1},
+            {"is_completed", ratio == 1},
             {"show_chest", true},
             {"is_fancy_chest", false},
             {"items_count", levels.size()},
@@ -125,7 +136,7 @@ Json Tree::CategoryNode(const Subject& subject, const std::string& segment) {
 Json Tree::Tile(const Subject& subject) const {
     const bool hasPages = subject.missions.size() > missionsPerPage;
     const bool isDone = std::ranges::all_of(
-        subject.missions, [this](const Mission& mission) { return DistanceTo(mission) > 0 || RatioOf(mission) >= 1; });
+        subject.missions, [this](const Mission& mission) { return DistanceTo(mission) > 0 || RatioOf(mission) == 1; });
     return {{"id", subject.name},
             {"title", subject.title},
             {"href", hasPages ? "/v3/subjects/" + subject.name : "/v3/categories/" + subject.name + "/all"},
@@ -151,7 +162,7 @@ Json Tree::SubjectNode(const Subject& subject) {
         page["href_type"] = "CategoryNode";
         page["audio_url"] = visit.Speech(page["title"]);
         page["is_completed"] = std::ranges::all_of(
-            subject.missions, [&](const Mission& mission) { return !isIn(mission) || RatioOf(mission) >= 1; });
+            subject.missions, [&](const Mission& mission) { return !isIn(mission) || RatioOf(mission) == 1; });
         pages.push_back(std::move(page));
     }
     return {{"type", "SubjectNode"},
@@ -170,20 +181,26 @@ Json Tree::Subjects() {
 }
 
 // What was begun comes first, then something new; another subject leads each time a level is finished.
-Json Tree::Featured() {
+std::vector<const Mission*> Tree::Ranked() const {
     std::vector<const Mission*> all;
     for (const Subject& subject : visit.school->subjects)
         for (const Mission& mission : subject.missions) all.push_back(&mission);
-    const auto finished = std::ranges::count_if(progress, [](const auto& level) { return level.second >= 1; });
+    const auto finished = std::ranges::count_if(progress, [this](const auto& level) { return IsFinished(level.first); });
     std::ranges::rotate(all, all.begin() + finished % std::ssize(all));
 
-    std::multimap<std::tuple<bool, int, bool>, const Mission*> missions;
+    std::multimap<std::tuple<bool, int, bool>, const Mission*> ranked;
     for (const Mission* mission : all) {
         const float ratio = RatioOf(*mission);
-        missions.emplace(std::tuple(ratio >= 1, DistanceTo(*mission), ratio == 0), mission);
+        ranked.emplace(std::tuple(ratio == 1, DistanceTo(*mission), ratio == 0), mission);
     }
+    std::vector<const Mission*> missions;
+    for (const auto& [rank, mission] : ranked) missions.push_back(mission);
+    return missions;
+}
+
+Json Tree::Featured() {
     Json links = Json::array();
-    for (const auto& [rank, mission] : missions)
+    for (const Mission* mission : Ranked())
         if (links.size() < playTips) links.push_back(SendMission(*mission));
     return {{"type", "FeaturedTrainers"}, {"title", ""}, {"variant_type", ""}, {"ranking", 1}, {"trainer_urls", links}};
 }

@@ -10,8 +10,10 @@ class Tree {
 public:
     explicit Tree(Visit&);
 
+    const std::map<std::string, std::string> progress;  // marks, by level
+
     // Each returns the node, and puts what it names into the parcel.
-    Json LevelNode(const Mission&, int level);
+    Json LevelNode(const LevelRef&);
     Json MissionNode(const Mission&);
     Json CategoryNode(const Subject&, const std::string& segment);  // "all" segments, or one
     Json SubjectNode(const Subject&);
@@ -19,20 +21,24 @@ public:
     Json Featured();
 
     static std::string AddressOf(const Mission& mission) { return "/v3/missions/" + mission.name; }
+    static std::string AddressOf(const LevelRef& level) { return "/v3/missions/" + level.Name(); }
 
     void SendAhead(const std::string& href, Json node);
+    Json SendMission(const Mission&);  // returns the link to it
     Reply Give(Json node);  // with everything that was sent ahead
 
+    bool IsFinished(const std::string& level) const;  // "sums/tafels/2"
+    LevelRef OpenLevel(const Mission&) const;         // the first that is not finished, or the first of all
+    std::vector<const Mission*> Ranked() const;  // the ones that the child had best play now come first
+
 private:
-    float RatioOf(const Mission&, int level) const;
+    float RatioOf(const LevelRef&) const;  // from 0 to 1
     float RatioOf(const Mission&) const;
-    std::string StateOf(const Mission&, int level) const;
+    std::string StateOf(const LevelRef&) const;
     int DistanceTo(const Mission&) const;  // 0 when it was made for children as old as this one
     Json Tile(const Subject&) const;
-    Json SendMission(const Mission&);  // returns the link to it
 
     Visit& visit;
-    const std::map<std::string, float> progress;
     Json parcel = Json::array();
 };
 

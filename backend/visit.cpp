@@ -1,15 +1,18 @@
 #include "backend/visit.h"
 
-#include "backend/secrets.h"
-
 namespace Backend {
+
+std::string Visit::Name() const {
+    std::string whole;
+    for (const std::string& name : names) whole += (whole.empty() ? "" : "/") + name;
+    return whole;
+}
 
 std::string Visit::Picture(const std::string& name) const { return request.address + "/art/" + name + ".svg"; }
 
-// Each text has one address, whoever says it, so that the app keeps each sound once.
 std::string Visit::Speech(const std::string& text, const std::string& voice) const {
     const std::string& speaker = voice.empty() ? school->voice : voice;
-    return request.address + "/speech/" + speaker + "/" + Digest(speaker + text) + ".ogg";
+    return request.address + "/speech/" + speaker + "/" + store.NameOf({speaker, text}) + ".ogg";
 }
 
 // Texts from outside may hold anything; what is no UTF-8 gets a question mark.

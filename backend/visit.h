@@ -25,8 +25,9 @@ struct Visit {
     std::vector<std::string> names;  // what stands in the path where the route has a star
     Fields form;
 
+    std::string Name() const;                            // all of them: "sums/tafels/2"
     std::string Picture(const std::string& name) const;  // the address of "things/cat"
-    std::string Speech(const std::string& text, const std::string& voice = "") const;
+    std::string Speech(const std::string& text, const std::string& voice = "") const;  // where it can be heard
 };
 
 Reply Give(const Json&);

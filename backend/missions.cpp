@@ -1,0 +1,218 @@
+// Playing a level: the questions go out, the answers come in one by one.
+#include "backend/accounts.h"
+#include "backend/answers.h"
+#include "backend/gems.h"
+#include "backend/secrets.h"
+#include "backend/tree.h"
+
+#include <algorithm>
+#include <iostream>
+
+namespace Backend {
+
+// The app counts along with the same rules, so that a child sees coins without waiting.
+static constexpr int coinsPerAnswer = 2;
+static constexpr int pointsPerAnswer = 2;  // of experience
+static constexpr int bonus = 10;           // for finishing a level for the first time, which also doubles its coins
+static constexpr int chestCoins = 50;      // behind the last level
+
+static Reply NoSuchLevel() { return Refuse(404, "not_found", "There is no such level."); }
+
+// ---- Questions
+
+static void Say(const Visit& visit, Json& part, const char* text, const char* address) {
+    const std::string words = part.value("say", part.value(text, ""));
+    if (!words.empty()) part[address] = visit.Speech(words, part.value("language", ""));
+    part.erase("say");
+    part.erase("language");
+}
+
+static void ShowPicture(const Visit& visit, Json& part) {
+    if (part.contains("image_url")) part["image_url"] = visit.Picture(part["image_url"]);
+}
+
+// As the teacher wrote it, with whatever the app needs to tell, show and play it.
+static Json MakeQuestion(const Visit& visit, Json question, const std::string& id) {
+    question.erase("check");
+    question["id"] = id;
+    question["answer_type"] = question["question_type"];
+    question["avatar_visible"] = false;
+    if (!question.contains("layout_v2")) question["layout_v2"] = question["question_type"] == "select";
+    Say(visit, question, "question", "audio_url");
+    ShowPicture(visit, question);
+    if (question.contains("did_you_know"))
+        question["did_you_know_audio_url"] = visit.Speech(question["did_you_know"]);
+    for (int number = 0; Json& answer : question["answers"]) {
+        answer["id"] = id + "/" + std::to_string(++number);
+        Say(visit, answer, "answer", "audio_url");
+        ShowPicture(visit, answer);
+    }
+    return question;
+}
+
+// ---- Start
+
+static Json QuizExitModalNode(const Visit& visit) {
+    const auto button = [&](const char* text, const char* action, const char* skin) {
+        const std::string words = visit.school->Text(text);
+        return Json{{"text", words}, {"action_type", action}, {"audio_url", visit.Speech(words)}, {"skin_code", skin}};
+    };
+    const std::string question = visit.school->Text("stop?");
+    return {{"type", "QuizExitModal"},
+            {"header", question},
+            {"header_audio_url", visit.Speech(question)},
+            {"content", visit.school->Text("coins stay")},
+            {"image_url", visit.Picture("kelmo/comforts")},
+            {"enableBackButton", true},
+            {"buttons", {button("go on", "continue_quiz", "cta_orange"), button("stop", "exit_quiz", "cta_secondary")}}};
+}
+
+Reply QuizExitModal(Visit& visit) { return Give(QuizExitModalNode(visit)); }
+
+// How to answer the kinds of questions that the level has.
+Reply Instructions(Visit& visit) {
+    const LevelRef level = visit.school->FindLevel(visit.Name());
+    if (!level) return NoSuchLevel();
+    Json items = Json::array();
+    for (const auto& [kind, text] : visit.school->instructions.items()) {
+        const auto isOfKind = [&](const Json& question) { return question["question_type"] == kind; };
+        if (std::ranges::any_of(level->questions, isOfKind)) items.push_back({{"type", "text"}, {"text", text}});
+    }
+    return Give({{"type", "InstructionsShort"}, {"title", level->title}, {"items", items}});
+}
+
+// What to play after this one: the next level, or after the last another mission.
+static LevelRef After(const Tree& tree, const LevelRef& level) {
+    if (!level.IsLast()) return {level.mission, level.number + 1};
+    for (const Mission* mission : tree.Ranked())
+        if (mission != level.mission) return tree.OpenLevel(*mission);
+    return {level.mission, 1};
+}
+
+static Json ActionLink(const std::string& href, const std::string& type) {
+    return {{"href", href}, {"params", Json::object()}, {"type", type}};
+}
+
+static std::string MarksToBeginWith(const Tree& tree, const LevelRef& level) {
+    const std::string none(level->questions.size(), '0');
+    const auto begun = tree.progress.find(level.Name());
+    const bool goesOn = begun != tree.progress.end() && begun->second.size() == none.size() &&
+                        begun->second.find('0') != std::string::npos;
+    return goesOn ? begun->second : none;
+}
+
+Reply StartLevel(Visit& visit) {
+    const LevelRef level = visit.school->FindLevel(visit.Name());
+    if (!level) return NoSuchLevel();
+    Tree tree(visit);
+    const bool isFirstTime = !tree.IsFinished(level.Name());
+    const Session session{MakeToken(), visit.account.id, level.Name(), MarksToBeginWith(tree, level)};
+    visit.store.Add(session);
+
+    Json questions = Json::array();
+    for (std::size_t i = 0; i < session.marks.size(); ++i)
+        if (session.marks[i] == '0')
+            questions.push_back(
+                MakeQuestion(visit, level->questions[i], session.level + "/" + std::to_string(i + 1)));
+
+    const std::string href = "/v3/sessions/" + session.id;
+    const LevelRef next = After(tree, level);
+    const int today = Today();
+    RenewGems(visit.account, today);
+    Json node = {
+        {"type", "MissionSession"},
+        {"game_session_id", session.id},
+        {"questions", questions},
+        {"answer_question", {{"href", href + "/answers"}, {"params", Json::object()}}},
+        {"coins_calculator", {{"incorrect_score", 0}, {"correct_score", coinsPerAnswer}}},
+        {"points_calculator",
+         {{"incorrect_score", 0}, {"correct_score", pointsPerAnswer}, {"total_score", pointsPerAnswer * questions.size()}}},
+        {"progress_calculator", {{"incorrect_score", 0}, {"correct_score", 1}, {"total_score", session.marks.size()}}},
+        {"weekly_gem_calculator",
+         {{"current_gem_progress", visit.account.gemProgress},
+          {"total_gem_progress", answersPerGem},
+          {"index", visit.account.gemIndex},
+          {"days_left_to_earn_new_gems", DaysToNewGems(today)}}},
+        {"session",
+         {{"correct_count", 0},
+          {"incorrect_count", 0},
+          {"points", 0},
+          {"coins", 0},
+          {"coins_sqp", 0},
+          {"percent_completed_ratio", 1 - float(questions.size()) / session.marks.size()},
+          {"ended", false}}},
+        {"bonusses", Json::array()},
+        {"available_bonusses", {{"completion_multiplier", isFirstTime ? 1 : 0}, {"one_time_bonus", isFirstTime ? bonus : 0}}},
+        {"quiz_exit_modal", {{"href", "/v3/quiz-exit-modal"}}},
+        {"ask_for_app_review", false},
+        {"current_level", ActionLink(Tree::AddressOf(level), "QuizNode")},
+        {"current_mission", ActionLink(Tree::AddressOf(*level.mission), "MissionTrainerNode")},
+        {"next_mission", ActionLink(Tree::AddressOf(*next.mission), "MissionTrainerNode")},
+        // Also what makes the app keep the answers until they have arrived.
+        {"suggested_mission",
+         ActionLink(Tree::AddressOf(next), level.IsLast() ? "PlayTipQuiz" : "NextLevelQuiz")}};
+    if (level.IsLast() && isFirstTime) {
+        node["chest_reward"] = {{"href", href + "/chest"}, {"params", Json::object()}};
+        tree.SendAhead(href + "/chest", {{"type", "ChestReward"}, {"coins", chestCoins}});
+    }
+    tree.SendMission(*level.mission);
+    tree.SendMission(*next.mission);
+    tree.SendAhead("/v3/quiz-exit-modal", QuizExitModalNode(visit));
+    tree.SendAhead(href, std::move(node));
+    return tree.Give({{"ok", 1}});
+}
+
+// ---- Answers
+
+static void Finish(Visit& visit, const Session& session, const LevelRef& level) {
+    if (Tree(visit).IsFinished(session.level)) return;
+    visit.account.coins += session.coins + bonus + (level.IsLast() ? chestCoins : 0);
+    visit.store.SaveProgress(visit.account, session.level, std::string(session.marks.size(), '1'));
+}
+
+static void Count(Visit& visit, Session& session, const LevelRef& level, std::size_t question) {
+    Account& account = visit.account;
+    RenewGems(account, Today());
+    CountForGems(account);
+    if (visit.form["is_correct"] == "True") {
+        session.marks[question] = '1';
+        session.coins += coinsPerAnswer;
+        account.coins += coinsPerAnswer;
+        account.xp += pointsPerAnswer;
+    }
+    if (visit.form["is_completed"] == "1")
+        Finish(visit, session, level);
+    else if (!Tree(visit).IsFinished(session.level))
+        visit.store.SaveProgress(account, session.level, session.marks);
+    visit.store.Save(session);
+    visit.store.Save(account);
+}
+
+Reply AnswerQuestion(Visit& visit) {
+    Fields& form = visit.form;
+    auto session = visit.store.FindSession(visit.names[0], visit.account);
+    if (!session) return Refuse(404, "not_found", "Nobody plays this mission.");
+    const LevelRef level = visit.school->FindLevel(session->level);
+    const std::string& id = form["question_id"];
+    const std::size_t question = std::size_t(std::atoi(id.c_str() + id.rfind('/') + 1)) - 1;
+    if (!level || !id.starts_with(session->level + "/") || question >= session->marks.size())
+        return Refuse(400, "unknown_question", "This question is not in the mission.");
+    if (form["post_hash"] !=
+        AnswerHash(session->id + form["answer_time_in_ms"] + form["is_completed"] + visit.settings.clientSecret)) {
+        std::cerr << "An answer with a wrong hash was refused: do app and server have the same client secret?\n";
+        return Refuse(400, "wrong_hash", "This answer has been changed on its way.");
+    }
+    // The app sends a form again when it did not hear that it had arrived.
+    visit.store.Transact([&] {
+        if (visit.store.IsFirst(*session, visit.request.body)) Count(visit, *session, level, question);
+    });
+    Tree tree(visit);
+    if (form["is_completed"] == "1") {
+        tree.SendMission(*level.mission);
+        tree.SendAhead("/v3/subjects", tree.Subjects());
+    }
+    tree.SendAhead("/v3/player", PlayerDataOf(visit));
+    return tree.Give({{"ok", 1}});
+}
+
+}  // namespace Backend

@@ -1,0 +1,57 @@
+#include "backend/speech.h"
+
+#include "engine/files/files.h"
+
+#include <sndfile.h>
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include <array>
+#include <memory>
+
+extern char** environ;
+
+namespace Backend {
+
+namespace fs = std::filesystem;
+using SoundFile = std::unique_ptr<SNDFILE, int (*)(SNDFILE*)>;
+
+// The text goes through a file, never through a shell or into the options.
+static bool SpeakInto(const fs::path& wave, const fs::path& text, const std::string& voice) {
+    std::string program = "espeak-ng", v = "-v", name = voice, s = "-s", slowly = "140", f = "-f", from = text, w = "-w",
+                into = wave;
+    char* arguments[] = {program.data(), v.data(),    name.data(), s.data(),    slowly.data(),
+                         f.data(),       from.data(), w.data(),    into.data(), nullptr};
+    pid_t process = 0;
+    int result = 1;
+    return posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ) == 0 &&
+           waitpid(process, &result, 0) == process && result == 0;
+}
+
+static bool Compress(const fs::path& wave, const fs::path& ogg) {
+    SF_INFO info{};
+    const SoundFile in(sf_open(wave.c_str(), SFM_READ, &info), sf_close);
+    if (!in) return false;
+    info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
+    const SoundFile out(sf_open(ogg.c_str(), SFM_WRITE, &info), sf_close);
+    if (!out) return false;
+    std::array<float, 4096> samples;  // the encoder's stack bears no more at a time
+    for (sf_count_t count; (count = sf_read_float(in.get(), samples.data(), samples.size())) > 0;)
+        if (sf_write_float(out.get(), samples.data(), count) != count) return false;
+    return true;
+}
+
+std::optional<std::string> Speak(const std::string& text, const std::string& voice, const fs::path& keptAt) {
+    if (auto sound = Engine::ReadFile(keptAt)) return sound;
+    // Two visitors may want the same text at once: each works in files of their own.
+    std::string folder = keptAt.string() + "-XXXXXX";
+    fs::create_directories(keptAt.parent_path());
+    if (!mkdtemp(folder.data())) return std::nullopt;
+    const fs::path written = folder + "/text", wave = folder + "/wave", ogg = folder + "/ogg";
+    Engine::WriteFile(written, text);
+    if (SpeakInto(wave, written, voice) && Compress(wave, ogg)) fs::rename(ogg, keptAt);
+    fs::remove_all(folder);
+    return Engine::ReadFile(keptAt);
+}
+
+}  // namespace Backend
