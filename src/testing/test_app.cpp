@@ -1,5 +1,9 @@
 #include "testing/test_app.h"
+
+#include "engine/drawing/sprites.h"
+#include "engine/objects/console.h"
 #include "engine/time/moment.h"
+#include "testing/test_screen.h"
 
 #include <gtest/gtest.h>
 
@@ -21,9 +25,16 @@ TestApp::TestApp() {
     graph.Provide(bus);
     graph.Provide<Http>(network);
     templates.AddFolder(SOURCE_FOLDER "/src");
+    stage.Shared<Sprites>().folders = {SOURCE_FOLDER "/assets/art"};
+    Console::written.Add(*bus, [this](const ConsoleLine& line) {
+        if (line.kind == ConsoleKind::Error) errors += std::string(line.text) + '\n';
+    });
 }
 
-TestApp::~TestApp() { SetTimeSource(nullptr); }
+TestApp::~TestApp() {
+    SetTimeSource(nullptr);
+    EXPECT_EQ(errors, "") << "the engine has met something broken; a test that wants this takes the errors";
+}
 
 Ref<Node> TestApp::Open(const std::string& screen) {
     const Ref<Node> node = templates.Instantiate(screen, stage.Root());
@@ -69,6 +80,16 @@ void TestApp::Tap(const std::string& name) {
     stage.pointers.Press(0, point);
     stage.pointers.Release(0, point);
     Step();
+}
+
+Bitmap TestApp::Picture() {
+    Painter painter;
+    do {  // until all that is on it has been decoded
+        Step();
+        painter.Begin(stage.screen);
+        stage.Draw(painter);
+    } while (stage.workers.AreBusy());
+    return TestScreen().DrawOffscreen(painter, stage.screen.pixels);
 }
 
 static void DumpBranch(const Node& node, const std::string& indent, Vec2 corner, std::ostream& out) {

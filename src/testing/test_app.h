@@ -3,6 +3,7 @@
 
 #include "core/bus.h"
 #include "core/object_graph.h"
+#include "engine/drawing/bitmap.h"
 #include "engine/scene/stage.h"
 #include "engine/scene/templates.h"
 #include "testing/test_network.h"
@@ -25,6 +26,8 @@ public:
     void Step(int frames = 1);
     void Until(const std::function<bool()>& condition, int frames);  // throws when they pass in vain
     void Tap(const std::string& name);  // throws unless a finger could: the node is there, and nothing covers it
+    Bitmap Picture();                   // of the screen, at the size that stage.screen says
+    std::string TakeErrors() { return std::exchange(errors, {}); }  // what is left of them fails the test
     std::string Dump() const;           // a line per node: name, lower left corner, size, and what it says
 
     ObjectGraph graph;
@@ -34,6 +37,8 @@ public:
     const Ref<TestNetwork> network = Make<TestNetwork>(stage.clock);
 
 private:
+    std::string errors;  // of the engine, about broken files and the like
+
     void DelayedPublish(std::string command, Payload) override;
     void DelayedRegister(const Ref<Object>& target) override;
 };

@@ -19,8 +19,8 @@ struct Color {
 struct Rgba {
     std::uint8_t r = 255, g = 255, b = 255, a = 255;
 
-    Rgba() = default;
-    Rgba(std::uint8_t r, std::uint8_t g, std::uint8_t b, std::uint8_t a) : r(r), g(g), b(b), a(a) {}
+    constexpr Rgba() = default;
+    constexpr Rgba(std::uint8_t r, std::uint8_t g, std::uint8_t b, std::uint8_t a) : r(r), g(g), b(b), a(a) {}
     Rgba(Color color) : Rgba(Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)) {}
     Rgba WithAlpha(std::uint8_t alpha) const { return {r, g, b, alpha}; }
     friend bool operator==(Rgba, Rgba) = default;

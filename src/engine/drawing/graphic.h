@@ -1,19 +1,48 @@
 // Something drawn in the node's rectangle. What lies below it gets no touches unless it lets them pass.
 #pragma once
 
-#include "engine/drawing/color.h"
+#include "engine/drawing/mesh.h"
 #include "engine/scene/node.h"
 
 namespace Engine {
+
+class MeshEffect;
 
 class Graphic : public Component {
     DESCRIBED
 public:
     Color color;
+    Color mixed{1, 1, 1, 0};  // its pixels go towards this colour, as far as the alpha says
     bool catchesTouches = true;
+    bool isMaskable = true;
+
+protected:
+    // Adds what it looks like now, at this many pixels to a unit, and says what to draw that with. Called each
+    // frame; mesh effects run only when there is something new.
+    virtual Paint Build(Mesh&, float /*scale*/) { return {}; }
+
+    void Draw(Painter&) override;
 
 private:
     bool CatchesTouches(Vec2) const override { return catchesTouches; }
+    bool FindEffects();
+
+    Mesh next, built, reshaped, smooth;  // kept for their memory, too
+    std::vector<MeshEffect*> effects;
+    float smoothScale = 0;
+};
+
+// Rewrites the triangles of the graphic on the same node, whenever these are new.
+class MeshEffect : public Component {
+    DESCRIBED
+public:
+    virtual void Reshape(Mesh&) = 0;
+    void MarkDirty() { isDirty = true; }  // it would give something else now
+
+private:
+    friend class Graphic;
+
+    bool isDirty = true;
 };
 
 void Read(const Setting&, Color&);  // "0B2545" or "0B254580"

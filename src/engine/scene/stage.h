@@ -32,6 +32,7 @@ public:
     Keyboard keyboard;
     Workers workers;
     std::function<void(Stage&)> draw;  // set by the window; tests have none
+    float frameRate = 60;              // of the window, at most
 
     void Draw(Painter&);
 

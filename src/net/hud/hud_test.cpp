@@ -46,6 +46,7 @@ TEST_F(HudTest, CallbacksWaitUntilTheLastReasonForTheSpinnerHasGone) {
 
 TEST_F(HudTest, AKeyIsOpenOnlyOnce) {
     hud->BeginTransaction("txn://one").BeginTransaction("txn://one").BeginTransaction("txn://one", true);
+    EXPECT_EQ(app.TakeErrors(), "Transaction '\"txn://one\"' is already running. Nesting is not possible.\n");
     hud->BeginTransaction("no-scheme").BeginTransaction("");
     EXPECT_EQ(hud->GetRunningTransactionList(), "no-scheme txn://one ");
     hud->EndTransactionIfContains("txn://two");

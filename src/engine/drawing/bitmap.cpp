@@ -1,0 +1,67 @@
+#include "engine/drawing/bitmap.h"
+
+#include <SDL_image.h>
+#include <cairo.h>
+
+#include <algorithm>
+#include <memory>
+#include <stdexcept>
+
+namespace Engine {
+
+Bitmap Decode(const std::string& file) {
+    static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);
+    using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+    SDL_RWops* const bytes = formats ? SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())) : nullptr;
+    const Surface read(bytes ? IMG_Load_RW(bytes, 1) : nullptr, SDL_FreeSurface);
+    const Surface rgba(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
+    if (!rgba) throw std::invalid_argument(SDL_GetError());
+
+    Bitmap bitmap(rgba->w, rgba->h);
+    for (int y = 0; y < bitmap.height; ++y) {
+        const auto* from = static_cast<const std::uint8_t*>(rgba->pixels) + std::ptrdiff_t(y) * rgba->pitch;
+        std::uint8_t* to = bitmap.At(0, y);
+        for (int x = 0; x < bitmap.width; ++x, from += 4, to += 4) {
+            for (int part = 0; part < 3; ++part) to[part] = static_cast<std::uint8_t>((from[part] * from[3] + 127) / 255);
+            to[3] = from[3];
+        }
+    }
+    return bitmap;
+}
+
+// ---- through cairo, whose pixels have blue first ----
+
+using CairoSurface = std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)>;
+
+// Shares the bytes.
+static CairoSurface SurfaceOf(Bitmap& bitmap) {
+    return {cairo_image_surface_create_for_data(bitmap.bytes.data(), CAIRO_FORMAT_ARGB32, bitmap.width, bitmap.height,
+                                                4 * bitmap.width),
+            cairo_surface_destroy};
+}
+
+std::string EncodePng(const Bitmap& bitmap) {
+    Bitmap blueFirst = bitmap;
+    for (std::size_t i = 0; i < blueFirst.bytes.size(); i += 4) std::swap(blueFirst.bytes[i], blueFirst.bytes[i + 2]);
+    std::string file;
+    const auto append = [](void* target, const unsigned char* bytes, unsigned count) {
+        static_cast<std::string*>(target)->append(reinterpret_cast<const char*>(bytes), count);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    cairo_surface_write_to_png_stream(SurfaceOf(blueFirst).get(), append, &file);
+    return file;
+}
+
+Bitmap Scaled(const Bitmap& source, int width, int height) {
+    Bitmap from = source, to(width, height);  // the order of the colours does not matter here
+    const CairoSurface fromSurface = SurfaceOf(from), toSurface = SurfaceOf(to);
+    const std::unique_ptr<cairo_t, void (*)(cairo_t*)> pen(cairo_create(toSurface.get()), cairo_destroy);
+    cairo_scale(pen.get(), double(width) / source.width, double(height) / source.height);
+    cairo_set_source_surface(pen.get(), fromSurface.get(), 0, 0);
+    cairo_pattern_set_extend(cairo_get_source(pen.get()), CAIRO_EXTEND_PAD);
+    cairo_set_operator(pen.get(), CAIRO_OPERATOR_SOURCE);
+    cairo_paint(pen.get());
+    return to;
+}
+
+}  // namespace Engine

@@ -1,0 +1,36 @@
+// Shows a sprite, or a plain rectangle as long as it has none.
+#pragma once
+
+#include "engine/drawing/graphic.h"
+#include "engine/drawing/sprites.h"
+
+namespace Engine {
+
+class Picture : public Graphic {
+    DESCRIBED
+public:
+    enum class Kind {
+        Plain,   // stretched
+        Sliced,  // stretched, but the sprite's borders keep their shape
+        Tiled    // repeated at its own size
+    };
+    enum class Side { Left, Right, Bottom, Top };
+
+    Ref<Sprite> sprite;
+    Ref<Sprite> overrideSprite;  // shown in its place as long as there is one
+    Kind kind = Kind::Plain;
+    bool keepsAspect = false;
+    Rect uv{{0, 0}, {1, 1}};  // the part of the sprite that is shown; it repeats beyond its edges
+    float filled = 1;         // how much of the picture there is, counted from one side
+    Side filledFrom = Side::Left;
+
+private:
+    const Ref<Sprite>& Shown() const { return overrideSprite ? overrideSprite : sprite; }
+    Paint Build(Mesh&, float scale) override;
+    float PreferredLength(Axis) const override;
+    std::string InWords() const override { return Shown() ? Shown()->name : ""; }
+
+    float lastScale = 0;
+};
+
+}  // namespace Engine

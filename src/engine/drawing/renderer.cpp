@@ -1,0 +1,176 @@
+#include "engine/drawing/renderer.h"
+
+#include <GLES3/gl3.h>
+
+#include <cstddef>
+#include <stdexcept>
+
+namespace Engine {
+
+// ---- programs ----
+
+static const char* const placing = R"(#version 300 es
+layout(location = 0) in vec2 pixel;
+layout(location = 1) in vec2 uvIn;
+layout(location = 2) in vec4 colorIn;
+uniform vec2 size;
+out vec2 uv;
+out vec4 color;
+void main() {
+    uv = uvIn;
+    color = colorIn;
+    gl_Position = vec4(pixel / size * 2.0 - 1.0, 0.0, 1.0);
+})";
+
+static const char* const plainColor = R"(#version 300 es
+precision mediump float;
+in vec2 uv;
+in vec4 color;
+uniform sampler2D picture;
+out vec4 result;
+void main() { result = texture(picture, uv) * color; })";
+
+static const char* const mixedColor = R"(#version 300 es
+precision mediump float;
+in vec2 uv;
+in vec4 color;
+uniform sampler2D picture;
+uniform vec4 mixed;
+out vec4 result;
+void main() {
+    result = texture(picture, uv) * color;
+    result.rgb = mix(result.rgb, mixed.rgb * result.a, mixed.a);
+})";
+
+static unsigned Compile(unsigned program, GLenum stage, const char* text) {
+    const unsigned shader = glCreateShader(stage);
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    glAttachShader(program, shader);
+    glDeleteShader(shader);  // goes with the program
+    return program;
+}
+
+static unsigned Link(const char* color) {
+    const unsigned program = glCreateProgram();
+    Compile(program, GL_VERTEX_SHADER, placing);
+    Compile(program, GL_FRAGMENT_SHADER, color);
+    glLinkProgram(program);
+    int linked = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &linked);
+    if (!linked) throw std::runtime_error("this device's OpenGL does not take the drawing programs");
+    return program;
+}
+
+Renderer::Program::Program(const char* color)
+    : name(Link(color)), size(glGetUniformLocation(name, "size")), mixed(glGetUniformLocation(name, "mixed")) {}
+
+Renderer::Program::~Program() { glDeleteProgram(name); }
+
+static Bitmap WhitePixel() {
+    Bitmap white(1, 1);
+    std::ranges::fill(white.bytes, 255);
+    return white;
+}
+
+Renderer::Renderer() : plain(plainColor), mixing(mixedColor), white(WhitePixel()) {
+    using Point = Painter::Point;
+    const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
+    glGenVertexArrays(1, &layout);
+    glBindVertexArray(layout);
+    glGenBuffers(1, &buffer);
+    glBindBuffer(GL_ARRAY_BUFFER, buffer);
+    for (const unsigned place : {0, 1, 2}) glEnableVertexAttribArray(place);
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Point), at(offsetof(Point, pixel)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Point), at(offsetof(Point, uv)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Point), at(offsetof(Point, color)));
+}
+
+Renderer::~Renderer() {
+    glDeleteBuffers(1, &buffer);
+    glDeleteVertexArrays(1, &layout);
+}
+
+// ---- frames ----
+
+bool Renderer::Draw(Painter& painter, Vec2 pixels) {
+    const auto isNews = [](const Painter::Batch& batch) { return batch.texture && !batch.texture->writes.empty(); };
+    const bool news = std::ranges::any_of(painter.frame.batches, isNews);
+    Picture next{std::move(painter.frame), pixels, background};
+    const bool changed = news || !(next == last);
+    if (changed) DrawBatches(next);
+    std::swap(next, last);
+    painter.frame = std::move(next.frame);  // for its memory
+    return changed;
+}
+
+void Renderer::DrawBatches(const Picture& picture) const {
+    const auto& [r, g, b, a] = picture.background;
+    glViewport(0, 0, static_cast<int>(picture.pixels.x), static_cast<int>(picture.pixels.y));
+    glClearColor(r, g, b, a);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+
+    const auto& points = picture.frame.points;
+    glBindVertexArray(layout);
+    glBindBuffer(GL_ARRAY_BUFFER, buffer);
+    glBufferData(GL_ARRAY_BUFFER, points.size() * sizeof points[0], points.data(), GL_STREAM_DRAW);
+    int first = 0;
+    for (const Painter::Batch& batch : picture.frame.batches) {
+        const bool mixes = batch.mixed.a > 0;
+        Use(mixes ? mixing : plain, picture);
+        if (mixes) glUniform4f(mixing.mixed, batch.mixed.r / 255.0f, batch.mixed.g / 255.0f, batch.mixed.b / 255.0f, batch.mixed.a / 255.0f);
+        Bind(batch.texture ? *batch.texture : white);
+        glDrawArrays(GL_TRIANGLES, first, static_cast<int>(batch.size));
+        first += static_cast<int>(batch.size);
+    }
+}
+
+void Renderer::Use(const Program& program, const Picture& picture) const {
+    glUseProgram(program.name);
+    glUniform2f(program.size, picture.pixels.x, picture.pixels.y);
+}
+
+void Renderer::Bind(const Texture& texture) {
+    if (!texture.name) {
+        unsigned name = 0;
+        glGenTextures(1, &name);
+        texture.name = {new unsigned(name), [](const unsigned* old) {
+            glDeleteTextures(1, old);
+            delete old;
+        }};
+        glBindTexture(GL_TEXTURE_2D, name);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, texture.width, texture.height);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        const int beyond = texture.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, beyond);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, beyond);
+    }
+    glBindTexture(GL_TEXTURE_2D, *texture.name);
+    for (const auto& [x, y, bitmap] : std::exchange(texture.writes, {}))
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.bytes.data());
+}
+
+Bitmap Renderer::DrawOffscreen(const Painter& painter, Vec2 pixels) const {
+    const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
+    unsigned target = 0, memory = 0;
+    glGenFramebuffers(1, &target);
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glGenRenderbuffers(1, &memory);
+    glBindRenderbuffer(GL_RENDERBUFFER, memory);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, memory);
+    DrawBatches({painter.frame, pixels, background});
+
+    Bitmap lowerRowFirst(width, height), picture(width, height);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, lowerRowFirst.bytes.data());
+    for (int y = 0; y < height; ++y) std::copy_n(lowerRowFirst.At(0, height - 1 - y), 4 * width, picture.At(0, y));
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDeleteRenderbuffers(1, &memory);
+    glDeleteFramebuffers(1, &target);
+    return picture;
+}
+
+}  // namespace Engine

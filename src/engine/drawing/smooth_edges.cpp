@@ -1,0 +1,149 @@
+#include "engine/drawing/mesh.h"
+
+#include <algorithm>
+#include <bit>
+#include <cmath>
+
+namespace Engine {
+
+namespace {
+
+// A vertex of one triangle, and the way that its edges face there.
+struct Corner {
+    std::int64_t place;  // the same for positions that differ only by rounding
+    Rgba color;
+    Vec2 outwards[2] = {};  // of the edges at which its colour ends
+    int edges = 0;
+    std::size_t twin = 0;  // the first corner of the same place and colour keeps this for all of them
+};
+
+// The side of a triangle from one corner to the next one.
+struct Side {
+    std::size_t from, to;
+    std::pair<std::int64_t, std::int64_t> places;  // in an order that the triangle on the other side shares
+    bool isLeft;                                   // of the way between these places
+    Vec2 outwards;
+    const Side* neighbour = nullptr;
+};
+
+class Shape {
+public:
+    Shape(const Mesh& mesh, float pixel) : mesh(mesh), half(pixel / 2) {
+        FindCorners();
+        FindSides();
+        FindNeighbours();
+        for (const Side& side : sides) {
+            if (!ColorEndsAt(side)) continue;
+            for (const std::size_t end : {side.from, side.to}) {
+                Corner& corner = corners[corners[end].twin];
+                if (corner.edges < 2) corner.outwards[corner.edges++] = side.outwards;
+            }
+        }
+    }
+
+    // Each colour's area shrinks by half a pixel; ramps fill the gaps and reach as far beyond the outline.
+    Mesh Smoothed() const {
+        Mesh smooth;
+        smooth.reserve(4 * mesh.size());
+        for (std::size_t i = 0; i < sides.size(); i += 3) {
+            for (std::size_t k = i; k < i + 3; ++k) smooth.push_back(Moved(sides[k].from, -half));
+            for (std::size_t k = i; k < i + 3; ++k)
+                if (ColorEndsAt(sides[k])) AddRamp(sides[k], smooth);
+        }
+        return smooth;
+    }
+
+private:
+    void FindCorners() {
+        const auto snapped = [](float value) { return std::int64_t(std::lround(value * 64 + 0.37f)); };
+        std::vector<std::size_t> order;
+        for (const Vertex& vertex : mesh) {
+            order.push_back(corners.size());
+            corners.push_back({snapped(vertex.position.x) << 32 ^ (snapped(vertex.position.y) & 0xFFFFFFFF), vertex.color});
+        }
+        const auto key = [this](std::size_t i) { return std::pair(corners[i].place, std::bit_cast<std::uint32_t>(corners[i].color)); };
+        std::ranges::sort(order, {}, key);
+        for (std::size_t i = 0; i < order.size(); ++i)
+            corners[order[i]].twin = i > 0 && key(order[i]) == key(order[i - 1]) ? corners[order[i - 1]].twin : order[i];
+    }
+
+    void FindSides() {
+        for (std::size_t i = 0; i + 2 < mesh.size(); i += 3) {
+            const Vec2 a = mesh[i + 1].position - mesh[i].position, b = mesh[i + 2].position - mesh[i].position;
+            const float turn = a.x * b.y - a.y * b.x;
+            if (std::abs(turn) < 1e-4f) continue;  // it covers nothing
+            for (std::size_t k = 0; k < 3; ++k) {
+                const std::size_t from = i + k, to = i + (k + 1) % 3;
+                const std::int64_t start = corners[from].place, end = corners[to].place;
+                const Vec2 way = mesh[to].position - mesh[from].position;
+                const float factor = (turn > 0 ? 1 : -1) / std::max(way.Length(), 1e-6f);
+                sides.push_back({from, to, {std::min(start, end), std::max(start, end)}, (start < end) == (turn > 0),
+                                 Vec2{way.y, -way.x} * factor});
+            }
+        }
+    }
+
+    void FindNeighbours() {
+        std::vector<Side*> order;
+        for (Side& side : sides) order.push_back(&side);
+        std::ranges::sort(order, {}, [](const Side* side) { return std::pair(side->places, side); });
+        for (std::size_t i = 0; i < order.size(); ++i)
+            for (std::size_t k = i + 1; k < order.size() && order[k]->places == order[i]->places; ++k) {
+                if (order[i]->neighbour || order[k]->neighbour || order[i]->isLeft == order[k]->isLeft) continue;
+                order[i]->neighbour = order[k];
+                order[k]->neighbour = order[i];
+            }
+    }
+
+    // The vertices of the neighbour at the two ends of a side.
+    static std::pair<std::size_t, std::size_t> Facing(const Side& side, const std::vector<Corner>& corners) {
+        const Side& other = *side.neighbour;
+        const bool sameWay = corners[other.from].place == corners[side.from].place;
+        return sameWay ? std::pair(other.from, other.to) : std::pair(other.to, other.from);
+    }
+
+    bool ColorEndsAt(const Side& side) const {
+        if (!side.neighbour) return true;
+        const auto [from, to] = Facing(side, corners);
+        return corners[from].color != corners[side.from].color || corners[to].color != corners[side.to].color;
+    }
+
+    Vertex Moved(std::size_t vertex, float distance) const {
+        const Corner& corner = corners[corners[vertex].twin];
+        const auto& [a, b] = corner.outwards;
+        constexpr float sharpest = 0.3f;  // else the tip would lie far away
+        const float stretch = corner.edges < 2 ? 1 : 1 / std::max(1 + a.x * b.x + a.y * b.y, sharpest);
+        Vertex moved = mesh[vertex];
+        moved.position = moved.position + (a + b) * (stretch * distance);
+        return moved;
+    }
+
+    void AddRamp(const Side& side, Mesh& target) const {
+        const Vertex from = Moved(side.from, -half), to = Moved(side.to, -half);
+        Vertex farFrom, farTo;
+        if (side.neighbour) {
+            if (side.neighbour < &side) return;  // has done it
+            const auto [otherFrom, otherTo] = Facing(side, corners);
+            farFrom = Moved(otherFrom, -half);
+            farTo = Moved(otherTo, -half);
+            farFrom.uv = from.uv;
+            farTo.uv = to.uv;
+        } else {
+            farFrom = Moved(side.from, half);
+            farTo = Moved(side.to, half);
+            farFrom.color.a = farTo.color.a = 0;
+        }
+        target.insert(target.end(), {from, farFrom, farTo, farTo, to, from});
+    }
+
+    const Mesh& mesh;
+    const float half;
+    std::vector<Corner> corners;  // of each vertex
+    std::vector<Side> sides;      // three to a triangle
+};
+
+}  // namespace
+
+void SmoothEdges(Mesh& mesh, float pixel) { mesh = Shape(mesh, pixel).Smoothed(); }
+
+}  // namespace Engine

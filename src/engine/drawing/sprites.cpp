@@ -1,0 +1,119 @@
+#include "engine/drawing/sprites.h"
+#include "engine/objects/console.h"
+
+#include <cmath>
+#include <fstream>
+#include <optional>
+#include <sstream>
+
+namespace Engine {
+
+// ---- by name ----
+
+static std::string ReadFile(const std::vector<std::filesystem::path>& folders, const std::string& name) {
+    for (const std::filesystem::path& folder : folders)
+        for (const char* kind : {".svg", ".png", ".jpg", ".webp"}) {
+            const std::ifstream file(folder / (name + kind), std::ios::binary);
+            if (file) return (std::ostringstream() << file.rdbuf()).str();
+        }
+    throw std::invalid_argument("there is no picture " + name);
+}
+
+Ref<Sprite> Sprites::Find(const std::string& name) {
+    const auto found = known.find(name);
+    if (found != known.end()) return found->second;
+
+    std::vector<std::string> parts;  // what the name says after # and !
+    std::istringstream rest(name);
+    std::string file;
+    std::getline(rest, file, '!');
+    for (std::string part; std::getline(rest, part, '!');) parts.push_back(part);
+    const std::size_t group = std::min(file.find('#'), file.size());
+    SvgPart part{.id = file.substr(std::min(group + 1, file.size())), .without = std::move(parts)};
+    const Ref<Sprite> sprite = Make<Sprite>(Artwork(ReadFile(folders, file.substr(0, group)), std::move(part)));
+    sprite->name = name;
+    return known[name] = sprite;
+}
+
+static const char* const blankCard = R"(<svg xmlns="http://www.w3.org/2000/svg" width="240" height="240">
+<rect width="240" height="240" rx="44" fill="#DDE3EC"/>
+<circle cx="166" cy="82" r="20" fill="#F3F5F9"/><path d="M36 188 L96 104 L136 156 L160 128 L204 188 Z" fill="#F3F5F9"/></svg>)";
+
+Ref<Sprite> Sprites::Get(const std::string& name) {
+    try {
+        return Find(name);
+    } catch (const std::invalid_argument& error) {
+        Console::Write({ConsoleKind::Error, "Picture " + name + ": " + error.what()});
+        return Make<Sprite>(Artwork(blankCard));
+    }
+}
+
+void Sprites::Load(std::string file, std::function<void(Ref<Sprite>)> done) {
+    const auto read = [file = std::move(file)]() -> std::optional<Artwork> {
+        try {
+            return Artwork(file);
+        } catch (const std::invalid_argument&) {
+            return {};
+        }
+    };
+    stage.workers.Run(read, [done = std::move(done)](std::optional<Artwork> artwork) {
+        done(artwork ? Make<Sprite>(std::move(*artwork)) : nullptr);
+    });
+}
+
+// ---- pixels ----
+
+Sprites::Pixels Sprites::PixelsOf(Sprite& sprite, float scale, bool isMoving) {
+    constexpr float largest = 4096;  // pixels along a side
+    scale = std::min(scale, largest / std::max(sprite.size.x, sprite.size.y));
+    if (!sprite.artwork.isSvg) scale = std::min(scale, 1.0f);
+
+    const auto misfit = [scale](const Sprite::Pixels& pixels) { return std::abs(std::log(pixels.scale / scale)); };
+    const auto best = std::ranges::min_element(sprite.pixels, {}, misfit);
+    const bool known = best != sprite.pixels.end();
+    const float stretched = known ? scale / best->scale : 0;
+    const bool fits = stretched > 0.5f && stretched < (isMoving ? 2 : 1.02f);
+    if (!fits && sprite.artwork.file && !sprite.isBeingDrawn) Draw(sprite, scale);
+    if (!known) return {};
+    best->lastFrame = stage.clock.frame;
+    if (best->patch) return {&best->patch->texture, best->patch->area, best->place};
+    return {best->texture.get(), {{0, 1}, {1, 0}}, best->place};
+}
+
+void Sprites::Draw(const Ref<Sprite>& sprite, float scale) {
+    sprite->isBeingDrawn = true;
+    stage.workers.Run([artwork = sprite->artwork, scale] { return artwork.Draw(scale); },
+                      [this, sprite, scale](Drawing drawing) { Keep(*sprite, scale, std::move(drawing)); });
+}
+
+void Sprites::Keep(Sprite& sprite, float scale, Drawing drawing) {
+    sprite.isBeingDrawn = false;
+    Sprite::Pixels pixels{.scale = scale, .place = drawing.place, .bytes = drawing.bitmap.bytes.size(), .lastFrame = stage.clock.frame};
+    if (std::max(drawing.bitmap.width, drawing.bitmap.height) <= Atlas::largest)
+        pixels.patch = atlas.Add(drawing.bitmap);
+    else
+        pixels.texture = std::make_shared<Texture>(std::move(drawing.bitmap));
+    if (sprite.pixels.empty()) drawn.push_back(Ref<Sprite>(sprite));
+    sprite.pixels.push_back(std::move(pixels));
+    MakeRoom();
+}
+
+void Sprites::MakeRoom() {
+    std::erase_if(drawn, [](const Weak<Sprite>& sprite) { return !sprite.Get() || sprite.Get()->pixels.empty(); });
+    std::size_t bytes = 0;
+    std::vector<std::pair<long, Sprite*>> byAge;  // the last frame of each set of pixels
+    for (const Weak<Sprite>& sprite : drawn)
+        for (const Sprite::Pixels& pixels : sprite.Get()->pixels) {
+            bytes += pixels.bytes;
+            byAge.emplace_back(pixels.lastFrame, sprite.Get());
+        }
+    std::ranges::sort(byAge);
+    for (const auto& [lastFrame, sprite] : byAge) {
+        if (bytes <= limit || lastFrame >= stage.clock.frame - 1) return;  // what is on the screen stays
+        const auto oldest = std::ranges::min_element(sprite->pixels, {}, &Sprite::Pixels::lastFrame);
+        bytes -= oldest->bytes;
+        sprite->pixels.erase(oldest);
+    }
+}
+
+}  // namespace Engine

@@ -1,0 +1,29 @@
+// Translates what the platform reports into pointers and keys of the stage.
+#pragma once
+
+#include "engine/scene/stage.h"
+
+union SDL_Event;
+struct SDL_KeyboardEvent;
+
+namespace Engine {
+
+class Input {
+public:
+    explicit Input(Stage&);
+
+    void Handle(const SDL_Event&, float pixelsPerPoint);
+    bool IsHeld() const { return mouseHeld || !fingers.empty(); }
+
+private:
+    void HandleMouse(const SDL_Event&, float pixelsPerPoint);
+    void HandleFinger(const SDL_Event&);
+    void HandleKey(const SDL_KeyboardEvent&);
+    int NumberOf(std::int64_t finger);
+
+    Stage& stage;
+    bool mouseHeld = false;
+    std::vector<std::pair<std::int64_t, int>> fingers;  // on the screen; the first one is number 0
+};
+
+}  // namespace Engine

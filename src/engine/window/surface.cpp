@@ -1,0 +1,54 @@
+#include "engine/window/surface.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+namespace Engine {
+
+[[noreturn]] static void FailWith(const char* what) {
+    throw std::runtime_error(std::string(what) + " cannot be opened: " + SDL_GetError());
+}
+
+static std::shared_ptr<void> StartSystem() {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailWith("The display");
+    return {nullptr, [](void*) { SDL_QuitSubSystem(SDL_INIT_VIDEO); }};
+}
+
+static SDL_Window* MakeWindow(const std::string& title, Vec2 size) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    constexpr int anywhere = SDL_WINDOWPOS_UNDEFINED;
+    constexpr Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    SDL_Window* const window =
+        SDL_CreateWindow(title.c_str(), anywhere, anywhere, static_cast<int>(size.x), static_cast<int>(size.y), flags);
+    if (!window) FailWith("The window");
+    return window;
+}
+
+Surface::Surface(const std::string& title, Vec2 size)
+    : system(StartSystem()), window(MakeWindow(title, size), SDL_DestroyWindow),
+      context(SDL_GL_CreateContext(window.get()), SDL_GL_DeleteContext) {
+    if (!context) FailWith("OpenGL ES 3");
+    SDL_GL_SetSwapInterval(1);
+}
+
+Vec2 Surface::Pixels() const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window.get(), &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+float Surface::PixelsPerPoint() const {
+    int width = 0;
+    SDL_GetWindowSize(window.get(), &width, nullptr);
+    return Pixels().x / static_cast<float>(width);
+}
+
+void Surface::Show() const { SDL_GL_SwapWindow(window.get()); }
+
+}  // namespace Engine

@@ -1,0 +1,27 @@
+// A window that OpenGL ES can draw into.
+#pragma once
+
+#include "engine/scene/geometry.h"
+
+#include <memory>
+#include <string>
+
+struct SDL_Window;
+
+namespace Engine {
+
+class Surface {
+public:
+    Surface(const std::string& title, Vec2 size);
+
+    Vec2 Pixels() const;
+    float PixelsPerPoint() const;  // dense screens have several to each unit that the platform counts in
+    void Show() const;             // what has been drawn since the last time
+
+private:
+    std::shared_ptr<void> system;
+    std::shared_ptr<SDL_Window> window;
+    std::shared_ptr<void> context;
+};
+
+}  // namespace Engine

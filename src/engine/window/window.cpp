@@ -1,0 +1,82 @@
+#include "engine/window/window.h"
+
+#include <SDL.h>
+
+namespace Engine {
+
+using Steady = std::chrono::steady_clock;
+using Span = std::chrono::duration<float>;
+
+Window::Window(Stage& stage, const std::string& title, Vec2 size)
+    : stage(stage), surface(title, size), input(stage) {
+    stage.draw = [this](Stage&) { Draw(); };
+    stage.workers.onDone = [] {
+        SDL_Event wake{.type = SDL_USEREVENT};
+        SDL_PushEvent(&wake);
+    };
+}
+
+Window::~Window() {
+    stage.draw = nullptr;
+    stage.workers.onDone = nullptr;
+}
+
+void Window::Run() {
+    constexpr float longest = 0.1f;  // after a pause of the whole program nothing shall jump
+    for (Time last = Steady::now(); open;) {
+        const Time now = Steady::now();
+        HandleEvents();
+        stage.screen.pixels = surface.Pixels();
+        stage.Step(std::min(Span(now - last).count(), longest));
+        last = now;
+        Rest(now);
+    }
+}
+
+void Window::HandleEvents() {
+    for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
+}
+
+void Window::Handle(const SDL_Event& event) {
+    if (event.type != SDL_USEREVENT) stillFrames = 0;
+    switch (event.type) {
+        case SDL_QUIT: open = false; return;
+        case SDL_APP_WILLENTERBACKGROUND: stage.PauseApp(true); return;
+        case SDL_APP_DIDENTERFOREGROUND: stage.PauseApp(false); return;
+        case SDL_WINDOWEVENT: break;
+        default: input.Handle(event, surface.PixelsPerPoint()); return;
+    }
+    switch (event.window.event) {
+        case SDL_WINDOWEVENT_EXPOSED: renderer.Forget(); return;
+        case SDL_WINDOWEVENT_MINIMIZED: stage.PauseApp(true); return;
+        case SDL_WINDOWEVENT_RESTORED: stage.PauseApp(false); return;
+    }
+}
+
+void Window::Draw() {
+    painter.Begin(stage.screen);
+    stage.Draw(painter);
+    renderer.background = background;
+    if (renderer.Draw(painter, stage.screen.pixels)) {
+        surface.Show();
+        stillFrames = 0;
+    } else {
+        ++stillFrames;
+    }
+}
+
+// While nothing moves there are fewer frames, until the user does something or other work is done.
+void Window::Rest(Time frameBegan) {
+    constexpr int stillFramesBeforeIdling = 30;
+    constexpr Span idleFrame(0.05f);
+    const auto left = [&](Span frame) { return (Span(frameBegan - Steady::now()) + frame).count(); };
+    const Span frame(1 / stage.frameRate);
+    if (left(frame) > 0) whileResting(left(frame));
+    if (stillFrames < stillFramesBeforeIdling) {
+        if (left(frame) > 0) SDL_Delay(static_cast<Uint32>(left(frame) * 1000));
+    } else if (left(idleFrame) > 0) {
+        SDL_WaitEventTimeout(nullptr, static_cast<int>(left(idleFrame) * 1000));
+    }
+}
+
+}  // namespace Engine

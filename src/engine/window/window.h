@@ -1,0 +1,40 @@
+// The app's window and its main loop: what the platform reports goes to the stage, what the stage draws goes on
+// the screen.
+#pragma once
+
+#include "engine/drawing/renderer.h"
+#include "engine/window/input.h"
+#include "engine/window/surface.h"
+
+namespace Engine {
+
+class Window {
+public:
+    Window(Stage&, const std::string& title, Vec2 size);
+    ~Window();
+
+    void Run();  // until the user closes it
+
+    Color background;  // where nothing is drawn
+
+    // Other work for the time that a frame has left, such as web requests. It may return early.
+    std::function<void(float seconds)> whileResting = [](float) {};
+
+private:
+    using Time = std::chrono::steady_clock::time_point;
+
+    void Handle(const SDL_Event&);
+    void HandleEvents();
+    void Draw();
+    void Rest(Time frameBegan);
+
+    Stage& stage;
+    const Surface surface;
+    Input input;
+    Renderer renderer;
+    Painter painter;
+    int stillFrames = 0;  // that looked like the one before them
+    bool open = true;
+};
+
+}  // namespace Engine

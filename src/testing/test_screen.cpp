@@ -1,0 +1,19 @@
+#include "testing/test_screen.h"
+
+#include "engine/window/surface.h"
+
+#include <cstdlib>
+
+namespace Kelmo {
+
+Engine::Renderer& TestScreen() {
+    struct Screen {
+        Engine::Surface surface{"Tests", {16, 16}};
+        Engine::Renderer renderer;
+    };
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    static Screen screen;
+    return screen.renderer;
+}
+
+}  // namespace Kelmo
