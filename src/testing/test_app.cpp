@@ -1,5 +1,6 @@
 #include "testing/test_app.h"
 
+#include "engine/animation/animation.h"
 #include "engine/drawing/sprites.h"
 #include "engine/objects/console.h"
 #include "engine/time/moment.h"
@@ -25,6 +26,7 @@ TestApp::TestApp() {
     graph.Provide(bus);
     graph.Provide<Http>(network);
     templates.AddFolder(SOURCE_FOLDER "/src");
+    stage.Shared<Animations>().AddFolder(SOURCE_FOLDER "/src");
     stage.Shared<Sprites>().folders = {SOURCE_FOLDER "/assets/art"};
     Console::written.Add(*bus, [this](const ConsoleLine& line) {
         if (line.kind == ConsoleKind::Error) errors += std::string(line.text) + '\n';

@@ -151,7 +151,12 @@ Ref<T> Make(Args&&... args) {
     block->destruct = [](RefBlock& block) { std::destroy_at(&reinterpret_cast<Counted<T>&>(block).target); };
     block->strong = 1;  // references that the constructor makes to its own object must not end it
     if constexpr (std::derived_from<T, RefTarget>) RefTarget::making = block;
-    new (&made->target) T(std::forward<Args>(args)...);
+    try {
+        new (&made->target) T(std::forward<Args>(args)...);
+    } catch (...) {
+        ::operator delete(made);
+        throw;
+    }
     Ref<T> ref(&made->target, block);
     --block->strong;
     return ref;

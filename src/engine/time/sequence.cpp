@@ -85,6 +85,11 @@ void Sequence::Complete() {
     PlayTo(theEnd);
 }
 
+float Sequence::Progress() const {
+    if (length == 0 || time == theEnd) return 1;
+    return std::clamp<double>((time - delay) / length - pass, 0, 1);
+}
+
 void Sequence::Advance(const Clock& clock) {
     if (!paused && !whole) PlayTo(time + (inRealTime ? clock.realSeconds : clock.seconds) * speed);
 }

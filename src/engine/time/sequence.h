@@ -42,6 +42,8 @@ public:
     // An endless one has no end to go to and just stops.
     void Complete();
     bool IsPlaying() const { return !paused && !HasEnded(); }
+    void Skip(float seconds) { PlayTo(time + seconds); }  // moves on at once
+    float Progress() const;                               // of the present pass, from 0 to 1
 
     bool paused = false;
     float speed = 1;  // can be tweened itself

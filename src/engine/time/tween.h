@@ -53,7 +53,7 @@ Tween Change(Target& target, float seconds, Ease ease, ValueAt valueAt) {
 template <auto... path, class Target>
 Tween To(Target& target, detail::ValueAt<Target, path...> end, float seconds, Ease ease = ease::OutQuad) {
     return Change<path...>(target, seconds, std::move(ease), [end](const auto& start, float progress) {
-        return progress == 1 ? end : Between(start, end, progress);
+        return Between(start, end, progress);
     });
 }
 
