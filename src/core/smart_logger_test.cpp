@@ -71,7 +71,8 @@ TEST_F(Logging, IsConfiguredInATemplate) {
     app.Open("levels");
     EXPECT_EQ(SmartLogManager::Main().GetLogger("Logging.Test.Loud").level, LogLevel::Info);
     app.templates.Add("levels", "levels:\n    LoggingConfig configs=root");
-    EXPECT_THROW(app.Open("levels"), std::runtime_error);
+    app.Open("levels");
+    EXPECT_EQ(app.TakeErrors(), "levels.ui:2: \"root\" is not a name:Level\n");
 }
 
 struct Context : RefTarget, ILogMeta {

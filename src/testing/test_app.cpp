@@ -16,6 +16,16 @@ TestApp::LeakCheck::~LeakCheck() {
     EXPECT_EQ(RefTarget::alive, aliveBefore) << "objects are still alive: do some of them refer to each other?";
 }
 
+TestApp::ErrorCheck::ErrorCheck() {
+    Console::written.Add(*this, [this](const ConsoleLine& line) {
+        if (line.kind == ConsoleKind::Error) found.append(line.text) += '\n';
+    });
+}
+
+TestApp::ErrorCheck::~ErrorCheck() {
+    EXPECT_EQ(found, "") << "the engine has met something broken; a test that wants this takes the errors";
+}
+
 TestApp::TestApp() {
     using namespace std::chrono;
     SetTimeSource([this, start = sys_days(2024y / March / 4) + 9h] {
@@ -25,18 +35,13 @@ TestApp::TestApp() {
     bus = Make<Bus>(*this);
     graph.Provide(bus);
     graph.Provide<Http>(network);
-    templates.AddFolder(SOURCE_FOLDER "/src");
+    stage.templates.AddFolder(SOURCE_FOLDER "/src");
+    stage.assets.AddFolder(SOURCE_FOLDER "/src");
     stage.Shared<Animations>().AddFolder(SOURCE_FOLDER "/src");
     stage.Shared<Sprites>().folders = {SOURCE_FOLDER "/assets/art"};
-    Console::written.Add(*bus, [this](const ConsoleLine& line) {
-        if (line.kind == ConsoleKind::Error) errors += std::string(line.text) + '\n';
-    });
 }
 
-TestApp::~TestApp() {
-    SetTimeSource(nullptr);
-    EXPECT_EQ(errors, "") << "the engine has met something broken; a test that wants this takes the errors";
-}
+TestApp::~TestApp() { SetTimeSource(nullptr); }
 
 Ref<Node> TestApp::Open(const std::string& screen) {
     const Ref<Node> node = templates.Instantiate(screen, stage.Root());

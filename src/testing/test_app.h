@@ -17,6 +17,13 @@ class TestApp : public IBusDelegate {
         ~LeakCheck();
     } leakCheck;
 
+    struct ErrorCheck : RefTarget {
+        std::string found;
+        ErrorCheck();
+        ~ErrorCheck();
+    };
+    const Ref<ErrorCheck> errors = Make<ErrorCheck>();
+
 public:
     TestApp();
     ~TestApp();
@@ -27,18 +34,19 @@ public:
     void Until(const std::function<bool()>& condition, int frames);  // throws when they pass in vain
     void Tap(const std::string& name);  // throws unless a finger could: the node is there, and nothing covers it
     Bitmap Picture();                   // of the screen, at the size that stage.screen says
-    std::string TakeErrors() { return std::exchange(errors, {}); }  // what is left of them fails the test
     std::string Dump() const;           // a line per node: name, lower left corner, size, and what it says
+
+    // Exceptions that nobody caught and mistakes in files, a line each. What is left of them fails the test.
+    std::string TakeErrors() { return std::exchange(errors->found, {}); }
 
     ObjectGraph graph;
     Ref<Bus> bus;
-    Templates templates;
     Stage stage{{1080, 1920}};
     const Ref<TestNetwork> network = Make<TestNetwork>(stage.clock);
+    Templates& templates = stage.templates;
+    Assets& assets = stage.assets;
 
 private:
-    std::string errors;  // of the engine, about broken files and the like
-
     void DelayedPublish(std::string command, Payload) override;
     void DelayedRegister(const Ref<Object>& target) override;
 };

@@ -95,7 +95,8 @@ TEST(Sprites, SurviveBrokenPicturesAndSaySo) {
         EXPECT_NE(app.TakeErrors().find(name), std::string::npos);
     }
     app.templates.Add("test", "test:\n    Picture sprite=missing");
-    EXPECT_THROW(app.templates.Instantiate("test", app.stage.Root()), std::exception);
+    app.templates.Instantiate("test", app.stage.Root());
+    EXPECT_EQ(app.TakeErrors(), "test.ui:2: there is no picture missing\n");
 }
 
 TEST(Sprites, ReadEveryKindOfFileFromElsewhere) {

@@ -3,6 +3,7 @@
 
 #include "engine/objects/event.h"
 
+#include <exception>
 #include <string_view>
 
 namespace Engine {
@@ -20,5 +21,15 @@ public:
     static void Write(const ConsoleLine&);
     static inline Event<const ConsoleLine&> written;
 };
+
+// For one of many calls, such as the hooks of a frame: what it throws is written here, and the others still run.
+template <class Call>
+void Attempt(std::string_view origin, Call call) {
+    try {
+        call();
+    } catch (const std::exception& error) {
+        Console::Write({ConsoleKind::Error, error.what(), origin});
+    }
+}
 
 }  // namespace Engine

@@ -13,18 +13,42 @@ static void ReleaseFieldsOf(const ClassInfo& info, Object& object) {
 
 void Object::ReleaseFields() { ReleaseFieldsOf(Class(), *this); }
 
+namespace {
+
+struct Bearer {
+    const ClassInfo* info = nullptr;
+    const ClassInfo* rival = nullptr;  // bears the same short name
+};
+
+bool IsOfTest(const ClassInfo& info) { return info.name.find("(anonymous") != info.name.npos; }
+
+void AddShortName(Bearer& bearer, const ClassInfo& info) {
+    if (!bearer.info || (IsOfTest(*bearer.info) && !IsOfTest(info)))
+        bearer = {&info};
+    else if (IsOfTest(*bearer.info) == IsOfTest(info))
+        bearer.rival = &info;
+}
+
+std::unordered_map<std::string_view, Bearer> NamesOfClasses() {
+    std::unordered_map<std::string_view, Bearer> names;
+    for (const ClassEntry* entry = ClassEntry::first; entry; entry = entry->next) {
+        const std::string_view fullName = entry->info.name;
+        names[fullName] = {&entry->info};
+        AddShortName(names[fullName.substr(fullName.rfind('.') + 1)], entry->info);
+    }
+    return names;
+}
+
+}  // namespace
+
 const ClassInfo* FindClass(std::string_view name) {
-    static const auto classes = [] {
-        std::unordered_map<std::string_view, const ClassInfo*> byName;
-        for (const ClassEntry* entry = ClassEntry::first; entry; entry = entry->next) {
-            const std::string_view fullName = entry->info.name;
-            byName[fullName] = &entry->info;
-            byName[fullName.substr(fullName.rfind('.') + 1)] = &entry->info;
-        }
-        return byName;
-    }();
-    const auto found = classes.find(name);
-    return found == classes.end() ? nullptr : found->second;
+    static const auto names = NamesOfClasses();
+    const auto found = names.find(name);
+    if (found == names.end()) return nullptr;
+    const auto& [info, rival] = found->second;
+    if (rival)
+        throw std::invalid_argument(FormatText("{0} may be {1} or {2}: write the full name", name, info->name, rival->name));
+    return info;
 }
 
 }  // namespace Engine

@@ -83,7 +83,8 @@ public:
     void ReleaseFields();
 };
 
-// The described class of this name, with or without its namespace; null when there is none.
+// The described class of this name, with or without its namespace; null when there is none. Throws when a short
+// name belongs to several; those of tests, which stand in a nameless namespace, give way to others.
 const ClassInfo* FindClass(std::string_view name);
 
 // Puts a class on the list behind FindClass. Link object files, not archives, or the linker drops it.

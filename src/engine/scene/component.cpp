@@ -25,34 +25,35 @@ bool Component::ShouldRun() const { return created && enabled && node->IsActive(
 
 void Component::Create() {
     created = true;
-    OnCreated();
+    Call(&Component::OnCreated);
 }
 
 void Component::Settle() {
     if (running == ShouldRun()) return;
     if (running) {
         running = false;
-        OnDisabled();
+        Call(&Component::OnDisabled);
         Quit();
         return;
     }
-    Join();
+    Call(&Component::Join);
     if (running) return;  // joining has switched the component off and on again
     if (!ShouldRun()) return Quit();
     running = true;
-    OnEnabled();
+    Call(&Component::OnEnabled);
 }
 
 void Component::Quit() {
-    Leave();
+    Call(&Component::Leave);
     if (hasJobs) node->stage.jobs.EndAllOf(this, EndsWhen::SwitchedOff);
 }
 
 void Component::Destroy() {
-    const bool wasCreated = std::exchange(created, false);
-    Settle();  // for the last time: nothing switches it on any more
-    if (wasCreated) OnDestroyed();
-    Quit();
+    if (std::exchange(created, false)) {
+        Settle();  // for the last time: nothing switches it on any more
+        Call(&Component::OnDestroyed);
+        Quit();
+    }
     if (hasJobs) node->stage.jobs.EndAllOf(this, EndsWhen::Destroyed);
     ReleaseFields();
     std::exchange(node, nullptr)->Detach(*this);

@@ -1,6 +1,7 @@
 // What gives a node its looks and behaviour.
 #pragma once
 
+#include "engine/objects/console.h"
 #include "engine/objects/describe.h"
 #include "engine/scene/geometry.h"
 #include "engine/time/routine.h"
@@ -67,6 +68,12 @@ private:
     virtual void Prepare() {}  // on the whole branch, before any OnCreated
     virtual void Join() {}
     virtual void Leave() {}
+
+    // What one hook throws is written on the console and keeps no other from running.
+    template <class... Values>
+    void Call(void (Component::*hook)(Values...), Values... values) {
+        Attempt(Class().name, [&] { (this->*hook)(values...); });
+    }
 
     void Create();
     void Settle();  // runs the enable or disable hook if one is due

@@ -89,15 +89,16 @@ void Node::Attach(const Ref<Component>& component) {
 
 void Node::AttachAwake(const Ref<Component>& component) {
     Attach(component);
-    Wake({component});
+    Wake({component}, [&] { FindChildren(*component, *this); });
 }
 
-void Node::Wake() { Wake(ComponentsOfBranch()); }
+void Node::Wake(const std::function<void()>& onPrepared) { Wake(ComponentsOfBranch(), onPrepared); }
 
 // Hooks may destroy what has not had its turn yet.
-void Node::Wake(const std::vector<Ref<Component>>& branch) {
+void Node::Wake(const std::vector<Ref<Component>>& branch, const std::function<void()>& onPrepared) {
     for (const Ref<Component>& component : branch)
-        if (component) component->Prepare();
+        if (component) component->Call(&Component::Prepare);
+    if (onPrepared) onPrepared();
     for (const Ref<Component>& component : branch)
         if (component) component->Create();
     for (const Ref<Component>& component : branch)

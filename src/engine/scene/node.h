@@ -4,6 +4,7 @@
 #include "engine/scene/box.h"
 #include "engine/scene/component.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -62,7 +63,7 @@ public:
 
     // For what builds a branch piece by piece, as templates do: attach everything, then wake it once.
     void Attach(const Ref<Component>&);
-    void Wake();
+    void Wake(const std::function<void()>& onPrepared = nullptr);
 
     // Lays out this branch at once, as if for the first time: children of rows that a tween has moved are
     // back in their places.
@@ -83,7 +84,7 @@ private:
     friend class Stage;
     friend class Pointers;
 
-    void Wake(const std::vector<Ref<Component>>&);
+    static void Wake(const std::vector<Ref<Component>>&, const std::function<void()>& onPrepared);
     void Detach(const Ref<Component>& component) { std::erase(components, component); }
     void AttachAwake(const Ref<Component>&);
     void Collect(std::vector<Ref<Component>>& all) const;

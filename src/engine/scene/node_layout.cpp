@@ -35,7 +35,7 @@ void Node::LayOutBranch() {
         News news;
         Settle(news);
         for (const auto& [component, hook] : news)
-            if (component && component->running) (component.Get()->*hook)();
+            if (component && component->running) component->Call(hook);
         if (news.empty()) return;
     }
 }

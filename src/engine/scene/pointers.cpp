@@ -10,7 +10,8 @@ static void Call(const Ref<Node>& node, void (Handler::*event)(Pointer&), Pointe
     if (!node) return;
     for (const Ref<Component>& component : std::vector(node->Components()))
         if (component && component->IsRunning())
-            if (auto* const handler = dynamic_cast<Handler*>(component.Get())) (handler->*event)(pointer);
+            if (auto* const handler = dynamic_cast<Handler*>(component.Get()))
+                Attempt(component->Class().name, [&] { (handler->*event)(pointer); });
 }
 
 template <class Handler>

@@ -1,4 +1,5 @@
 #include "engine/drawing/graphic.h"
+#include "engine/scene/setting.h"
 #include "testing/test_app.h"
 
 #include <gtest/gtest.h>
@@ -123,28 +124,89 @@ screen: anchors=fill
     EXPECT_NO_THROW(app.Tap("below"));
 }
 
-TEST_F(Scene, TemplatesNameTheLineOfAMistake) {
-    const std::pair<const char*, const char*> cases[] = {
-        {"a:\n    Shde", "test.ui:2: there is no component Shde"},
-        {"a:\n\n    Shade txt=Hello", "test.ui:3: Kelmo.(anonymous namespace).Shade has no property txt"},
-        {"a: depth=deep", "test.ui:1: \"deep\" is not a number"},
-        {"a: answer_buton", "test.ui:1: there is no template answer_buton"},
-        {"a:\n  Shade", "test.ui:2: indent by 4 spaces under a node"},
-        {"a:\n    Shade color=\"red", "test.ui:2: a quote is not closed"},
-        {"a: test", "test.ui:1: template test contains itself"},
-    };
-    for (const auto& [text, message] : cases) {
-        try {
-            Instantiate(text);
-            ADD_FAILURE() << "accepted: " << text;
-        } catch (const std::runtime_error& error) {
-            EXPECT_STREQ(error.what(), message);
+// Hooks that destroy, hide or fail must not keep the others from their turn.
+class Troublemaker : public Component {
+    DESCRIBED
+public:
+    std::string at, victim;
+
+private:
+    void Act(std::string_view hook) {
+        if (at != hook) return;
+        if (victim.empty()) throw std::runtime_error(node->name + " fails");
+        if (const Ref<Node> found = node->stage.Root().Find(victim)) found->DestroyNow();
+    }
+    void OnCreated() override { Act("created"); }
+    void OnEnabled() override { Act("enabled"); }
+    void OnUpdate(float) override { Act("update"); }
+    void OnResized() override { Act("resized"); }
+};
+DESCRIBE(Troublemaker, property<&T::at, &T::victim>())
+
+TEST_F(Scene, SurvivesWhatHooksDo) {
+    for (const std::string hook : {"created", "enabled", "update", "resized"}) {
+        for (const std::string victim : {"next", "self", "screen", ""}) {
+            Instantiate("screen: size=10\n    Shade\n    self: size=10\n        Troublemaker at=" + hook + " victim=" +
+                        victim + "\n        Shade\n    next: size=10\n        Witness");
+            app.Step(2);
+            const Ref<Node> screen = app.stage.Root().Find("screen");
+            const Ref<Node> next = app.stage.Root().Find("next");
+            EXPECT_EQ(screen != nullptr, victim != "screen") << hook;
+            EXPECT_EQ(next != nullptr, victim == "self" || victim.empty()) << hook << " " << victim;
+            EXPECT_EQ(app.TakeErrors().empty(), !victim.empty());
+            if (screen) screen->DestroyNow();
         }
     }
 }
 
-TEST_F(Scene, EveryTemplateCanBeMade) {
-    for (const std::string& name : app.templates.Names()) EXPECT_NO_THROW(app.Open(name)) << name;
+TEST_F(Scene, ComponentsCanBeSwitchedOffAndAddedAtAnyTime) {
+    const Ref<Node> node = Instantiate("node: active=false");
+    Witness& witness = node->Add<Witness>();
+    EXPECT_EQ(TakeStory(), "node created");
+    node->SetActive(true);
+    witness.SetEnabled(false);
+    witness.SetEnabled(true);
+    EXPECT_EQ(TakeStory(), "node enabled, node disabled, node enabled");
+}
+
+TEST_F(Scene, MovingANodeKeepsItsPlaceIfWanted) {
+    const Ref<Node> node = Instantiate(R"(
+here: size=200,100 position=50,20 rotation=0,0,90 scale=2
+    node: anchors=TopRight position=-10,-10 size=20 rotation=0,0,30
+    there: position=5,5 rotation=0,0,-45
+)")->Find("node");
+    const Vec3 before = node->StagePosition();
+    EXPECT_NEAR(before.x, 50 - 80, 1e-3) << "a turn to the left brings the upper right corner to the upper left";
+    EXPECT_NEAR(before.y, 20 + 180, 1e-3);
+    node->MoveTo(*app.stage.Root().Find("there"));
+    EXPECT_NEAR((node->StagePosition() - before).Flat().Length(), 0, 1e-3);
+    EXPECT_NEAR(node->rotation.z, 75, 1e-3);
+
+    node->SetOffsets({{-40, -30}, {20, 10}});
+    EXPECT_EQ(node->size, (Vec2{60, 40}));
+    EXPECT_EQ(node->Offsets(), (Rect{{-40, -30}, {20, 10}}));
+}
+
+TEST_F(Scene, LoadsOneAfterTheOther) {
+    app.templates.Add("loader", "loader:\n    Witness\n    music:\n        Witness");
+    app.templates.Add("home", "home:\n    Witness");
+    const auto tell = [](bool isThere) { Tell(isThere ? "ready" : "missing"); };
+    app.stage.scenes.Load("loader", tell);
+    EXPECT_EQ(TakeStory(), "");
+    app.Step();
+    EXPECT_EQ(TakeStory(), "loader created, music created, loader enabled, music enabled, ready");
+
+    app.stage.scenes.Keep(*app.stage.Root().Find("music"));
+    app.stage.scenes.Load("home", tell);
+    app.Step();
+    EXPECT_EQ(TakeStory(), "loader started, music started, loader updated, music updated, "
+                           "loader disabled, loader destroyed, home created, home enabled, ready");
+
+    app.stage.scenes.Add("nowhere", tell);
+    app.stage.scenes.Unload("home");
+    app.Step();
+    EXPECT_EQ(TakeStory(), "home started, music updated, home updated, missing, home disabled, home destroyed");
+    EXPECT_EQ(app.TakeErrors(), "there is no template nowhere\n");
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
 
 #include <charconv>
 
@@ -78,6 +79,8 @@ void Read(const Setting& setting, Ease& target) {
     target = ease::Find(setting.text);
     if (!target) Refuse(setting.text, "an ease or a curve");
 }
+
+Assets& AssetsFor(const Setting& setting) { return setting.scope.stage.assets; }
 
 void FindChildren(Object& object, Node& parent) {
     for (const Member& member : object.Class().members)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/objects/enums.h"
+#include "engine/scene/assets.h"
 #include "engine/scene/node.h"
 
 #include <stdexcept>
@@ -24,6 +25,8 @@ void Read(const Setting&, Rect&);     // left, bottom, right, top
 void Read(const Setting&, Anchors&);  // "fill"; the whole "left", "right", "top" or "bottom"; an Alignment; four numbers
 void Read(const Setting&, Ease&);     // "out-back", or a curve through points like "0:0 0.4:1.2 1:1"
 
+Assets& AssetsFor(const Setting&);
+
 // What is left of the text up to the next comma.
 std::string_view NextItem(std::string_view& text);
 
@@ -36,7 +39,7 @@ void Read(const Setting& setting, E& target) {
     target = *value;
 }
 
-// The node of that name, or a component on it.
+// The node of that name, or a component on it; or the asset of that name.
 template <class T>
 void Read(const Setting& setting, Ref<T>& target) {
     const Ref<Node> node = setting.scope.Find(setting.text);
@@ -45,6 +48,11 @@ void Read(const Setting& setting, Ref<T>& target) {
     else
         target = node ? node->Get<T>() : nullptr;
     if (!target) throw std::invalid_argument("no " + std::string(typeName<T>) + " called " + std::string(setting.text));
+}
+
+template <std::derived_from<Asset> T>
+void Read(const Setting& setting, Ref<T>& target) {
+    target = AssetsFor(setting).Get<T>(std::string(setting.text));
 }
 
 template <class T>

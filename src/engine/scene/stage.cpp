@@ -38,12 +38,13 @@ void Stage::LayOut() {
 
 void Stage::PauseApp(bool on) {
     for (const Ref<Component>& component : root->ComponentsOfBranch())
-        if (component->running) component->OnAppPaused(on);
+        if (component && component->running) component->Call(&Component::OnAppPaused, on);
 }
 
 void Stage::StartComponents() {
     for (const Ref<Component>& component : components)
-        if (component->running && !std::exchange(component->started, true)) component->OnStarted();
+        if (component && component->running && !std::exchange(component->started, true))
+            component->Call(&Component::OnStarted);
 }
 
 void Stage::StepPhysics(float seconds) {
@@ -53,11 +54,11 @@ void Stage::StepPhysics(float seconds) {
 
 void Stage::CallAll(void (Component::*hook)(float), float seconds) {
     for (const Ref<Component>& component : components)
-        if (component->running && component->started) (component.Get()->*hook)(seconds);
+        if (component && component->running && component->started) component->Call(hook, seconds);
 }
 
 void Stage::CallEndOfFrame() {
-    for (const auto& call : std::exchange(endOfFrame, {})) call();
+    for (const auto& call : std::exchange(endOfFrame, {})) Attempt("end of frame", call);
 }
 
 void Stage::DestroyCondemned() {

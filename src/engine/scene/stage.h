@@ -1,10 +1,13 @@
 // The root of the scene and its frames. The window's main loop steps it; tests step it themselves.
 #pragma once
 
+#include "engine/scene/assets.h"
 #include "engine/scene/keyboard.h"
 #include "engine/scene/node.h"
 #include "engine/scene/pointers.h"
+#include "engine/scene/scenes.h"
 #include "engine/scene/screen.h"
+#include "engine/scene/templates.h"
 #include "engine/time/jobs.h"
 #include "engine/time/workers.h"
 
@@ -31,6 +34,9 @@ public:
     Pointers pointers{*this};
     Keyboard keyboard;
     Workers workers;
+    Templates templates;
+    Assets assets;
+    Scenes scenes{*this};
     std::function<void(Stage&)> draw;  // set by the window; tests have none
     float frameRate = 60;              // of the window, at most
 

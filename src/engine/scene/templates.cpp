@@ -1,136 +1,114 @@
 #include "engine/scene/templates.h"
 #include "engine/scene/setting.h"
-#include "engine/scene/words.h"
+#include "engine/scene/stage.h"
+#include "engine/scene/template_part.h"
 
 #include <algorithm>
-#include <sstream>
 
 namespace Engine {
 
-namespace {
-
-// A component, or a node with what is indented under it.
-struct Part {
-    int line = 0;
-    const ClassInfo* type = nullptr;
-    std::vector<Assignment> values;
-    std::string name;                // nodes have these
-    const Template* base = nullptr;  // null unless made from another template
-    std::vector<Part> components;
-    std::vector<Part> children;
-};
-
-struct MadePart {
-    const Part* part;
-    Ref<Object> object;
-    Ref<Node> node;
-};
-
-Ref<Component> ComponentOf(const ClassInfo& type) {
+static Ref<Component> ComponentOf(const ClassInfo& type) {
     const Ref<Object> made = type.make ? type.make() : nullptr;
     auto* const component = dynamic_cast<Component*>(made.Get());
     if (!component) throw std::invalid_argument(std::string(type.name) + " is no component");
     return {component, made.Block()};
 }
 
-}  // namespace
-
-class Template {
+// Makes one branch, from one template and those that it uses.
+class Templates::Builder {
 public:
-    Template(Templates& others, const std::vector<std::string>& users, const std::string& text)
-        : others(others), users(users), file(users.back() + ".ui") {
-        std::vector<Part*> open{&top};  // what the next line may belong to, by indentation
-        std::istringstream lines(text);
-        int number = 0;
-        for (std::string line; std::getline(lines, line);) {
-            ++number;
-            At(number, [&] { ReadLine(line, number, open); });
-        }
-        if (top.children.size() == 1 && top.components.empty()) return;
-        At(number, [] { throw std::invalid_argument("a template is one node, with all else under it"); });
-    }
+    Builder(Templates& templates, Stage& stage) : templates(templates), stage(stage) {}
 
-    // A branch without a parent, whose hooks have not run yet.
-    Ref<Node> Build(Stage& stage) const {
-        std::vector<MadePart> made;
-        const Ref<Node> root = Build(top.children.front(), stage, made);
-        for (const auto& [part, object, node] : made)  // only now is every name there
-            At(part->line, [&] {
-                FindChildren(*object, *node);
-                for (const Assignment& value : part->values) value.property->set(*object, {value.text, *root});
-            });
+    Ref<Node> Build(const std::string& name) {
+        if (std::ranges::count(open, name)) throw std::invalid_argument("template " + name + " contains itself");
+        const TemplatePart& part = templates.Read(name);
+        open.push_back(name);
+        std::vector<Made> own;
+        const Ref<Node> root = Build(part, own);
+        for (const Made& one : own) SetValues(one, *root);  // only now is every name there
+        open.pop_back();
+        std::ranges::move(own, std::back_inserter(made));
         return root;
     }
 
-private:
-    void ReadLine(std::string_view line, int number, std::vector<Part*>& open) {
-        const std::vector<std::string> words = WordsOf(line);
-        if (words.empty()) return;
-        const std::size_t indent = line.find_first_not_of(' ');
-        const std::size_t depth = indent / 4 + 1;
-        if (indent % 4 != 0 || depth > open.size()) throw std::invalid_argument("indent by 4 spaces under a node");
-        open.resize(depth);
-
-        const bool isNode = words[0].ends_with(':');
-        Part& part = (isNode ? open.back()->children : open.back()->components).emplace_back();
-        part.line = number;
-        auto word = words.begin() + 1;
-        if (isNode) {
-            open.push_back(&part);
-            part.type = &Node::Description();
-            part.name = words[0].substr(0, words[0].size() - 1);
-            if (word != words.end() && word->find('=') == std::string::npos) part.base = &others.Get(*word++, users);
-        } else {
-            part.type = FindClass(words[0]);
-            if (!part.type) throw std::invalid_argument("there is no component " + words[0]);
-        }
-        for (; word != words.end(); ++word) part.values.push_back(AssignmentOf(*word, *part.type));
+    void FindChildren() {
+        for (const Made& one : made) At(one, [&] { Engine::FindChildren(*one.object, *one.node); });
     }
 
-    Ref<Node> Build(const Part& part, Stage& stage, std::vector<MadePart>& made) const {
-        const Ref<Node> node = part.base ? part.base->Build(stage) : Make<Node>(stage);
+private:
+    struct Made {
+        std::string file;
+        const TemplatePart* part;
+        Ref<Object> object;  // a component, or the node itself
+        Ref<Node> node;
+    };
+
+    template <class Action>
+    void At(const Made& one, Action action) {
+        AtLine(one.file, one.part->line, action);
+    }
+
+    Ref<Node> Build(const TemplatePart& part, std::vector<Made>& own) {
+        const std::string file = open.back() + ".ui";
+        Ref<Node> node;
+        if (!part.base.empty()) AtLine(file, part.line, [&] { node = Build(part.base); });
+        if (!node) node = Make<Node>(stage);
         node->name = part.name;
-        made.push_back({&part, node, node});
-        for (const Part& line : part.components) made.push_back({&line, ComponentFor(line, *node), node});
-        for (const Part& child : part.children) Build(child, stage, made)->SetParent(*node);
+        own.push_back({file, &part, node, node});
+        const std::size_t brought = node->Components().size();
+        for (const TemplatePart& line : part.components)
+            AtLine(file, line.line, [&] { own.push_back({file, &line, ComponentFor(line, *node, brought), node}); });
+        for (const TemplatePart& child : part.children) Build(child, own)->SetParent(*node);
         return node;
     }
 
-    // The one that the node's own template has brought, or else a new one.
-    Ref<Component> ComponentFor(const Part& part, Node& node) const {
-        for (const Ref<Component>& component : node.Components())
-            if (&component->Class() == part.type) return component;
-        Ref<Component> component;
-        At(part.line, [&] { component = ComponentOf(*part.type); });
+    // One of those that the node's own template has brought, or else a new one.
+    static Ref<Component> ComponentFor(const TemplatePart& line, Node& node, std::size_t brought) {
+        for (std::size_t i = 0; i < brought; ++i)
+            if (&node.Components()[i]->Class() == line.type) return node.Components()[i];
+        const Ref<Component> component = ComponentOf(*line.type);
         node.Attach(component);
         return component;
     }
 
-    template <class Action>
-    void At(int line, Action action) const {
-        try {
-            action();
-        } catch (const std::invalid_argument& error) {
-            throw std::runtime_error(file + ":" + std::to_string(line) + ": " + error.what());
-        }
+    void SetValues(const Made& one, Node& root) {
+        for (const Assignment& value : one.part->values)
+            At(one, [&] { value.property->set(*one.object, {value.text, root}); });
+        for (const InnerAssignment& value : one.part->innerValues) At(one, [&] { SetInner(value, one.node, root); });
     }
 
-    Templates& others;
-    const std::vector<std::string> users;  // ends with this one
-    const std::string file;
-    Part top;  // stands for the file
+    static void SetInner(const InnerAssignment& value, Ref<Node> node, Node& root) {
+        for (const std::string& name : value.path) {
+            const Ref<Node> inner = node->Find(name);
+            if (!inner) throw std::invalid_argument("there is no " + name + " in " + node->name);
+            node = inner;
+        }
+        const auto setOn = [&](Object& object) {
+            const Member* const property = FindProperty(object.Class(), value.key);
+            if (property) property->set(object, {value.text, root});
+            return property != nullptr;
+        };
+        for (const Ref<Component>& component : node->Components())
+            if (setOn(*component)) return;
+        if (!setOn(*node)) throw std::invalid_argument(node->name + " has no property " + value.key);
+    }
+
+    Templates& templates;
+    Stage& stage;
+    std::vector<std::string> open;  // the templates that are being built, each for the one before
+    std::vector<Made> made;
 };
 
 Templates::Templates() = default;
 Templates::~Templates() = default;
 
 void Templates::AddFolder(const std::filesystem::path& folder) {
-    for (auto& [name, text] : TextsIn(folder, ".ui")) Add(name, std::move(text));
+    for (const auto& [name, text] : TextsIn(folder, ".ui")) Add(name, text);
 }
 
-void Templates::Add(std::string name, std::string text) {
-    texts[std::move(name)] = std::move(text);
-    read.clear();  // others may contain it
+void Templates::Add(const std::string& name, std::string text) {
+    texts[name] = std::move(text);
+    read.erase(name);
 }
 
 std::vector<std::string> Templates::Names() const {
@@ -139,20 +117,37 @@ std::vector<std::string> Templates::Names() const {
     return names;
 }
 
+const TemplatePart& Templates::Read(const std::string& name) {
+    const auto known = read.find(name);
+    if (known != read.end()) return known->second;
+    const auto text = texts.find(name);
+    if (text == texts.end()) throw std::invalid_argument("there is no template " + name);
+    return read.emplace(name, ReadTemplate(name + ".ui", text->second)).first->second;
+}
+
 Ref<Node> Templates::Instantiate(const std::string& name, Node& parent) {
-    const Ref<Node> node = Get(name).Build(parent.stage);
+    Builder builder(*this, parent.stage);
+    const Ref<Node> node = builder.Build(name);
     node->SetParent(parent);
-    node->Wake();
+    node->Wake([&] { builder.FindChildren(); });
     return node;
 }
 
-const Template& Templates::Get(const std::string& name, std::vector<std::string> users) {
-    if (std::ranges::count(users, name)) throw std::invalid_argument("template " + name + " contains itself");
-    if (!texts.contains(name)) throw std::invalid_argument("there is no template " + name);
-    std::unique_ptr<Template>& known = read[name];
-    users.push_back(name);
-    if (!known) known = std::make_unique<Template>(*this, users, texts[name]);
-    return *known;
+void Templates::Check(const std::string& name, Stage& stage) {
+    Builder builder(*this, stage);
+    const Ref<Node> node = builder.Build(name);
+    builder.FindChildren();
+    node->DestroyNow();
+}
+
+void Templates::InstantiateLater(const std::string& name, Node& parent, std::function<void(const Ref<Node>&)> then) {
+    parent.stage.AtEndOfFrame([this, name, parent = Weak<Node>(Ref<Node>(parent)), then = std::move(then)] {
+        Ref<Node> made;
+        Attempt(name, [&] {
+            if (Node* const alive = parent.Get()) made = Instantiate(name, *alive);
+        });
+        then(made);
+    });
 }
 
 }  // namespace Engine

@@ -8,19 +8,22 @@
 //         start: big_button                  # made from big_button.ui,
 //             Button command=cmd://start     # whose Button gets this command
 //
+//     late: task_tile title.text="Feed the cat"    # sets what is inside, by the names of its nodes
+//
 // The values are the fields that the classes describe with property<>(). A field that refers to a node
-// or a component gets the node's name. A mistake is reported with its file and line.
+// or a component gets the node's name. A mistake is written on the console with its file and line, and
+// the rest of the template still appears.
 #pragma once
 
 #include "engine/scene/node.h"
 
 #include <filesystem>
+#include <functional>
 #include <map>
-#include <memory>
 
 namespace Engine {
 
-class Template;
+struct TemplatePart;
 
 class Templates {
 public:
@@ -28,20 +31,25 @@ public:
     ~Templates();
 
     void AddFolder(const std::filesystem::path&);  // every .ui file in it and below
-    void Add(std::string name, std::string text);  // replaces one of the same name
+    void Add(const std::string& name, std::string text);  // replaces one of the same name
     std::vector<std::string> Names() const;
 
-    // OnCreated and OnEnabled of the whole branch have run when it returns.
+    // OnCreated and OnEnabled of the whole branch have run when it returns. Throws when there is no such template.
     Ref<Node> Instantiate(const std::string& name, Node& parent);
 
-private:
-    friend class Template;
+    // The same at the end of the frame. `then` gets null when there is no such template, or no parent any more.
+    void InstantiateLater(const std::string& name, Node& parent, std::function<void(const Ref<Node>&)> then);
 
-    // `users` are the templates being read that led to this one.
-    const Template& Get(const std::string& name, std::vector<std::string> users = {});
+    // Builds it without running any hook, for the mistakes that come to light.
+    void Check(const std::string& name, Stage&);
+
+private:
+    class Builder;
+
+    const TemplatePart& Read(const std::string& name);
 
     std::map<std::string, std::string> texts;
-    std::map<std::string, std::unique_ptr<Template>> read;
+    std::map<std::string, TemplatePart> read;
 };
 
 }  // namespace Engine

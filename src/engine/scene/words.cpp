@@ -46,15 +46,18 @@ Assignment AssignmentOf(const std::string& word, const ClassInfo& type) {
     return {property, word.substr(equals + 1)};
 }
 
-std::map<std::string, std::string> TextsIn(const std::filesystem::path& folder, std::string_view extension) {
-    std::map<std::string, std::string> texts;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        if (entry.path().extension() != extension) continue;
+const std::map<std::string, std::string>& TextsIn(const std::filesystem::path& folder, std::string_view extension) {
+    static std::map<std::filesystem::path, std::map<std::string, std::string>> known;
+    const auto [entry, isNew] = known.try_emplace(folder / extension);
+    std::map<std::string, std::string>& texts = entry->second;
+    if (!isNew) return texts;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.path().extension() != extension) continue;
         std::ostringstream text;
-        text << std::ifstream(entry.path()).rdbuf();
-        const std::string name = entry.path().stem();
+        text << std::ifstream(file.path()).rdbuf();
+        const std::string name = file.path().stem();
         if (!texts.emplace(name, text.str()).second)
-            throw std::runtime_error("there are two files called " + entry.path().filename().string());
+            throw std::runtime_error("there are two files called " + file.path().filename().string());
     }
     return texts;
 }

@@ -23,7 +23,8 @@ Assignment AssignmentOf(const std::string& word, const ClassInfo&);
 
 const Member* FindProperty(const ClassInfo&, std::string_view key);  // null when there is none
 
-// What the files with this extension hold, in the folder and below, by their names without it.
-std::map<std::string, std::string> TextsIn(const std::filesystem::path& folder, std::string_view extension);
+// What the files with this extension hold, in the folder and below, by their names without it. Each folder is read
+// once.
+const std::map<std::string, std::string>& TextsIn(const std::filesystem::path& folder, std::string_view extension);
 
 }  // namespace Engine

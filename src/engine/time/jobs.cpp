@@ -1,4 +1,5 @@
 #include "engine/time/jobs.h"
+#include "engine/objects/console.h"
 
 #include <algorithm>
 
@@ -9,7 +10,7 @@ template <class T, class Action>
 static void ForEach(std::vector<Ref<T>>& jobs, Action action) {
     const std::size_t count = jobs.size();
     for (std::size_t i = 0; i < count; ++i)
-        if (const Ref<T> job = jobs[i]) action(*job);
+        if (const Ref<T> job = jobs[i]) Attempt("a routine or tween", [&] { action(*job); });
 }
 
 Ref<RoutineJob> Jobs::Start(const void* owner, Routine routine, EndsWhen end) {

@@ -1,4 +1,5 @@
 #include "engine/time/workers.h"
+#include "engine/objects/console.h"
 
 #include <algorithm>
 #include <chrono>
@@ -48,7 +49,7 @@ void Workers::Deliver() {
         ready = std::exchange(done, {});
     }
     underWay -= ready.size();
-    for (const std::unique_ptr<Task>& task : ready) task->then();
+    for (const std::unique_ptr<Task>& task : ready) Attempt("what follows on slow work", task->then);
 }
 
 void Workers::Wait(float seconds) {

@@ -1,0 +1,51 @@
+#include "engine/scene/assets.h"
+#include "engine/objects/console.h"
+#include "engine/objects/json.h"
+#include "engine/scene/words.h"
+
+namespace Engine {
+
+// They may refer to each other.
+Assets::~Assets() {
+    for (const auto& [name, asset] : loaded) asset->ReleaseFields();
+}
+
+void Assets::AddFolder(const std::filesystem::path& folder) {
+    for (const auto& [name, text] : TextsIn(folder, ".json")) Add(name, text);
+}
+
+Ref<Asset> Assets::Get(const std::string& name, const ClassInfo& usual) {
+    const auto known = loaded.find(name);
+    if (known != loaded.end()) return known->second;
+    const Ref<Asset> asset = Load(name, usual);
+    loaded[name] = asset;
+    asset->OnLoaded();
+    return asset;
+}
+
+static void Complain(const std::string& name, const std::string& fault) {
+    Console::Write({ConsoleKind::Error, name + ".json: " + fault});
+}
+
+static bool HasField(const ClassInfo& type, std::string_view key) {
+    return std::ranges::any_of(type.members, [&](const Member& member) {
+        return member.role == Role::Base ? HasField(member.base(), key) : member.role == Role::Json && member.text == key;
+    });
+}
+
+Ref<Asset> Assets::Load(const std::string& name, const ClassInfo& usual) const {
+    const auto text = texts.find(name);
+    if (text == texts.end()) throw std::invalid_argument("there is no asset " + name);
+    const Json json = Json::parse(text->second, nullptr, false);
+    if (!json.is_object()) throw std::invalid_argument(name + ".json is no JSON object");
+    const ClassInfo* const type = json.contains("class") ? FindClass(json.value("class", "")) : &usual;
+    const Ref<Object> made = type && type->make ? type->make() : nullptr;
+    auto* const asset = dynamic_cast<Asset*>(made.Get());
+    if (!asset) throw std::invalid_argument(name + ".json has no class that is an asset");
+    for (const std::string& fault : Fill(*asset, json)) Complain(name, fault);
+    for (const auto& [key, value] : json.items())
+        if (key != "class" && !HasField(asset->Class(), key)) Complain(name, "there is no field " + key);
+    return {asset, made.Block()};
+}
+
+}  // namespace Engine
