@@ -3,6 +3,7 @@
 #include "engine/animation/animation.h"
 #include "engine/drawing/sprites.h"
 #include "engine/objects/console.h"
+#include "engine/objects/random.h"
 #include "engine/time/moment.h"
 #include "testing/test_screen.h"
 
@@ -31,6 +32,7 @@ TestApp::TestApp() {
     SetTimeSource([this, start = sys_days(2024y / March / 4) + 9h] {
         return start + round<milliseconds>(duration<double>(stage.clock.real));
     });
+    Random::Seed(1);
     ObjectGraph::main = &graph;
     bus = Make<Bus>(*this);
     graph.Provide(bus);

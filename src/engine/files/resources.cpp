@@ -25,7 +25,7 @@ std::optional<Json> Resources::Document(const std::string& name) const {
 void Resources::Fill(Object& object, const std::string& name) const {
     const auto document = Document(name);
     if (!document) throw std::runtime_error("the app lacks " + name + ".json");
-    Engine::Fill(object, *document);
+    for (const std::string& fault : Engine::Fill(object, *document)) throw std::runtime_error(name + ".json: " + fault);
 }
 
 }  // namespace Engine

@@ -16,6 +16,7 @@ struct Vec2 {
     friend Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
     friend Vec2 operator*(Vec2 a, float factor) { return {a.x * factor, a.y * factor}; }
     friend Vec2 operator*(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }
+    friend Vec2 operator/(Vec2 a, Vec2 b) { return {a.x / b.x, a.y / b.y}; }
     friend bool operator==(Vec2, Vec2) = default;
     float Length() const { return std::sqrt(x * x + y * y); }
 };

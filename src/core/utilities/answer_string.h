@@ -1,0 +1,20 @@
+// An answer as a child types it, and as it counts: keyboards write apostrophes and spaces in several ways.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Kelmo {
+
+class AnswerString {
+public:
+    AnswerString(std::string_view text);
+
+    bool Equals(std::string_view other) const;
+    bool EqualsIgnoringCase(std::string_view other) const;
+
+private:
+    std::string answer;
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,7 @@
+#include "core/utilities/canvas_size_notifier.h"
+
+namespace Kelmo {
+
+DESCRIBE(CanvasSizeNotifier)
+
+}  // namespace Kelmo
