@@ -3,6 +3,8 @@
 
 #include "backend/answers.h"
 
+#include <algorithm>
+
 namespace Backend {
 
 using namespace std::chrono_literals;
@@ -23,7 +25,9 @@ static Reply GiveTokens(Visit& visit, const Account& account) {
                  {"expires_in", std::chrono::seconds(accessLife).count()}});
 }
 
-std::optional<Account> LogIn(Visit& visit, const std::string& username, const std::string& password) {
+// Children begin their names with a capital, or not.
+std::optional<Account> LogIn(Visit& visit, std::string username, const std::string& password) {
+    std::ranges::transform(username, username.begin(), [](unsigned char letter) { return std::tolower(letter); });
     if (auto account = visit.store.Find(username))
         return visit.store.IsPasswordOf(*account, password) ? account : std::nullopt;
     // A ready-made child gets an account at the first login.
@@ -50,10 +54,11 @@ Account MakeGuest(Visit& visit, const School& school) {
 }
 
 Reply Token(Visit& visit) {
-    Fields& form = visit.form;
+    TextMap& form = visit.form;
     const std::string grant = form["grant_type"];
     const int refusal = grant == "refresh_token" ? 401 : 400;
-    if (form["client_id"] != visit.settings.clientId || form["client_secret"] != visit.settings.clientSecret)
+    const std::string* secret = visit.settings.clients.Find(form["client_id"]);
+    if (!secret || *secret != form["client_secret"])
         return RefuseToken(refusal, "invalid_client", "This app is not known here.");
 
     if (grant == "guest_access") return GiveTokens(visit, MakeGuest(visit, *visit.school));

@@ -7,7 +7,7 @@ namespace Backend {
 
 constexpr int build = 4283;  // of the app; never above its own, or it asks for an update
 
-std::optional<Account> LogIn(Visit&, const std::string& username, const std::string& password);
+std::optional<Account> LogIn(Visit&, std::string username, const std::string& password);
 Account MakeGuest(Visit&, const School&);
 
 struct XpLevel {

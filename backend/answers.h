@@ -8,6 +8,16 @@ namespace Backend {
 // files.cpp
 Reply Picture(Visit&);
 Reply Speech(Visit&);
+Reply Font(Visit&);
+Reply LoginPage(Visit&);
+Reply LoginFile(Visit&);
+
+// login.cpp
+Reply LoginOptions(Visit&);
+Reply LoginByName(Visit&);
+Reply LoginAsGuest(Visit&);
+Reply LoginAgain(Visit&);
+Reply RememberChild(Visit&);
 
 // accounts.cpp
 Reply Token(Visit&);
@@ -42,6 +52,7 @@ Reply QuizExitModal(Visit&);
 Reply OpenSocket(Visit&);
 
 // reports.cpp
+Reply Check(Visit&);
 Reply TakeReport(Visit&);
 Reply TakeException(Visit&);
 

@@ -15,19 +15,21 @@ struct BackendTest : testing::Test {
     HttpReply Ask(const std::string& method, const std::string& path, const std::string& body = "") {
         Engine::HttpRequest request{.method = method, .url = backend.Address() + path, .body = body, .timeout = 10};
         if (!token.empty()) request.headers = {{"Authorization", "Bearer " + token}};
+        if (!cookie.empty()) request.headers["Cookie"] = cookie;
         std::optional<HttpReply> reply;
         http->Send(std::move(request), [&](HttpReply answer) { reply = std::move(answer); });
         while (!reply) {
             http->Wait(10);
             http->Deliver();
         }
+        if (const std::string given = reply->Header("Set-Cookie"); !given.empty()) cookie = given.substr(0, given.find(';'));
         return *reply;
     }
     Json Get(const std::string& path) { return Json::parse(Ask("GET", path).body); }
 
     HttpReply AskForToken(const std::string& grant) {
         return Ask("POST", "/nl/oauth2/token",
-                   "client_id=" + backend.Settings().clientId + "&client_secret=" + backend.Settings().clientSecret + grant);
+                   "client_id=" + backend.ClientId() + "&client_secret=" + backend.ClientSecret() + grant);
     }
     void LogIn(const std::string& username, const std::string& password) {
         const HttpReply reply = AskForToken("&username=" + username + "&password=" + password + "&grant_type=password");
@@ -39,7 +41,7 @@ struct BackendTest : testing::Test {
     LocalBackend backend;
     Engine::Ref<Engine::Http> http = Engine::MakeHttp();
     Json tokens;
-    std::string token;
+    std::string token, cookie;
 };
 
 TEST_F(BackendTest, WhateverTheHomeNamesTravelsWithItChildrenFirst) {
@@ -66,6 +68,31 @@ TEST_F(BackendTest, WhateverTheHomeNamesTravelsWithItChildrenFirst) {
     }
 }
 
+TEST_F(BackendTest, TheLoginPageGivesACodeForEachWayInAndKnowsItsChildrenAgain) {
+    const auto enter = [this](const std::string& way, const std::string& fields) {
+        token.clear();
+        const Json result = Json::parse(Ask("POST", "/pl/login/" + way, fields).body);
+        const std::string grant = "&grant_type=authorization_code&code=" + result.value("code", "");
+        token = Json::parse(AskForToken(grant).body).value("access_token", "");
+        EXPECT_EQ(AskForToken(grant).code, 400) << "a code works once";
+        return Get("/v3/me").value("display_name", "");
+    };
+    EXPECT_EQ(enter("password", "username=Zosia&password=zabka"), "Zosia");
+    EXPECT_EQ(enter("guest", ""), "Gość");
+    const std::string guest = Get("/v3/me")["id"];
+    EXPECT_EQ(enter("guest", ""), "Gość");
+    EXPECT_EQ(Get("/v3/me")["id"], guest) << "who finds everything as it was";
+
+    const Json children = Get("/login/options")["children"];
+    ASSERT_EQ(children.size(), 1u);
+    const std::string id = "id=" + children[0]["id"].dump();
+    EXPECT_EQ(enter("child", id), "Zosia");
+    cookie.clear();
+    EXPECT_EQ(Ask("POST", "/pl/login/child", id).code, 400) << "on another device";
+    EXPECT_EQ(Ask("POST", "/pl/login/password", "username=zosia&password=").code, 400);
+    for (const char* file : {"", "/login.js", "/login.css"}) EXPECT_EQ(Ask("GET", std::string("/login") + file).code, 200);
+}
+
 // Plays as the app does: counts by itself, and signs each answer.
 struct PlayTest : BackendTest {
     PlayTest() { LogIn("sem", "raket"); }
@@ -85,7 +112,7 @@ struct PlayTest : BackendTest {
         const std::string completed = isLast ? "1" : "0", id = session["game_session_id"];
         return "answer_time_in_ms=" + time + "&question_id=" + std::string(question["id"]) +
                "&answer_type=select&is_correct=" + (isRight ? "True" : "False") + "&is_completed=" + completed +
-               "&post_hash=" + AnswerHash(id + time + completed + backend.Settings().clientSecret);
+               "&post_hash=" + AnswerHash(id + time + completed + backend.ClientSecret());
     }
     HttpReply Send(const std::string& form) {
         const HttpReply reply = Ask("POST", session["answer_question"]["href"], form);
@@ -197,6 +224,23 @@ TEST_F(BackendTest, MisbehavesAsOrderedAndThenNoMore) {
     for (int i = 0; i < 3; ++i) EXPECT_NE(Ask("GET", "/v3/init").error, "");
     for (int i = 0; i < 2; ++i) EXPECT_EQ(Ask("GET", "/v3/init").code, 503);
     EXPECT_EQ(Ask("GET", "/v3/init").body, whole);
+    EXPECT_EQ(Ask("POST", "/misbehave", "kind=refuse").code, 404) << "unless it was started for that";
+}
+
+TEST_F(BackendTest, NonsenseIsRefusedAndHurtsNobody) {
+    LogIn("noor", "kikker");
+    const std::string long_(100'000, '%');
+    for (const char* path : {"/", "//", "/nl", "/nl/", "/%00", "/art/../kelmo.svg", "/art/kelmo/..", "/fonts/..", "/login/..",
+                             "/v3/missions/sums/tafels/99999999999", "/v3/missions/sums/tafels/-1", "/speech/nl/"})
+        EXPECT_GE(Ask("GET", path).code, 400) << path;
+    for (const std::string& body : {long_, std::string("\0\xff=\xff", 4), std::string("grade_id=&&&=&=1"), std::string("{")})
+        for (const char* path : {"/oauth2/token", "/v3/profile/grade", "/v3/sessions/x/answers", "/login/password", "/v3/exceptions"})
+            EXPECT_GE(Ask("POST", path, body).code, 400) << path;
+    EXPECT_EQ(Get("/v3/me")["display_name"], "Noor");
+}
+
+TEST(ContentTest, TheCheckerFindsNoFault) {
+    EXPECT_EQ(std::system("python3 " SOURCE_FOLDER "/backend/content/check.py >&2"), 0);
 }
 
 }  // namespace

@@ -48,6 +48,7 @@ static School ReadSchool(const fs::path& folder) {
         school.grades.push_back({grade.at("id"), grade.at("grade"), grade.at("segment")});
     school.children = json.at("children");
     school.guest = json.at("guest");
+    school.login = json.at("login");
     school.texts = json.at("texts");
     school.instructions = json.at("instructions");
     return school;
@@ -57,6 +58,7 @@ std::vector<School> ReadSchools(const fs::path& content) {
     std::vector<School> schools;
     for (const fs::path& folder : Entries(content))
         if (fs::is_directory(folder)) schools.push_back(ReadSchool(folder));
+    std::ranges::partition(schools, [](const School& school) { return school.language == "nl"; });
     return schools;
 }
 

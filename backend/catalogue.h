@@ -51,6 +51,7 @@ struct School {
     std::vector<Grade> grades;
     Json children;  // ready-made accounts
     Json guest;
+    Json login;  // what the login page says
     Json texts;
     Json instructions;  // how to answer, by type of question
 
@@ -61,7 +62,7 @@ struct School {
     std::string Text(std::string_view key) const { return texts.at(std::string(key)); }
 };
 
-// Throws std::runtime_error, naming the file, when one is not what the checker in content/ lets through.
+// The first is the one for whoever names no language. Throws std::runtime_error, naming the file, when one is not what the checker in content/ lets through.
 std::vector<School> ReadSchools(const std::filesystem::path& content);
 
 }  // namespace Backend

@@ -20,6 +20,21 @@ std::optional<std::vector<std::string>> Match(std::string_view pattern, std::str
     return names;
 }
 
+Fault ReadFault(const TextMap& form) {
+    constexpr std::string_view kinds[] = {"none", "refuse", "lose", "cut", "answer"};
+    const auto text = [&](const char* name, const char* otherwise) {
+        const std::string* found = form.Find(name);
+        return found ? *found : otherwise;
+    };
+    const auto kind = std::ranges::find(kinds, text("kind", "none"));
+    return {.path = text("path", ""),
+            .count = std::max(std::atoi(text("count", "1").c_str()), 1),
+            .delay = std::chrono::milliseconds(std::atoi(text("delay", "0").c_str())),
+            .kind = kind == std::end(kinds) ? Fault::Kind::None : Fault::Kind(kind - kinds),
+            .status = std::clamp(std::atoi(text("status", "500").c_str()), 200, 599),
+            .body = text("body", "")};
+}
+
 Reply Faults::Spoil(std::string_view path, const std::function<Reply()>& answer) {
     const auto found = std::ranges::find_if(
         faults, [&](const Fault& fault) { return fault.path.empty() || Match(fault.path, path).has_value(); });

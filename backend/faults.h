@@ -22,10 +22,12 @@ struct Fault {
     std::string body = "";
 };
 
+// From a form with fields of the same names: path=/v3/home&kind=answer&status=503&delay=2000 (milliseconds).
+Fault ReadFault(const TextMap& form);
+
 class Faults {
 public:
     void Add(Fault fault) { faults.push_back(std::move(fault)); }
-    void Clear() { faults.clear(); }
 
     // Answers, or spoils the answer, when a fault was ordered for this path.
     Reply Spoil(std::string_view path, const std::function<Reply()>& answer);

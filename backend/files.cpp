@@ -4,19 +4,29 @@
 #include "backend/answers.h"
 #include "backend/speech.h"
 
+#include <algorithm>
+
 namespace Backend {
 
-static Reply GiveFile(const std::filesystem::path& path, const std::string& type) {
-    const auto bytes = Engine::ReadFile(path);
-    return bytes ? Reply{.type = type, .body = *bytes} : Refuse(404, "not_found", "There is no such file.");
+static constexpr std::pair<std::string_view, const char*> types[] = {
+    {".html", "text/html; charset=utf-8"}, {".css", "text/css"}, {".js", "text/javascript"},
+    {".svg", "image/svg+xml"},             {".ttf", "font/ttf"}};
+
+static Reply GiveFile(const std::filesystem::path& path) {
+    const auto type = std::ranges::find(types, path.extension(), &std::pair<std::string_view, const char*>::first);
+    const auto bytes = type == std::end(types) ? std::nullopt : Engine::ReadFile(path);
+    return bytes ? Reply{.type = type->second, .body = *bytes} : Refuse(404, "not_found", "There is no such file.");
 }
 
+// A name never holds a slash, so that only a folder could lead elsewhere.
 Reply Picture(Visit& visit) {
     const std::string& folder = visit.names[0];
-    const std::string& name = visit.names[1];
-    if (folder.starts_with('.') || !name.ends_with(".svg")) return Refuse(404, "not_found", "There is no such picture.");
-    return GiveFile(visit.settings.assets / "art" / folder / name, "image/svg+xml");
+    return GiveFile(visit.settings.art / (folder.starts_with('.') ? "" : folder) / visit.names[1]);
 }
+
+Reply Font(Visit& visit) { return GiveFile(visit.settings.fonts / visit.names[0]); }
+Reply LoginPage(Visit& visit) { return GiveFile(visit.settings.page / "login.html"); }
+Reply LoginFile(Visit& visit) { return GiveFile(visit.settings.page / visit.names[0]); }
 
 Reply Speech(Visit& visit) {
     const std::string& file = visit.names[1];

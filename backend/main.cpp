@@ -9,9 +9,11 @@
 int main(int count, char** arguments) {
     CLI::App options("The server behind Kelmo, for this machine only.", "backend");
     unsigned short port = 8090;
-    Backend::Settings settings{"build/data", SOURCE_FOLDER "/backend/content", SOURCE_FOLDER "/assets"};
+    std::filesystem::path data = "build/data";
     options.add_option("--port", port, "Port to listen on; 0 takes a free one")->capture_default_str();
-    options.add_option("--data", settings.data, "Folder for accounts, progress and speech")->capture_default_str();
+    options.add_option("--data", data, "Folder for accounts, progress and speech")->capture_default_str();
+    bool takesOrders = false;
+    options.add_flag("--misbehave", takesOrders, "Let tests order faults at /misbehave; see faults.h");
     CLI11_PARSE(options, count, arguments);
 
     sigset_t endings;
@@ -20,7 +22,9 @@ int main(int count, char** arguments) {
     sigaddset(&endings, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);  // so that every thread leaves them to this one
     try {
-        std::filesystem::create_directories(settings.data);
+        std::filesystem::create_directories(data);
+        Backend::Settings settings(data, SOURCE_FOLDER);
+        settings.takesOrders = takesOrders;
         Backend::Service service(settings);
         Backend::Server server(service, port);
         std::cout << "http://127.0.0.1:" << server.Port() << std::endl;

@@ -5,22 +5,18 @@
 
 #include <chrono>
 #include <functional>
-#include <map>
-#include <string>
-#include <string_view>
-#include <vector>
 
 namespace Backend {
 
 using Engine::Json;
-using Fields = std::map<std::string, std::string, std::less<>>;
+using Engine::TextMap;
 
 struct Request {
     std::string method;
     std::string path;  // without the question mark and what follows it
-    Fields query;
     std::string address;  // under which the server was reached, such as http://127.0.0.1:8090
     std::string authorization;
+    std::string cookie;
     std::string body;
 };
 
@@ -28,6 +24,7 @@ struct Reply {
     int status = 200;
     std::string type = "application/json";
     std::string body = "";
+    std::string cookie = "";
     // The rest of the work, where it takes long: nobody has to wait for it but who asked.
     std::function<void(Reply&)> slowly = nullptr;
 
@@ -42,7 +39,5 @@ struct Reply {
     };
     std::vector<Push> pushes = {};
 };
-
-Fields ReadForm(std::string_view urlEncoded);  // of a key that comes twice, the last value counts
 
 }  // namespace Backend

@@ -189,7 +189,7 @@ static void Count(Visit& visit, Session& session, const LevelRef& level, std::si
 }
 
 Reply AnswerQuestion(Visit& visit) {
-    Fields& form = visit.form;
+    TextMap& form = visit.form;
     auto session = visit.store.FindSession(visit.names[0], visit.account);
     if (!session) return Refuse(404, "not_found", "Nobody plays this mission.");
     const LevelRef level = visit.school->FindLevel(session->level);
@@ -197,9 +197,10 @@ Reply AnswerQuestion(Visit& visit) {
     const std::size_t question = std::size_t(std::atoi(id.c_str() + id.rfind('/') + 1)) - 1;
     if (!level || !id.starts_with(session->level + "/") || question >= session->marks.size())
         return Refuse(400, "unknown_question", "This question is not in the mission.");
-    if (form["post_hash"] !=
-        AnswerHash(session->id + form["answer_time_in_ms"] + form["is_completed"] + visit.settings.clientSecret)) {
-        std::cerr << "An answer with a wrong hash was refused: do app and server have the same client secret?\n";
+    const std::string signedText = session->id + form["answer_time_in_ms"] + form["is_completed"];
+    const auto hasSigned = [&](const auto& client) { return form["post_hash"] == AnswerHash(signedText + client.second); };
+    if (std::ranges::none_of(visit.settings.clients, hasSigned)) {
+        std::cerr << "An answer with a wrong hash was refused: is the app's secret among the server's?\n";
         return Refuse(400, "wrong_hash", "This answer has been changed on its way.");
     }
     // The app sends a form again when it did not hear that it had arrived.

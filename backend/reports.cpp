@@ -5,6 +5,7 @@
 
 namespace Backend {
 
+Reply Check(Visit&) { return Give({{"ok", 1}}); }  // whether the network is there
 Reply TakeReport(Visit&) { return Give({{"ok", 1}}); }  // nobody evaluates them here
 
 Reply TakeException(Visit& visit) {

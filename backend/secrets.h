@@ -6,8 +6,9 @@
 
 namespace Backend {
 
-std::string MakeToken();                // 32 letters, digits, - and _ that nobody can guess
-std::string Digest(std::string_view);   // what is stored of a token
+constexpr std::size_t tokenSize = 32;
+std::string MakeToken();               // letters, digits, - and _ that nobody can guess
+std::string Digest(std::string_view);  // what is stored of a token
 
 std::string HashPassword(std::string_view password);  // with its salt
 bool IsPassword(std::string_view password, std::string_view hash);

@@ -100,18 +100,20 @@ struct Server::Sockets {
     }
 
     static Request Read(const HttpRequest& request) {
-        const std::string_view target(request.target().data(), request.target().size());
-        const std::size_t question = std::min(target.find('?'), target.size());
-        return {std::string(request.method_string()), std::string(target.substr(0, question)),
-                ReadForm(target.substr(std::min(question + 1, target.size()))),
-                "http://" + std::string(request[http::field::host]), std::string(request[http::field::authorization]),
-                request.body()};
+        const std::string target = request.target();
+        return {.method = request.method_string(),
+                .path = target.substr(0, target.find('?')),
+                .address = "http://" + std::string(request[http::field::host]),
+                .authorization = request[http::field::authorization],
+                .cookie = request[http::field::cookie],
+                .body = request.body()};
     }
 
     // False when the connection is to be closed.
     static asio::awaitable<bool> Deliver(beast::tcp_stream& stream, const HttpRequest& request, const Reply& reply) {
         http::response<http::string_body> response(static_cast<http::status>(reply.status), request.version());
         response.set(http::field::content_type, reply.type);
+        if (!reply.cookie.empty()) response.set(http::field::set_cookie, reply.cookie);
         response.keep_alive(request.keep_alive());
         response.body() = reply.body;
         response.prepare_payload();
@@ -163,6 +165,7 @@ struct Server::Sockets {
 
 Server::Server(Service& service, unsigned short port) : sockets(std::make_unique<Sockets>(service, port)) {}
 Server::~Server() = default;
+void Server::Send(const Reply::Push& push) { sockets->Send(push); }
 unsigned short Server::Port() const { return sockets->acceptor.local_endpoint().port(); }
 
 }  // namespace Backend

@@ -1,6 +1,8 @@
 // The sockets: HTTP and websocket on one port of this machine.
 #pragma once
 
+#include "backend/message.h"
+
 #include <memory>
 
 namespace Backend {
@@ -14,6 +16,7 @@ public:
     ~Server();  // hangs up on everybody
 
     unsigned short Port() const;
+    void Send(const Reply::Push&);  // to all websockets of that listener
 
 private:
     struct Sockets;

@@ -3,6 +3,7 @@
 #include "backend/answers.h"
 
 #include "engine/crypto/crypto.h"
+#include "engine/http/url.h"
 
 #include <algorithm>
 #include <iostream>
@@ -23,6 +24,17 @@ constexpr Address addresses[] = {
     {"GET", "/art/*/*", For::Anybody, Picture},
     {"GET", "/speech/*/*", For::Anybody, Speech},
 
+    {"GET", "/fonts/*", For::Anybody, Font},
+    {"GET", "/check", For::Anybody, Check},
+
+    {"GET", "/login", For::Anybody, LoginPage},
+    {"GET", "/login/options", For::Anybody, LoginOptions},
+    {"GET", "/login/*", For::Anybody, LoginFile},
+    {"POST", "/login/password", For::Anybody, LoginByName},
+    {"POST", "/login/guest", For::Anybody, LoginAsGuest},
+    {"POST", "/login/child", For::Anybody, LoginAgain},
+    {"POST", "/vitrak/migrate-shortcut", For::Child, RememberChild},
+
     {"POST", "/oauth2/token", For::Anybody, Token},
     {"GET", "/v3/init", For::Anybody, Init},
     {"GET", "/v3/me", For::Child, Me},
@@ -30,7 +42,7 @@ constexpr Address addresses[] = {
     {"GET", "/v3/player", For::Child, PlayerData},
     {"GET", "/v3/profile", For::Child, Profile},
     {"POST", "/v3/profile/grade", For::Child, ChangeGrade},
-    {"GET", "/v3/socket/*/*", For::Anybody, OpenSocket},  // which looks at the token in the address
+    {"GET", "/push/*/*", For::Anybody, OpenSocket},  // which looks at the token in the address
 
     {"GET", "/v3/home", For::Child, Home},
     {"GET", "/v3/library", For::Child, Library},
@@ -51,7 +63,7 @@ constexpr Address addresses[] = {
     {"POST", "/v3/events", For::App, TakeReport},
     {"POST", "/v3/metrics", For::App, TakeReport},
     {"POST", "/v3/exceptions", For::App, TakeException},
-    {"POST", "/v3/push-tokens", For::Child, TakeReport},
+    {"POST", "/v3/push-token", For::Child, TakeReport},
     {"POST", "/v3/app-review", For::Child, TakeReport},
 };
 
@@ -59,7 +71,6 @@ constexpr Address addresses[] = {
 
 Service::Service(Settings given)
     : settings(std::move(given)),
-      basic("Basic " + Engine::ToBase64(settings.clientId + ":" + settings.clientSecret)),
       schools(ReadSchools(settings.content)),
       store(settings.data / "backend.db") {}
 
@@ -72,19 +83,20 @@ const School* Service::TakeSchool(std::string_view& path) const {
     return &*found;
 }
 
-Reply Service::Answer(const Request& request) try {
+Reply Service::Answer(const Request& request) {
     Reply reply = AnswerInTurn(request);
     if (reply.slowly) reply.slowly(reply);
     return reply;
-} catch (const std::exception& error) {
-    std::cerr << request.method << ' ' << request.path << ": " << error.what() << '\n';
-    return Refuse(500, "internal_error", "The server made a mistake.");
 }
 
 Reply Service::AnswerInTurn(const Request& request) {
     const std::scoped_lock lock(mutex);
     std::string_view path = request.path;
     const School* school = TakeSchool(path);
+    if (settings.takesOrders && path == "/misbehave") {
+        faults.Add(ReadFault(Engine::ParseQuery(request.body)));
+        return Give({{"ok", 1}});
+    }
     return faults.Spoil(path, [&] { return Route(request, path, *school); });
 }
 
@@ -95,15 +107,26 @@ Reply Service::Route(const Request& request, std::string_view path, const School
         if (!names) continue;
         isKnown = true;
         if (address.method != request.method) continue;
-        Visit visit{settings, schools, store, request, &school, {}, std::move(*names), ReadForm(request.body)};
+        Visit visit{settings, schools, store, request, &school, {}, std::move(*names), Engine::ParseQuery(request.body)};
         if (address.who == For::Child && !Recognise(visit))
             return Refuse(401, "invalid_token", "The access token has expired or is unknown.");
-        if (address.who == For::App && request.authorization != basic)
+        if (address.who == For::App && !IsClient(request.authorization))
             return Refuse(401, "invalid_client", "This app is not known here.");
-        return address.answer(visit);
+        try {
+            return address.answer(visit);
+        } catch (const std::exception& error) {
+            std::cerr << address.method << ' ' << address.path << ": " << error.what() << '\n';
+            return Refuse(500, "internal_error", "The server made a mistake.");
+        }
     }
     return isKnown ? Refuse(405, "method_not_allowed", "This address takes another method.")
                    : Refuse(404, "not_found", "There is nothing at " + request.path + ".");
+}
+
+bool Service::IsClient(const std::string& authorization) const {
+    return std::ranges::any_of(settings.clients, [&](const auto& client) {
+        return authorization == "Basic " + Engine::ToBase64(client.first + ":" + client.second);
+    });
 }
 
 bool Service::Recognise(Visit& visit) {

@@ -20,10 +20,10 @@ private:
     Reply AnswerInTurn(const Request&);
     const School* TakeSchool(std::string_view& path) const;
     Reply Route(const Request&, std::string_view path, const School&);
+    bool IsClient(const std::string& authorization) const;
     bool Recognise(Visit&);
 
     const Settings settings;
-    const std::string basic;  // how the app identifies itself
     const std::vector<School> schools;
     Store store;
     Faults faults;

@@ -9,10 +9,11 @@ namespace Backend {
 using Row = Engine::Database::Row;
 
 static constexpr const char* tables[] = {
-    "account (id INTEGER PRIMARY KEY, username TEXT UNIQUE COLLATE NOCASE, password TEXT, name TEXT, language TEXT, "
+    "account (id INTEGER PRIMARY KEY, username TEXT UNIQUE, password TEXT, name TEXT, language TEXT, "
     "avatar TEXT, grade INTEGER, is_guest INTEGER, coins INTEGER, xp INTEGER, gems INTEGER, gem_index INTEGER, "
     "gem_progress INTEGER, gem_day INTEGER)",
     "key (digest TEXT PRIMARY KEY, kind INTEGER, account INTEGER, expires INTEGER)",
+    "device (digest TEXT, account INTEGER, seen INTEGER, PRIMARY KEY (digest, account))",
     "session (id TEXT PRIMARY KEY, account INTEGER, level TEXT, marks TEXT, coins INTEGER)",
     "answer (session TEXT, digest TEXT, PRIMARY KEY (session, digest))",
     "progress (account INTEGER, level TEXT, marks TEXT, PRIMARY KEY (account, level))",
@@ -25,17 +26,20 @@ Store::Store(const std::filesystem::path& file) : database(file) {
 
 // ---- Accounts
 
-static std::optional<Account> ReadAccount(const std::vector<Row>& rows) {
+static Account ReadAccount(const Row& row) {
+    return {row.Int("id"),           row.Text("username"), row.Text("name"),         row.Text("language"),
+            row.Text("avatar"),      row.Int("grade"),     row.Int("is_guest") != 0, row.Int("coins"),
+            row.Int("xp"),           row.Int("gems"),      row.Int("gem_index"),     row.Int("gem_progress"),
+            row.Int("gem_day")};
+}
+
+static std::optional<Account> First(const std::vector<Row>& rows) {
     if (rows.empty()) return std::nullopt;
-    const Row& row = rows.front();
-    return Account{row.Int("id"),           row.Text("username"), row.Text("name"),         row.Text("language"),
-                   row.Text("avatar"),      row.Int("grade"),     row.Int("is_guest") != 0, row.Int("coins"),
-                   row.Int("xp"),           row.Int("gems"),      row.Int("gem_index"),     row.Int("gem_progress"),
-                   row.Int("gem_day")};
+    return ReadAccount(rows.front());
 }
 
 std::optional<Account> Store::Find(const std::string& username) {
-    return ReadAccount(database.Run("SELECT * FROM account WHERE username = ?", {username}));
+    return First(database.Run("SELECT * FROM account WHERE username = ?", {username}));
 }
 
 bool Store::IsPasswordOf(const Account& account, const std::string& password) {
@@ -65,12 +69,25 @@ std::string Store::MakeKey(Key kind, const Account& account, std::chrono::second
 }
 
 std::optional<Account> Store::Owner(Key kind, const std::string& token) {
-    return ReadAccount(database.Run("SELECT account.* FROM account JOIN key ON account.id = key.account "
-                                    "WHERE digest = ? AND kind = ? AND expires >= ?",
-                                    {Digest(token), int(kind), std::time(nullptr)}));
+    return First(database.Run("SELECT account.* FROM account JOIN key ON account.id = key.account "
+                              "WHERE digest = ? AND kind = ? AND expires >= ?",
+                              {Digest(token), int(kind), std::time(nullptr)}));
 }
 
 void Store::RemoveKey(const std::string& token) { database.Run("DELETE FROM key WHERE digest = ?", {Digest(token)}); }
+
+void Store::Remember(const std::string& device, const Account& account) {
+    database.Run("REPLACE INTO device VALUES (?, ?, ?)", {Digest(device), account.id, std::time(nullptr)});
+}
+
+std::vector<Account> Store::Remembered(const std::string& device) {
+    std::vector<Account> accounts;
+    for (const Row& row : database.Run("SELECT account.* FROM account JOIN device ON account.id = device.account "
+                                       "WHERE digest = ? ORDER BY seen DESC, id",
+                                       {Digest(device)}))
+        accounts.push_back(ReadAccount(row));
+    return accounts;
+}
 
 // ---- Missions
 

@@ -46,6 +46,10 @@ public:
     std::optional<Account> Owner(Key, const std::string& token);
     void RemoveKey(const std::string& token);
 
+    // Who has logged in on a device, the latest first.
+    void Remember(const std::string& device, const Account&);
+    std::vector<Account> Remembered(const std::string& device);
+
     void Add(const Session&);
     void Save(const Session&);
     std::optional<Session> FindSession(const std::string& id, const Account&);

@@ -3,17 +3,10 @@
 
 #include "backend/catalogue.h"
 #include "backend/message.h"
+#include "backend/settings.h"
 #include "backend/store.h"
 
 namespace Backend {
-
-struct Settings {
-    std::filesystem::path data;     // what the server writes
-    std::filesystem::path content;  // what teachers write
-    std::filesystem::path assets;   // the app's own art
-    std::string clientId = "kelmo-app";
-    std::string clientSecret = "local-backend-only";
-};
 
 struct Visit {
     const Settings& settings;
@@ -23,7 +16,7 @@ struct Visit {
     const School* school;            // of the child, or else of the address that was asked
     Account account;                 // empty where anybody may ask
     std::vector<std::string> names;  // what stands in the path where the route has a star
-    Fields form;
+    TextMap form;
 
     std::string Name() const;                            // all of them: "sums/tafels/2"
     std::string Picture(const std::string& name) const;  // the address of "things/cat"

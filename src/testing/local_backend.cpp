@@ -1,4 +1,5 @@
 #include "testing/local_backend.h"
+#include "backend/socket.h"
 
 namespace Kelmo {
 
@@ -8,11 +9,15 @@ static std::filesystem::path MakeFolder() {
     return name;
 }
 
-LocalBackend::LocalBackend() : settings{MakeFolder(), SOURCE_FOLDER "/backend/content", SOURCE_FOLDER "/assets"} { Start(); }
+LocalBackend::LocalBackend() : settings(MakeFolder(), SOURCE_FOLDER) { Start(); }
 
 LocalBackend::~LocalBackend() {
     Stop();
     std::filesystem::remove_all(settings.data);
+}
+
+void LocalBackend::Push(const std::string& userId, const Backend::Json& message) {
+    server->Send({userId, Backend::Envelope(message)});
 }
 
 void LocalBackend::Stop() {

@@ -16,7 +16,9 @@ public:
     ~LocalBackend();
 
     const std::string& Address() const { return address; }  // "http://127.0.0.1:40123", also after a new Start
-    const Backend::Settings& Settings() const { return settings; }
+    std::string ClientId() const { return settings.clients.begin()->first; }
+    std::string ClientSecret() const { return settings.clients.begin()->second; }
+    void Push(const std::string& userId, const Backend::Json& message);  // to all that this user has open
     void Misbehave(Backend::Fault fault) { service->Misbehave(std::move(fault)); }
 
     void Stop();   // everybody is cut off, and nobody answers

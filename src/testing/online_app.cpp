@@ -16,8 +16,8 @@ struct LocalServers : RefTarget, ILocaleConfiguration {
     std::string URL_WSS() const override { return {}; }
     std::string URL_EXCEPTION() const override { return backend.Address() + "/nl"; }
     std::string NETWORK_CHECK_URL() const override { return backend.Address() + "/nl/check"; }
-    std::string CLIENT_ID() const override { return backend.Settings().clientId; }
-    std::string CLIENT_SECRET() const override { return backend.Settings().clientSecret; }
+    std::string CLIENT_ID() const override { return backend.ClientId(); }
+    std::string CLIENT_SECRET() const override { return backend.ClientSecret(); }
     bool TimeoutEnabled() const override { return true; }
     std::string CurrentCulture() const override { return "nl-NL"; }
     std::string ComputeHash(const std::string& text) const override { return text; }

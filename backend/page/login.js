@@ -1,0 +1,132 @@
+// The login page. It ends by handing a code to the app around it, as a message in an address of its own scheme.
+
+const main = document.querySelector("main");
+const form = document.querySelector("form");
+const problem = document.querySelector("#problem");
+const kelmo = document.querySelector("#kelmo");
+
+const { schools, children, editions } = await (await fetch("/login/options")).json();
+let school; // whose language the page speaks
+
+const picture = name => `/art/${name}.svg`;
+
+function show(screen) {
+  main.dataset.screen = screen;
+  main.hidden = false;
+  complain("");
+}
+
+function complain(text) {
+  problem.textContent = text;
+  problem.hidden = !text;
+  kelmo.src = picture(text ? "kelmo/comforts" : main.dataset.screen == "coming" ? "kelmo/cheers" : "kelmo/hello");
+}
+
+// ---- Language
+
+function speak(chosen) {
+  school = chosen;
+  localStorage.language = school.language;
+  document.documentElement.lang = school.language;
+  for (const element of document.querySelectorAll("[data-text]")) element.textContent = school[element.dataset.text];
+  document.querySelector("#country img").src = picture(school.picture);
+  document.querySelector("#country").ariaLabel = school.where;
+  document.querySelector("#show").ariaLabel = school["show password"];
+  for (const tile of document.querySelectorAll(".countries button")) tile.ariaPressed = tile.value == school.language;
+  listChildren();
+}
+
+function makeTile(image, title, line, whenTapped) {
+  const tile = document.createElement("button");
+  tile.className = "tile";
+  tile.append(Object.assign(new Image(), { src: picture(image), alt: "" }), document.createElement("span"));
+  tile.lastChild.append(title, Object.assign(document.createElement("small"), { textContent: line }));
+  tile.onclick = whenTapped;
+  return tile;
+}
+
+document.querySelector(".countries").append(...schools.map(one => {
+  const tile = makeTile(one.picture, one.country, one.hello, () => speak(one));
+  tile.value = one.language;
+  return tile;
+}));
+
+document.querySelector("#country").onclick = () => show("where");
+document.querySelector("#where .gold").onclick = welcome;
+
+// ---- Who plays
+
+function childrenHere() {
+  return children.filter(child => child.language == school.language).slice(0, 4);
+}
+
+function listChildren() {
+  document.querySelector("#children .faces").replaceChildren(...childrenHere().map(child =>
+    makeTile("avatars/" + child.avatar, child.name, child.grade, () => logIn("child", { id: child.id }))));
+}
+
+function welcome() {
+  show(childrenHere().length ? "children" : "form");
+}
+
+document.querySelector("#children .white").onclick = () => show("form");
+document.querySelector("#guest").onclick = () => logIn("guest", {});
+
+document.querySelector("#show").onclick = event => {
+  const isShown = form.password.type == "password";
+  form.password.type = isShown ? "text" : "password";
+  event.target.ariaPressed = isShown;
+  form.password.focus();
+};
+
+form.oninput = () => complain("");
+form.onsubmit = event => {
+  event.preventDefault();
+  const username = form.username.value.trim(), password = form.password.value;
+  if (username && password) return logIn("password", { username, password });
+  complain(school["nothing typed"]);
+  (username ? form.password : form.username).focus();
+};
+
+async function logIn(how, fields) {
+  const isBusy = main.inert;
+  if (isBusy) return;
+  main.inert = true;
+  try {
+    const reply = await fetch(`/${school.language}/login/${how}`, { method: "POST", body: new URLSearchParams(fields) });
+    const result = await reply.json();
+    if (reply.ok) return chooseEdition(result);
+    if (main.dataset.screen != "form") show("form");
+    complain(result.error.message);
+  } catch {
+    if (main.dataset.screen != "form") show("form");
+    complain(school["no connection"]);
+  } finally {
+    main.inert = false;
+  }
+}
+
+// ---- What to play
+
+const editionTiles = { kelmo: ["kelmo/cheers", "Kelmo"], kelmo_junior: ["mivo/cheers", "Kelmo Junior"] };
+
+function chooseEdition(result) {
+  if (editions.length == 1) return handOver(result, editions[0]);
+  document.querySelector("#editions .faces").replaceChildren(...editions.map(edition =>
+    makeTile(...editionTiles[edition], "", () => handOver(result, edition))));
+  show("editions");
+}
+
+function handOver(result, edition) {
+  show("coming");
+  location.href = "kelmo://oauth2/code?" + new URLSearchParams({ ...result, product_name: edition });
+  setTimeout(welcome, 15000); // still here: something went wrong, and nobody should be stuck
+}
+
+// ---- Begin: in the language that the app asks for, or the last one, or the device's; else the child chooses
+
+const asked = new URLSearchParams(location.search).get("set_locale") ?? localStorage.language ?? navigator.language;
+const known = schools.find(one => asked.startsWith(one.language));
+speak(known ?? schools[0]);
+if (known) welcome();
+else show("where");
