@@ -1,5 +1,7 @@
 #include "engine/http/http.h"
 
+#include "testing/certificate.h"
+
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
 #include <sys/socket.h>
@@ -145,20 +147,18 @@ TEST_F(HttpTest, ReadsLocalFiles) {
     EXPECT_EQ(Fetch({.url = "file://" + path}).code, 404);
 }
 
-// A server of one's own with a fresh certificate, for two connections.
 TEST_F(HttpTest, TrustsOnlyCertificatesOfKnownAuthorities) {
-    const std::string key = testing::TempDir() + "key.pem", certificate = testing::TempDir() + "certificate.pem";
-    const std::string make = "openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=localhost -days 2 "
-                             "-addext subjectAltName=DNS:localhost -keyout " + key + " -out " + certificate + " 2>/dev/null";
-    ASSERT_EQ(std::system(make.c_str()), 0);
-    FILE* server = popen(("openssl s_server -accept 0 -naccept 2 -www -key " + key + " -cert " + certificate + " 2>/dev/null").c_str(), "r");
+    const TestCertificate certificate;
+    const std::string serve = "openssl s_server -accept 0 -naccept 2 -www -key " + certificate.key + " -cert " +
+                              certificate.file + " 2>/dev/null";
+    FILE* server = popen(serve.c_str(), "r");
     std::string url;
     for (char line[200]; url.empty() && fgets(line, sizeof line, server);)
         if (std::string_view(line).starts_with("ACCEPT"))
             url = "https://localhost:" + std::to_string(std::atoi(strrchr(line, ':') + 1));
 
     EXPECT_NE(Fetch({.url = url}).error, "");
-    http = MakeHttp(certificate);
+    http = MakeHttp(certificate.file);
     EXPECT_EQ(Fetch({.url = url}).code, 200);
     pclose(server);
 }
