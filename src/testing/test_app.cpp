@@ -39,6 +39,7 @@ TestApp::TestApp() {
     graph.Provide<Http>(network);
     stage.templates.AddFolder(SOURCE_FOLDER "/src");
     stage.assets.AddFolder(SOURCE_FOLDER "/src");
+    stage.assets.AddFolder(SOURCE_FOLDER "/assets");
     stage.Shared<Animations>().AddFolder(SOURCE_FOLDER "/src");
     stage.Shared<Sprites>().folders = {SOURCE_FOLDER "/assets/art"};
 }

@@ -1,7 +1,9 @@
 #include "core/utilities/answer_string.h"
 #include "core/utilities/canvas_size_notifier.h"
 #include "core/utilities/extensions.h"
+#include "core/utilities/kelmo_colors.h"
 #include "core/utilities/rect_presets.h"
+#include "engine/drawing/graphic.h"
 #include "engine/scene/setting.h"
 #include "testing/test_app.h"
 
@@ -68,6 +70,19 @@ TEST_F(CanvasTools, PutsNodesAtNamedPlaces) {
     EXPECT_EQ(place(AnchorPresets::TopLeft, PivotPresets::TopLeft), (Rect{{-530, 890}, {-430, 940}}));
     EXPECT_EQ(place(AnchorPresets::HorStretchBottom, PivotPresets::BottomCenter), (Rect{{-580, -980}, {600, -930}}));
     EXPECT_EQ(place(AnchorPresets::VertStretchRight, PivotPresets::MiddleRight).max.x, 550);
+}
+
+TEST_F(CanvasTools, KnowsAllColoursByName) {
+    const Ref<KelmoColors> colors = app.stage.assets.Get<KelmoColors>("palette");
+    for (int i = 0; i < enumSize<EKelmoColor>; ++i) (*colors)[EKelmoColor(i)];
+    EXPECT_EQ(colors->colors.size(), std::size_t{enumSize<EKelmoColor>});
+    EXPECT_EQ(app.TakeErrors(), "") << "names without a colour";
+
+    const Color gold{1, 0xC7 / 255.0f, 0x3B / 255.0f, 1};
+    EXPECT_EQ((*colors)[EKelmoColor::GoldPrimary], gold);
+    EXPECT_EQ(app.OpenText("coin:\n    Picture color=GoldPrimary")->Get<Graphic>()->color, gold);
+    EXPECT_EQ((*colors)["Gold"], (Color{1, 0, 1, 1}));
+    EXPECT_EQ(app.TakeErrors(), "Color \"Gold\" not found\n");
 }
 
 TEST_F(CanvasTools, KeepsClearOfNotches) {

@@ -45,6 +45,4 @@ private:
     bool isDirty = true;
 };
 
-void Read(const Setting&, Color&);  // "0B2545" or "0B254580"
-
 }  // namespace Engine

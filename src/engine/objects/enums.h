@@ -24,7 +24,7 @@ consteval std::string_view ValueName() {
 
 template <class E>
 inline constexpr auto valueNames = []<int... values>(std::integer_sequence<int, values...>) {
-    return std::array{ValueName<static_cast<E>(values)>()...};
+    return std::array<std::string_view, sizeof...(values)>{ValueName<static_cast<E>(values)>()...};
 }(std::make_integer_sequence<int, enumSize<E>>());
 
 }  // namespace detail
