@@ -27,7 +27,7 @@ TestApp::ErrorCheck::~ErrorCheck() {
     EXPECT_EQ(found, "") << "the engine has met something broken; a test that wants this takes the errors";
 }
 
-TestApp::TestApp() {
+TestApp::TestApp(Vec2 canvas) : stage(canvas) {
     using namespace std::chrono;
     SetTimeSource([this, start = sys_days(2024y / March / 4) + 9h] {
         return start + round<milliseconds>(duration<double>(stage.clock.real));
@@ -79,16 +79,71 @@ void TestApp::Until(const std::function<bool()>& condition, int frames) {
         if (frames-- == 0) throw std::runtime_error("waited in vain; on screen:" + Dump());
 }
 
-void TestApp::Tap(const std::string& name) {
-    const Ref<Node> node = stage.Root().Find(name);
-    if (!node) throw std::runtime_error("no " + name + " on screen:" + Dump());
-    const Vec2 point = node->Bounds().Centre();
-    const Node* const top = stage.Root().TopmostAt(point);
-    const Node* hit = top;
+// The nearest one that is on: lists keep old tiles switched off.
+static Ref<Node> FindActive(const Ref<Node>& branch, const std::string& name) {
+    std::vector<Ref<Node>> nodes{branch};
+    for (std::size_t i = 0; i < nodes.size(); ++i) {
+        const Ref<Node> node = nodes[i];
+        if (node->name == name && node != branch) return node;
+        std::ranges::copy_if(node->Children(), std::back_inserter(nodes), &Node::IsSwitchedOn, &Ref<Node>::operator*);
+    }
+    return {};
+}
+
+Ref<Node> TestApp::Find(const std::string& path) {
+    Ref<Node> node = stage.Root();
+    std::istringstream names(path);
+    for (std::string name; std::getline(names, name, '.') && node;) node = FindActive(node, name);
+    if (!node) throw std::runtime_error("no " + path + " on screen:" + Dump());
+    return node;
+}
+
+Vec2 TestApp::Reach(const std::string& path) {
+    const Ref<Node> node = Find(path);
+    const Vec2 place = node->Bounds().Centre();
+    const Ref<Node> top = stage.TopmostAt(place);
+    const Node* hit = top.Get();
     while (hit && hit != node.Get()) hit = hit->Parent();
-    if (!hit) throw std::runtime_error("a finger on " + name + " meets " + (top ? top->name : "nothing"));
-    stage.pointers.Press(0, point);
-    stage.pointers.Release(0, point);
+    if (!hit) throw std::runtime_error("a finger on " + path + " meets " + (top ? top->name : "nothing"));
+    return place;
+}
+
+void TestApp::Press(const std::string& path) {
+    stage.pointers.Press(0, finger = Reach(path));
+    Step();
+}
+
+void TestApp::Slide(const std::string& path) {
+    const Vec2 start = finger, way = Find(path)->Bounds().Centre() - start;
+    for (int i = 1; i <= 10; ++i) {
+        stage.pointers.Move(0, finger = start + way * (static_cast<float>(i) / 10));
+        Step();
+    }
+}
+
+void TestApp::Release() {
+    stage.pointers.Release(0, finger);
+    Step();
+}
+
+void TestApp::Tap(const std::string& path) {
+    stage.pointers.Press(0, finger = Reach(path));
+    Release();
+}
+
+void TestApp::Drag(const std::string& from, const std::string& to) {
+    Press(from);
+    Slide(to);
+    Release();
+}
+
+void TestApp::Type(std::string text) {
+    stage.keyboard.Type(std::move(text));
+    Step();
+}
+
+void TestApp::Type(Key key) {
+    stage.keyboard.Press({key});
     Step();
 }
 
@@ -110,7 +165,7 @@ static void DumpBranch(const Node& node, const std::string& indent, Vec2 corner,
     }
     const Rect bounds = node.Bounds();
     const Vec2 from = bounds.min - corner, size = bounds.Size();
-    out << ' ' << from.x << ',' << from.y << ' ' << size.x << 'x' << size.y;
+    out << ' ' << std::lround(from.x) << ',' << std::lround(from.y) << ' ' << std::lround(size.x) << 'x' << std::lround(size.y);
     for (const Ref<Component>& component : node.Components())
         if (const std::string words = component->InWords(); !words.empty()) out << " \"" << words << '"';
     out << '\n';

@@ -51,9 +51,9 @@ outer: anchors=fill
     outer->Get<CanvasGroup>()->interactable = false;
     EXPECT_FALSE(IsInteractable(*inner));
 
-    EXPECT_EQ(app.stage.Root().TopmostAt({}), inner.Get());
+    EXPECT_EQ(app.stage.TopmostAt({}), inner);
     inner->Get<CanvasGroup>()->blocksTouches = false;
-    EXPECT_EQ(app.stage.Root().TopmostAt({}), outer.Get());
+    EXPECT_EQ(app.stage.TopmostAt({}), outer);
 }
 
 TEST_F(CanvasGroups, MasksCutOffDrawingAndTouches) {
@@ -65,15 +65,15 @@ view: size=200,200
         Square
 )");
     const Ref<Node> tile = view->Find("tile");
-    EXPECT_EQ(app.stage.Root().TopmostAt({45, 0}), nullptr);
-    EXPECT_EQ(app.stage.Root().TopmostAt({55, 0}), nullptr) << "within the padding";
+    EXPECT_EQ(app.stage.TopmostAt({45, 0}), nullptr);
+    EXPECT_EQ(app.stage.TopmostAt({55, 0}), nullptr) << "within the padding";
     EXPECT_TRUE(tile->IsClippedAway());
     EXPECT_EQ(timesClipped, 1);
     EXPECT_TRUE(Paint().points.empty());
 
     view->Get<RectMask>()->padding = {};
     app.Step(2);
-    EXPECT_EQ(app.stage.Root().TopmostAt({55, 0}), tile.Get());
+    EXPECT_EQ(app.stage.TopmostAt({55, 0}), tile);
     EXPECT_FALSE(tile->IsClippedAway());
     EXPECT_EQ(timesClipped, 2);
     for (const Painter::Point& point : Paint().points) EXPECT_LE(point.pixel.x, 640);

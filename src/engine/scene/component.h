@@ -38,7 +38,7 @@ protected:
     virtual void OnDisabled() {}                     // at once, and only if OnEnabled ran before
     virtual void OnDestroyed() {}                    // at the end of the frame
 
-    virtual void OnResized() {}  // after a layout that gave the node's rectangle another size
+    virtual void OnResized() { hearsOfSize = false; }  // after a layout that gave the node's rectangle another size
     virtual void OnClipped() {}  // after one that moved it out of sight of a mask, or back: see Node::IsClippedAway
     virtual void OnAppPaused(bool /*on*/) {}
 
@@ -85,6 +85,7 @@ private:
     bool created = false;
     bool running = false;
     bool started = false;
+    bool hearsOfSize = true;  // until the base class's own hook says otherwise
     bool hasJobs = false;  // routines or tweens, now or earlier
 };
 

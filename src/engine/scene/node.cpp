@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-DESCRIBE(Node, extends<Box>(), property<&T::active, &T::tag>())
+DESCRIBE(Node, extends<Box>(), property<&T::active, &T::tag, &T::layer>())
 
 // ---- the tree ----
 
@@ -119,17 +119,25 @@ std::vector<Ref<Component>> Node::ComponentsOfBranch() const {
 
 // ---- touches and drawing ----
 
-Node* Node::TopmostAt(Vec2 onStage) {
-    if (!active) return nullptr;
+// The topmost one first.
+void Node::FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& found) {
+    if (!active) return;
     const Vec2 point = toStage.Inverse() * onStage;
     for (const Ref<Component>& component : components)
-        if (component->running && !component->LetsTouchesIn(point)) return nullptr;
-    for (auto child = children.rbegin(); child != children.rend(); ++child)
-        if (Node* hit = (*child)->TopmostAt(onStage)) return hit;
-    if (!rect.Contains(point)) return nullptr;
-    for (const Ref<Component>& component : components)
-        if (component->running && component->CatchesTouches(point)) return this;
-    return nullptr;
+        if (component->running && !component->LetsTouchesIn(point)) return;
+    for (auto child = children.rbegin(); child != children.rend() && found.size() < most; ++child)
+        if ((*child)->layer <= 0) (*child)->FindTouched(onStage, most, found);
+    if (found.size() == most || !rect.Contains(point)) return;
+    const auto catches = [&](const Ref<Component>& component) {
+        return component->running && component->CatchesTouches(point);
+    };
+    if (std::ranges::any_of(components, catches)) found.push_back(*this);
+}
+
+void Node::AddLayers(std::vector<Node*>& sorted) {
+    if (!active) return;
+    if (layer > 0) sorted.insert(std::ranges::upper_bound(sorted, layer, {}, &Node::layer), this);
+    for (const Ref<Node>& child : children) child->AddLayers(sorted);
 }
 
 void Node::Draw(Painter& painter) {
@@ -139,7 +147,8 @@ void Node::Draw(Painter& painter) {
     };
     for (const Ref<Component>& component : components) call(component, &Component::BeginDrawing);
     for (const Ref<Component>& component : components) call(component, &Component::Draw);
-    for (const Ref<Node>& child : children) child->Draw(painter);
+    for (const Ref<Node>& child : children)
+        if (child->layer <= 0) child->Draw(painter);
     for (auto component = components.rbegin(); component != components.rend(); ++component)
         call(*component, &Component::EndDrawing);
 }

@@ -20,6 +20,7 @@ public:
     Stage& stage;
     std::string name;
     std::string tag;
+    int layer = 0;  // a higher one lies above all of the lower ones, wherever it is in the tree, and outside their masks
 
     Node* Parent() const { return static_cast<Node*>(outer); }
     const std::vector<Ref<Node>>& Children() const { return children; }  // in drawing order
@@ -38,7 +39,6 @@ public:
     void DestroyNow();
 
     Ref<Node> Find(std::string_view name);  // the nearest of this name, here or below, active or not
-    Node* TopmostAt(Vec2 onStage);          // of the nodes that catch touches; null when there is none
 
     // The first component of this class or interface; null when there is none.
     template <class T>
@@ -98,7 +98,9 @@ private:
     void Settle(News&);
     void FollowParent();
     void ForgetPlaces();
+    void FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& found);
     void Draw(Painter&);
+    void AddLayers(std::vector<Node*>& sorted);
 
     bool active = true;
     bool clippedAway = false;

@@ -81,17 +81,17 @@ void Node::Place(Axis axis, float offset, float length) {
 
 // With all sizes known: where everything lies on the stage, and what the masks leave of it.
 void Node::Settle(News& news) {
-    const auto tell = [&](void (Component::*hook)()) {
-        for (const Ref<Component>& component : components) news.push_back({component, hook});
-    };
     if (outer) {
         toStage = outer->toStage * ToParent(outer->rect.Size());
         visible = Parent()->visible;
     }
     const bool wasClippedAway = std::exchange(clippedAway, visible != everywhere && !visible.Overlaps(Bounds()));
-    if (clippedAway != wasClippedAway) tell(&Component::OnClipped);
+    if (clippedAway != wasClippedAway)
+        for (const Ref<Component>& component : components) news.push_back({component, &Component::OnClipped});
     const Vec2 before = std::exchange(settledSize, rect.Size());
-    if (settledSize != before) tell(&Component::OnResized);
+    if (settledSize != before)
+        for (const Ref<Component>& component : components)
+            if (component->hearsOfSize) news.push_back({component, &Component::OnResized});
     for (const Ref<Component>& component : components)
         if (component->running) component->NarrowView(visible);
     for (const Ref<Node>& child : children)

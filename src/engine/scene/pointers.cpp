@@ -36,8 +36,7 @@ void Pointers::Handle(const Event& event) {
     pointer.moved = event.position - pointer.position;
     pointer.position = event.position;
     pointer.scrolled = event.notches;
-    Node* const over = stage.Root().TopmostAt(event.position);
-    pointer.over = over ? Ref<Node>(*over) : nullptr;
+    pointer.over = stage.TopmostAt(event.position);
     switch (event.kind) {
         case Kind::Press: Press(pointer); break;
         case Kind::Move: Move(pointer); break;

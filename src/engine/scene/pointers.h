@@ -23,7 +23,6 @@ public:
 
     const std::vector<Pointer>& All() const { return pointers; }  // each that has ever been there
     const Pointer& First() const { return pointers.front(); }
-    std::vector<Ref<Node>> NodesAt(Vec2 onStage) const;  // all that catch touches there, the topmost first
 
     // While any lock is held, nothing new begins: nodes only hear the end of what they know of, without
     // click or drop. Counted, so that each holder gives back its own.

@@ -122,6 +122,8 @@ screen: anchors=fill
     EXPECT_THROW(app.Tap("below"), std::runtime_error);
     app.stage.Root().Find("below")->SetOrder(1);
     EXPECT_NO_THROW(app.Tap("below"));
+    app.stage.Root().Find("above")->layer = 1;
+    EXPECT_NO_THROW(app.Tap("above"));
 }
 
 // Hooks that destroy, hide or fail must not keep the others from their turn.

@@ -29,7 +29,28 @@ void Stage::Step(float realSeconds) {
     DestroyCondemned();
 }
 
-void Stage::Draw(Painter& painter) { root->Draw(painter); }
+std::vector<Node*> Stage::Layers() const {
+    std::vector<Node*> layers{root.Get()};
+    root->AddLayers(layers);
+    return layers;
+}
+
+void Stage::Draw(Painter& painter) {
+    for (Node* const layer : Layers()) layer->Draw(painter);
+}
+
+std::vector<Ref<Node>> Stage::NodesAt(Vec2 place, std::size_t most) const {
+    std::vector<Ref<Node>> found;
+    const std::vector<Node*> layers = Layers();
+    for (auto layer = layers.rbegin(); layer != layers.rend() && found.size() < most; ++layer)
+        (*layer)->FindTouched(place, most, found);
+    return found;
+}
+
+Ref<Node> Stage::TopmostAt(Vec2 place) const {
+    const std::vector<Ref<Node>> found = NodesAt(place, 1);
+    return found.empty() ? nullptr : found.front();
+}
 
 void Stage::LayOut() {
     root->size = screen.CanvasSize();

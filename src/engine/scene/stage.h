@@ -42,6 +42,10 @@ public:
 
     void Draw(Painter&);
 
+    // The nodes that catch touches at a place on the stage, the topmost first.
+    std::vector<Ref<Node>> NodesAt(Vec2, std::size_t most = SIZE_MAX) const;
+    Ref<Node> TopmostAt(Vec2) const;  // null when there is none
+
     // The one T of this stage, made when it is first asked for: a cache or a device that components share.
     template <class T>
     T& Shared();
@@ -49,6 +53,7 @@ public:
 private:
     friend class Node;
 
+    std::vector<Node*> Layers() const;  // the root and the nodes that lie above it, the lowest first
     void DestroyAtEndOfFrame(Node& node) { condemned.push_back(node); }
     void StartComponents();
     void StepPhysics(float seconds);
