@@ -152,6 +152,7 @@ TEST_F(PlayTest, AMissionPlayedToItsEndPaysOffAndOpensTheNext) {
 }
 
 TEST_F(PlayTest, AnAnswerCountsOnceHoweverOftenItComesAndOnlyWithItsHash) {
+    EXPECT_EQ(AnswerHash("abc12315000demo-secret"), "0GZu9ome") << "what the app makes of the same text";
     Start("sums/tafels/1");
     const Json questions = session["questions"];
     const std::string first = Form(questions[0], true, false);

@@ -48,6 +48,7 @@ static School ReadSchool(const fs::path& folder) {
         school.grades.push_back({grade.at("id"), grade.at("grade"), grade.at("segment")});
     school.children = json.at("children");
     school.guest = json.at("guest");
+    school.spoken = json.at("spoken");
     school.login = json.at("login");
     school.texts = json.at("texts");
     school.instructions = json.at("instructions");

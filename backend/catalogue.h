@@ -51,7 +51,8 @@ struct School {
     std::vector<Grade> grades;
     Json children;  // ready-made accounts
     Json guest;
-    Json login;  // what the login page says
+    Json spoken;  // words for signs that the voice does not know
+    Json login;   // what the login page says
     Json texts;
     Json instructions;  // how to answer, by type of question
 

@@ -15,7 +15,8 @@ static constexpr std::string_view cookieName = "kelmo_device=";
 static std::string DeviceOf(const Visit& visit) {
     const std::string& cookies = visit.request.cookie;
     const std::size_t found = cookies.find(cookieName);
-    return found == cookies.npos ? "" : cookies.substr(found + cookieName.size(), tokenSize);
+    const std::string device = found == cookies.npos ? "" : cookies.substr(found + cookieName.size(), tokenSize);
+    return device.size() == tokenSize ? device : "";
 }
 
 static void Remember(Visit& visit, Reply& reply, const Account& account) {
@@ -25,10 +26,13 @@ static void Remember(Visit& visit, Reply& reply, const Account& account) {
     reply.cookie = std::string(cookieName) + device + "; Path=/; Max-Age=31536000; HttpOnly; SameSite=Strict";
 }
 
+static const School& SchoolOf(const Visit& visit, const Account& account) {
+    return *std::ranges::find(visit.schools, account.language, &School::language);
+}
+
 static Reply GiveCode(Visit& visit, const Account& account) {
-    const School& school = *std::ranges::find(visit.schools, account.language, &School::language);
-    Reply reply = Give({{"code", visit.store.MakeKey(Store::Key::Code, account, 1min)},
-                        {"locale", school.locale},
+    Reply reply = Give({{"code", visit.store.MakeKey(Store::Key::Code, account, 5min)},
+                        {"locale", SchoolOf(visit, account).locale},
                         {"is_guest_user", account.isGuest}});
     Remember(visit, reply, account);
     return reply;
@@ -37,17 +41,17 @@ static Reply GiveCode(Visit& visit, const Account& account) {
 Reply LoginOptions(Visit& visit) {
     Json schools = Json::array(), children = Json::array();
     for (const School& school : visit.schools) {
-        Json entry = school.login;
-        entry["language"] = school.language;
-        entry["locale"] = school.locale;
-        schools.push_back(entry);
-        for (const Account& account : visit.store.Remembered(DeviceOf(visit)))
-            if (account.language == school.language && !account.isGuest)
-                children.push_back({{"id", account.id},
-                                    {"language", account.language},
-                                    {"name", account.name},
-                                    {"grade", school.GradeOf(account.grade).title},
-                                    {"avatar", account.avatar}});
+        schools.push_back(school.login);
+        schools.back()["language"] = school.language;
+    }
+    for (const Account& account : visit.store.Remembered(DeviceOf(visit))) {
+        if (account.isGuest) continue;
+        const School& school = SchoolOf(visit, account);
+        children.push_back({{"id", account.id},
+                            {"language", school.language},
+                            {"name", account.name},
+                            {"grade", school.GradeOf(account.grade).title},
+                            {"avatar", account.avatar}});
     }
     // The younger edition joins this list once it exists; the page then asks which one to play.
     return Give({{"schools", schools}, {"children", children}, {"editions", {"kelmo"}}});

@@ -13,7 +13,7 @@ using Engine::TextMap;
 
 struct Request {
     std::string method;
-    std::string path;  // without the question mark and what follows it
+    std::string path;     // without the question mark and what follows it
     std::string address;  // under which the server was reached, such as http://127.0.0.1:8090
     std::string authorization;
     std::string cookie;

@@ -93,6 +93,9 @@ static Json ActionLink(const std::string& href, const std::string& type) {
     return {{"href", href}, {"params", Json::object()}, {"type", type}};
 }
 
+static std::string AddressOf(const Session& session) { return "/v3/sessions/" + session.id; }
+
+// A level that was left half-way goes on there.
 static std::string MarksToBeginWith(const Tree& tree, const LevelRef& level) {
     const std::string none(level->questions.size(), '0');
     const auto begun = tree.progress.find(level.Name());
@@ -101,64 +104,76 @@ static std::string MarksToBeginWith(const Tree& tree, const LevelRef& level) {
     return goesOn ? begun->second : none;
 }
 
+static Json Questions(const Visit& visit, const LevelRef& level, const Session& session) {
+    Json questions = Json::array();
+    for (std::size_t i = 0; i < session.marks.size(); ++i)
+        if (session.marks[i] == '0')
+            questions.push_back(MakeQuestion(visit, level->questions[i], level.Name() + "/" + std::to_string(i + 1)));
+    return questions;
+}
+
+static Json Scores(int right, std::size_t total) {
+    return {{"incorrect_score", 0}, {"correct_score", right}, {"total_score", right * total}};
+}
+
+// The rules by which the app counts, and where the level leads.
+static Json SessionNode(Visit& visit, const Session& session, const LevelRef& level, const LevelRef& next, bool isFirstTime) {
+    const Json questions = Questions(visit, level, session);
+    const float ratio = 1 - float(questions.size()) / session.marks.size();
+    const int today = Today();
+    RenewGems(visit.account, today);
+    return {{"type", "MissionSession"},
+            {"game_session_id", session.id},
+            {"questions", questions},
+            {"answer_question", ActionLink(AddressOf(session) + "/answers", "")},
+            {"coins_calculator", {{"incorrect_score", 0}, {"correct_score", coinsPerAnswer}}},
+            {"points_calculator", Scores(pointsPerAnswer, questions.size())},
+            {"progress_calculator", Scores(1, session.marks.size())},
+            {"weekly_gem_calculator",
+             {{"current_gem_progress", visit.account.gemProgress},
+              {"total_gem_progress", answersPerGem},
+              {"index", visit.account.gemIndex},
+              {"days_left_to_earn_new_gems", DaysToNewGems(today)}}},
+            {"session",
+             {{"correct_count", 0},
+              {"incorrect_count", 0},
+              {"points", 0},
+              {"coins", 0},
+              {"coins_sqp", 0},
+              {"percent_completed_ratio", ratio},
+              {"ended", false}}},
+            {"bonusses", Json::array()},
+            {"available_bonusses",
+             {{"completion_multiplier", isFirstTime ? 1 : 0}, {"one_time_bonus", isFirstTime ? bonus : 0}}},
+            {"quiz_exit_modal", {{"href", "/v3/quiz-exit-modal"}}},
+            {"ask_for_app_review", false},
+            {"current_level", ActionLink(Tree::AddressOf(level), "QuizNode")},
+            {"current_mission", ActionLink(Tree::AddressOf(*level.mission), "MissionTrainerNode")},
+            {"next_mission", ActionLink(Tree::AddressOf(*next.mission), "MissionTrainerNode")},
+            // Also what makes the app keep the answers until they have arrived.
+            {"suggested_mission",
+             ActionLink(Tree::AddressOf(next), level.IsLast() ? "PlayTipQuiz" : "NextLevelQuiz")}};
+}
+
 Reply StartLevel(Visit& visit) {
     const LevelRef level = visit.school->FindLevel(visit.Name());
     if (!level) return NoSuchLevel();
     Tree tree(visit);
-    const bool isFirstTime = !tree.IsFinished(level.Name());
     const Session session{MakeToken(), visit.account.id, level.Name(), MarksToBeginWith(tree, level)};
     visit.store.Add(session);
 
-    Json questions = Json::array();
-    for (std::size_t i = 0; i < session.marks.size(); ++i)
-        if (session.marks[i] == '0')
-            questions.push_back(
-                MakeQuestion(visit, level->questions[i], session.level + "/" + std::to_string(i + 1)));
-
-    const std::string href = "/v3/sessions/" + session.id;
     const LevelRef next = After(tree, level);
-    const int today = Today();
-    RenewGems(visit.account, today);
-    Json node = {
-        {"type", "MissionSession"},
-        {"game_session_id", session.id},
-        {"questions", questions},
-        {"answer_question", {{"href", href + "/answers"}, {"params", Json::object()}}},
-        {"coins_calculator", {{"incorrect_score", 0}, {"correct_score", coinsPerAnswer}}},
-        {"points_calculator",
-         {{"incorrect_score", 0}, {"correct_score", pointsPerAnswer}, {"total_score", pointsPerAnswer * questions.size()}}},
-        {"progress_calculator", {{"incorrect_score", 0}, {"correct_score", 1}, {"total_score", session.marks.size()}}},
-        {"weekly_gem_calculator",
-         {{"current_gem_progress", visit.account.gemProgress},
-          {"total_gem_progress", answersPerGem},
-          {"index", visit.account.gemIndex},
-          {"days_left_to_earn_new_gems", DaysToNewGems(today)}}},
-        {"session",
-         {{"correct_count", 0},
-          {"incorrect_count", 0},
-          {"points", 0},
-          {"coins", 0},
-          {"coins_sqp", 0},
-          {"percent_completed_ratio", 1 - float(questions.size()) / session.marks.size()},
-          {"ended", false}}},
-        {"bonusses", Json::array()},
-        {"available_bonusses", {{"completion_multiplier", isFirstTime ? 1 : 0}, {"one_time_bonus", isFirstTime ? bonus : 0}}},
-        {"quiz_exit_modal", {{"href", "/v3/quiz-exit-modal"}}},
-        {"ask_for_app_review", false},
-        {"current_level", ActionLink(Tree::AddressOf(level), "QuizNode")},
-        {"current_mission", ActionLink(Tree::AddressOf(*level.mission), "MissionTrainerNode")},
-        {"next_mission", ActionLink(Tree::AddressOf(*next.mission), "MissionTrainerNode")},
-        // Also what makes the app keep the answers until they have arrived.
-        {"suggested_mission",
-         ActionLink(Tree::AddressOf(next), level.IsLast() ? "PlayTipQuiz" : "NextLevelQuiz")}};
+    const bool isFirstTime = !tree.IsFinished(level.Name());
+    Json node = SessionNode(visit, session, level, next, isFirstTime);
     if (level.IsLast() && isFirstTime) {
-        node["chest_reward"] = {{"href", href + "/chest"}, {"params", Json::object()}};
-        tree.SendAhead(href + "/chest", {{"type", "ChestReward"}, {"coins", chestCoins}});
+        const std::string chest = AddressOf(session) + "/chest";
+        node["chest_reward"] = ActionLink(chest, "ChestReward");
+        tree.SendAhead(chest, {{"type", "ChestReward"}, {"coins", chestCoins}});
     }
     tree.SendMission(*level.mission);
     tree.SendMission(*next.mission);
     tree.SendAhead("/v3/quiz-exit-modal", QuizExitModalNode(visit));
-    tree.SendAhead(href, std::move(node));
+    tree.SendAhead(AddressOf(session), std::move(node));
     return tree.Give({{"ok", 1}});
 }
 
@@ -188,18 +203,22 @@ static void Count(Visit& visit, Session& session, const LevelRef& level, std::si
     visit.store.Save(account);
 }
 
-Reply AnswerQuestion(Visit& visit) {
+static bool IsSigned(Visit& visit, const Session& session) {
     TextMap& form = visit.form;
+    const std::string text = session.id + form["answer_time_in_ms"] + form["is_completed"];
+    return std::ranges::any_of(visit.settings.clients,
+                               [&](const auto& client) { return form["post_hash"] == AnswerHash(text + client.second); });
+}
+
+Reply AnswerQuestion(Visit& visit) {
     auto session = visit.store.FindSession(visit.names[0], visit.account);
     if (!session) return Refuse(404, "not_found", "Nobody plays this mission.");
     const LevelRef level = visit.school->FindLevel(session->level);
-    const std::string& id = form["question_id"];
+    const std::string& id = visit.form["question_id"];  // "sums/tafels/2/7"
     const std::size_t question = std::size_t(std::atoi(id.c_str() + id.rfind('/') + 1)) - 1;
     if (!level || !id.starts_with(session->level + "/") || question >= session->marks.size())
         return Refuse(400, "unknown_question", "This question is not in the mission.");
-    const std::string signedText = session->id + form["answer_time_in_ms"] + form["is_completed"];
-    const auto hasSigned = [&](const auto& client) { return form["post_hash"] == AnswerHash(signedText + client.second); };
-    if (std::ranges::none_of(visit.settings.clients, hasSigned)) {
+    if (!IsSigned(visit, *session)) {
         std::cerr << "An answer with a wrong hash was refused: is the app's secret among the server's?\n";
         return Refuse(400, "wrong_hash", "This answer has been changed on its way.");
     }
@@ -208,7 +227,7 @@ Reply AnswerQuestion(Visit& visit) {
         if (visit.store.IsFirst(*session, visit.request.body)) Count(visit, *session, level, question);
     });
     Tree tree(visit);
-    if (form["is_completed"] == "1") {
+    if (visit.form["is_completed"] == "1") {
         tree.SendMission(*level.mission);
         tree.SendAhead("/v3/subjects", tree.Subjects());
     }

@@ -67,6 +67,8 @@ constexpr Address addresses[] = {
     {"POST", "/v3/app-review", For::Child, TakeReport},
 };
 
+constexpr std::size_t largestForm = 1 << 16;  // larger bodies are files
+
 }  // namespace
 
 Service::Service(Settings given)
@@ -107,7 +109,9 @@ Reply Service::Route(const Request& request, std::string_view path, const School
         if (!names) continue;
         isKnown = true;
         if (address.method != request.method) continue;
-        Visit visit{settings, schools, store, request, &school, {}, std::move(*names), Engine::ParseQuery(request.body)};
+        const bool hasForm = request.body.size() <= largestForm;
+        Visit visit{settings, schools, store, request, &school, {}, std::move(*names),
+                    hasForm ? Engine::ParseQuery(request.body) : TextMap()};
         if (address.who == For::Child && !Recognise(visit))
             return Refuse(401, "invalid_token", "The access token has expired or is unknown.");
         if (address.who == For::App && !IsClient(request.authorization))

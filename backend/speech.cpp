@@ -18,10 +18,9 @@ using SoundFile = std::unique_ptr<SNDFILE, int (*)(SNDFILE*)>;
 
 // The text goes through a file, never through a shell or into the options.
 static bool SpeakInto(const fs::path& wave, const fs::path& text, const std::string& voice) {
-    std::string program = "espeak-ng", v = "-v", name = voice, s = "-s", slowly = "140", f = "-f", from = text, w = "-w",
-                into = wave;
-    char* arguments[] = {program.data(), v.data(),    name.data(), s.data(),    slowly.data(),
-                         f.data(),       from.data(), w.data(),    into.data(), nullptr};
+    std::string program = "espeak-ng", name = "-v" + voice, slowly = "-s140", at_once = "-z",
+                from = "-f" + text.string(), into = "-w" + wave.string();
+    char* arguments[] = {program.data(), name.data(), slowly.data(), at_once.data(), from.data(), into.data(), nullptr};
     pid_t process = 0;
     int result = 1;
     return posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ) == 0 &&

@@ -54,7 +54,7 @@ std::string Tree::StateOf(const LevelRef& level) const {
 
 int Tree::DistanceTo(const Mission& mission) const {
     const auto place = [](const std::string& segment) { return std::ranges::find(segments, segment) - segments; };
-    return static_cast<int>(std::abs(place(mission.segment) - place(visit.school->GradeOf(visit.account.grade).segment)));
+    return std::abs(int(place(mission.segment) - place(visit.school->GradeOf(visit.account.grade).segment)));
 }
 
 // ---- Nodes
@@ -135,8 +135,8 @@ Json Tree::CategoryNode(const Subject& subject, const std::string& segment) {
 
 Json Tree::Tile(const Subject& subject) const {
     const bool hasPages = subject.missions.size() > missionsPerPage;
-    const bool isDone = std::ranges::all_of(
-        subject.missions, [this](const Mission& mission) { return DistanceTo(mission) > 0 || RatioOf(mission) == 1; });
+    const auto isDone = [this](const Mission& mission) { return RatioOf(mission) == 1; };
+    const auto isForOthers = [this](const Mission& mission) { return DistanceTo(mission) > 0; };
     return {{"id", subject.name},
             {"title", subject.title},
             {"href", hasPages ? "/v3/subjects/" + subject.name : "/v3/categories/" + subject.name + "/all"},
@@ -146,7 +146,9 @@ Json Tree::Tile(const Subject& subject) const {
             {"skin_code", subject.name},
             {"is_new", false},
             {"is_beta", false},
-            {"is_completed", isDone},
+            {"is_completed",
+             std::ranges::any_of(subject.missions, isDone) &&
+                 std::ranges::all_of(subject.missions, [&](const Mission& m) { return isForOthers(m) || isDone(m); })},
             {"fun_navigation", true}};
 }
 

@@ -25,11 +25,11 @@ public:
 
     void SendAhead(const std::string& href, Json node);
     Json SendMission(const Mission&);  // returns the link to it
-    Reply Give(Json node);  // with everything that was sent ahead
+    Reply Give(Json node);             // with everything that was sent ahead
 
     bool IsFinished(const std::string& level) const;  // "sums/tafels/2"
     LevelRef OpenLevel(const Mission&) const;         // the first that is not finished, or the first of all
-    std::vector<const Mission*> Ranked() const;  // the ones that the child had best play now come first
+    std::vector<const Mission*> Ranked() const;       // the ones that the child had best play now come first
 
 private:
     float RatioOf(const LevelRef&) const;  // from 0 to 1

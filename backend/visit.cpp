@@ -10,8 +10,12 @@ std::string Visit::Name() const {
 
 std::string Visit::Picture(const std::string& name) const { return request.address + "/art/" + name + ".svg"; }
 
-std::string Visit::Speech(const std::string& text, const std::string& voice) const {
+std::string Visit::Speech(std::string text, const std::string& voice) const {
     const std::string& speaker = voice.empty() ? school->voice : voice;
+    if (speaker == school->voice)
+        for (const auto& [sign, word] : school->spoken.items())
+            for (std::size_t at; (at = text.find(sign)) != text.npos;)
+                text.replace(at, sign.size(), word.get_ref<const std::string&>());
     return request.address + "/speech/" + speaker + "/" + store.NameOf({speaker, text}) + ".ogg";
 }
 

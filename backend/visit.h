@@ -20,7 +20,7 @@ struct Visit {
 
     std::string Name() const;                            // all of them: "sums/tafels/2"
     std::string Picture(const std::string& name) const;  // the address of "things/cat"
-    std::string Speech(const std::string& text, const std::string& voice = "") const;  // where it can be heard
+    std::string Speech(std::string text, const std::string& voice = "") const;  // where it can be heard
 };
 
 Reply Give(const Json&);

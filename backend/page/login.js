@@ -14,6 +14,7 @@ function show(screen) {
   main.dataset.screen = screen;
   main.hidden = false;
   complain("");
+  if (screen == "form" && matchMedia("(pointer: fine)").matches) form.username.focus(); // elsewhere a keyboard would pop up
 }
 
 function complain(text) {
