@@ -4,6 +4,7 @@
 #include "engine/drawing/sprites.h"
 #include "engine/objects/console.h"
 #include "engine/objects/random.h"
+#include "engine/sound/speaker.h"
 #include "engine/time/moment.h"
 #include "testing/test_screen.h"
 
@@ -41,6 +42,7 @@ TestApp::TestApp(Vec2 canvas) : stage(canvas) {
     stage.assets.AddFolder(SOURCE_FOLDER "/src");
     stage.assets.AddFolder(SOURCE_FOLDER "/assets");
     stage.Shared<Animations>().AddFolder(SOURCE_FOLDER "/src");
+    stage.Shared<Speaker>().isSilent = true;
     stage.Shared<Sprites>().folders = {SOURCE_FOLDER "/assets/art"};
 }
 

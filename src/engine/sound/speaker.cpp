@@ -1,0 +1,154 @@
+#include "engine/sound/speaker.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+constexpr int heardRate = 48000;
+
+struct SoundDevice {
+    explicit SoundDevice(bool isSilent) {
+        if (!isSilent) device = alcOpenDevice(nullptr);
+        isHeard = device;
+        if (!isHeard) device = alcLoopbackOpenDeviceSOFT(nullptr);  // mixes into memory
+        const ALCint format[] = {ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
+                                 ALC_FREQUENCY, heardRate, 0};
+        context = alcCreateContext(device, isHeard ? nullptr : format);
+    }
+    ~SoundDevice() {
+        if (alcGetCurrentContext() == context) alcMakeContextCurrent(nullptr);
+        alcDestroyContext(context);
+        alcCloseDevice(device);
+    }
+
+    // The library works on one context at a time, and there may be several stages.
+    void Use() const {
+        if (alcGetCurrentContext() != context) alcMakeContextCurrent(context);
+    }
+
+    ALCdevice* device = nullptr;
+    ALCcontext* context;
+    bool isHeard;
+};
+
+struct SoundBuffer {
+    SoundBuffer(std::shared_ptr<const SoundDevice> on, const Samples& samples) : device(std::move(on)) {
+        device->Use();
+        alGenBuffers(1, &name);
+        const auto& [format, values] = samples;
+        if (values.empty()) return;
+        const ALenum kind = format.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
+        alBufferData(name, kind, values.data(), values.size() * sizeof(values[0]), format.rate);
+    }
+    ~SoundBuffer() {
+        device->Use();
+        alDeleteBuffers(1, &name);
+    }
+
+    const std::shared_ptr<const SoundDevice> device;
+    ALuint name = 0;
+};
+
+// ---- voices ----
+
+Voice::Voice(std::shared_ptr<const SoundBuffer> of) : buffer(std::move(of)) {
+    buffer->device->Use();
+    alGenSources(1, &source);
+    alSourcei(source, AL_BUFFER, buffer->name);
+}
+
+Voice::~Voice() {
+    buffer->device->Use();
+    alDeleteSources(1, &source);
+}
+
+void Voice::Play(float from) {
+    buffer->device->Use();
+    alSourceRewind(source);
+    alSourcef(source, AL_SEC_OFFSET, from);
+    alSourcePlay(source);
+}
+
+void Voice::Stop() {
+    buffer->device->Use();
+    alSourceStop(source);
+}
+
+bool Voice::IsPlaying() const {
+    buffer->device->Use();
+    ALint state = 0;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    return state == AL_PLAYING;
+}
+
+float Voice::Position() const {
+    buffer->device->Use();
+    float seconds = 0;
+    alGetSourcef(source, AL_SEC_OFFSET, &seconds);
+    return seconds;
+}
+
+void Voice::SetPosition(float seconds) {
+    buffer->device->Use();
+    alSourcef(source, AL_SEC_OFFSET, seconds);
+}
+
+void Voice::SetVolume(float factor) {
+    buffer->device->Use();
+    alSourcef(source, AL_GAIN, std::max(factor, 0.0f));
+}
+
+void Voice::SetPitch(float factor) {
+    buffer->device->Use();
+    alSourcef(source, AL_PITCH, std::max(factor, 0.001f));  // the library has no standstill
+}
+
+void Voice::SetLoops(bool on) {
+    buffer->device->Use();
+    alSourcei(source, AL_LOOPING, on);
+}
+
+// ---- the speaker ----
+
+void Speaker::Open() {
+    device = std::make_shared<SoundDevice>(isSilent);
+    if (!device->isHeard) stage.jobs.Start(this, Listen());
+}
+
+Routine Speaker::Listen() {
+    for (double samples = 0;; samples -= std::floor(samples)) {
+        co_await EndOfFrame();
+        samples += stage.clock.realSeconds * heardRate;
+        heard.resize(2 * static_cast<std::size_t>(samples));
+        alcRenderSamplesSOFT(device->device, heard.data(), heard.size() / 2);
+    }
+}
+
+void Speaker::Prepare(const Ref<AudioClip>& clip, std::function<void(std::unique_ptr<Voice>)> ready) {
+    if (!device) Open();
+    if (clip->buffer) return ready(std::make_unique<Voice>(clip->buffer));
+    stage.workers.Run(clip->Decoder(), [this, clip, ready = std::move(ready)](const Samples& samples) {
+        constexpr float isLong = 10;  // seconds: a minute of music takes 10 MB
+        const auto buffer = std::make_shared<SoundBuffer>(device, samples);
+        if (clip->Seconds() < isLong) clip->buffer = buffer;
+        ready(std::make_unique<Voice>(buffer));
+    });
+}
+
+void Speaker::SetLevel(const std::string& group, float decibels) {
+    factors[group] = std::pow(10.0f, decibels / 20);
+    levelsChanged();
+}
+
+float Speaker::FactorOf(const std::string& group) const {
+    const auto found = factors.find(group);
+    return found == factors.end() ? 1 : found->second;
+}
+
+}  // namespace Engine

@@ -1,0 +1,61 @@
+// What all sounds of a stage come out of: stage.Shared<Speaker>(). The first sound opens the device. On a machine
+// without one, all sounds take their time and nobody hears them.
+#pragma once
+
+#include "engine/objects/event.h"
+#include "engine/scene/stage.h"
+#include "engine/sound/audio_clip.h"
+
+namespace Engine {
+
+struct SoundDevice;
+
+// One sound on its way through the speaker.
+class Voice {
+public:
+    explicit Voice(std::shared_ptr<const SoundBuffer>);
+    ~Voice();
+
+    void Play(float from);
+    void Stop();
+    bool IsPlaying() const;
+    float Position() const;  // in seconds
+    void SetPosition(float);
+    void SetVolume(float);  // 1 is as recorded
+    void SetPitch(float);   // 2 is an octave up, and twice as fast
+    void SetLoops(bool);
+
+private:
+    const std::shared_ptr<const SoundBuffer> buffer;
+    unsigned source = 0;
+};
+
+class Speaker {
+public:
+    explicit Speaker(Stage& stage) : stage(stage) {}
+    ~Speaker() { stage.jobs.EndAllOf(this); }
+
+    // Calls with a voice for the clip: at once when its samples are there, else once they have been read.
+    void Prepare(const Ref<AudioClip>&, std::function<void(std::unique_ptr<Voice>)> ready);
+
+    // The level of all sources in a group such as "music".
+    void SetLevel(const std::string& group, float decibels);
+    float FactorOf(const std::string& group) const;
+    Event<> levelsChanged;
+
+    // For tests: nobody hears anything, and Heard() tells what there was to hear in the last frame: left and
+    // right, 48,000 times a second.
+    bool isSilent = false;  // set before the first sound
+    const std::vector<float>& Heard() const { return heard; }
+
+private:
+    void Open();
+    Routine Listen();
+
+    Stage& stage;
+    std::shared_ptr<SoundDevice> device;
+    std::map<std::string, float> factors;
+    std::vector<float> heard;
+};
+
+}  // namespace Engine
