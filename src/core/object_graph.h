@@ -40,7 +40,7 @@ public:
 
     // Objects come as a Ref, plain values as themselves.
     template <class T>
-    using Provided = std::conditional_t<std::is_polymorphic_v<T>, Ref<T>, T>;
+    using Provided = std::conditional_t<std::is_polymorphic_v<T> || std::derived_from<T, Engine::RefTarget>, Ref<T>, T>;
     template <class T>
     Provided<T> Get(std::string_view name = {}) {
         return Engine::detail::Resolve<Provided<T>>(*this, name);
