@@ -1,3 +1,4 @@
+#include "engine/canvas/camera.h"
 #include "engine/canvas/canvas.h"
 #include "testing/test_app.h"
 
@@ -39,6 +40,14 @@ TEST(Canvas, GrowsToTheShapeOfTheWindowAndNeverBelowItsReference) {
         EXPECT_EQ(overlay.rect.Size(), window);
         EXPECT_EQ(overlay.Bounds(), main.Bounds());
     }
+}
+
+TEST(Canvas, TheLastCameraWithABackgroundShowsIt) {
+    TestApp app({4, 4});
+    Node& canvas = app.stage.Root();
+    canvas.AddChild("main").Add<Camera>().background = {0, 0, 1, 1};
+    canvas.AddChild("animations").Add<Camera>();
+    EXPECT_EQ(app.Picture().bytes[2], 255);
 }
 
 TEST(Screen, FindsPixelsOnTheStage) {

@@ -7,6 +7,7 @@ using Point = Painter::Point;
 void Painter::Begin(const Screen& screen) {
     frame.points.clear();
     frame.batches.clear();
+    frame.background = {0, 0, 0, 255};
     alphas.assign(1, 1);
     clips.clear();
     const float scale = screen.PixelsPerUnit();

@@ -58,6 +58,7 @@ public:
     struct Frame {
         std::vector<Point> points;
         std::vector<Batch> batches;
+        Rgba background;  // where nothing is drawn
 
         friend bool operator==(const Frame&, const Frame&) = default;
     };

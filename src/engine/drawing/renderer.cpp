@@ -96,7 +96,7 @@ Renderer::~Renderer() {
 bool Renderer::Draw(Painter& painter, Vec2 pixels) {
     const auto isNews = [](const Painter::Batch& batch) { return batch.texture && !batch.texture->writes.empty(); };
     const bool news = std::ranges::any_of(painter.frame.batches, isNews);
-    Picture next{std::move(painter.frame), pixels, background};
+    Picture next{std::move(painter.frame), pixels};
     const bool changed = news || !(next == last);
     if (changed) DrawBatches(next);
     std::swap(next, last);
@@ -105,9 +105,9 @@ bool Renderer::Draw(Painter& painter, Vec2 pixels) {
 }
 
 void Renderer::DrawBatches(const Picture& picture) const {
-    const auto& [r, g, b, a] = picture.background;
+    const auto& [r, g, b, a] = picture.frame.background;
     glViewport(0, 0, static_cast<int>(picture.pixels.x), static_cast<int>(picture.pixels.y));
-    glClearColor(r, g, b, a);
+    glClearColor(r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f);
     glClear(GL_COLOR_BUFFER_BIT);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -162,7 +162,7 @@ Bitmap Renderer::DrawOffscreen(const Painter& painter, Vec2 pixels) const {
     glBindRenderbuffer(GL_RENDERBUFFER, memory);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, memory);
-    DrawBatches({painter.frame, pixels, background});
+    DrawBatches({painter.frame, pixels});
 
     Bitmap lowerRowFirst(width, height), picture(width, height);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, lowerRowFirst.bytes.data());

@@ -10,8 +10,6 @@ public:
     Renderer();
     ~Renderer();
 
-    Color background{0, 0, 0, 1};
-
     // Takes the painter's frame. Returns false, having drawn nothing, when it looks like the last one.
     bool Draw(Painter&, Vec2 pixels);
     void Forget() { last = {}; }  // the window has lost its picture
@@ -29,7 +27,6 @@ private:
     struct Picture {
         Painter::Frame frame;
         Vec2 pixels;
-        Color background;
 
         friend bool operator==(const Picture&, const Picture&) = default;
     };

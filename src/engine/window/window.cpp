@@ -56,7 +56,6 @@ void Window::Handle(const SDL_Event& event) {
 void Window::Draw() {
     painter.Begin(stage.screen);
     stage.Draw(painter);
-    renderer.background = background;
     if (renderer.Draw(painter, stage.screen.pixels)) {
         surface.Show();
         stillFrames = 0;

@@ -15,8 +15,6 @@ public:
 
     void Run();  // until the user closes it
 
-    Color background;  // where nothing is drawn
-
     // Other work for the time that a frame has left, such as web requests. It may return early.
     std::function<void(float seconds)> whileResting = [](float) {};
 
