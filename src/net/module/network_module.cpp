@@ -9,6 +9,7 @@ DESCRIBE(NetworkModule,
     providesSingleton<&T::ProvideRoutineManager>(),
     providesSingleton<&T::ProvideJsonQueue>("JSON"),
     providesSingleton<&T::ProvideAssetQueue>("Asset"),
+    providesSingleton<&T::ProvideSpriteRequestManager>(),
     providesSingleton<&T::ProvideAuthService>(),
     providesSingleton<&T::ProvideBasicAuth<SafePolicy>>("SafeBasicAuth"),
     providesSingleton<&T::ProvideBasicAuth<SafestPolicy>>("SafestBasicAuth"),
@@ -35,6 +36,11 @@ Ref<INetworkManager> NetworkModule::ProvideAssetQueue(Ref<IRequestExecutor_WebRe
 Ref<INetworkManager> NetworkModule::MakeQueue(const Ref<IRequestExecuter>& driver, DeltaMetric& inProgress) {
     constexpr int requestsUnderWay = 5;
     return Make<INetworkManager_Impl>(graph->Get<IRoutineManager>(), driver, requestsUnderWay, inProgress);
+}
+
+Ref<SpriteRequestManager> NetworkModule::ProvideSpriteRequestManager(Named<Ref<INetworkManager>, "Asset"> queue,
+                                                                     Ref<IMetricManager> metrics) {
+    return Make<SpriteRequestManager>(queue, *metrics, node->stage.Shared<Sprites>());
 }
 
 void NetworkModule::Ping(const std::string& url) {

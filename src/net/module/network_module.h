@@ -3,6 +3,7 @@
 
 #include "core/behaviour_v2.h"
 #include "net/api/api_service.h"
+#include "net/assets/sprite_request_manager.h"
 
 namespace Kelmo {
 
@@ -12,6 +13,7 @@ public:
     Ref<IRoutineManager> ProvideRoutineManager();
     Ref<INetworkManager> ProvideJsonQueue(Ref<IRequestExecutor_WebRequest>, Ref<IMetricManager>);
     Ref<INetworkManager> ProvideAssetQueue(Ref<IRequestExecutor_WebRequest>, Ref<IMetricManager>);
+    Ref<SpriteRequestManager> ProvideSpriteRequestManager(Named<Ref<INetworkManager>, "Asset">, Ref<IMetricManager>);
     Ref<IAuthService> ProvideAuthService(Ref<AuthService> service) { return service; }
 
     template <ResponseCodePolicy policy>

@@ -1,0 +1,66 @@
+#include "net/assets/batch.h"
+#include "net/assets/queued_executor.h"
+#include "net/assets/sprite_request_manager.h"
+#include "testing/online_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+struct AssetsTest : testing::Test {
+    OnlineApp app;
+    std::string said;
+};
+
+TEST_F(AssetsTest, ABatchCompletesOnceAfterItsLastItem) {
+    const auto done = [this] { said += "done "; };
+    Make<Batch>(std::vector<std::string>{"", ""}, done);
+    EXPECT_EQ(said, "done ");
+    const auto batch = Make<Batch>(std::vector<std::string>{"a", "", "b"}, done);
+    batch->OnItemFinished(false);
+    EXPECT_EQ(said, "done ");
+    batch->OnItemFinished(true);
+    batch->OnItemFinished(true);
+    EXPECT_EQ(said, "done done ");
+    EXPECT_FALSE(batch->isCompletedWithoutErrors);
+}
+
+static Routine Load(std::string& said, std::string name) {
+    said += name;
+    co_await NextFrame();
+    said += ". ";
+}
+
+TEST_F(AssetsTest, QueuedRoutinesRunOneByOneAndAFlushForgetsTheRest) {
+    const auto executor = Make<QueuedExecutor>(app.graph.Get<IRoutineManager>());
+    for (const char* name : {"a", "b", "c"}) executor->AddToQueue([this, name] { return Load(said, name); });
+    app.Step();
+    EXPECT_EQ(said, "a. b");
+    executor->Flush();
+    app.Step(3);
+    EXPECT_EQ(said, "a. b. ");
+    executor->AddToQueue([this] { return Load(said, "d"); });
+    EXPECT_EQ(said, "a. b. d");
+}
+
+TEST_F(AssetsTest, PicturesComeDecodedAndErrorPagesAreNone) {
+    const Ref<SpriteRequestManager> sprites = app.graph.Get<SpriteRequestManager>();
+    const auto say = [this](const std::string& url, int code, const Ref<Sprite>& sprite) {
+        said += std::to_string(code) + (sprite && sprite->name == url ? "sprite " : "none ");
+    };
+    const std::string picture = app.backend.Address() + "/art/avatars/amina.svg";
+    sprites->GET(picture, say);
+    app.Until([&] { return !said.empty(); }, 10);
+    app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = "no picture"});
+    sprites->GET(picture, say);
+    sprites->GET(app.backend.Address() + "/art/avatars/nobody.svg", say);
+    app.Step(5);
+    sprites->GET(picture, say);
+    sprites->Flush();
+    app.Step(5);
+    EXPECT_EQ(said, "200sprite 404none 200none ");
+}
+
+}  // namespace
+}  // namespace Kelmo

@@ -1,0 +1,28 @@
+// Fetches pictures over the queue for assets and decodes them beside the frames.
+#pragma once
+
+#include "engine/drawing/sprites.h"
+#include "net/metrics/request_metrics.h"
+#include "net/request/network_manager.h"
+
+namespace Kelmo {
+
+class SpriteRequestManager : public Object {
+    DESCRIBED
+public:
+    using OnComplete = std::function<void(const std::string& url, int code, const Ref<Sprite>&)>;
+
+    SpriteRequestManager(Ref<INetworkManager>, IMetricManager&, Sprites&);
+    void GET(const std::string& url, OnComplete);
+    void Flush();  // nobody hears of what is under way
+
+private:
+    void Response(DataRequest&, DataResponse&, const OnComplete&);
+
+    const Ref<INetworkManager> manager;
+    RequestMetrics metrics;
+    Sprites& sprites;
+    std::vector<Ref<DataRequest>> inProgressRequests;
+};
+
+}  // namespace Kelmo
