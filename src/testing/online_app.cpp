@@ -37,12 +37,14 @@ HudView::HudView(const Ref<SpinnerModel>& spinner) {
     });
 }
 
-OnlineApp::OnlineApp() {
+OnlineApp::OnlineApp(std::unique_ptr<Outside> outside) : OnlineApp(*outside) { own = std::move(outside); }
+
+OnlineApp::OnlineApp(Outside& outside) : backend(outside.backend) {
     const auto resources = Make<Resources>();
     resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
     graph.Provide(resources);
-    graph.Provide(Make<Preferences>(folder.path + "/preferences"));
-    const Ref<Device> device = MakeDesktop({.dataFolder = folder.path, .needsNoNetwork = true});
+    graph.Provide(Make<Preferences>(outside.folder.path + "/preferences"));
+    const Ref<Device> device = MakeDesktop({.dataFolder = outside.folder.path, .needsNoNetwork = true});
     graph.Provide(device);
     const Ref<KelmoConfiguration> configuration = graph.Get<KelmoConfiguration>();
     graph.Provide<IConfiguration>(configuration);

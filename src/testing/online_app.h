@@ -31,15 +31,26 @@ public:
     bool isSpinning = false;
 };
 
+// What is still there when the app has ended, for tests that start it again.
+struct Outside {
+    LocalBackend backend;
+    const Engine::TempFolder folder;  // for the app's data
+};
+
 class OnlineApp : public TestApp {
+    std::unique_ptr<Outside> own;
+
 public:
-    OnlineApp();
+    OnlineApp() : OnlineApp(std::make_unique<Outside>()) {}
+    explicit OnlineApp(Outside&);
 
     void LogIn(const std::string& username = "noor", const std::string& password = "kikker");
 
-    LocalBackend backend;
-    const Engine::TempFolder folder;
+    LocalBackend& backend;
     Ref<HudView> hud;
+
+private:
+    explicit OnlineApp(std::unique_ptr<Outside>);
 };
 
 }  // namespace Kelmo

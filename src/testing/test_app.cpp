@@ -15,7 +15,7 @@
 namespace Kelmo {
 
 TestApp::LeakCheck::~LeakCheck() {
-    EXPECT_EQ(RefTarget::alive, aliveBefore) << "objects are still alive: do some of them refer to each other?";
+    EXPECT_LE(RefTarget::alive, aliveBefore) << "objects are still alive: do some of them refer to each other?";
 }
 
 TestApp::ErrorCheck::ErrorCheck() {

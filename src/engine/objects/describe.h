@@ -39,7 +39,7 @@ struct JsonValue;  // a value of a server's reply; see core/json.h
 
 enum class Role : std::uint8_t {
     Base, Constructor, Singleton, SingletonModule, Inject, Handler, Provider, Property, Child, Json, Modelize, Applies,
-    Action
+    Action, Fact
 };
 
 struct Member {
@@ -47,13 +47,14 @@ struct Member {
     bool singleton = false;      // providers: one object for the life of the graph
     std::string_view name = {};  // the member's own name
     std::string_view text = {};  // dependency name, bus command, key in a template or reply, or name of the child
-    std::string_view type = {};  // full name of what is injected or provided
+    std::string_view type = {};  // full name of what is injected, provided or told
     union {
         const ClassInfo& (*base)() = nullptr;
         Payload (*create)(ObjectGraph&);
         void (*inject)(Object&, ObjectGraph&, std::string_view dependency);
         void (*handle)(Object&, const Payload&);
         Payload (*provide)(Object&, ObjectGraph&);
+        Payload (*tell)();
         void (*set)(Object&, const Setting&);  // properties and children
         void (*fill)(Object&, const JsonValue&);
     };
@@ -389,6 +390,13 @@ consteval std::array<Member, 1> provides(std::string_view dependency = {}) {
 template <auto method>
 consteval std::array<Member, 1> providesSingleton(std::string_view dependency = {}) {
     return {detail::Provider<method>(dependency, true)};
+}
+
+// A static function that says more about the class, for those who look for a result of its type.
+template <auto function>
+consteval std::array<Member, 1> tells() {
+    return {Member{.role = Role::Fact, .name = memberName<function>, .type = typeName<decltype(function())>,
+                   .tell = [] { return Payload(function()); }}};
 }
 
 }  // namespace description

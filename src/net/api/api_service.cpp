@@ -40,17 +40,28 @@ void ApiService::Prepare(const Ref<Request>& request, const Ref<JsonRequest>& ca
     Send(request, call);
 }
 
+// In hotels and trains a web page answers in the server's place until somebody has logged in to the network.
+bool ApiService::IsAnswer(const Request& request, int code, const Json& reply) {
+    if (code != 200) return true;
+    const auto text = reply.find("responseText");
+    return text != reply.end() ? *text == "" : !request.accepts || request.accepts(reply);
+}
+
+void ApiService::Deliver(const Request& request, int code, Json& reply) {
+    if (code == 200)
+        request.onSuccess(reply);
+    else if (request.onError)
+        request.onError(code, reply);
+}
+
 BasicApiService::BasicApiService(Ref<ScreenHUD> hud, Ref<ILocaleConfiguration> config, ResponseCodePolicy canHandle)
     : ApiService(std::move(hud), std::move(config), canHandle) {}
 
 void BasicApiService::Send(const Ref<Request>& request, const Ref<JsonRequest>& call) {
     call->authorization = RequestProcessor::BasicAuthorization(*config);
     call->onComplete = [this, request](const Ref<JsonRequest>&, int code, Json& reply) {
-        if (!canHandle(code)) return false;
-        if (code == 200)
-            request->onSuccess(reply);
-        else if (request->onError)
-            request->onError(code, reply);
+        if (!canHandle(code) || !IsAnswer(*request, code, reply)) return false;
+        Deliver(*request, code, reply);
         return true;
     };
     hud->Execute(call);
@@ -67,18 +78,18 @@ void OAuth2ApiService::Send(const Ref<Request>& request, const Ref<JsonRequest>&
 }
 
 void OAuth2ApiService::SendWithToken(const Ref<Request>& request, const Ref<JsonRequest>& call) {
-    const ApiError drop = [this, request](int code, const Json& reply) {
-        logger.Debug("GetAccessToken Error: {0}:{1}", code, ToText(reply));
-        if (request->semiOffline) request->onError(401, reply);  // its queue goes on after the next login
-    };
-    if (call->sender != authService->CurrentToken()) return drop(401, Json::object());
-    authService->GetAccessToken([this, request, call](const Ref<OAuth2Token>& token) {
+    const auto send = [this, request, call](const Ref<OAuth2Token>& token) {
         call->authorization = "Bearer " + token->access_token;
         call->onComplete = [this, request](const Ref<JsonRequest>& call, int code, Json& reply) {
             return Complete(request, call, code, reply);
         };
         hud->Execute(call);
-    }, drop);
+    };
+    const auto drop = [this, request](int code, const Json& reply) {
+        logger.Debug("GetAccessToken Error: {0}:{1}", code, ToText(reply));
+        if (request->semiOffline) request->onError(code, reply);  // its queue has to go on
+    };
+    authService->GetAccessToken(call->sender, send, drop);
 }
 
 // A server that refuses every token must not keep us asking for new ones.
@@ -86,18 +97,19 @@ static constexpr int maxRefreshes = 2;
 
 bool OAuth2ApiService::Complete(const Ref<Request>& request, const Ref<JsonRequest>& call, int code, Json& reply) {
     if (code == 401 && call->refreshes++ < maxRefreshes) {
-        authService->SetAccessTokenExpired();
+        call->sender->Expire();
         SendWithToken(request, call);
         return true;
     }
     call->refreshes = 0;
-    if (!canHandle(code) && !call->semiOffline) return false;
     logger.Debug("Response: {0} {1}", code, call->url);
-    if (code != 200 && !request->onError) return false;
-    if (code == 200)
-        request->onSuccess(reply);
-    else
-        request->onError(code, reply);
+    if (call->semiOffline) {
+        Deliver(*request, IsAnswer(*request, code, reply) ? code : 0, reply);
+        return true;
+    }
+    if (call->sender != authService->CurrentToken()) return true;  // whoever asked has gone, and others must not see it
+    if (!canHandle(code) || !IsAnswer(*request, code, reply) || (code != 200 && !request->onError)) return false;
+    Deliver(*request, code, reply);
     return true;
 }
 

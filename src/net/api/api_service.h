@@ -32,6 +32,8 @@ public:
 protected:
     ApiService(Ref<ScreenHUD>, Ref<ILocaleConfiguration>, ResponseCodePolicy);
     virtual void Send(const Ref<Request>&, const Ref<JsonRequest>&) = 0;
+    static bool IsAnswer(const Request&, int code, const Json& reply);
+    static void Deliver(const Request&, int code, Json& reply);
 
     const Ref<ScreenHUD> hud;
     const Ref<ILocaleConfiguration> config;

@@ -39,20 +39,20 @@ void AuthService::Login(const TextMap& grant, ApiSuccess onSuccess, ApiError onE
     });
 }
 
-void AuthService::GetAccessToken(GetAccessTokenResp onToken, ApiError onError) {
-    if (!token) {
+void AuthService::GetAccessToken(const Ref<OAuth2Token>& known, GetAccessTokenResp onToken, ApiError onError) {
+    if (!known) {
         logger.Error("-------Access token is null!");
         onError(401, Json::object());
         return;
     }
-    const bool expired = token->expires_at < Now();
+    const bool expired = known->expires_at < Now();
     constexpr const char* format = "%Y-%m-%d %H:%M:%S";
-    logger.Debug("Token: Expires at: {0}, Cur. Time: {1}, Expired: {2}", FormatLocal(token->expires_at, format),
+    logger.Debug("Token: Expires at: {0}, Cur. Time: {1}, Expired: {2}", FormatLocal(known->expires_at, format),
                  FormatLocal(Now(), format), expired);
     if (expired)
-        Refresh(token, std::move(onToken), std::move(onError));
+        Refresh(known, std::move(onToken), std::move(onError));
     else
-        onToken(token);
+        onToken(known);
 }
 
 void AuthService::Refresh(const Ref<OAuth2Token>& old, GetAccessTokenResp onToken, ApiError onError) {
@@ -76,7 +76,7 @@ void AuthService::AskForLogin(const Json& error) {
 }
 
 void AuthService::SetAccessTokenExpired() {
-    if (token) token->expires_at = Moment::min();
+    if (token) token->Expire();
 }
 
 // What is sent and what comes back is secret, so the log only hears that it happened.

@@ -21,8 +21,10 @@ public:
                                               ApiError) = 0;
     virtual void LoginWithGuest(ApiSuccess, ApiError) = 0;
 
-    // At once, or after a refresh when the token has expired. The error is that the user has to log in again.
+    // At once, or after a refresh when the token has expired. The error is that its user has to log in again. The
+    // second one is for what is left to do in the name of somebody who may have gone.
     virtual void GetAccessToken(GetAccessTokenResp, ApiError) = 0;
+    virtual void GetAccessToken(const Ref<OAuth2Token>&, GetAccessTokenResp, ApiError) = 0;
     virtual void SetAccessTokenExpired() = 0;
 };
 
@@ -37,7 +39,8 @@ public:
     void LoginWithUsernameAndPassword(const std::string& username, const std::string& password, ApiSuccess,
                                       ApiError) override;
     void LoginWithGuest(ApiSuccess, ApiError) override;
-    void GetAccessToken(GetAccessTokenResp, ApiError) override;
+    void GetAccessToken(GetAccessTokenResp onToken, ApiError onError) override { GetAccessToken(token, onToken, onError); }
+    void GetAccessToken(const Ref<OAuth2Token>&, GetAccessTokenResp, ApiError) override;
     void SetAccessTokenExpired() override;
 
 private:

@@ -16,6 +16,7 @@ public:
     explicit OAuth2Token(const Json& reply);  // of the token server
 
     bool UpdateAccessToken(const Json& reply);  // false when the reply brings none
+    void Expire() { expires_at = Moment::min(); }
 
     std::string access_token;
     std::string refresh_token;

@@ -7,7 +7,7 @@
 
 namespace Kelmo {
 
-using ApiSuccess = std::function<void(const Json& reply)>;
+using ApiSuccess = std::function<void(Json& reply)>;  // which it may take apart
 using ApiError = std::function<void(int statusCode, const Json& reply)>;
 
 // An action of a reply: posting its fields to its address carries it out.
@@ -36,11 +36,12 @@ public:
     std::string id;             // sent along as "X-Request-Id"; numbered when empty
     bool semiOffline = false;   // waits in a queue of its own until the server has answered, whatever the answer
     bool background = false;    // neither shows the spinner nor waits for its turn
+    std::function<bool(const Json& reply)> accepts;  // what it refuses is shown as an error, with "Retry"
     ApiSuccess onSuccess;
     ApiError onError;
     std::function<void()> onAbort;  // when the user gives up waiting
     std::vector<AssetInfo> assetInfos;
-    Ref<OAuth2Token> sender;  // goes out under this login only; without one, under that of the moment
+    Ref<OAuth2Token> sender;  // goes out under this login; without one, under that of the moment
 
     void Abort() { IsAborted = true; }
     bool IsAborted = false;  // for callbacks that ignore late answers; the request itself goes on

@@ -1,0 +1,33 @@
+// Remembers the replies of the API by their address.
+#pragma once
+
+#include "net/api/api_service.h"
+
+namespace Kelmo {
+
+struct CacheEntry {
+    std::string href;
+    std::string last_modified;  // in the server's words, or "client" for what we have asked for ourselves
+    std::shared_ptr<Json> data;
+};
+
+// Any reply may bring others that the app will need soon. Takes them out of it.
+std::vector<CacheEntry> TakePreFetchedData(Json& reply);
+
+class Cached_API_Manager {
+public:
+    using OnReply = std::function<void(const std::shared_ptr<Json>& reply, const std::vector<CacheEntry>& preFetched)>;
+
+    explicit Cached_API_Manager(Ref<IApiService> getService) : getService(std::move(getService)) {}
+
+    // Calls at once when the reply is known, and not at all when this very request has brought it before.
+    void GET(const Ref<GETRequest>&, OnReply);
+    void UpdateCache(const CacheEntry&);
+    void Flush() { cache.clear(); }
+
+private:
+    const Ref<IApiService> getService;
+    std::map<std::string, CacheEntry> cache;
+};
+
+}  // namespace Kelmo

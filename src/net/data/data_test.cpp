@@ -1,0 +1,163 @@
+#include "net/assets/downloaders.h"
+#include "net/data/data_manager_impl.h"
+#include "net/data/data_model.h"
+#include "testing/online_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+std::string told;  // by the models and caches of these tests
+
+class Shelf : public Object, public IDataModel {
+    DESCRIBED
+public:
+    static DataSpec ProvideSpec() {
+        DataSpec spec("TestShelf");
+        spec.Image("cover", "TestPictures").Nested("books").Image("cover", "TestPictures").Audio("title_audio", "TestSounds");
+        return spec;
+    }
+    void OnModelized(const Json&) override { told += title + " filled "; }
+    void OnAssetReady() override { told += title + " ready "; }
+    std::string title;
+};
+DESCRIBE(Shelf, json<&T::title>(), tells<&T::ProvideSpec>())
+
+class Note : public Object, public IDataNoCacheModel {
+    DESCRIBED
+public:
+    static DataSpec ProvideSpec() { return DataSpec("TestNote"); }
+    std::string text;
+};
+DESCRIBE(Note, json<&T::text>(), tells<&T::ProvideSpec>())
+
+// Both caches at once. They finish when they are told to.
+class Caches : public Object, public IImageDownloader, public IAudioDownloader {
+    DESCRIBED
+public:
+    void Download(const Ref<Batch>& batch) override {
+        for (const std::string& url : batch->urls) told += url + " ";
+        underWay.push_back(batch);
+    }
+    void Finish() {
+        for (const Ref<Batch>& batch : std::exchange(underWay, {}))
+            for (std::size_t i = 0; i < batch->urls.size(); ++i) batch->OnItemFinished(true);
+    }
+
+    Ref<Sprite> GetImage(const std::string&) override { return {}; }
+    void GetImage(const std::string&, const Ref<Node>&, OnSprite) override {}
+    void ReleaseImage(const std::string&) override {}
+    void ReleaseImageImmediate(const std::string&) override {}
+    Ref<AudioClip> GetAudioClip(const std::string&) override { return {}; }
+    void GetAudioClip(const std::string&, const Ref<Node>&, OnAudioClip) override {}
+    void ReleaseAudio(const std::string&) override {}
+    void Flush() override {}
+
+private:
+    std::vector<Ref<Batch>> underWay;
+};
+DESCRIBE(Caches)
+
+struct DataTest : testing::Test {
+    DataTest() {
+        told.clear();
+        app.LogIn();
+        app.graph.Provide<IImageDownloader>(caches, "TestPictures");
+        app.graph.Provide<IAudioDownloader>(caches, "TestSounds");
+    }
+
+    void ServerSays(const std::string& body) {
+        app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = body});
+    }
+    template <class M>
+    Ref<M> Get(const Ref<GETRequest>& request) {
+        Ref<M> model;
+        data->GET<M>(request, [&](const Ref<M>& loaded) { model = loaded; });
+        app.Step(5);
+        return model;
+    }
+    template <class M>
+    Ref<M> Get(const std::string& href) {
+        return Get<M>(Make<GETRequest>(href));
+    }
+
+    OnlineApp app;
+    const Ref<Caches> caches = Make<Caches>();
+    const Ref<IDataManager> data = Make<DataManager_Impl>(
+        app.graph, app.bus, Make<Modelizer>(), app.graph.Get<IApiService>("SafestOAuth2"),
+        app.graph.Get<IApiService>("SafeOAuth2"), app.graph.Get<IAuthService>(), app.graph.Get<IRoutineManager>(),
+        app.graph.Get<IMetricManager>(), nullptr);
+};
+
+TEST_F(DataTest, AModelComesWithItsPicturesAndStaysTheSame) {
+    ServerSays(R"({"type": "TestShelf", "title": "A", "cover": "a.png", "books": [{"cover": "b.png", "title_audio": "b.ogg"},
+                   {"cover": null}, {"cover": "c.png"}, 5]})");
+    EXPECT_EQ(Get<Shelf>("/shelf"), nullptr);
+    EXPECT_EQ(told, "A filled a.png b.png c.png b.ogg ");
+    EXPECT_EQ(data->CacheOnly_GET<Shelf>("/shelf")->title, "A");
+    caches->Finish();
+    EXPECT_EQ(told, "A filled a.png b.png c.png b.ogg A ready ");
+
+    const Ref<Shelf> shelf = Get<Shelf>("/shelf");
+    EXPECT_EQ(shelf->title, "A");
+    ServerSays(R"({"type": "TestShelf", "title": "B"})");
+    const auto afresh = Make<GETRequest>("/shelf");
+    afresh->no_cache = true;
+    EXPECT_EQ(Get<Shelf>(afresh), shelf);
+    EXPECT_EQ(shelf->title, "B");
+    EXPECT_THROW(data->CacheOnly_GET<Note>("/shelf"), std::invalid_argument);
+    EXPECT_EQ(data->CacheOnly_GET<Shelf>("/other"), nullptr);
+}
+
+TEST_F(DataTest, RepliesThatCameAlongAreThereFirst) {
+    ServerSays(R"({"type": "TestShelf", "title": "all", "_pre_fetched_data_": [{"href": "/one", "last_modified": "1",
+                   "data": {"type": "TestShelf", "title": "one"}}, {"href": "/note", "data": {"type": "TestNote", "text": "n"}}]})");
+    Get<Shelf>("/all");
+    EXPECT_EQ(told, "one filled one ready all filled all ready ");
+    EXPECT_EQ(Get<Shelf>("/one")->title, "one");
+
+    // A note is made anew each time, of the reply that is known.
+    const auto request = Make<GETRequest>("/note");
+    const Ref<Note> first = Get<Note>(request);
+    EXPECT_EQ(first->text, "n");
+    EXPECT_NE(Get<Note>("/note"), first);
+    EXPECT_EQ(data->CacheOnly_GET<Note>("/note"), nullptr);
+    EXPECT_EQ(Get<Note>(request), nullptr) << "this request has brought it already";
+
+    const auto post = Make<POSTRequest>(Make<ApiAction>("/do"));
+    post->onSuccess = [](const Json& reply) { told += ToText(reply); };
+    ServerSays(R"({"ok": 1, "_pre_fetched_data_": [{"href": "/one", "data": {"type": "TestShelf", "title": "two"}}]})");
+    told.clear();
+    data->POST(post);
+    app.Step(3);
+    EXPECT_EQ(told, R"(two filled two ready {"ok":1})");
+
+    const std::size_t sent = app.network->sent.size();
+    app.bus->Publish("cmd://pre-fetched-data",
+                     Json::parse(R"({"_pre_fetched_data_": [{"href": "/one", "data": {"type": "TestShelf", "title": "three"}}]})"));
+    EXPECT_EQ(Get<Shelf>("/one")->title, "three");
+    EXPECT_EQ(app.network->sent.size(), sent);
+    data->Flush();
+    ServerSays(R"({"type": "TestShelf", "title": "four"})");
+    EXPECT_EQ(Get<Shelf>("/one")->title, "four");
+}
+
+TEST_F(DataTest, AReplyOfAnotherTypeCanBeAskedForAgain) {
+    for (const char* reply : {R"({"type": "TestNote"})", R"({"type": "Unknown"})", R"({"type": 5})", "{}", "<html>", "{\"type"}) {
+        app.hud->errors.clear();
+        ServerSays(reply);
+        Ref<Shelf> shelf;
+        data->GET<Shelf>(Make<GETRequest>("/shelf"), [&](const Ref<Shelf>& loaded) { shelf = loaded; });
+        app.Step(5);
+        EXPECT_EQ(app.hud->errors, std::vector{200}) << reply;
+        ServerSays(R"({"type": "TestShelf"})");
+        app.hud->Retry();
+        app.Step(5);
+        EXPECT_NE(shelf, nullptr) << reply;
+        data->Flush();
+    }
+}
+
+}  // namespace
+}  // namespace Kelmo
