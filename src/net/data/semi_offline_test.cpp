@@ -83,7 +83,7 @@ public:
         const auto request = Make<POSTRequest>(Make<ApiAction>(std::string(session["answer_question"]["href"])));
         request->postParameters = {{"answer_time_in_ms", time}, {"question_id", session["questions"][question]["id"]},
                                    {"answer_type", "select"}, {"is_correct", "True"}, {"is_completed", "0"},
-                                   {"post_hash", Backend::AnswerHash(id + time + "0" + app.backend.Settings().clientSecret)}};
+                                   {"post_hash", Backend::AnswerHash(id + time + "0" + app.backend.ClientSecret())}};
         data->POST(request, [this](const Json&, bool delayed) { heard += delayed ? "late " : "now "; });
     }
 
