@@ -5,6 +5,8 @@
 
 namespace Engine {
 
+DESCRIBE(Asset)
+
 // They may refer to each other.
 Assets::~Assets() {
     for (const auto& [name, asset] : loaded) asset->ReleaseFields();

@@ -13,7 +13,7 @@
 namespace Engine {
 
 class Asset : public Object {
-private:
+    DESCRIBED
     friend class Assets;
     virtual void OnLoaded() {}  // once all fields are there
 };

@@ -48,10 +48,14 @@ Ref<Node> Node::Find(std::string_view wanted) {
     std::vector<Node*> nodes{this};
     for (std::size_t i = 0; i < nodes.size(); ++i) {
         if (nodes[i]->name == wanted) return *nodes[i];
+        for (const auto& [name, elsewhere] : nodes[i]->known)
+            if (name == wanted && elsewhere.Get()) return elsewhere.Lock();
         for (const Ref<Node>& child : nodes[i]->children) nodes.push_back(child.Get());
     }
     return {};
 }
+
+void Node::Know(std::string knownName, const Ref<Node>& elsewhere) { known.emplace_back(std::move(knownName), elsewhere); }
 
 // ---- life ----
 
@@ -63,7 +67,10 @@ void Node::SetActive(bool on) {
         if (component) component->Settle();
 }
 
-void Node::Destroy() { stage.DestroyAtEndOfFrame(*this); }
+void Node::Destroy() {
+    condemned = true;
+    stage.DestroyAtEndOfFrame(*this);
+}
 
 void Node::DestroyNow() {
     const Ref<Node> kept = *this;
@@ -121,7 +128,7 @@ std::vector<Ref<Component>> Node::ComponentsOfBranch() const {
 
 // The topmost one first.
 void Node::FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& found) {
-    if (!active) return;
+    if (!IsShown()) return;
     const Vec2 point = toStage.Inverse() * onStage;
     for (const Ref<Component>& component : components)
         if (component->running && !component->LetsTouchesIn(point)) return;
@@ -135,13 +142,13 @@ void Node::FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& f
 }
 
 void Node::AddLayers(std::vector<Node*>& sorted) {
-    if (!active) return;
+    if (!IsShown()) return;
     if (layer > 0) sorted.insert(std::ranges::upper_bound(sorted, layer, {}, &Node::layer), this);
     for (const Ref<Node>& child : children) child->AddLayers(sorted);
 }
 
 void Node::Draw(Painter& painter) {
-    if (!active) return;
+    if (!IsShown()) return;
     const auto call = [&](const Ref<Component>& component, void (Component::*hook)(Painter&)) {
         if (component->running) (component.Get()->*hook)(painter);
     };

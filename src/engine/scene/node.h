@@ -33,12 +33,13 @@ public:
 
     bool IsSwitchedOn() const { return active; }  // itself; its ancestors may be off
     bool IsActive() const;                        // only if its ancestors are, too
-    bool TakesPartInLayout() const { return active && !(ignoresLayout && hasWishes); }
+    bool TakesPartInLayout() const { return IsShown() && !(ignoresLayout && hasWishes); }
     void SetActive(bool);                         // all hooks of the branch have run when it returns
-    void Destroy();                               // at the end of the frame; until then nothing changes
+    void Destroy();                               // at the end of the frame, which no longer shows it
     void DestroyNow();
 
     Ref<Node> Find(std::string_view name);  // the nearest of this name, here or below, active or not
+    void Know(std::string name, const Ref<Node>&);  // from here, Find sees a node elsewhere under this name
 
     // The first component of this class or interface; null when there is none.
     template <class T>
@@ -102,10 +103,14 @@ private:
     void Draw(Painter&);
     void AddLayers(std::vector<Node*>& sorted);
 
+    bool IsShown() const { return active && !condemned; }
+
     bool active = true;
+    bool condemned = false;
     bool clippedAway = false;
     std::vector<Ref<Component>> components;
     std::vector<Ref<Node>> children;
+    std::vector<std::pair<std::string, Weak<Node>>> known;
     Vec2 measured[3];  // minimum, preferred and flexible lengths
     Vec2 settledSize;
     Rect visible = everywhere;  // of the stage, through all masks from here up

@@ -42,7 +42,7 @@ void Node::LayOutBranch() {
 
 void Node::Measure(Axis axis) {
     for (const Ref<Node>& child : children)
-        if (child->active) child->Measure(axis);
+        if (child->IsShown()) child->Measure(axis);
 
     using Length = float (Component::*)(Axis) const;
     const std::tuple<Vec2, Length> wishes[] = {{minimum, &Component::MinimumLength},
@@ -66,7 +66,7 @@ void Node::Arrange(Axis axis) {
     for (const Ref<Component>& component : components)
         if (component->running) component->PlaceChildren(axis);
     for (const Ref<Node>& child : children)
-        if (child->active) child->Arrange(axis);
+        if (child->IsShown()) child->Arrange(axis);
 }
 
 void Node::Place(Axis axis, float offset, float length) {
@@ -95,7 +95,7 @@ void Node::Settle(News& news) {
     for (const Ref<Component>& component : components)
         if (component->running) component->NarrowView(visible);
     for (const Ref<Node>& child : children)
-        if (child->active) child->Settle(news);
+        if (child->IsShown()) child->Settle(news);
 }
 
 }  // namespace Engine

@@ -133,6 +133,15 @@ Ref<Node> Templates::Instantiate(const std::string& name, Node& parent) {
     return node;
 }
 
+void Templates::CopySize(const std::string& name, Node& to) {
+    const Ref<Node> sample = Builder(*this, to.stage).Build(name);
+    to.size = sample->size;
+    to.minimum = sample->minimum;
+    to.preferred = sample->preferred;
+    to.flexible = sample->flexible;
+    sample->DestroyNow();
+}
+
 void Templates::Check(const std::string& name, Stage& stage) {
     Builder builder(*this, stage);
     const Ref<Node> node = builder.Build(name);

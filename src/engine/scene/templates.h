@@ -40,6 +40,9 @@ public:
     // The same at the end of the frame. `then` gets null when there is no such template, or no parent any more.
     void InstantiateLater(const std::string& name, Node& parent, std::function<void(const Ref<Node>&)> then);
 
+    // Gives a node the size and the wishes that the template's first line says.
+    void CopySize(const std::string& name, Node& to);
+
     // Builds it without running any hook, for the mistakes that come to light.
     void Check(const std::string& name, Stage&);
 

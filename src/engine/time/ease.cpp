@@ -1,4 +1,5 @@
 #include "engine/time/ease.h"
+#include "engine/objects/json.h"
 
 #include <algorithm>
 #include <charconv>
@@ -152,3 +153,13 @@ Ease Find(std::string_view text) {
 }
 
 }  // namespace Engine::ease
+
+namespace Engine {
+
+void Read(const JsonValue& value, Ease& target) {
+    Ease ease = value.json.is_string() ? ease::Find(value.json.get_ref<const std::string&>()) : nullptr;
+    if (!ease) value.Refuse("an ease or a curve");
+    target = std::move(ease);
+}
+
+}  // namespace Engine

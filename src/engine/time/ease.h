@@ -7,7 +7,10 @@
 
 namespace Engine {
 
+struct JsonValue;
 using Ease = std::function<float(float progress)>;
+
+void Read(const JsonValue&, Ease&);  // as ease::Find does
 
 namespace ease {
 
