@@ -19,5 +19,11 @@ for package, weight, name in (("nunito", 700, "Nunito-Bold"), ("nunito", 800, "N
         font.flavor = None
         parts.append(f"{work}/{alphabet}.ttf")
         font.save(parts[-1])
-    Merger().merge(parts).save(f"{target}/{name}.ttf")
+    whole = Merger().merge(parts)
+    if package == "baloo-2":  # leaves room for other alphabets; the app's lines are closer, and capitals in their middle
+        whole["OS/2"].sTypoAscender, whole["OS/2"].sTypoDescender = 860, -260
+    whole.save(f"{target}/{name}.ttf")
 PY
+
+# For all that these lack: arrows, Greek, Cyrillic and the like.
+cp /usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf "$target/Symbols.ttf"

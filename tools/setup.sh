@@ -24,4 +24,4 @@ build() {
 }
 
 install_packages
-[ -e build/fonts/Baloo-Bold.ttf ] || { say "Making the fonts" && tools/fonts.sh build/fonts; }
+[ build/fonts/Symbols.ttf -nt tools/fonts.sh ] || { say "Making the fonts" && tools/fonts.sh build/fonts; }

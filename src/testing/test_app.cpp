@@ -5,6 +5,7 @@
 #include "engine/objects/console.h"
 #include "engine/objects/random.h"
 #include "engine/sound/speaker.h"
+#include "engine/text/fonts.h"
 #include "engine/time/moment.h"
 #include "testing/test_screen.h"
 
@@ -44,6 +45,7 @@ TestApp::TestApp(Vec2 canvas) : stage(canvas) {
     stage.Shared<Animations>().AddFolder(SOURCE_FOLDER "/src");
     stage.Shared<Speaker>().isSilent = true;
     stage.Shared<Sprites>().folders = {SOURCE_FOLDER "/assets/art"};
+    stage.Shared<Fonts>().folder = SOURCE_FOLDER "/build/fonts";
 }
 
 TestApp::~TestApp() { SetTimeSource(nullptr); }

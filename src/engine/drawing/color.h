@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <optional>
+#include <string_view>
 
 namespace Engine {
 
@@ -14,6 +16,8 @@ struct Color {
     friend Color operator*(Color x, float factor) { return {x.r * factor, x.g * factor, x.b * factor, x.a * factor}; }
     friend bool operator==(Color, Color) = default;
 };
+
+std::optional<Color> ColorFromHex(std::string_view text);  // "0B2545" or "0B254580", with or without a #
 
 // The same in four bytes, as vertices and pixels have it.
 struct Rgba {

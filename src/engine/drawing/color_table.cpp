@@ -6,18 +6,8 @@ namespace Engine {
 
 DESCRIBE(ColorTable, json<&T::colors>())
 
-static std::optional<Color> ParseColor(std::string_view digits) {
-    if (digits.starts_with('#')) digits.remove_prefix(1);
-    std::uint32_t value = 0;
-    const auto [end, error] = std::from_chars(digits.begin(), digits.end(), value, 16);
-    if (error != std::errc() || end != digits.end() || (digits.size() != 6 && digits.size() != 8)) return std::nullopt;
-    if (digits.size() == 6) value = value << 8 | 0xFF;
-    const auto part = [value](int shift) { return static_cast<float>(value >> shift & 0xFF) / 255; };
-    return Color{part(24), part(16), part(8), part(0)};
-}
-
 void Read(const Setting& setting, Color& target) {
-    if (const auto color = ParseColor(setting.text)) {
+    if (const auto color = ColorFromHex(setting.text)) {
         target = *color;
         return;
     }
@@ -29,7 +19,7 @@ void Read(const Setting& setting, Color& target) {
 }
 
 void Read(const JsonValue& value, Color& target) {
-    const auto color = value.json.is_string() ? ParseColor(value.json.get_ref<const std::string&>()) : std::nullopt;
+    const auto color = value.json.is_string() ? ColorFromHex(value.json.get_ref<const std::string&>()) : std::nullopt;
     if (!color) value.Refuse("a colour");
     target = *color;
 }

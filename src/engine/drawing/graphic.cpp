@@ -1,8 +1,6 @@
 #include "engine/drawing/graphic.h"
 #include "engine/scene/setting.h"
 
-#include <charconv>
-
 namespace Engine {
 
 DESCRIBE(Graphic, extends<Component>(),
@@ -10,22 +8,29 @@ DESCRIBE(Graphic, extends<Component>(),
 DESCRIBE(MeshEffect, extends<Component>())
 
 void Graphic::Draw(Painter& painter) {
-    const float scale = painter.PixelsPerUnit(node->toStage);
     next.clear();
-    Paint paint = Build(next, scale);
-    if (next.empty() || scale <= 0) return;
+    const Paint paint = Build(next, painter.PixelsPerUnit(node->toStage));
+    DrawMesh(painter, next, paint, false);
+}
+
+void Graphic::DrawMesh(Painter& painter, const Mesh& mesh, Paint paint, bool isSoft) {
+    const float scale = painter.PixelsPerUnit(node->toStage);
+    if (mesh.empty() || scale <= 0) return;
     paint.mixed = mixed;
     paint.clipped = isMaskable;
 
-    bool isNew = next != built;
-    std::swap(next, built);
-    if (FindEffects()) isNew = true;
-    const bool isTurned = node->toStage.right.y != 0;
-    if (effects.empty() && !isTurned) return painter.Triangles(node->toStage, built, paint);
+    bool isNew = FindEffects();
+    const bool needsSmoothing = !isSoft && (!effects.empty() || node->toStage.right.y != 0);
+    if (effects.empty() && !needsSmoothing) return painter.Triangles(node->toStage, mesh, paint);
+    if (mesh != last) {
+        last = mesh;
+        isNew = true;
+    }
     if (isNew) {
-        reshaped = built;
+        reshaped = mesh;
         for (MeshEffect* effect : effects) effect->Reshape(reshaped);
     }
+    if (!needsSmoothing) return painter.Triangles(node->toStage, reshaped, paint);
     if (isNew || scale != smoothScale) {
         smooth = reshaped;
         SmoothEdges(smooth, 1 / scale);

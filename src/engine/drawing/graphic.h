@@ -23,11 +23,15 @@ protected:
 
     void Draw(Painter&) override;
 
+    // For graphics that keep their triangles or need several textures. Soft ones end in transparent pixels, so
+    // that their edges need no smoothing.
+    void DrawMesh(Painter&, const Mesh&, Paint, bool isSoft);
+
 private:
     bool CatchesTouches(Vec2) const override { return catchesTouches; }
     bool FindEffects();
 
-    Mesh next, built, reshaped, smooth;  // kept for their memory, too
+    Mesh next, last, reshaped, smooth;  // kept for their memory, too
     std::vector<MeshEffect*> effects;
     float smoothScale = 0;
 };

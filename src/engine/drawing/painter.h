@@ -39,6 +39,7 @@ public:
     void PopClip() { clips.pop_back(); }
 
     float PixelsPerUnit(const Transform& toStage) const;
+    Transform ToPixels(const Transform& toStage) const { return toPixels * toStage; }  // from the lower left
 
     // What the renderer draws. Colours are multiplied by their alpha, pixels counted from the lower left.
     struct Point {

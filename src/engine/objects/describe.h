@@ -98,7 +98,7 @@ struct ClassEntry {
 };
 
 // Something that is provided under a name, as a parameter: Named<Ref<IApiService>, "SafeOAuth2">.
-template <class T, Text name>
+template <class T, ConstantText name>
 struct Named : T {
     using Type = T;
     static constexpr std::string_view dependency = name;

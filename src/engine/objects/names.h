@@ -9,8 +9,8 @@ namespace Engine {
 
 // A text that a template can take: Named<Ref<IApiService>, "SafeOAuth2">.
 template <std::size_t size>
-struct Text {
-    consteval Text(const char (&text)[size]) { std::copy_n(text, size, characters); }
+struct ConstantText {
+    consteval ConstantText(const char (&text)[size]) { std::copy_n(text, size, characters); }
     constexpr operator std::string_view() const { return {characters, size - 1}; }
 
     char characters[size];

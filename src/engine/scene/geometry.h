@@ -90,6 +90,7 @@ struct Transform {
     Rect BoundsOf(Rect) const;
     Transform operator*(const Transform& inner) const;
     Transform Inverse() const;  // of one that squashes nothing flat
+    friend bool operator==(const Transform&, const Transform&) = default;
 
     // Turned about z, then x, then y, in degrees.
     static Transform Of(Vec3 origin, Vec3 rotation, Vec3 scale);

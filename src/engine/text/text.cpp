@@ -1,0 +1,120 @@
+#include "engine/text/text.h"
+#include "engine/drawing/sprites.h"
+#include "engine/objects/unicode.h"
+#include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+#include "engine/text/fonts.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+DESCRIBE(Text,
+    extends<Graphic>(),
+    property<&T::text, &T::hasTags, &T::continues>(),
+    part<&T::style, &TextStyle::font>("font"),
+    part<&T::style, &TextStyle::size>("size"),
+    part<&T::style, &TextStyle::smallestSize>("smallestSize"),
+    part<&T::style, &TextStyle::bold>("bold"),
+    part<&T::style, &TextStyle::italic>("italic"),
+    part<&T::style, &TextStyle::alignment>("alignment"),
+    part<&T::style, &TextStyle::lineSpacing>("lineSpacing"),
+    part<&T::style, &TextStyle::wraps>("wraps"),
+    part<&T::style, &TextStyle::overflow>("overflow"))
+
+const ShapedText& Text::Characters() const {
+    const std::string& words = continues ? continues->text : text;
+    const FontStyle letters{style.bold, style.italic};
+    return shaped.Get(std::tie(words, style.font, letters, hasTags), [&] {
+        const Ref<Font> font = style.font ? style.font : node->stage.Shared<Fonts>().Any();
+        return ShapedText(hasTags ? ReadTags(words) : WithoutTags(words), font, letters);
+    });
+}
+
+const TextLayout& Text::Layout() const {
+    const ShapedText& characters = Characters();
+    const std::size_t begin = Begin();
+    return layout.Get(std::tuple(shaped.Age(), style, node->rect, begin),
+                      [&] { return TextLayout(characters, style, node->rect, begin); });
+}
+
+std::size_t Text::LineCount() const { return Begin() < Characters().characters.size() ? Layout().lines.size() : 0; }
+
+float Text::RightEdge() const { return std::ranges::max(Layout().lines, {}, &TextLine::Right).Right(); }
+
+Vec2 Text::PreferredSize(float width) const {
+    const ShapedText& characters = Characters();
+    const std::size_t begin = Begin();
+    auto& known = preferred[width < 1e9f];
+    return known.Get(std::tuple(shaped.Age(), style, width, begin),
+                     [&] { return MeasureText(characters, style, width, begin); });
+}
+
+// The height depends on the width, which the layout has settled by then.
+float Text::PreferredLength(Axis axis) const {
+    return axis == &Vec2::x ? PreferredSize().x : PreferredSize(node->rect.Size().x).y;
+}
+
+std::string Text::LinkAt(Vec2 onStage) const {
+    const Vec2 point = node->toStage.Inverse() * onStage;
+    const TextLayout& places = Layout();
+    for (const Span& span : Characters().spans) {
+        if (span.look.link.empty()) continue;
+        for (std::size_t i = span.begin; i < span.end; ++i) {
+            const TextLine& line = places.lines[places.LineOf(i)];
+            const Rect area{{places.lefts[i], line.bottom}, {places.lefts[i] + places.widths[i], line.top}};
+            if (area.Contains(point)) return span.look.link;
+        }
+    }
+    return {};
+}
+
+std::string Text::InWords() const {
+    std::string words;
+    for (const char32_t c : Characters().characters) c == '\n' ? void(words += "\\n") : Append(words, c);
+    return words;
+}
+
+// ---- drawing ----
+
+// While a text moves or grows, its letters keep the pixels that they have; once it rests, they become sharp.
+void Text::Draw(Painter& painter) {
+    const Transform place = painter.ToPixels(node->toStage);
+    const bool rests = std::exchange(lastPlace, place) == place;
+    if (rests || sharpness == 0) {
+        sharpPlace = place;
+        sharpness = painter.PixelsPerUnit(node->toStage);
+        if (!rests) sharpness = std::max(sharpness, painter.PixelsPerUnit({}));
+    }
+    const ShapedText& characters = Characters();
+    const TextLayout& places = Layout();
+    const TextMesh& triangles = mesh.Get(std::tuple(layout.Age(), color, sharpPlace, sharpness), [&] {
+        return MeshOf(characters, places, color, sharpPlace, sharpness, node->stage.Shared<LetterPictures>());
+    });
+    for (const auto& [texture, letters] : triangles.parts) DrawMesh(painter, letters, {.texture = texture}, true);
+    for (const Span& span : characters.spans)
+        for (std::size_t i = span.begin; i < span.end && !span.look.sprite.empty(); ++i)
+            DrawSprite(painter, span.look, i, !rests);
+}
+
+// As high as a capital letter and what goes above and below it.
+void Text::DrawSprite(Painter& painter, const Look& look, std::size_t character, bool isMoving) {
+    constexpr float height = 1, middle = 0.33f;  // in sizes, from the baseline
+    const TextLayout& places = Layout();
+    const TextLine& line = places.lines[places.LineOf(character)];
+    if (character < line.begin || character >= line.end) return;  // cut off
+
+    Sprites& sprites = node->stage.Shared<Sprites>();
+    const Ref<Sprite> sprite = sprites.Get(look.sprite);
+    const float size = look.SizeIn(places.size), scale = height * size / std::max(sprite->size.x, sprite->size.y);
+    const Vec2 centre{places.lefts[character] + places.widths[character] / 2, line.baseline + middle * size};
+    const Vec2 extent = sprite->size * scale, corner = centre - extent * 0.5f;
+    const auto [texture, area, part] = sprites.PixelsOf(*sprite, scale * sharpness, isMoving);
+    if (!texture) return;
+    const auto at = [&](Vec2 share) { return corner + Vec2{share.x * extent.x, share.y * extent.y}; };
+    Mesh picture;
+    AddRectangle(picture, {at(part.min), at(part.max)}, {{0, 0}, {1, 1}}, Color{1, 1, 1, color.a * look.alpha});
+    DrawMesh(painter, picture, {.texture = texture, .area = area}, true);
+}
+
+}  // namespace Engine

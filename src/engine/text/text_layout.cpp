@@ -1,0 +1,200 @@
+#include "engine/text/text_layout.h"
+#include "engine/objects/unicode.h"
+
+#include <algorithm>
+#include <limits>
+#include <numeric>
+
+namespace Engine {
+
+constexpr float tolerance = 0.01f;  // lengths add up inexactly
+constexpr float spriteAdvance = 1.1f;  // in sizes
+constexpr float unlimited = std::numeric_limits<float>::infinity();
+
+ShapedText::ShapedText(RichText text, Ref<Font> itsFont, FontStyle itsLetters)
+    : RichText(std::move(text)), font(std::move(itsFont)), letters(itsLetters) {
+    advances.resize(characters.size(), spriteAdvance);
+    for (unsigned i = 0; i < spans.size(); ++i) {
+        Span& span = spans[i];
+        span.look.bold |= letters.bold;
+        span.look.italic |= letters.italic;
+        if (!span.look.sprite.empty()) continue;
+        const std::size_t before = glyphs.size();
+        font->Shape(characters, span.begin, span.end, span.look.Letters(), *this);
+        for (Glyph& glyph : std::span(glyphs).subspan(before)) glyph.span = i;
+    }
+    font->Shape(U"…", 0, 1, letters, ellipsis);
+}
+
+// ---- breaking lines ----
+
+static std::vector<float> WidthsAt(float size, const ShapedText& text) {
+    std::vector<float> widths = text.advances;
+    for (const Span& span : text.spans)
+        for (std::size_t i = span.begin; i < span.end; ++i) widths[i] *= span.look.SizeIn(size);
+    return widths;
+}
+
+// Sums and numbers stay whole, and so do words that a no-break space joins.
+static bool MayBreakAfter(std::size_t i, std::u32string_view text) {
+    const char32_t c = text[i];
+    if (c == '-') return i > 0 && i + 1 < text.size() && IsLetter(text[i - 1]) && IsLetter(text[i + 1]);
+    return IsSpace(c) && c != 0xA0 && c != 0x202F;
+}
+
+static TextLine NextLine(std::u32string_view text, const std::vector<float>& widths, std::size_t begin, float room) {
+    TextLine line{begin, begin}, atLastWord = line;
+    float reach = 0;
+    while (line.end < text.size()) {
+        const std::size_t i = line.end++;
+        if (text[i] == '\n') return line;
+        reach += widths[i];
+        if (!IsSpace(text[i])) {
+            if (reach > room + tolerance && i > begin) {
+                if (atLastWord.end > begin) return atLastWord;
+                line.end = i;
+                line.cutsWord = true;
+                return line;
+            }
+            line.width = reach;
+        }
+        if (MayBreakAfter(i, text)) atLastWord = line;
+    }
+    return line;
+}
+
+static std::vector<TextLine> BreakLines(std::u32string_view text, const std::vector<float>& widths, std::size_t from,
+                                        float room) {
+    std::vector<TextLine> lines{NextLine(text, widths, from, room)};
+    const auto hasMore = [&](std::size_t end) { return end < text.size() || (end > from && text[end - 1] == '\n'); };
+    while (lines.back().end > lines.back().begin && hasMore(lines.back().end))
+        lines.push_back(NextLine(text, widths, lines.back().end, room));
+    return lines;
+}
+
+// Puts the lines below each other, the first one's top at 0.
+static void Stack(std::vector<TextLine>& lines, const ShapedText& text, const TextStyle& style, float size) {
+    const float ascent = text.font->ascent, descent = text.font->descent;
+    const float gap = style.lineSpacing > 0 ? style.lineSpacing - ascent - descent : 0;
+    float top = 0;
+    for (TextLine& line : lines) {
+        float largest = line.begin == line.end ? size : 0;
+        for (const Span& span : text.spans)
+            if (span.begin < line.end && span.end > line.begin) largest = std::max(largest, span.look.SizeIn(size));
+        line.top = top;
+        line.baseline = top - ascent * largest;
+        line.bottom = line.baseline - descent * largest;
+        top = line.bottom - gap * largest;
+    }
+}
+
+static Vec2 SizeOf(const std::vector<TextLine>& lines) {
+    return {std::ranges::max(lines, {}, &TextLine::width).width, lines.front().top - lines.back().bottom};
+}
+
+Vec2 MeasureText(const ShapedText& text, const TextStyle& style, float width, std::size_t from) {
+    if (from >= text.characters.size()) return {};
+    auto lines = BreakLines(text.characters, WidthsAt(style.size, text), from, style.wraps ? width : unlimited);
+    Stack(lines, text, style, style.size);
+    return SizeOf(lines);
+}
+
+// ---- fitting the box ----
+
+static bool Fits(const ShapedText& text, const TextStyle& style, float size, Vec2 room, std::size_t from) {
+    auto lines = BreakLines(text.characters, WidthsAt(size, text), from, style.wraps ? room.x : unlimited);
+    if (std::ranges::any_of(lines, &TextLine::cutsWord)) return false;
+    Stack(lines, text, style, size);
+    const Vec2 needed = SizeOf(lines);
+    return needed.x <= room.x + tolerance && needed.y <= room.y + tolerance;
+}
+
+// Whole sizes, so that neighbours often end up with the same one.
+static float FittingSize(const ShapedText& text, const TextStyle& style, Vec2 room, std::size_t from) {
+    if (style.smallestSize <= 0 || Fits(text, style, style.size, room, from)) return style.size;
+    float fits = std::min(style.smallestSize, style.size), tooLarge = std::ceil(style.size);
+    while (tooLarge - fits > 1) {
+        const float middle = std::floor((fits + tooLarge) / 2);
+        (Fits(text, style, middle, room, from) ? fits : tooLarge) = middle;
+    }
+    return fits;
+}
+
+static void Shorten(TextLine& line, std::u32string_view text, const std::vector<float>& widths, float room) {
+    const std::size_t end = std::exchange(line.end, line.begin);
+    line.width = 0;
+    float reach = 0;
+    for (std::size_t i = line.begin; i < end; line.end = ++i) {
+        reach += widths[i];
+        if (reach > room + tolerance) return;
+        if (!IsSpace(text[i])) line.width = reach;
+    }
+}
+
+// ---- all together ----
+
+TextLayout::TextLayout(const ShapedText& text, const TextStyle& style, Rect box, std::size_t from)
+    : size(FittingSize(text, style, box.Size(), from)), widths(WidthsAt(size, text)) {
+    const Vec2 room = box.Size();
+    lines = BreakLines(text.characters, widths, from, style.wraps ? room.x : unlimited);
+    Stack(lines, text, style, size);
+    if (style.overflow != TextOverflow::Show) Cut(text, style, room);
+    Align(text, style, box);
+}
+
+void TextLayout::Cut(const ShapedText& text, const TextStyle& style, Vec2 room) {
+    while (lines.size() > 1 && SizeOf(lines).y > room.y + tolerance) lines.pop_back();
+    TextLine& last = lines.back();
+    const bool isCut = last.end < text.characters.size() || last.width > room.x + tolerance;
+    hasEllipsis = isCut && style.overflow == TextOverflow::Ellipsis;
+    for (TextLine& line : lines)
+        if (line.width > room.x + tolerance) Shorten(line, text.characters, widths, room.x);
+    if (!hasEllipsis) return;
+    const float ellipsis = text.ellipsis.advances[0] * size;
+    Shorten(last, text.characters, widths, room.x - ellipsis);
+    last.width += ellipsis;
+}
+
+void TextLayout::Align(const ShapedText& text, const TextStyle& style, Rect box) {
+    const int column = static_cast<int>(style.alignment) % 3, row = static_cast<int>(style.alignment) / 3;
+    const auto [low, high] = row == 3 ? Drawn(text) : Font::Reach{lines.back().bottom, lines.front().top};
+    const float middle = (low + high) / 2;
+    const float up = row == 0 ? box.max.y - high : row == 2 ? box.min.y - low : box.Centre().y - middle;
+
+    lefts.assign(widths.size() + 1, 0);
+    for (TextLine& line : lines) {
+        for (float* const height : {&line.top, &line.baseline, &line.bottom}) *height += up;
+        line.left = box.min.x + (box.Size().x - line.width) * column / 2;
+        lefts[line.begin] = line.left;
+        for (std::size_t i = line.begin; i < line.end; ++i) lefts[i + 1] = lefts[i] + widths[i];
+    }
+}
+
+Font::Reach TextLayout::Drawn(const ShapedText& text) const {
+    Font::Reach drawn{unlimited, -unlimited};
+    for (const Glyph& glyph : text.glyphs) {
+        const float baseline = lines[LineOf(glyph.character)].baseline;
+        const float scale = text.spans[glyph.span].look.SizeIn(size);
+        const auto [glyphLow, glyphHigh] = glyph.font->ReachOf(glyph.id);
+        drawn = {std::min(drawn.low, baseline + glyphLow * scale), std::max(drawn.high, baseline + glyphHigh * scale)};
+    }
+    return text.glyphs.empty() ? Font::Reach{lines.back().bottom, lines.front().top} : drawn;
+}
+
+// ---- finding places ----
+
+std::size_t TextLayout::LineOf(std::size_t character) const {
+    const auto next = std::ranges::upper_bound(lines, character, {}, &TextLine::begin);
+    return std::max<std::ptrdiff_t>(next - lines.begin(), 1) - 1;
+}
+
+std::size_t TextLayout::CaretAt(Vec2 point) const {
+    const auto isReached = [&](const TextLine& line) { return line.bottom <= point.y; };
+    auto line = std::ranges::find_if(lines, isReached);
+    if (line == lines.end()) --line;
+    std::size_t i = line->begin;
+    while (i < line->end && lefts[i] + widths[i] / 2 < point.x) ++i;
+    return i == line->end && line + 1 != lines.end() ? i - 1 : i;  // the end of a line is the beginning of the next
+}
+
+}  // namespace Engine
