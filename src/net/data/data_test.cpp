@@ -1,4 +1,5 @@
 #include "net/assets/downloaders.h"
+#include "net/data/base_api_manager.h"
 #include "net/data/data_manager_impl.h"
 #include "net/data/data_model.h"
 #include "testing/online_app.h"
@@ -141,6 +142,30 @@ TEST_F(DataTest, RepliesThatCameAlongAreThereFirst) {
     data->Flush();
     ServerSays(R"({"type": "TestShelf", "title": "four"})");
     EXPECT_EQ(Get<Shelf>("/one")->title, "four");
+}
+
+class ParentHome : public BaseAPIManager {
+    DESCRIBED
+public:
+    ParentHome(const Ref<ScreenHUD>& hud, const Ref<IApiService>& api, const Ref<IImageDownloader>& images)
+        : BaseAPIManager(hud, api, images, nullptr) {}
+};
+DESCRIBE(ParentHome)
+
+TEST_F(DataTest, AServiceGetsItsReplyWithPicturesAndBeforeTheSpinnerStops) {
+    const auto service = Make<ParentHome>(app.graph.Get<ScreenHUD>(), app.graph.Get<IApiService>(), caches);
+    const auto request = Make<GETRequest>("/parent");
+    request->transactionID = "txn://parent";
+    request->assetInfos = {{.list_key = "children", .image_url_keys = {"avatar_url"}, .audio_url_keys = {"name_audio"}},
+                           {.list_key = "banner", .image_url_keys = {"image_url"}}, {.list_key = "none"}};
+    request->onSuccess = [&](const Json& reply) { told += ToText(reply["banner"]) + (app.hud->isSpinning ? " spins" : ""); };
+    ServerSays(R"({"children": [{"avatar_url": "1"}, {"avatar_url": "2", "name_audio": "2"}], "banner": {"image_url": "3"}})");
+    service->GET(request);
+    app.Step(5);
+    EXPECT_EQ(told, "1 2 3 ");
+    caches->Finish();
+    EXPECT_EQ(told, R"(1 2 3 {"image_url":"3"} spins)");
+    EXPECT_FALSE(app.hud->isSpinning);
 }
 
 TEST_F(DataTest, AReplyOfAnotherTypeCanBeAskedForAgain) {
