@@ -1,5 +1,7 @@
 #include "testing/online_app.h"
 #include "app/config/kelmo_configuration.h"
+#include "app/storage/database_manager.h"
+#include "app/storage/request_storage_impl.h"
 #include "engine/device/desktop.h"
 #include "net/metrics/metric_manager_impl.h"
 
@@ -53,6 +55,12 @@ OnlineApp::OnlineApp(Outside& outside) : backend(outside.backend) {
     hud = graph.Get<HudView>();
     graph.Provide<IScreenHUD_UI>(hud);
     stage.Root().Add<NetworkModule>();
+    graph.RegisterModules<DatabaseManager>();
+    data = Make<DataManager_Impl>(graph, bus, Make<Modelizer>(), graph.Get<IApiService>("SafestOAuth2"),
+                                  graph.Get<IApiService>("SafeOAuth2"), graph.Get<IAuthService>(),
+                                  graph.Get<IRoutineManager>(), graph.Get<IMetricManager>(),
+                                  graph.Get<IRequestStorage_Impl>());
+    graph.Provide<IDataManager>(data);
 }
 
 void OnlineApp::LogIn(const std::string& username, const std::string& password) {

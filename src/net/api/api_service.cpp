@@ -89,7 +89,7 @@ void OAuth2ApiService::SendWithToken(const Ref<Request>& request, const Ref<Json
         logger.Debug("GetAccessToken Error: {0}:{1}", code, ToText(reply));
         if (request->semiOffline) request->onError(code, reply);  // its queue has to go on
     };
-    authService->GetAccessToken(call->sender, send, drop);
+    authService->GetAccessToken(call->sender, call->semiOffline, send, drop);
 }
 
 // A server that refuses every token must not keep us asking for new ones.

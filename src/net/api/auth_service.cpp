@@ -26,7 +26,7 @@ void AuthService::LoginWithGuest(ApiSuccess onSuccess, ApiError onError) {
 }
 
 void AuthService::Login(const TextMap& grant, ApiSuccess onSuccess, ApiError onError) {
-    Send(grant, false, [this, onSuccess, onError](const Ref<JsonRequest>&, int code, Json& reply) {
+    hud->Execute(Call(grant, [this, onSuccess, onError](const Ref<JsonRequest>&, int code, Json& reply) {
         if (code == 400) {
             onError(code, reply);
             return true;
@@ -36,10 +36,15 @@ void AuthService::Login(const TextMap& grant, ApiSuccess onSuccess, ApiError onE
         token = fresh;
         onSuccess(reply);
         return true;
-    });
+    }));
 }
 
-void AuthService::GetAccessToken(const Ref<OAuth2Token>& known, GetAccessTokenResp onToken, ApiError onError) {
+void AuthService::GetAccessToken(GetAccessTokenResp onToken, ApiError onError) {
+    GetAccessToken(token, false, std::move(onToken), std::move(onError));
+}
+
+void AuthService::GetAccessToken(const Ref<OAuth2Token>& known, bool semiOffline, GetAccessTokenResp onToken,
+                                 ApiError onError) {
     if (!known) {
         logger.Error("-------Access token is null!");
         onError(401, Json::object());
@@ -50,24 +55,31 @@ void AuthService::GetAccessToken(const Ref<OAuth2Token>& known, GetAccessTokenRe
     logger.Debug("Token: Expires at: {0}, Cur. Time: {1}, Expired: {2}", FormatLocal(known->expires_at, format),
                  FormatLocal(Now(), format), expired);
     if (expired)
-        Refresh(known, std::move(onToken), std::move(onError));
+        Refresh(known, semiOffline, std::move(onToken), std::move(onError));
     else
         onToken(known);
 }
 
-void AuthService::Refresh(const Ref<OAuth2Token>& old, GetAccessTokenResp onToken, ApiError onError) {
+void AuthService::Refresh(const Ref<OAuth2Token>& old, bool semiOffline, GetAccessTokenResp onToken, ApiError onError) {
     const TextMap grant = {{"refresh_token", old->refresh_token}, {"grant_type", "refresh_token"}};
-    Send(grant, true, [this, old, onToken, onError](const Ref<JsonRequest>&, int code, Json& reply) {
+    const auto onComplete = [=, this](const Ref<JsonRequest>&, int code, Json& reply) {
         if (code == 401) {
             onError(code, reply);
             if (old == token) AskForLogin(reply);
-            return true;
+        } else if (code == 200 && old->UpdateAccessToken(reply)) {
+            onToken(old);
+            bus->Publish("cmd://oauth2/access-token/refreshed");
+        } else if (semiOffline) {
+            onError(0, Json::object());
+        } else {
+            return false;
         }
-        if (code != 200 || !old->UpdateAccessToken(reply)) return false;
-        onToken(old);
-        bus->Publish("cmd://oauth2/access-token/refreshed");
         return true;
-    });
+    };
+    const Ref<JsonRequest> call = Call(grant, onComplete);
+    call->background = true;
+    call->semiOffline = semiOffline;
+    hud->Execute(call);
 }
 
 void AuthService::AskForLogin(const Json& error) {
@@ -80,18 +92,17 @@ void AuthService::SetAccessTokenExpired() {
 }
 
 // What is sent and what comes back is secret, so the log only hears that it happened.
-void AuthService::Send(const TextMap& grant, bool background, JsonRequest::OnComplete onComplete) {
+Ref<JsonRequest> AuthService::Call(const TextMap& grant, JsonRequest::OnComplete onComplete) const {
     TextMap form = {{"client_id", config->CLIENT_ID()}, {"client_secret", config->CLIENT_SECRET()}};
     for (const auto& [name, value] : grant) form[name] = value;
-    const auto request = Make<JsonRequest>();
-    request->url = config->URL_LOGIN() + "/oauth2/token";
-    request->formData = ToQuery(form);
-    request->background = background;
-    request->onComplete = [this, onComplete](const Ref<JsonRequest>& request, int code, Json& reply) {
-        logger.Debug("{0} {1}", code, request->url);
-        return onComplete(request, code, reply);
+    const auto call = Make<JsonRequest>();
+    call->url = config->URL_LOGIN() + "/oauth2/token";
+    call->formData = ToQuery(form);
+    call->onComplete = [this, onComplete](const Ref<JsonRequest>& call, int code, Json& reply) {
+        logger.Debug("{0} {1}", code, call->url);
+        return onComplete(call, code, reply);
     };
-    hud->Execute(request);
+    return call;
 }
 
 }  // namespace Kelmo

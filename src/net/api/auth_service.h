@@ -21,10 +21,12 @@ public:
                                               ApiError) = 0;
     virtual void LoginWithGuest(ApiSuccess, ApiError) = 0;
 
-    // At once, or after a refresh when the token has expired. The error is that its user has to log in again. The
-    // second one is for what is left to do in the name of somebody who may have gone.
+    // At once, or after a refresh when the token has expired. The error is 401: its user has to log in again.
     virtual void GetAccessToken(GetAccessTokenResp, ApiError) = 0;
-    virtual void GetAccessToken(const Ref<OAuth2Token>&, GetAccessTokenResp, ApiError) = 0;
+
+    // For what is to be done in the name of somebody who may have gone. What is `semiOffline` shows no dialog when
+    // there is no network, but hears of that, too, with code 0.
+    virtual void GetAccessToken(const Ref<OAuth2Token>&, bool semiOffline, GetAccessTokenResp, ApiError) = 0;
     virtual void SetAccessTokenExpired() = 0;
 };
 
@@ -39,15 +41,15 @@ public:
     void LoginWithUsernameAndPassword(const std::string& username, const std::string& password, ApiSuccess,
                                       ApiError) override;
     void LoginWithGuest(ApiSuccess, ApiError) override;
-    void GetAccessToken(GetAccessTokenResp onToken, ApiError onError) override { GetAccessToken(token, onToken, onError); }
-    void GetAccessToken(const Ref<OAuth2Token>&, GetAccessTokenResp, ApiError) override;
+    void GetAccessToken(GetAccessTokenResp, ApiError) override;
+    void GetAccessToken(const Ref<OAuth2Token>&, bool semiOffline, GetAccessTokenResp, ApiError) override;
     void SetAccessTokenExpired() override;
 
 private:
     void Login(const TextMap& grant, ApiSuccess, ApiError);
-    void Refresh(const Ref<OAuth2Token>&, GetAccessTokenResp, ApiError);
+    void Refresh(const Ref<OAuth2Token>&, bool semiOffline, GetAccessTokenResp, ApiError);
     void AskForLogin(const Json& error);
-    void Send(const TextMap& grant, bool background, JsonRequest::OnComplete);
+    Ref<JsonRequest> Call(const TextMap& grant, JsonRequest::OnComplete) const;
 
     SmartLogger& logger = SmartLogger::GetLogger<AuthService>();
     const Ref<Bus> bus;

@@ -1,6 +1,5 @@
 #include "net/assets/downloaders.h"
 #include "net/data/base_api_manager.h"
-#include "net/data/data_manager_impl.h"
 #include "net/data/data_model.h"
 #include "testing/online_app.h"
 
@@ -85,10 +84,7 @@ struct DataTest : testing::Test {
 
     OnlineApp app;
     const Ref<Caches> caches = Make<Caches>();
-    const Ref<IDataManager> data = Make<DataManager_Impl>(
-        app.graph, app.bus, Make<Modelizer>(), app.graph.Get<IApiService>("SafestOAuth2"),
-        app.graph.Get<IApiService>("SafeOAuth2"), app.graph.Get<IAuthService>(), app.graph.Get<IRoutineManager>(),
-        app.graph.Get<IMetricManager>(), nullptr);
+    const Ref<IDataManager> data = app.data;
 };
 
 TEST_F(DataTest, AModelComesWithItsPicturesAndStaysTheSame) {
