@@ -1,9 +1,111 @@
+// The app on a desktop, which stands in for a phone or a tablet. `./run --help` explains the options.
+#include "app/config/locale_configuration_tool.h"
+#include "app/platform/platform.h"
+#include "core/i18n/locale.h"
+#include "engine/device/desktop.h"
+#include "engine/files/files.h"
 #include "engine/window/window.h"
 
-int main() {
-    using namespace Engine;
-    Stage stage({540, 960});
-    stage.screen.reference = {1080, 1920};
-    Window window(stage, "Kelmo", {540, 960});
+#include <CLI/CLI.hpp>
+
+#include <iostream>
+
+using namespace Kelmo;
+
+struct Options {
+    std::string language;
+    bool isTablet = false;
+    bool isLandscape = false;
+    std::vector<float> size;
+    std::string server;
+};
+
+static void AddTo(CLI::App& parser, Options& options) {
+    parser.set_help_flag();
+    parser.add_option("--locale", options.language)->check(CLI::IsMember({"nl", "pl", "de"}));
+    parser.add_flag("--tablet", options.isTablet);
+    parser.add_flag("--landscape", options.isLandscape);
+    parser.add_option("--size", options.size)->delimiter('x')->expected(2)->check(CLI::Range(100, 8000));
+    parser.add_option("--server", options.server);
+}
+
+// Documents that hide those of the build, which name the server on this machine.
+static void UseServer(const std::string& address, Resources& resources, const std::filesystem::path& folder) {
+    LocaleConfiguration servers;
+    resources.Fill(servers, "LocaleConfiguration");
+    servers.urlLogin = servers.urlAPI = address;
+    servers.urlWSS = "ws" + address.substr(std::min(address.size(), std::string("http").size()));
+    Json build = resources.Document("BuildSettings").value();
+    build["webLoginHost"] = address;
+    Engine::WriteFile(folder / "LocaleConfigurationOverride.json", ToText(servers.GetLocalConfiguration()));
+    Engine::WriteFile(folder / "BuildSettings.json", ToText(build));
+    resources.AddFolder(folder);
+}
+
+static Platform MakePlatform(const Options& options) {
+    const std::filesystem::path data = Engine::UserDataFolder("kelmo");
+    std::filesystem::create_directories(data);
+    Platform platform{
+        .device = Engine::MakeDesktop({.dataFolder = data, .isTablet = options.isTablet, .isLandscape = options.isLandscape,
+                                       .needsNoNetwork = options.server.empty()}),
+        .http = Engine::MakeHttp(),
+        .resources = Make<Resources>(),
+        .preferences = Make<Preferences>(data / "preferences"),
+    };
+    platform.resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
+    if (!options.server.empty()) UseServer(options.server, *platform.resources, data / "server");
+    for (const KelmoLocale& locale : {KelmoLocale::nl_NL, KelmoLocale::pl_PL, KelmoLocale::de_DE})
+        if (locale.Name.substr(0, 2) == options.language) platform.preferences->Set("locale", locale.Id);
+    platform.preferences->Set("screen_orientation", std::string(options.isLandscape ? "landscape" : "portrait"));
+    return platform;
+}
+
+static Vec2 WindowSize(const Options& options, const Engine::Display& display) {
+    if (!options.size.empty()) return {options.size[0], options.size[1]};
+    constexpr float longest = 960;  // fits on any desktop
+    const Vec2 pixels{static_cast<float>(display.width), static_cast<float>(display.height)};
+    return pixels * (longest / std::max(pixels.x, pixels.y));
+}
+
+static Vec2 SmallestCanvas(const Engine::Display& display, bool isTablet) {
+    if (isTablet) return {1920, 1920};
+    return display.IsLandscape() ? Vec2{2560, 1440} : Vec2{1080, 1920};
+}
+
+static void Run(const Options& options) {
+    Platform platform = MakePlatform(options);
+    const Vec2 size = WindowSize(options, platform.device->facts.display);
+    Stage stage(size);
+    stage.screen.reference = SmallestCanvas(platform.device->facts.display, options.isTablet);
+    AddFiles(stage, SOURCE_FOLDER);
+    stage.Shared<Platform>() = platform;
+
+    stage.scenes.Load("scene_app_loader");
+    stage.Step(0);
+    Engine::Painter first;  // so that its pictures are being decoded while the window opens
+    first.Begin(stage.screen);
+    stage.Draw(first);
+
+    Engine::Window window(stage, "Kelmo", size);
+    window.beforeFrame = [&](float seconds) {
+        platform.device->Update(seconds);
+        platform.http->Deliver();
+    };
+    window.whileResting = [&](float seconds) { platform.http->Wait(seconds); };
+    window.whenShown = [] { std::cout << "Kelmo is open" << std::endl; };
+    platform.device->turned.Add(*platform.device, [&] { window.Resize(WindowSize({}, platform.device->facts.display)); });
     window.Run();
+}
+
+int main(int count, char** arguments) {
+    Options options;
+    CLI::App parser;
+    AddTo(parser, options);
+    CLI11_PARSE(parser, count, arguments);
+    try {
+        Run(options);
+    } catch (const std::exception& error) {
+        std::cerr << "kelmo: " << error.what() << '\n';
+        return 1;
+    }
 }

@@ -9,10 +9,11 @@ install_packages() {
         command -v "$package" >/dev/null || dpkg -s "$package" >/dev/null 2>&1 || echo "$package"
     done)
     [ -n "$missing" ] || return 0
-    say "Installing" $missing
+    say "Installing" $missing "and what these need"
     [ "$(id -u)" = 0 ] || as_root=(sudo)
     "${as_root[@]}" apt-get update -qq
-    DEBIAN_FRONTEND=noninteractive "${as_root[@]}" apt-get install -y -qq --no-install-recommends $missing >/dev/null
+    DEBIAN_FRONTEND=noninteractive "${as_root[@]}" apt-get install -y -qq --no-install-recommends $missing |
+        awk '/^Setting up/ { printf "\r%d packages", ++done; fflush() } END { print "" }'
 }
 
 # build PRESET TARGET...

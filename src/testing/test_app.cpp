@@ -1,11 +1,9 @@
 #include "testing/test_app.h"
 
-#include "engine/animation/animation.h"
-#include "engine/drawing/sprites.h"
+#include "app/platform/platform.h"
 #include "engine/objects/console.h"
 #include "engine/objects/random.h"
 #include "engine/sound/speaker.h"
-#include "engine/text/fonts.h"
 #include "engine/time/moment.h"
 #include "testing/test_screen.h"
 
@@ -39,13 +37,8 @@ TestApp::TestApp(Vec2 canvas) : stage(canvas) {
     bus = Make<Bus>(*this);
     graph.Provide(bus);
     graph.Provide<Http>(network);
-    stage.templates.AddFolder(SOURCE_FOLDER "/src");
-    stage.assets.AddFolder(SOURCE_FOLDER "/src");
-    stage.assets.AddFolder(SOURCE_FOLDER "/assets");
-    stage.Shared<Animations>().AddFolder(SOURCE_FOLDER "/src");
+    AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Speaker>().isSilent = true;
-    stage.Shared<Sprites>().folders = {SOURCE_FOLDER "/assets/art"};
-    stage.Shared<Fonts>().folder = SOURCE_FOLDER "/build/fonts";
 }
 
 TestApp::~TestApp() { SetTimeSource(nullptr); }

@@ -6,7 +6,7 @@
 namespace Engine {
 
 DESCRIBE(Picture, extends<Graphic>(),
-    property<&T::sprite, &T::overrideSprite, &T::kind, &T::keepsAspect>(),
+    property<&T::sprite, &T::overrideSprite, &T::kind, &T::fit>(),
     property<&T::uv, &T::filled, &T::filledFrom>())
 
 void Read(const Setting& setting, Ref<Sprite>& target) {
@@ -63,9 +63,11 @@ std::vector<Piece> Sliced(const Rect& place, Vec2 size, Edges borders) {
     return pieces;
 }
 
-Rect WithAspectOf(Vec2 size, const Rect& room) {
-    const float scale = std::min(room.Size().x / size.x, room.Size().y / size.y);
-    return {room.Centre() - size * (scale / 2), room.Centre() + size * (scale / 2)};
+Rect Fitted(Vec2 size, const Rect& room, Picture::Fit fit) {
+    if (fit == Picture::Fit::Stretched) return room;
+    const float x = room.Size().x / size.x, y = room.Size().y / size.y;
+    const Vec2 half = size * ((fit == Picture::Fit::Inside ? std::min(x, y) : std::max(x, y)) / 2);
+    return {room.Centre() - half, room.Centre() + half};
 }
 
 Rect Part(Rect whole, float share, Picture::Side from) {
@@ -88,14 +90,14 @@ Paint Picture::Build(Mesh& mesh, float scale) {
         return {};
     }
 
-    const Rect place = keepsAspect ? WithAspectOf(shown->size, node->rect) : node->rect;
+    const Rect place = Fitted(shown->size, node->rect, fit);
     const Vec2 tiles{place.Size().x / shown->size.x, place.Size().y / shown->size.y};
     const float stretch = kind == Kind::Plain ? std::max(tiles.x / uv.Size().x, tiles.y / uv.Size().y) : 1;
     const bool isMoving = std::exchange(lastScale, scale * stretch) != scale * stretch;
     const Sprites::Pixels pixels = node->stage.Shared<Sprites>().PixelsOf(*shown, scale * stretch, isMoving);
     if (!pixels.texture) return {};
 
-    const Rect visible = Part(place, filled, filledFrom);
+    const Rect visible = Part(fit == Fit::Cover ? node->rect : place, filled, filledFrom);
     const Vec2 drawn = pixels.place.Size();
     const auto local = [&](Vec2 at) { return Vec2{(at.x - pixels.place.min.x) / drawn.x, (at.y - pixels.place.min.y) / drawn.y}; };
     for (Piece piece : kind == Kind::Sliced ? Sliced(place, shown->size, shown->borders)

@@ -14,12 +14,17 @@ public:
         Sliced,  // stretched, but the sprite's borders keep their shape
         Tiled    // repeated at its own size
     };
+    enum class Fit {
+        Stretched,
+        Inside,  // as large as it can be without losing its shape
+        Cover    // as small as it can be, cut off at the node's edges
+    };
     enum class Side { Left, Right, Bottom, Top };
 
     Ref<Sprite> sprite;
     Ref<Sprite> overrideSprite;  // shown in its place as long as there is one
     Kind kind = Kind::Plain;
-    bool keepsAspect = false;
+    Fit fit = Fit::Stretched;
     Rect uv{{0, 0}, {1, 1}};  // the part of the sprite that is shown; it repeats beyond its edges
     float filled = 1;         // how much of the picture there is, counted from one side
     Side filledFrom = Side::Left;

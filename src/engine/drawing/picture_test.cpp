@@ -11,12 +11,12 @@ namespace {
 
 constexpr Rgba red{255, 0, 0, 255}, green{0, 255, 0, 255}, blue{0, 0, 255, 255}, white{};
 
-// Red and green above, blue and white below; 16 units wide.
+// Red and green above, blue and white in the larger part below; 16 units wide.
 Ref<Sprite> FourColors() {
     Bitmap bitmap(16, 16);
     for (int y = 0; y < 16; ++y)
         for (int x = 0; x < 16; ++x) {
-            const Rgba color = y < 8 ? (x < 8 ? red : green) : (x < 8 ? blue : white);
+            const Rgba color = y < 5 ? (x < 8 ? red : green) : (x < 8 ? blue : white);
             std::memcpy(bitmap.At(x, y), &color, 4);
         }
     return Make<Sprite>(Artwork(EncodePng(bitmap)));
@@ -38,16 +38,17 @@ std::string Letters(const Bitmap& picture) {
 
 TEST(Picture, ShowsASpriteInEveryWay) {
     static constexpr std::tuple<const char*, const char*> cases[] = {
-        {"", "RRRRGGGG/RRRRGGGG/BBBBWWWW/BBBBWWWW/"},
-        {"keepsAspect=true", "..RRGG../..RRGG../..BBWW../..BBWW../"},
+        {"", "RRRRGGGG/BBBBWWWW/BBBBWWWW/BBBBWWWW/"},
+        {"fit=Inside", "..RRGG../..BBWW../..BBWW../..BBWW../"},
+        {"fit=Cover", "BBBBWWWW/BBBBWWWW/BBBBWWWW/BBBBWWWW/"},
         {"kind=Tiled", "RGRGRGRG/BWBWBWBW/RGRGRGRG/BWBWBWBW/"},
-        {"kind=Sliced", "RGGGGGGG/RGGGGGGG/RGGGGGGG/BWWWWWWW/"},
-        {"uv=0.5,0,1.5,1", "GGGGRRRR/GGGGRRRR/WWWWBBBB/WWWWBBBB/"},
-        {"filled=0.25", "RR....../RR....../BB....../BB....../"},
-        {"filled=0.75 filledFrom=Right", "..RRGGGG/..RRGGGG/..BBWWWW/..BBWWWW/"},
+        {"kind=Sliced", "RGGGGGGG/RGGGGGGG/BWWWWWWW/BWWWWWWW/"},
+        {"uv=0.5,0,1.5,1", "GGGGRRRR/WWWWBBBB/WWWWBBBB/WWWWBBBB/"},
+        {"filled=0.25", "RR....../BB....../BB....../BB....../"},
+        {"filled=0.75 filledFrom=Right", "..RRGGGG/..BBWWWW/..BBWWWW/..BBWWWW/"},
         {"filled=0.5 filledFrom=Bottom", "......../......../BBBBWWWW/BBBBWWWW/"},
         {"filled=0.5 filledFrom=Top kind=Tiled", "RGRGRGRG/BWBWBWBW/......../......../"},
-        {"color=FF0000", "RRRR..../RRRR..../....RRRR/....RRRR/"},
+        {"color=FF0000", "RRRR..../....RRRR/....RRRR/....RRRR/"},
         {"mixed=0000FFFF", "BBBBBBBB/BBBBBBBB/BBBBBBBB/BBBBBBBB/"},
     };
     for (const auto& [settings, expected] : cases) {

@@ -14,6 +14,8 @@ static std::shared_ptr<void> StartSystem() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailWith("The display");
+    const bool isInvisible = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    if (isInvisible && !SDL_getenv("SDL_VIDEODRIVER")) throw std::runtime_error("there is no display");
     return {nullptr, [](void*) { SDL_QuitSubSystem(SDL_INIT_VIDEO); }};
 }
 
@@ -47,6 +49,10 @@ float Surface::PixelsPerPoint() const {
     int width = 0;
     SDL_GetWindowSize(window.get(), &width, nullptr);
     return Pixels().x / static_cast<float>(width);
+}
+
+void Surface::Resize(Vec2 size) const {
+    SDL_SetWindowSize(window.get(), static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
 void Surface::Show() const { SDL_GL_SwapWindow(window.get()); }

@@ -16,6 +16,7 @@ public:
 
     Vec2 Pixels() const;
     float PixelsPerPoint() const;  // dense screens have several to each unit that the platform counts in
+    void Resize(Vec2 size) const;
     void Show() const;             // what has been drawn since the last time
 
 private:

@@ -23,12 +23,14 @@ Window::~Window() {
 
 void Window::Run() {
     constexpr float longest = 0.1f;  // after a pause of the whole program nothing shall jump
-    for (Time last = Steady::now(); open;) {
+    for (Time last = Steady::now(); isOpen;) {
         const Time now = Steady::now();
+        const float seconds = std::min(Span(now - last).count(), longest);
+        last = now;
         HandleEvents();
         stage.screen.pixels = surface.Pixels();
-        stage.Step(std::min(Span(now - last).count(), longest));
-        last = now;
+        beforeFrame(seconds);
+        stage.Step(seconds);
         Rest(now);
     }
 }
@@ -40,7 +42,7 @@ void Window::HandleEvents() {
 void Window::Handle(const SDL_Event& event) {
     if (event.type != SDL_USEREVENT) stillFrames = 0;
     switch (event.type) {
-        case SDL_QUIT: open = false; return;
+        case SDL_QUIT: isOpen = false; return;
         case SDL_APP_WILLENTERBACKGROUND: stage.PauseApp(true); return;
         case SDL_APP_DIDENTERFOREGROUND: stage.PauseApp(false); return;
         case SDL_WINDOWEVENT: break;
@@ -56,12 +58,12 @@ void Window::Handle(const SDL_Event& event) {
 void Window::Draw() {
     painter.Begin(stage.screen);
     stage.Draw(painter);
-    if (renderer.Draw(painter, stage.screen.pixels)) {
-        surface.Show();
-        stillFrames = 0;
-    } else {
-        ++stillFrames;
-    }
+    if (!isShown && (painter.frame.points.empty() || stage.workers.AreBusy())) return;  // the first one shall be complete
+    ++stillFrames;
+    if (!renderer.Draw(painter, stage.screen.pixels)) return;
+    surface.Show();
+    stillFrames = 0;
+    if (!std::exchange(isShown, true)) whenShown();
 }
 
 // While nothing moves there are fewer frames, until the user does something or other work is done.

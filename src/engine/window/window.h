@@ -14,9 +14,11 @@ public:
     ~Window();
 
     void Run();  // until the user closes it
+    void Resize(Vec2 size) { surface.Resize(size); }
 
-    // Other work for the time that a frame has left, such as web requests. It may return early.
-    std::function<void(float seconds)> whileResting = [](float) {};
+    std::function<void(float seconds)> beforeFrame = [](float) {};
+    std::function<void(float seconds)> whileResting = [](float) {};  // may use the time that a frame has left
+    std::function<void()> whenShown = [] {};                         // the first picture is on the screen, complete
 
 private:
     using Time = std::chrono::steady_clock::time_point;
@@ -32,7 +34,8 @@ private:
     Renderer renderer;
     Painter painter;
     int stillFrames = 0;  // that looked like the one before them
-    bool open = true;
+    bool isShown = false;
+    bool isOpen = true;
 };
 
 }  // namespace Engine
