@@ -1,8 +1,13 @@
 #include "backend/secrets.h"
 #include "engine/http/http.h"
+#include "engine/websocket/websocket.h"
 #include "testing/local_backend.h"
+#include "testing/temp_folder.h"
 
 #include <gtest/gtest.h>
+
+#include <csignal>
+#include <thread>
 
 namespace Backend {
 namespace {
@@ -60,7 +65,8 @@ TEST_F(BackendTest, WhateverTheHomeNamesTravelsWithItChildrenFirst) {
             EXPECT_TRUE(known.contains(home[link]["href"])) << link;
             EXPECT_EQ(Get(home[link]["href"])["type"], home[link]["href_type"]);
         }
-        for (const Json& tile : Get("/v3/subjects")["subjects"]) {
+        const Json root = Get("/v3/subjects");
+        for (const Json& tile : root["subjects"]) {
             EXPECT_EQ(Get(tile["href"])["type"], tile["href_type"]) << tile;
             const std::string picture = tile["image_url"];
             EXPECT_EQ(Ask("GET", picture.substr(backend.Address().size())).code, 200) << picture;
@@ -228,6 +234,49 @@ TEST_F(BackendTest, MisbehavesAsOrderedAndThenNoMore) {
     EXPECT_EQ(Ask("POST", "/misbehave", "kind=refuse").code, 404) << "unless it was started for that";
 }
 
+// A websocket that notes the types of what it is told.
+struct Ears {
+    explicit Ears(const std::string& url) : socket(Engine::Make<Engine::WebSocket>(Engine::WebSocket::Options{.url = url})) {
+        socket->received.Add(*socket, [this](const std::string& text) { heard.push_back(Json::parse(text)["msg"]["type"]); });
+        socket->Connect();
+    }
+    std::string Next() {
+        for (int tries = 500; heard.empty() && tries > 0; --tries) {
+            socket->Deliver();
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        if (heard.empty()) return "silence";
+        const std::string type = heard.front();
+        heard.erase(heard.begin());
+        return type;
+    }
+
+    std::vector<std::string> heard;
+    const Engine::Ref<Engine::WebSocket> socket;
+};
+
+TEST_F(BackendTest, PushesReachTheirOwnChild) {
+    const std::string url = "ws" + backend.Address().substr(4) + "/nl/push/";
+    LogIn("sem", "raket");
+    Ears sem(url + token + "/device1");
+    EXPECT_EQ(sem.Next(), "WssWelcome");
+    LogIn("noor", "kikker");
+    Ears noor(url + token + "/device2"), stranger(url + "nobody/device3");
+    EXPECT_EQ(noor.Next(), "WssWelcome");
+    EXPECT_EQ(stranger.Next(), "Unauthorized");
+
+    EXPECT_EQ(Ask("POST", "/v3/profile/grade", "grade_id=5").code, 200);
+    EXPECT_EQ(noor.Next(), "Grade_Change");
+    EXPECT_EQ(Get("/v3/me")["segmentation"], "medior");
+    noor.socket->Send("nonsense");
+    noor.socket->Send(R"({"node_id": "/ping", "msg": {"id": 7}})");
+    EXPECT_EQ(noor.Next(), "WSS_Pong");
+    backend.Push(Get("/v3/me")["id"], {{"type", "UserNotification"}});
+    EXPECT_EQ(noor.Next(), "UserNotification");
+    sem.socket->Send(R"({"node_id": "/ping"})");
+    EXPECT_EQ(sem.Next(), "WSS_Pong") << "and nothing of what Noor was told";
+}
+
 TEST_F(BackendTest, NonsenseIsRefusedAndHurtsNobody) {
     LogIn("noor", "kikker");
     const std::string long_(100'000, '%');
@@ -238,6 +287,17 @@ TEST_F(BackendTest, NonsenseIsRefusedAndHurtsNobody) {
         for (const char* path : {"/oauth2/token", "/v3/profile/grade", "/v3/sessions/x/answers", "/login/password", "/v3/exceptions"})
             EXPECT_GE(Ask("POST", path, body).code, 400) << path;
     EXPECT_EQ(Get("/v3/me")["display_name"], "Noor");
+}
+
+TEST(ProgramTest, TellsItsAddressAndEndsWhenAsked) {
+    const Engine::TempFolder folder;
+    std::FILE* const program = popen((BACKEND_PROGRAM " --port 0 --data " + folder.path + " & echo $!; wait $!").c_str(), "r");
+    char address[100] = "";
+    int process = 0;
+    EXPECT_EQ(std::fscanf(program, "%d %99s", &process, address), 2);
+    EXPECT_TRUE(std::string(address).starts_with("http://127.0.0.1:")) << address;
+    kill(process, SIGTERM);
+    EXPECT_EQ(pclose(program), 0);
 }
 
 TEST(ContentTest, TheCheckerFindsNoFault) {

@@ -126,7 +126,8 @@ void Store::SaveProgress(const Account& account, const std::string& level, const
 
 std::string Store::NameOf(const Speech& speech) {
     const std::string name = Digest(speech.voice + speech.text);
-    database.Run("INSERT OR IGNORE INTO speech VALUES (?, ?, ?)", {name, speech.voice, speech.text});
+    if (named.insert(name).second)
+        database.Run("INSERT OR IGNORE INTO speech VALUES (?, ?, ?)", {name, speech.voice, speech.text});
     return name;
 }
 

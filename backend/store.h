@@ -7,6 +7,7 @@
 #include <filesystem>
 #include <map>
 #include <optional>
+#include <set>
 
 namespace Backend {
 
@@ -68,6 +69,7 @@ public:
 
 private:
     Engine::Database database;
+    std::set<std::string> named;  // texts that are known to be stored, since every page names the same ones
 };
 
 }  // namespace Backend
