@@ -1,6 +1,7 @@
 #include "testing/test_app.h"
 
 #include "app/platform/platform.h"
+#include "engine/database/preferences.h"
 #include "engine/objects/console.h"
 #include "engine/objects/random.h"
 #include "engine/sound/speaker.h"
@@ -37,6 +38,7 @@ TestApp::TestApp(Vec2 canvas) : stage(canvas) {
     bus = Make<Bus>(*this);
     graph.Provide(bus);
     graph.Provide<Http>(network);
+    graph.Provide(Make<Preferences>(":memory:"));
     AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Speaker>().isSilent = true;
 }

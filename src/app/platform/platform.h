@@ -21,7 +21,7 @@ struct Platform {
     Ref<Preferences> preferences;
 };
 
-// Shows the stage the templates, data, animations, pictures and fonts of the app.
+// Shows the stage the templates, data, animations, pictures, sounds and fonts of the app.
 void AddFiles(Stage&, const std::filesystem::path& project);
 
 }  // namespace Kelmo

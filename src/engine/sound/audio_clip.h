@@ -15,9 +15,10 @@ struct SoundBuffer;  // what the sound device has of a clip
 
 class AudioClip : public RefTarget {
 public:
-    AudioClip(std::string name, Samples);
     AudioClip(std::string name, std::string file);  // its bytes: MP3, Ogg Vorbis or WAV
     AudioClip(std::string name, std::filesystem::path file);
+    AudioClip(std::string name, Samples);
+    AudioClip(std::string name, AudioClip& whole, long from, long count);  // in one channel; silent beyond the end
 
     const std::string name;
 
@@ -25,18 +26,15 @@ public:
     const SoundFormat& Format();
     float Seconds() { return Format().Seconds(); }
 
-    // So many from there on, in one channel. Beyond the end there is silence.
-    Samples Read(long from, long count) const;
-    std::string File() const;  // its bytes, to keep them on the disk; empty when it has none
+    Samples Load() const { return load(); }  // at once; a minute of music takes 0.1 s
+    std::string File() const;                // its bytes, for a cache on the disk; empty when it has none
 
 private:
     friend class Speaker;
 
-    std::function<Samples()> Decoder() const;  // for any thread; gives nothing where there is nothing to read
-
     const std::filesystem::path path;
-    const std::shared_ptr<const std::string> file;
-    const std::shared_ptr<const Samples> samples;
+    const std::shared_ptr<const std::string> bytes;
+    const std::function<Samples()> load;  // on any thread
     std::optional<SoundFormat> format;
     std::shared_ptr<const SoundBuffer> buffer;  // of short ones, from when they are first played
 };

@@ -106,11 +106,11 @@ TEST_F(Sound, PlaysOthersBesideItsClip) {
 
 TEST_F(Sound, GivesPartsOfAClip) {
     const Ref<AudioClip> clip = Make<AudioClip>("square", Square(2, 100));
-    const Samples part = clip->Read(95, 10);
-    EXPECT_EQ(part.format.channels, 1);
-    EXPECT_EQ(part.format.count, 10);
-    EXPECT_EQ(part.values, (std::vector<std::int16_t>{-16384, -16384, -16384, -16384, -16384, 0, 0, 0, 0, 0}));
-    EXPECT_EQ(clip->Read(500, 2).values, (std::vector<std::int16_t>{0, 0}));
+    const Ref<AudioClip> part = Make<AudioClip>("end", *clip, 95, 10);
+    EXPECT_EQ(part->Format().channels, 1);
+    EXPECT_EQ(part->Seconds(), 10 / 8000.0f);
+    EXPECT_EQ(part->Load().values, (std::vector<std::int16_t>{-16384, -16384, -16384, -16384, -16384, 0, 0, 0, 0, 0}));
+    EXPECT_EQ(Make<AudioClip>("beyond", *clip, 500, 2)->Load().values, (std::vector<std::int16_t>{0, 0}));
 }
 
 }  // namespace

@@ -133,7 +133,7 @@ Routine Speaker::Listen() {
 void Speaker::Prepare(const Ref<AudioClip>& clip, std::function<void(std::unique_ptr<Voice>)> ready) {
     if (!device) Open();
     if (clip->buffer) return ready(std::make_unique<Voice>(clip->buffer));
-    stage.workers.Run(clip->Decoder(), [this, clip, ready = std::move(ready)](const Samples& samples) {
+    stage.workers.Run(clip->load, [this, clip, ready = std::move(ready)](const Samples& samples) {
         constexpr float isLong = 10;  // seconds: a minute of music takes 10 MB
         const auto buffer = std::make_shared<SoundBuffer>(device, samples);
         if (clip->Seconds() < isLong) clip->buffer = buffer;

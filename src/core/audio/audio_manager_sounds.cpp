@@ -1,0 +1,109 @@
+// What the audio manager does for spoken texts and for sound effects.
+#include "core/audio/audio_manager.h"
+#include "engine/objects/console.h"
+#include "engine/objects/random.h"
+
+namespace Kelmo {
+
+// ---- spoken texts ----
+
+void AudioManager::PlayContext(const std::string& clipName) {
+    const Ref<AudioClip> clip = Find(clipName);
+    if (!clip) return logger->Warning("clip not found '{0}'", clipName);
+    PlayContextClip(clip);
+}
+
+void AudioManager::PlayContextClip(const Ref<AudioClip>& clip) {
+    if (!clip) return;
+    contextAudioSource->SetClip(clip);
+    contextAudioSource->Play();
+}
+
+void AudioManager::StopContext() {
+    contextAudioSource->SetClip(nullptr);
+    if (audioClipFinishedNotifierRoutine) audioClipFinishedNotifierRoutine->Stop();
+}
+
+void AudioManager::ListenForEndOfContext() {
+    if (!contextAudioSource->IsPlaying()) return bus->Publish("cmd://audio-clip/audio-clip-finished-playing");
+    if (audioClipFinishedNotifierRoutine) audioClipFinishedNotifierRoutine->Stop();
+    audioClipFinishedNotifierRoutine = Start(AnnounceEndOfContext());
+}
+
+Routine AudioManager::AnnounceEndOfContext() {
+    while (contextAudioSource->IsPlaying()) co_await EndOfFrame();
+    co_await Seconds(1);
+    bus->Publish("cmd://audio-clip/audio-clip-finished-playing");
+}
+
+// ---- sound effects ----
+
+Ref<AudioSource> AudioManager::GetAudioSource(bool getNullIfNoneAvailable) {
+    for (const Ref<AudioSource>& source : audioSources)
+        if (!source || !source->IsPlaying()) return source;
+    return getNullIfNoneAvailable || audioSources.empty() ? nullptr : audioSources.front();
+}
+
+void AudioManager::PlayEffect(const std::string& clipName) {
+    const Ref<AudioClip> clip = Find(clipName);
+    if (!clip) return logger->Warning("clip not found '{0}'", clipName);
+    PlayEffectClip(clip);
+}
+
+void AudioManager::PlayEffectClip(const Ref<AudioClip>& clip) {
+    if (!clip) return;
+    const Ref<AudioSource> source = GetAudioSource(false);
+    if (!source) return oneShotAudioSource->PlayOnce(clip);
+    source->SetClip(clip);
+    source->Play();
+}
+
+// The source keeps this pitch and volume for later sounds.
+void AudioManager::PlayEvent(const AudioEvent& event) {
+    const Ref<AudioClip> clip = event.clip ? event.clip : Find(event.clipName);
+    if (!clip) return logger->Warning("clip not found '" + event.clipName + "'");
+    const Ref<AudioSource> free = GetAudioSource(false);
+    const Ref<AudioSource> source = free ? free : oneShotAudioSource;
+    source->SetPitch(event.pitchFactor);
+    source->SetVolume(event.volumeFactor * 0.5f);
+    PlayEffectClip(clip);
+}
+
+void AudioManager::PlayRandomEffect(const std::vector<std::string>& clipNames) {
+    const auto isMissing = [this](const std::string& name) { return !Find(name); };
+    if (clipNames.empty()) return;
+    if (std::ranges::any_of(clipNames, isMissing)) return logger->Error("clip not found \"{0}\"", clipNames.front());
+    PlayEffect(clipNames[Random::Below(clipNames.size())]);
+}
+
+void AudioManager::StopEffect(const std::string& clipName) {
+    const Ref<AudioClip> clip = Find(clipName);
+    if (!clip) return logger->Warning("clip not found '{0}'", clipName);
+    StopEffectClip(clip);
+}
+
+void AudioManager::StopEffectClip(const Ref<AudioClip>& clip) {
+    if (!clip) return Console::Write({ConsoleKind::Warning, "Trying to stop a null AudioClip"});
+    const auto plays = [&](const Ref<AudioSource>& source) { return source && source->Clip() == clip; };
+    const auto found = std::ranges::find_if(audioSources, plays);
+    if (found != audioSources.end()) (*found)->Stop();
+}
+
+Ref<AudioClip> AudioManager::ClipOfEvent(const std::string& eventName, std::string_view doing) const {
+    const auto found = _spriteEventRepository.find(eventName);
+    if (found == _spriteEventRepository.end()) {
+        logger->Warning("Sprite event was not registered on {1} event '{0}'", eventName, doing);
+        return nullptr;
+    }
+    const Ref<AudioClip>& clip = found->second->audioClip;
+    if (!clip) logger->Warning("AudioClip of Sprite Event not found at {1} event '{0}'", eventName, doing);
+    return clip;
+}
+
+void AudioManager::PlaySpriteEvent(const std::string& eventName) { PlayEffectClip(ClipOfEvent(eventName, "play")); }
+
+void AudioManager::StopSpriteEvent(const std::string& eventName) {
+    if (const Ref<AudioClip> clip = ClipOfEvent(eventName, "stop")) StopEffectClip(clip);
+}
+
+}  // namespace Kelmo
