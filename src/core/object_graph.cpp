@@ -1,4 +1,5 @@
 #include "core/object_graph.h"
+#include "core/smart_logger.h"
 #include "engine/scene/node.h"
 
 namespace Kelmo {
@@ -17,7 +18,7 @@ std::unique_ptr<ObjectGraph> ObjectGraph::Create(const Ref<Object>& mainModule) 
 }
 
 Ref<Object> ObjectGraph::Get(const ClassInfo& type) {
-    return Engine::detail::Resolve(*this, {}, type.name, &type).AsObject();
+    return Instance({}, type.name, &type).AsObject();
 }
 
 void ObjectGraph::Resolve(Object& target) {
@@ -29,19 +30,25 @@ void ObjectGraph::RegisterModule(const Ref<Object>& module) {
     RegisterModule(module->Class(), [module] { return module; });
 }
 
-void ObjectGraph::RegisterModule(const ClassInfo& type, const std::function<Ref<Object>()>& module) {
+void ObjectGraph::RegisterModule(const ClassInfo& type, std::function<Ref<Object>()> module) {
     if (!type.isModule)
         throw IOCException(FormatText("In order to be a Module {0} should have [SingletonModule] attribute", type.name));
     for (const Member& member : type.members) {
         if (member.role != Role::Provider) continue;
-        auto create = [module, provide = member.provide](ObjectGraph& graph) { return provide(*module(), graph); };
+        auto create = [this, &type, module, provide = member.provide] {
+            if (const Ref<Object> alive = module()) return provide(*alive, *this);
+            throw IOCException(FormatText("{0} has been destroyed and provides nothing any more", type.name));
+        };
         providers[KeyOf(member.text, member.type)] = {create, member.singleton};
     }
 }
 
 void ObjectGraph::RegisterDataProvider(const DataProviderItem& item) {
-    auto create = [target = item.target](ObjectGraph&) { return Payload(target); };
-    providers.try_emplace(KeyOf(item.name, item.target->Class().name), Provider{create});
+    const std::string key = KeyOf(item.name, item.target->Class().name);
+    auto create = [target = item.target] { return Payload(target); };
+    const auto [entry, isNew] = providers.try_emplace(key, Provider{create});
+    if (!isNew && entry->second.isOnDemand)
+        SmartLogger::GetLogger<ObjectGraph>().Error("{0} was needed before it was registered: others have an empty one", key);
 }
 
 void ObjectGraph::UnRegisterDataProvider(const DataProviderItem& item) {
@@ -61,30 +68,26 @@ ObjectGraph::Provider& ObjectGraph::ProviderOf(const std::string& key, const Cla
     if (found != providers.end()) return found->second;
     if (!described || !described->create)
         throw IOCException(key + " requested implementation, but no provider exists.");
-    auto create = [described](ObjectGraph& graph) {
-        Payload made = described->create(graph);
-        graph.Resolve(*made.AsObject());
+    auto create = [this, described] {
+        Payload made = described->create(*this);
+        Resolve(*made.AsObject());
         return made;
     };
-    return providers.emplace(key, Provider{create, described->singleton}).first->second;
+    return providers.emplace(key, Provider{create, described->singleton, true}).first->second;
 }
 
-Payload ObjectGraph::Instance(const std::string& key, Provider& provider) {
+Payload ObjectGraph::Instance(std::string_view name, std::string_view type, const ClassInfo* described) {
+    const std::string key = KeyOf(name, type);
+    Provider& provider = ProviderOf(key, described);
     if (provider.made) return *provider.made;
     if (provider.isCreating) throw IOCException(key + " needs itself to be made");
     struct Creating {
         bool& flag;
         ~Creating() { flag = false; }
     } creating{provider.isCreating = true};
-    Payload made = provider.create(*this);
+    Payload made = provider.create();
     if (provider.singleton) provider.made = made;
     return made;
 }
 
 }  // namespace Kelmo
-
-Engine::Payload Engine::detail::Resolve(ObjectGraph& graph, std::string_view name, std::string_view type,
-                                        const ClassInfo* described) {
-    const std::string key = ObjectGraph::KeyOf(name, type);
-    return graph.Instance(key, graph.ProviderOf(key, described));
-}

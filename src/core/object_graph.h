@@ -31,10 +31,10 @@ struct UiSlotItem {
     Ref<Node> target;
 };
 
-class ObjectGraph {
+class ObjectGraph : public Injector {
 public:
     ObjectGraph() = default;
-    ~ObjectGraph();
+    ~ObjectGraph() override;
     static std::unique_ptr<ObjectGraph> Create(const Ref<Object>& mainModule);
     static inline ObjectGraph* main = nullptr;  // of the scene that runs; null between two scenes
 
@@ -60,7 +60,7 @@ public:
     }
     template <class T>
     void Provide(const Ref<T>& object, std::string_view name = {}) {
-        providers[KeyOf(name, typeName<T>)] = {[object](ObjectGraph&) { return Payload(object); }};
+        providers[KeyOf(name, typeName<T>)] = {[object] { return Payload(object); }};
     }
 
     // Under the run-time class of the target. Here the first one stays.
@@ -70,19 +70,18 @@ public:
     void UnRegisterUiSlotProvider(const UiSlotItem&);
 
 private:
-    friend Payload Engine::detail::Resolve(ObjectGraph&, std::string_view, std::string_view, const ClassInfo*);
-
     struct Provider {
-        std::function<Payload(ObjectGraph&)> create;
+        std::function<Payload()> create;
         bool singleton = false;
+        bool isOnDemand = false;  // nobody has provided it: the class itself says how to make one
         bool isCreating = false;
         std::optional<Payload> made = {};
     };
 
     static std::string KeyOf(std::string_view name, std::string_view type);
-    void RegisterModule(const ClassInfo&, const std::function<Ref<Object>()>& module);
+    void RegisterModule(const ClassInfo&, std::function<Ref<Object>()> module);
+    Payload Instance(std::string_view name, std::string_view type, const ClassInfo* described) override;
     Provider& ProviderOf(const std::string& key, const ClassInfo* described);
-    Payload Instance(const std::string& key, Provider&);
 
     std::unordered_map<std::string, Provider> providers;
 };

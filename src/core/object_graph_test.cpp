@@ -1,4 +1,6 @@
 #include "core/laizy.h"
+#include "core/module_model.h"
+#include "core/smart_logger.h"
 #include "testing/test_app.h"
 
 #include <gtest/gtest.h>
@@ -118,6 +120,11 @@ TEST_F(Graph, ServesTheModuleThatCameLastAndTheFirstDataAsset) {
     graph.UnRegisterDataProvider({"skins", first});
     EXPECT_FALSE(graph.GetOrDefault<Palette>("skins"));
 
+    graph.Get<Palette>("too-early");
+    graph.RegisterDataProvider({"too-early", first});
+    EXPECT_NE(graph.Get<Palette>("too-early"), first);
+    EXPECT_NE(SmartLogger::GetLogger<ObjectGraph>().GetLastMessages().find("/too-early/"), std::string::npos);
+
     graph.RegisterUiSlotProvider({"go://top", app.stage.Root()});
     EXPECT_EQ(graph.GetOrDefault<Node>("go://top").Get(), &app.stage.Root());
 }
@@ -128,7 +135,19 @@ TEST_F(Graph, SaysWhatIsMissing) {
               "/x/Kelmo.(anonymous namespace).IUserManager requested implementation, but no provider exists.");
     EXPECT_EQ(ErrorOf([&] { graph.RegisterModule(Make<Palette>()); }),
               "In order to be a Module Kelmo.(anonymous namespace).Palette should have [SingletonModule] attribute");
+    Ref<Object> module = Make<QuietModule>();
+    graph.RegisterModule(module);
+    module.Destroy();
+    EXPECT_EQ(ErrorOf([&] { graph.Get<int>("build-number"); }),
+              "Kelmo.(anonymous namespace).QuietModule has been destroyed and provides nothing any more");
     EXPECT_EQ(ErrorOf([&] { graph.Get<Hen>(); }), "//Kelmo.(anonymous namespace).Hen needs itself to be made");
+}
+
+TEST_F(Graph, ReadsTheListOfModules) {
+    app.stage.assets.Add("modules", R"({"dataSet": [{"name": "net", "template": "network"}, {"enabled": false}]})");
+    const Ref<ModuleModelSet> modules = app.stage.assets.Get<ModuleModelSet>("modules");
+    EXPECT_EQ(modules->dataSet[0]->moduleTemplate, "network");
+    EXPECT_FALSE(modules->dataSet[1]->enabled);
 }
 
 }  // namespace

@@ -47,6 +47,11 @@ TEST_F(Brokers, PublishWhatAnimationsSay) {
     EXPECT_EQ(radio->TakeStory(), "closed in sfx://door ");
 }
 
+TEST_F(Brokers, RefuseATableThatSaysTwoThings) {
+    app.OpenText("door:\n    ZeroQBroker commandMaps=anim://in:cmd://a,anim://in:cmd://b");
+    EXPECT_EQ(app.TakeErrors(), "anim://in stands for two commands\n");
+}
+
 TEST_F(Brokers, NeedNoTable) {
     const Ref<Node> node = app.OpenText("door:\n    Animator animation=door");
     EXPECT_EQ(radio->TakeStory(), "in ");

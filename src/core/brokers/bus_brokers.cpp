@@ -13,6 +13,9 @@ DESCRIBE(StateTransitionBroker, extends<StateBehaviour>(), property<&T::enterCom
 void ZeroQBroker::OnCreated() {
     if (!ObjectGraph::main) return SmartLogger::GetLogger<ZeroQBroker>().Error("ObjectGraph is not initialized.");
     bus = ObjectGraph::main->Get<Bus>();
+    for (const CommandMap& map : commandMaps)
+        if (std::ranges::count(commandMaps, map.source, &CommandMap::source) > 1)
+            throw std::invalid_argument(map.source + " stands for two commands");
 }
 
 void ZeroQBroker::Publish(const std::string& command) {

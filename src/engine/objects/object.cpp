@@ -1,4 +1,5 @@
-#include "engine/objects/describe.h"
+#include "engine/objects/object.h"
+#include "engine/objects/format.h"
 
 #include <unordered_map>
 
