@@ -10,8 +10,10 @@ namespace Engine {
 
 struct TestCertificate {
     TestCertificate() {
-        const std::string make = "openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=localhost -days 2 "
-                                 "-addext subjectAltName=DNS:localhost -keyout " + key + " -out " + file + " 2>/dev/null";
+        const std::string make =
+            "openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=localhost -days 2 "
+            "-addext subjectAltName=DNS:localhost -keyout " +
+            key + " -out " + file + " 2>/dev/null";
         if (std::system(make.c_str()) != 0) throw std::runtime_error("cannot run openssl");
     }
 

@@ -54,7 +54,8 @@ TEST_F(ConfigTest, TheUserAgentNamesAppAndDevice) {
 }
 
 TEST_F(ConfigTest, ABuildCanBeLedToOtherServers) {
-    const Json document{{"IS_STAGING", true}, {"REMOTE_LOGGING_ENABLED", true}, {"TEST_SERVER_URL", "ws://10.0.0.2:8099"}};
+    const Json document{
+        {"IS_STAGING", true}, {"REMOTE_LOGGING_ENABLED", true}, {"TEST_SERVER_URL", "ws://10.0.0.2:8099"}};
     const auto config = WithOverride(document);
     EXPECT_TRUE(config->IsStaging());
     EXPECT_TRUE(config->RemoteLoggingEnabled());
@@ -71,11 +72,12 @@ TEST_F(ConfigTest, ABuildCanBeLedToOtherServers) {
 TEST_F(ConfigTest, TheDevelopersToolSaysNoMoreThanItsKindNeeds) {
     LocaleConfiguration tool;
     using enum LocaleConfiguration::Types;
+    const std::string always = "TEST_SERVER_URL SKIP_PAUSE_BEHAVIOUR SKIP_UPDATE_SCREEN ";
     for (const auto& [type, members] : std::map<LocaleConfiguration::Types, std::string>{
-             {Developer, "TEST_SERVER_URL SKIP_PAUSE_BEHAVIOUR SKIP_UPDATE_SCREEN URL_LOGIN URL_API URL_WSS CLIENT_ID CLIENT_SECRET "},
-             {LocalStaging, "TEST_SERVER_URL SKIP_PAUSE_BEHAVIOUR SKIP_UPDATE_SCREEN URL_LOGIN URL_API IS_STAGING "},
-             {Staging, "TEST_SERVER_URL SKIP_PAUSE_BEHAVIOUR SKIP_UPDATE_SCREEN IS_STAGING "},
-             {Live, "TEST_SERVER_URL SKIP_PAUSE_BEHAVIOUR SKIP_UPDATE_SCREEN "}}) {
+             {Developer, always + "URL_LOGIN URL_API URL_WSS CLIENT_ID CLIENT_SECRET "},
+             {LocalStaging, always + "URL_LOGIN URL_API IS_STAGING "},
+             {Staging, always + "IS_STAGING "},
+             {Live, always}}) {
         tool.SetType(type);
         std::string names;
         const Json document = tool.GetLocalConfiguration();
@@ -91,7 +93,8 @@ TEST_F(ConfigTest, EachLanguageHasItsServersAndHash) {
         EXPECT_TRUE(locale.URL_API().ends_with("/" + name));
         EXPECT_TRUE(locale.cultureString.starts_with(name + "-"));
     }
-    Engine::WriteFile(folder.path + "/own.json", R"({"clientSecret": "secret", "urlStagingPaths": {"urlAPI": "staging"}})");
+    Engine::WriteFile(folder.path + "/own.json",
+                      R"({"clientSecret": "secret", "urlStagingPaths": {"urlAPI": "staging"}})");
     KelmoOrvantaLocale locale(*resources, "own", settings);
     EXPECT_EQ(locale.ComputeHash("12ab"), "IQOUbaK9");
     EXPECT_EQ(locale.URL_API(), "");

@@ -46,13 +46,14 @@ void BaseConfiguration_Impl::ReadOverride(const Json& document) {
 // Of the id's 16 bytes as Windows stores them, so with its first two groups backwards, the first 6.
 std::string BaseConfiguration_Impl::DeviceId_b64() const {
     std::string bytes;
-    for (const std::size_t digit : {6, 4, 2, 0, 11, 9}) bytes += char(std::stoi(deviceId.substr(digit, 2), nullptr, 16));
+    for (const std::size_t digit : {6, 4, 2, 0, 11, 9})
+        bytes += char(std::stoi(deviceId.substr(digit, 2), nullptr, 16));
     return Engine::ToUrlBase64(bytes);
 }
 
 std::string BaseConfiguration_Impl::UserAgent() const {
-    return Engine::FormatText("Orvanta {0} {1}/{2}; OS: {3}; Device: {4}", DeviceType(), version, buildNumber, DeviceOS(),
-                              device->facts.model);
+    return Engine::FormatText("Orvanta {0} {1}/{2}; OS: {3}; Device: {4}", DeviceType(), version, buildNumber,
+                              DeviceOS(), device->facts.model);
 }
 
 ConfigurationImpl::ConfigurationImpl(bool isTablet, const Resources& resources, Preferences& preferences,

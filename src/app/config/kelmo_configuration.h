@@ -13,7 +13,8 @@ namespace Kelmo {
 class BaseConfiguration_Impl : public Object, public IConfiguration {
     DESCRIBED
 public:
-    BaseConfiguration_Impl(bool isTablet, const Resources&, Preferences&, const Ref<Device>&, const Ref<BuildSettings>&);
+    BaseConfiguration_Impl(bool isTablet, const Resources&, Preferences&, const Ref<Device>&,
+                           const Ref<BuildSettings>&);
 
     std::string Version() const override { return version; }
     std::string BranchName() const override { return "master"; }

@@ -26,7 +26,8 @@ TEST_F(CryptographyTest, TokensComeBackOnTheSameDeviceOnly) {
     EXPECT_EQ(With(folder.path + "/keys").DecryptString(encrypted), "a token of 25 characters!");
 
     EXPECT_THROW(With(folder.path + "/keys").EncryptString(""), EncryptionException);
-    for (const std::string& damaged : {std::string(), std::string("no Base64"), encrypted.substr(0, 24), encrypted.substr(4)})
+    for (const std::string& damaged :
+         {std::string(), std::string("no Base64"), encrypted.substr(0, 24), encrypted.substr(4)})
         EXPECT_THROW(With(folder.path + "/keys").DecryptString(damaged), DecryptionException) << damaged;
 }
 

@@ -9,13 +9,13 @@ DESCRIBE(DatabaseManager,
 constexpr int latestDbVersion = 8;
 constexpr const char* firstTables =
     "CREATE TABLE UserLite (id INTEGER PRIMARY KEY AUTOINCREMENT, user_id TEXT, country_id TEXT, user_type TEXT, "
-    "parent_user_id TEXT, is_guest_account INTEGER, avatar_url TEXT, display_name TEXT, grade TEXT, refresh_token TEXT, "
-    "access_token TEXT, expires_at TEXT, last_updated TEXT)";
+    "parent_user_id TEXT, is_guest_account INTEGER, avatar_url TEXT, display_name TEXT, grade TEXT, "
+    "refresh_token TEXT, access_token TEXT, expires_at TEXT, last_updated TEXT)";
 
 // What brings the database to each version: a statement, or an operation by name.
 const std::map<int, std::string> migration{
-    {2, "CREATE TABLE PushNotificationLite (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, user_lite_id INTEGER NOT NULL, "
-        "user_lite_user_id TEXT NOT NULL, date_time TEXT, status INTEGER NOT NULL, message STRING NOT NULL)"},
+    {2, "CREATE TABLE PushNotificationLite (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, user_lite_id INTEGER NOT "
+        "NULL, user_lite_user_id TEXT NOT NULL, date_time TEXT, status INTEGER NOT NULL, message STRING NOT NULL)"},
     {3, "ALTER TABLE UserLite ADD COLUMN secure INTEGER NOT NULL DEFAULT 0"},
     {4, "ALTER TABLE UserLite ADD COLUMN username TEXT NOT NULL DEFAULT ''"},
     {5, "RemoveGuestPlayerPreference"},
@@ -77,8 +77,9 @@ int DatabaseManager::CurrentVersion() {
         version = preferences->Int(dbVersionKey, 1);
     else
         database->Run(firstTables);
-    database->Run("CREATE TABLE IF NOT EXISTS AppData (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, "
-                  "Version INTEGER NOT NULL DEFAULT 0)");
+    database->Run(
+        "CREATE TABLE IF NOT EXISTS AppData (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, "
+        "Version INTEGER NOT NULL DEFAULT 0)");
     database->Run("INSERT INTO AppData (id, Version) VALUES (1, ?)", {version});
     return version;
 }
@@ -90,7 +91,8 @@ void DatabaseManager::ExecuteDatabaseOperation(const std::string& operation) {
         database->Run(operation);
     } catch (const DatabaseError& error) {
         const std::string_view reason = error.what();
-        const bool isDone = reason.find("duplicate column") != reason.npos || reason.find("already exists") != reason.npos;
+        const bool isDone =
+            reason.find("duplicate column") != reason.npos || reason.find("already exists") != reason.npos;
         if (!isDone) throw;
     }
 }
@@ -102,7 +104,8 @@ void DatabaseManager::RemoveGuestPlayerPreference() {
 
 void DatabaseManager::RemoveOldCacheDirectories() {
     std::error_code ignored;
-    for (const char* name : {"AudioClip", "Leaderboard", "HTTPCache"}) std::filesystem::remove_all(folder / name, ignored);
+    for (const char* name : {"AudioClip", "Leaderboard", "HTTPCache"})
+        std::filesystem::remove_all(folder / name, ignored);
 }
 
 }  // namespace Kelmo

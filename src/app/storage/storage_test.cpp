@@ -46,14 +46,16 @@ TEST_F(StorageTest, AFreshInstallGetsTheNewestTables) {
 TEST_F(StorageTest, EveryEarlierVersionIsBroughtUpToDateWithItsAccounts) {
     const std::vector<std::string> steps{
         "CREATE TABLE UserLite (id INTEGER PRIMARY KEY AUTOINCREMENT, user_id TEXT, country_id TEXT, user_type TEXT, "
-        "parent_user_id TEXT, is_guest_account INTEGER, avatar_url TEXT, display_name TEXT, grade TEXT, refresh_token TEXT, "
-        "access_token TEXT, expires_at TEXT, last_updated TEXT)",
-        "CREATE TABLE \"PushNotificationLite\" (`id` INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, `user_lite_id` INTEGER NOT "
-        "NULL, `user_lite_user_id` TEXT NOT NULL, `date_time` TEXT, `status` INTEGER NOT NULL, `message` STRING NOT NULL)",
+        "parent_user_id TEXT, is_guest_account INTEGER, avatar_url TEXT, display_name TEXT, grade TEXT, "
+        "refresh_token TEXT, access_token TEXT, expires_at TEXT, last_updated TEXT)",
+        "CREATE TABLE \"PushNotificationLite\" (`id` INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, `user_lite_id` "
+        "INTEGER NOT NULL, `user_lite_user_id` TEXT NOT NULL, `date_time` TEXT, `status` INTEGER NOT NULL, "
+        "`message` STRING NOT NULL)",
         "ALTER TABLE UserLite ADD COLUMN `secure` INTEGER NOT NULL DEFAULT 0",
         "ALTER TABLE UserLite ADD COLUMN `username` TEXT NOT NULL DEFAULT ''",
         "", "",
-        "CREATE TABLE \"RequestLite\" (`id` INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, user_id TEXT NOT NULL, data BLOB)",
+        "CREATE TABLE \"RequestLite\" (`id` INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, user_id TEXT NOT NULL, "
+        "data BLOB)",
         "ALTER TABLE UserLite ADD COLUMN `avatar_3d_name` TEXT NOT NULL DEFAULT ''"};
     for (int version = 1; version <= 9; ++version) {
         for (const bool isLegacy : {true, false}) {
@@ -66,12 +68,14 @@ TEST_F(StorageTest, EveryEarlierVersionIsBroughtUpToDateWithItsAccounts) {
                 if (isLegacy) {
                     preferences->Set("DatabaseVersion", version);
                 } else {
-                    old->Run("CREATE TABLE AppData (`id` INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, `Version` INTEGER)");
+                    old->Run(
+                        "CREATE TABLE AppData (`id` INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, `Version` INTEGER)");
                     old->Run("INSERT INTO AppData (Version) VALUES (?)", {version});
                 }
             }
-            const auto database = Make<DatabaseManager>(app.graph.Get<IConfiguration>(), preferences,
-                                                        app.graph.Get<Device>())->ProvideSQLiteConnection();
+            const auto database =
+                Make<DatabaseManager>(app.graph.Get<IConfiguration>(), preferences, app.graph.Get<Device>())
+                    ->ProvideSQLiteConnection();
             EXPECT_EQ(Check(database), "8 noor") << version;
             EXPECT_EQ(database->Run("SELECT display_name FROM UserLite")[0].Text("display_name"), "Sem") << version;
             EXPECT_FALSE(preferences->Has("DatabaseVersion"));

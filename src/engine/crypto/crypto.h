@@ -10,7 +10,7 @@ std::string Md5(std::string_view bytes);  // 16 bytes; for peers that ask for it
 
 std::string ToHex(std::string_view bytes);
 std::string ToBase64(std::string_view bytes);
-std::string ToUrlBase64(std::string_view bytes);                // with - and _ in place of + and /
+std::string ToUrlBase64(std::string_view bytes);  // with - and _ in place of + and /
 std::optional<std::string> FromBase64(std::string_view text);  // nothing unless all of it is Base64, padding included
 
 std::string RandomBytes(std::size_t count);  // good enough for keys

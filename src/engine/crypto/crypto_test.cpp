@@ -13,11 +13,13 @@ TEST(Crypto, DigestsAreThoseOfTheStandard) {
 }
 
 TEST(Crypto, Base64GoesBothWaysAndRefusesTheRest) {
-    for (const auto& [bytes, text] : {std::pair("", ""), {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe", "//4="}}) {
+    for (const auto& [bytes, text] :
+         {std::pair("", ""), {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe", "//4="}}) {
         EXPECT_EQ(ToBase64(bytes), text);
         EXPECT_EQ(FromBase64(text), bytes);
     }
-    for (const char* wrong : {"Z", "Zg", "Zg=", "Zg==Zg==", "Zm9v\n", " Zm9v", "Z===", "====", "Zm9-", "Zm9v!!!!", "-m9v"})
+    for (const char* wrong :
+         {"Z", "Zg", "Zg=", "Zg==Zg==", "Zm9v\n", " Zm9v", "Z===", "====", "Zm9-", "Zm9v!!!!", "-m9v"})
         EXPECT_EQ(FromBase64(wrong), std::nullopt) << wrong;
 }
 
@@ -38,7 +40,8 @@ TEST(Crypto, AesMatchesThePublishedExample) {
 
 TEST(Crypto, GuidsAreRandomAndWellFormed) {
     const std::string guid = NewGuid();
-    EXPECT_TRUE(std::regex_match(guid, std::regex("[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}")));
+    EXPECT_TRUE(
+        std::regex_match(guid, std::regex("[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}")));
     EXPECT_NE(NewGuid(), guid);
     EXPECT_NE(RandomBytes(16), RandomBytes(16));
 }

@@ -26,7 +26,8 @@ struct DatabaseTest : testing::Test {
 
 TEST_F(DatabaseTest, ValuesComeBackAsTheyWentIn) {
     Database database(file);
-    database.Run("CREATE TABLE Child (id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT, grade INT, size REAL, face BLOB)");
+    database.Run(
+        "CREATE TABLE Child (id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT, grade INT, size REAL, face BLOB)");
     const std::string name = "Robert'); DROP TABLE Child; --", face("\x89P\0G", 4);
     database.Run("INSERT INTO Child (name, grade, size, face) VALUES (?, ?, ?, ?)", {name, 4, 1.25, face});
     database.Run("INSERT INTO Child (name) VALUES (?)", {nullptr});

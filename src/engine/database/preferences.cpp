@@ -15,7 +15,8 @@ Preferences::Preferences(const std::string& file) {
 void Preferences::Open(const std::string& file) {
     const auto opened = Make<Database>(file);
     opened->Run("CREATE TABLE IF NOT EXISTS Preferences (key TEXT PRIMARY KEY, value TEXT NOT NULL)");
-    for (const Database::Row& row : opened->Run("SELECT * FROM Preferences")) values[row.Text("key")] = row.Text("value");
+    for (const Database::Row& row : opened->Run("SELECT * FROM Preferences"))
+        values[row.Text("key")] = row.Text("value");
     database = opened;
 }
 

@@ -1,14 +1,11 @@
 #include "engine/device/desktop.h"
 
 #include "engine/crypto/crypto.h"
+#include "engine/device/process.h"
 #include "engine/files/files.h"
 #include "engine/http/url.h"
 
 #include <link.h>
-#include <spawn.h>
-#include <sys/wait.h>
-
-#include <thread>
 
 namespace Engine {
 namespace {
@@ -28,7 +25,8 @@ int Megabytes(std::string_view name) { return std::atoi(Fact("/proc/meminfo", na
 
 std::string Language() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
-        if (const char* locale = std::getenv(name); locale && *locale) return std::string(locale, strcspn(locale, "_.@"));
+        if (const char* locale = std::getenv(name); locale && *locale)
+            return std::string(locale, strcspn(locale, "_.@"));
     return "en";
 }
 
@@ -65,17 +63,6 @@ DeviceFacts FactsOf(const DesktopSettings& settings) {
     if (settings.isTablet) facts.display = {.width = 1200, .height = 1920, .diagonal = 9.4f};
     if (settings.isLandscape) std::swap(facts.display.width, facts.display.height);
     return facts;
-}
-
-// Without a shell, which would take parts of the arguments for commands.
-bool Run(std::vector<std::string> words) {
-    std::vector<char*> arguments;
-    for (std::string& word : words) arguments.push_back(word.data());
-    arguments.push_back(nullptr);
-    pid_t process = 0;
-    if (posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments.data(), environ) != 0) return false;
-    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
-    return true;
 }
 
 class Desktop final : public Device {
@@ -117,10 +104,10 @@ public:
         asked.push_back(std::move(done));
     }
     bool MayNotify() const override { return true; }
-    void OpenNotificationSettings() override { Run({"gnome-control-center", "notifications"}); }
+    void OpenNotificationSettings() override { StartProcess({"gnome-control-center", "notifications"}); }
 
 private:
-    bool Open(const std::string& url) override { return Run({"xdg-open", url}); }
+    bool Open(const std::string& url) override { return StartProcess({"xdg-open", url}); }
 
     std::vector<std::string> TakeFromInbox(std::string_view ending) const {
         std::vector<std::string> texts;

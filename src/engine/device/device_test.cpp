@@ -33,7 +33,8 @@ TEST_F(DeviceTest, ADesktopKnowsItself) {
 
 TEST_F(DeviceTest, OnlyHarmlessAddressesLeaveTheApp) {
     const Ref<Device> device = MakeDesktop({.dataFolder = folder});
-    for (const char* url : {"file:///etc/passwd", "javascript:alert(1)", "--help", "ssh://host", "", "ftp://a/https://b"})
+    for (const char* url :
+         {"file:///etc/passwd", "javascript:alert(1)", "--help", "ssh://host", "", "ftp://a/https://b"})
         EXPECT_FALSE(device->OpenUrl(url)) << url;
 }
 

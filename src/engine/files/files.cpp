@@ -41,7 +41,7 @@ std::vector<std::string> FilesByLastAccess(const path& folder) {
     std::vector<std::pair<std::int64_t, std::string>> files;
     std::error_code error;
     for (const auto& entry : std::filesystem::directory_iterator(folder, error)) {
-        struct stat facts {};
+        struct stat facts{};
         if (stat(entry.path().c_str(), &facts) != 0 || !S_ISREG(facts.st_mode)) continue;
         files.emplace_back(facts.st_atim.tv_sec * 1'000'000'000 + facts.st_atim.tv_nsec, entry.path().filename());
     }

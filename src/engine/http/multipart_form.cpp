@@ -20,7 +20,8 @@ void MultipartForm::AddText(std::string_view name, std::string_view text) { AddP
 
 void MultipartForm::AddFile(std::string_view name, std::string_view fileName, std::string_view type,
                             std::string_view bytes) {
-    AddPart("name=" + InQuotes(name) + "; filename=" + InQuotes(fileName) + "\r\nContent-Type: " + std::string(type), bytes);
+    AddPart("name=" + InQuotes(name) + "; filename=" + InQuotes(fileName) + "\r\nContent-Type: " + std::string(type),
+            bytes);
 }
 
 void MultipartForm::AddPart(const std::string& header, std::string_view content) {

@@ -2,7 +2,7 @@
 //
 //     MultipartForm form;
 //     form.AddFile("sound", "answer.wav", "audio/wav", bytes);
-//     http->Send({.method = "POST", .url = url, .headers = {{"Content-Type", form.ContentType()}}, .body = form.Body()}, …);
+//     http->Send({"POST", url, {{"Content-Type", form.ContentType()}}, form.Body()}, …);
 #pragma once
 
 #include <string>

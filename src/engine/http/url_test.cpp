@@ -37,7 +37,8 @@ TEST(Url, FormsWithFiles) {
     form.AddFile("sound", "a\"\r\n.wav", "audio/wav", std::string_view("\0\r\n", 3));
     const std::string boundary = "--" + form.ContentType().substr(strlen("multipart/form-data; boundary="));
     EXPECT_GE(boundary.size(), 10u);
-    EXPECT_EQ(form.Body(), boundary + "\r\nContent-Disposition: form-data; name=\"word\"\r\n\r\nv\u00eds\r\n" + boundary +
+    EXPECT_EQ(form.Body(), boundary + "\r\nContent-Disposition: form-data; name=\"word\"\r\n\r\nv\u00eds\r\n" +
+                               boundary +
                                "\r\nContent-Disposition: form-data; name=\"sound\"; filename=\"a%22%0D%0A.wav\"\r\n"
                                "Content-Type: audio/wav\r\n\r\n" +
                                std::string("\0\r\n", 3) + "\r\n" + boundary + "--\r\n");

@@ -146,12 +146,14 @@ private:
 
     asio::awaitable<void> Greet() {
         beast::get_lowest_layer(socket).expires_never();  // websockets have time limits of their own
-        socket.set_option(websocket::stream_base::timeout{.handshake_timeout = 10s, .idle_timeout = 60s, .keep_alive_pings = true});
+        socket.set_option(
+            websocket::stream_base::timeout{.handshake_timeout = 10s, .idle_timeout = 60s, .keep_alive_pings = true});
         socket.set_option(websocket::stream_base::decorator([this](websocket::request_type& request) {
             for (const auto& [name, text] : options.headers) request.set(name, text);
         }));
         const std::string host = url.host + (url.port.empty() ? "" : ":" + url.port);
-        co_await socket.async_handshake(host, url.path + (url.query.empty() ? "" : "?" + url.query), asio::use_awaitable);
+        co_await socket.async_handshake(host, url.path + (url.query.empty() ? "" : "?" + url.query),
+                                        asio::use_awaitable);
     }
 
     void Write() {
@@ -195,7 +197,8 @@ private:
 };
 
 template <class Stream>
-std::shared_ptr<SocketLine> Open(const WebSocket::Options& options, const Url& url, const std::shared_ptr<SocketInbox>& inbox) {
+std::shared_ptr<SocketLine> Open(const WebSocket::Options& options, const Url& url,
+                                 const std::shared_ptr<SocketInbox>& inbox) {
     const auto line = std::make_shared<LineOver<Stream>>(options, url, inbox);
     line->Start();
     return line;
@@ -241,7 +244,9 @@ int WebSocket::Post(std::string text) {
     return number;
 }
 
-void WebSocket::Send(std::string text, std::function<void(bool)> done) { sending[Post(std::move(text))] = std::move(done); }
+void WebSocket::Send(std::string text, std::function<void(bool)> done) {
+    sending[Post(std::move(text))] = std::move(done);
+}
 
 bool WebSocket::SendNow(std::string text) {
     const int number = Post(std::move(text));

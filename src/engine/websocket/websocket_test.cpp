@@ -104,7 +104,8 @@ TEST_F(WebSocketTest, TextsGoBothWaysOneAFrame) {
     EXPECT_EQ(Diary(2), "opened\ngot Test /push/a+b==/12?x=1\n");
     EXPECT_EQ(socket->GetState(), State::Open);
 
-    for (const char* text : {"1", "2", "3"}) socket->Send(text, [this](bool sent) { diary += sent ? "sent\n" : "lost\n"; });
+    for (const char* text : {"1", "2", "3"})
+        socket->Send(text, [this](bool sent) { diary += sent ? "sent\n" : "lost\n"; });
     EXPECT_TRUE(socket->SendNow("4"));
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
     socket->Deliver();

@@ -15,6 +15,7 @@ public:
 
     void Run();  // until the user closes it
     void Resize(Vec2 size) { surface.Resize(size); }
+    unsigned long X11Window() const { return surface.X11Window(); }
 
     std::function<void(float seconds)> beforeFrame = [](float) {};
     std::function<void(float seconds)> whileResting = [](float) {};  // may use the time that a frame has left

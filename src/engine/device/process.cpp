@@ -1,0 +1,27 @@
+#include "engine/device/process.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <thread>
+
+namespace Engine {
+
+bool StartProcess(std::vector<std::string> words, int inherited) {
+    std::vector<char*> arguments;
+    for (std::string& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+
+    posix_spawn_file_actions_t actions;
+    posix_spawn_file_actions_init(&actions);
+    if (inherited >= 0) posix_spawn_file_actions_adddup2(&actions, inherited, 3);
+    pid_t process = 0;
+    const int error = posix_spawnp(&process, arguments[0], &actions, nullptr, arguments.data(), environ);
+    posix_spawn_file_actions_destroy(&actions);
+    if (error != 0) return false;
+    std::thread([process] { waitpid(process, nullptr, 0); }).detach();  // or it would stay as a zombie
+    return true;
+}
+
+}  // namespace Engine

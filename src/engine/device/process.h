@@ -1,0 +1,13 @@
+// Starts another program, without a shell that could take parts of the words for commands.
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace Engine {
+
+// The program is looked for as a shell would. It inherits the file of that number, if any, as number 3. Returns
+// whether it could be started.
+bool StartProcess(std::vector<std::string> words, int inherited = -1);
+
+}  // namespace Engine

@@ -1,0 +1,184 @@
+// The process of one web page. The app starts it and tells it what to do (engine/webview/web_view.cpp); it ends with
+// the app.
+#include "engine/webview/wire.h"
+
+#include <fcntl.h>
+#include <gdk/gdkx.h>
+#include <glib-unix.h>
+#include <webkit2/webkit2.h>
+
+#include <utility>
+
+using Engine::Words;
+
+namespace {
+
+constexpr int app = 3;  // the socket
+
+struct Page {
+    GtkWidget* window = nullptr;
+    WebKitWebView* view = nullptr;
+    GdkWindow* parent = nullptr;  // the app's window
+    std::string scheme;
+    std::string address;  // of the page that is there, not of one that is still on its way
+    bool isNew = false;   // and not reported as finished yet
+    int crashes = 0;
+} page;
+
+template <class Call>
+void On(gpointer object, const char* signal, Call call) {
+    g_signal_connect(object, signal, G_CALLBACK(+call), nullptr);
+}
+
+void Report(const Words& words) { Engine::SendWords(app, words); }
+
+// ---- the page ----
+
+gboolean OnNavigation(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type, gpointer) {
+    if (type != WEBKIT_POLICY_DECISION_TYPE_NAVIGATION_ACTION) return FALSE;
+    auto* action = webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
+    const std::string target = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
+    if (!target.starts_with(page.scheme + ":")) return FALSE;
+    webkit_policy_decision_ignore(decision);
+    Report({"message", target, page.address});
+    return TRUE;
+}
+
+void OnLoadChanged(WebKitWebView* view, WebKitLoadEvent event, gpointer) {
+    if (webkit_web_view_get_uri(view) == std::string_view("about:blank")) return;  // takes the place of a failed page
+    if (event == WEBKIT_LOAD_COMMITTED) {
+        page.isNew = true;
+        page.address = webkit_web_view_get_uri(view);
+        Report({"address", page.address});
+    }
+    if (event != WEBKIT_LOAD_FINISHED || !std::exchange(page.isNew, false)) return;
+    WebKitURIResponse* response = webkit_web_resource_get_response(webkit_web_view_get_main_resource(view));
+    Report({"finished", std::to_string(webkit_uri_response_get_status_code(response)), page.address});
+}
+
+gboolean OnLoadFailed(WebKitWebView*, WebKitLoadEvent, const char* target, GError* error, gpointer) {
+    const bool isOurs =
+        g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE) ||
+        g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED);
+    page.isNew = false;
+    if (!isOurs) Report({"finished", "0", target});
+    return TRUE;  // no error page: the app has a friendlier one
+}
+
+void OnCrash(WebKitWebView* view, WebKitWebProcessTerminationReason, gpointer) {
+    if (++page.crashes < 3) webkit_web_view_reload(view);
+}
+
+void Run(const std::string& number, const std::string& script) {
+    const auto report = [](GObject* view, GAsyncResult* result, gpointer number) {
+        JSCValue* value = webkit_web_view_evaluate_javascript_finish(WEBKIT_WEB_VIEW(view), result, nullptr);
+        Report({"ran", std::to_string(GPOINTER_TO_INT(number)), value ? "1" : "0"});
+        if (value) g_object_unref(value);
+    };
+    webkit_web_view_evaluate_javascript(page.view, script.c_str(), gssize(script.size()), nullptr, nullptr, nullptr,
+                                        report, GINT_TO_POINTER(std::stoi(number)));
+}
+
+WebKitWebView* MakeView(const std::string& folder) {
+    auto* data = webkit_website_data_manager_new("base-data-directory", folder.c_str(), "base-cache-directory",
+                                                 (folder + "/cache").c_str(), nullptr);
+    WebKitWebContext* context = webkit_web_context_new_with_website_data_manager(data);
+    webkit_cookie_manager_set_persistent_storage(webkit_web_context_get_cookie_manager(context),
+                                                 (folder + "/cookies").c_str(),
+                                                 WEBKIT_COOKIE_PERSISTENT_STORAGE_SQLITE);
+    if (geteuid() != 0) webkit_web_context_set_sandbox_enabled(context, TRUE);  // it refuses to work for root
+    auto* view = WEBKIT_WEB_VIEW(webkit_web_view_new_with_context(context));
+    webkit_settings_set_hardware_acceleration_policy(webkit_web_view_get_settings(view),
+                                                     WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
+    On(view, "decide-policy", OnNavigation);
+    On(view, "load-changed", OnLoadChanged);
+    On(view, "load-failed", OnLoadFailed);
+    On(view, "web-process-terminated", OnCrash);
+    On(view, "context-menu", [](WebKitWebView*, gpointer, gpointer, gpointer, gpointer) -> gboolean { return TRUE; });
+    return view;
+}
+
+// ---- its place in the app's window ----
+
+void Fill(int width, int height) {
+    gtk_window_resize(GTK_WINDOW(page.window), width, height);
+    gdk_window_move_resize(gtk_widget_get_window(page.window), 0, 0, width, height);
+}
+
+GdkFilterReturn OnParentEvent(GdkXEvent* event, GdkEvent*, gpointer) {
+    const auto& change = static_cast<XEvent*>(event)->xconfigure;
+    if (change.type == ConfigureNotify && change.window == gdk_x11_window_get_xid(page.parent))
+        Fill(change.width, change.height);
+    return GDK_FILTER_CONTINUE;
+}
+
+// The window manager only gives the keyboard to the app's own window.
+gboolean TakeKeyboard(GtkWidget*, GdkEvent*, gpointer) {
+    GdkWindow* window = gtk_widget_get_window(page.window);
+    GdkDisplay* display = gdk_window_get_display(window);
+    gdk_x11_display_error_trap_push(display);  // the app's window may be hidden
+    XSetInputFocus(gdk_x11_display_get_xdisplay(display), gdk_x11_window_get_xid(window), RevertToParent, CurrentTime);
+    gdk_x11_display_error_trap_pop_ignored(display);
+    return FALSE;
+}
+
+void MoveInto(unsigned long window) {
+    page.parent = gdk_x11_window_foreign_new_for_display(gdk_display_get_default(), window);
+    if (!page.parent) return;
+    gtk_widget_realize(page.window);
+    GdkWindow* own = gtk_widget_get_window(page.window);
+    gdk_window_set_override_redirect(own, TRUE);
+    gdk_window_reparent(own, page.parent, 0, 0);
+    gdk_window_set_events(page.parent, GDK_STRUCTURE_MASK);
+    gdk_window_add_filter(page.parent, OnParentEvent, nullptr);
+    Fill(gdk_window_get_width(page.parent), gdk_window_get_height(page.parent));
+}
+
+gboolean OnKey(GtkWidget*, GdkEventKey* key, gpointer) {
+    if (key->keyval != GDK_KEY_Escape) return FALSE;
+    Report({"leave"});
+    return TRUE;
+}
+
+// ---- the app ----
+
+void Obey(const Words& words) {
+    const std::string& order = words[0];
+    if (order == "window") MoveInto(std::stoul(words[1]));
+    if (order == "agent") webkit_settings_set_user_agent(webkit_web_view_get_settings(page.view), words[1].c_str());
+    if (order == "load") webkit_web_view_load_uri(page.view, words[1].c_str());
+    if (order == "run") Run(words[1], words[2]);
+    if (order == "hide") gtk_widget_hide(page.window);
+    if (order != "show") return;
+    gtk_widget_show_all(page.window);
+    TakeKeyboard(nullptr, nullptr, nullptr);
+}
+
+gboolean OnOrder(int socket, GIOCondition, gpointer) {
+    while (const auto words = Engine::ReceiveWords(socket)) {
+        if (words->empty()) {
+            gtk_main_quit();
+            return FALSE;
+        }
+        Obey(*words);
+    }
+    return TRUE;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    if (count != 3) return 1;  // scheme, data folder
+    fcntl(app, F_SETFD, FD_CLOEXEC);  // WebKit's own processes must not keep the line open
+    gdk_set_allowed_backends("x11");  // the only one that lets a window live in another program's
+    gtk_init(nullptr, nullptr);
+    page.scheme = arguments[1];
+    page.view = MakeView(arguments[2]);
+    page.window = gtk_window_new(GTK_WINDOW_TOPLEVEL);
+    gtk_window_set_default_size(GTK_WINDOW(page.window), 540, 960);
+    gtk_container_add(GTK_CONTAINER(page.window), GTK_WIDGET(page.view));
+    On(page.view, "button-press-event", TakeKeyboard);
+    On(page.window, "key-press-event", OnKey);
+    g_unix_fd_add(app, GIOCondition(G_IO_IN | G_IO_HUP), OnOrder, nullptr);
+    gtk_main();
+}
