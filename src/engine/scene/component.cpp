@@ -45,7 +45,7 @@ void Component::Settle() {
 
 void Component::Quit() {
     Call(&Component::Leave);
-    if (hasJobs) node->stage.jobs.EndAllOf(this, EndsWhen::SwitchedOff);
+    if (hasJobs && node) node->stage.jobs.EndAllOf(this, EndsWhen::SwitchedOff);  // a hook may have destroyed it
 }
 
 void Component::Destroy() {
@@ -54,6 +54,7 @@ void Component::Destroy() {
         Call(&Component::OnDestroyed);
         Quit();
     }
+    if (!node) return;  // a hook has destroyed it meanwhile
     if (hasJobs) node->stage.jobs.EndAllOf(this, EndsWhen::Destroyed);
     ReleaseFields();
     std::exchange(node, nullptr)->Detach(*this);

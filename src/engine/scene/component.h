@@ -38,8 +38,10 @@ protected:
     virtual void OnDisabled() {}                     // at once, and only if OnEnabled ran before
     virtual void OnDestroyed() {}                    // at the end of the frame
 
-    virtual void OnResized() { hearsOfSize = false; }  // after a layout that gave the node's rectangle another size
-    virtual void OnClipped() {}  // after one that moved it out of sight of a mask, or back: see Node::IsClippedAway
+    // After a layout that gave the node's rectangle another size, or moved it out of a mask's sight or back (see
+    // Node::IsClippedAway). What these change is laid out in the same frame.
+    virtual void OnResized() { ignoresNews = true; }
+    virtual void OnClipped() { ignoresNews = true; }
     virtual void OnAppPaused(bool /*on*/) {}
 
     // Layout calls these along x, then along y. Negative lengths mean "no opinion".
@@ -85,8 +87,8 @@ private:
     bool created = false;
     bool running = false;
     bool started = false;
-    bool hearsOfSize = true;  // until the base class's own hook says otherwise
-    bool hasJobs = false;  // routines or tweens, now or earlier
+    bool ignoresNews = false;  // as their last call has shown
+    bool hasJobs = false;      // routines or tweens, now or earlier
 };
 
 }  // namespace Engine

@@ -97,6 +97,7 @@ private:
     void Arrange(Axis);
     using News = std::vector<std::pair<Ref<Component>, void (Component::*)()>>;  // to tell once the layout is done
     void Settle(News&);
+    static bool Tell(const News&);
     void FollowParent();
     void ForgetPlaces();
     void FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& found);

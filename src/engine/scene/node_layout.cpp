@@ -13,10 +13,9 @@ void Node::LayOut() {
 
 // The same as a layout does, for this node and its ancestors alone.
 void Node::FollowParent() {
-    if (!outer) return;
-    Parent()->FollowParent();
+    if (outer) Parent()->FollowParent();
     for (const Axis axis : {&Vec2::x, &Vec2::y}) TakeLength(axis);
-    toStage = outer->toStage * ToParent(outer->rect.Size());
+    if (outer) toStage = outer->toStage * ToParent(outer->rect.Size());
 }
 
 void Node::ForgetPlaces() {
@@ -27,17 +26,28 @@ void Node::ForgetPlaces() {
 }
 
 void Node::LayOutBranch() {
-    for (int round = 0; round < 3; ++round) {  // those that hear of a new size may change others
+    bool isDone = false;
+    for (int round = 0; !isDone && round < 3; ++round) {
         for (const Axis axis : {&Vec2::x, &Vec2::y}) {  // heights may depend on widths
             Measure(axis);
             Arrange(axis);
         }
         News news;
         Settle(news);
-        for (const auto& [component, hook] : news)
-            if (component && component->running) component->Call(hook);
-        if (news.empty()) return;
+        isDone = Tell(news);
     }
+}
+
+// Returns whether nothing can have changed by it.
+bool Node::Tell(const News& news) {
+    bool isIgnored = true;
+    for (const auto& [component, hook] : news) {
+        if (!component || !component->running) continue;
+        component->ignoresNews = false;
+        component->Call(hook);
+        isIgnored &= component && component->ignoresNews;
+    }
+    return isIgnored;
 }
 
 void Node::Measure(Axis axis) {
@@ -91,7 +101,7 @@ void Node::Settle(News& news) {
     const Vec2 before = std::exchange(settledSize, rect.Size());
     if (settledSize != before)
         for (const Ref<Component>& component : components)
-            if (component->hearsOfSize) news.push_back({component, &Component::OnResized});
+            news.push_back({component, &Component::OnResized});
     for (const Ref<Component>& component : components)
         if (component->running) component->NarrowView(visible);
     for (const Ref<Node>& child : children)

@@ -142,21 +142,22 @@ private:
     void OnEnabled() override { Act("enabled"); }
     void OnUpdate(float) override { Act("update"); }
     void OnResized() override { Act("resized"); }
+    void OnDisabled() override { Act("disabled"); }
+    void OnDestroyed() override { Act("destroyed"); }
 };
 DESCRIBE(Troublemaker, property<&T::at, &T::victim>())
 
 TEST_F(Scene, SurvivesWhatHooksDo) {
-    for (const std::string hook : {"created", "enabled", "update", "resized"}) {
+    for (const std::string hook : {"created", "enabled", "update", "resized", "disabled", "destroyed"}) {
         for (const std::string victim : {"next", "self", "screen", ""}) {
             Instantiate("screen: size=10\n    Shade\n    self: size=10\n        Troublemaker at=" + hook + " victim=" +
                         victim + "\n        Shade\n    next: size=10\n        Witness");
             app.Step(2);
-            const Ref<Node> screen = app.stage.Root().Find("screen");
-            const Ref<Node> next = app.stage.Root().Find("next");
-            EXPECT_EQ(screen != nullptr, victim != "screen") << hook;
-            EXPECT_EQ(next != nullptr, victim == "self" || victim.empty()) << hook << " " << victim;
+            if (const Ref<Node> self = app.stage.Root().Find("self")) self->DestroyNow();
+            EXPECT_EQ(app.stage.Root().Find("screen") != nullptr, victim != "screen") << hook;
+            EXPECT_EQ(app.stage.Root().Find("next") != nullptr, victim == "self" || victim.empty()) << hook;
             EXPECT_EQ(app.TakeErrors().empty(), !victim.empty());
-            if (screen) screen->DestroyNow();
+            if (const Ref<Node> screen = app.stage.Root().Find("screen")) screen->DestroyNow();
         }
     }
 }
