@@ -139,6 +139,18 @@ private:
 
 RichText ReadTags(std::string_view text) { return TagReader().Read(text); }
 
+void ShowSprites(RichText& text, const std::function<std::string(char32_t)>& nameOf) {
+    std::vector<Span> spans;
+    for (const Span& span : text.spans)
+        for (std::size_t i = span.begin; i < span.end; ++i) {
+            Look look = span.look;
+            if (const std::string name = nameOf(text.characters[i]); !name.empty()) look.sprite = name;
+            if (i == span.begin || look != spans.back().look) spans.push_back({i, i, std::move(look)});
+            ++spans.back().end;
+        }
+    text.spans = std::move(spans);
+}
+
 RichText WithoutTags(std::string_view text) {
     RichText plain{CharactersOf(text), {}};
     if (!plain.characters.empty()) plain.spans.push_back({0, plain.characters.size(), {}});

@@ -11,6 +11,7 @@
 #include "engine/drawing/color.h"
 #include "engine/text/font.h"
 
+#include <functional>
 #include <optional>
 
 namespace Engine {
@@ -51,5 +52,8 @@ constexpr char32_t pictureCharacter = 0xFFFC;  // stands for a <sprite>
 
 RichText ReadTags(std::string_view text);
 RichText WithoutTags(std::string_view text);  // the text as it is
+
+// Shows characters as sprites, where there is a name of one for them.
+void ShowSprites(RichText&, const std::function<std::string(char32_t)>& nameOf);
 
 }  // namespace Engine

@@ -1,5 +1,4 @@
 #include "engine/text/text.h"
-#include "engine/drawing/sprites.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
@@ -22,12 +21,29 @@ DESCRIBE(Text,
     part<&T::style, &TextStyle::wraps>("wraps"),
     part<&T::style, &TextStyle::overflow>("overflow"))
 
+static bool IsEmoji(char32_t c) { return c >= 0x1F300 && c < 0x1FB00; }
+
+// U+1F31F is the sprite "emoji/1f31f", if there is one.
+static std::string NameOfEmoji(char32_t c, Sprites& sprites) {
+    char name[16];
+    std::snprintf(name, sizeof(name), "emoji/%x", static_cast<unsigned>(c));
+    try {
+        return sprites.Find(name)->name;
+    } catch (const std::invalid_argument&) {
+        return {};
+    }
+}
+
 const ShapedText& Text::Characters() const {
     const std::string& words = continues ? continues->text : text;
     const FontStyle letters{style.bold, style.italic};
     return shaped.Get(std::tie(words, style.font, letters, hasTags), [&] {
         const Ref<Font> font = style.font ? style.font : node->stage.Shared<Fonts>().Any();
-        return ShapedText(hasTags ? ReadTags(words) : WithoutTags(words), font, letters);
+        RichText text = hasTags ? ReadTags(words) : WithoutTags(words);
+        Sprites& sprites = node->stage.Shared<Sprites>();
+        if (std::ranges::any_of(text.characters, IsEmoji))
+            ShowSprites(text, [&](char32_t c) { return IsEmoji(c) ? NameOfEmoji(c, sprites) : ""; });
+        return ShapedText(std::move(text), font, letters);
     });
 }
 
@@ -92,28 +108,32 @@ void Text::Draw(Painter& painter) {
         return MeshOf(characters, places, color, sharpPlace, sharpness, node->stage.Shared<LetterPictures>());
     });
     for (const auto& [texture, letters] : triangles.parts) DrawMesh(painter, letters, {.texture = texture}, true);
-    for (const Span& span : characters.spans)
-        for (std::size_t i = span.begin; i < span.end && !span.look.sprite.empty(); ++i)
-            DrawSprite(painter, span.look, i, !rests);
+    const auto& inLine = sprites.Get(std::tuple(shaped.Age()), [&] {
+        std::vector<std::pair<std::size_t, Ref<Sprite>>> found;
+        for (const Span& span : characters.spans)
+            for (std::size_t i = span.begin; i < span.end && !span.look.sprite.empty(); ++i)
+                found.emplace_back(i, node->stage.Shared<Sprites>().Get(span.look.sprite));
+        return found;
+    });
+    for (const auto& [character, sprite] : inLine) DrawSprite(painter, *sprite, character, !rests);
 }
 
 // As high as a capital letter and what goes above and below it.
-void Text::DrawSprite(Painter& painter, const Look& look, std::size_t character, bool isMoving) {
+void Text::DrawSprite(Painter& painter, Sprite& sprite, std::size_t character, bool isMoving) {
     constexpr float height = 1, middle = 0.33f;  // in sizes, from the baseline
     const TextLayout& places = Layout();
     const TextLine& line = places.lines[places.LineOf(character)];
     if (character < line.begin || character >= line.end) return;  // cut off
 
-    Sprites& sprites = node->stage.Shared<Sprites>();
-    const Ref<Sprite> sprite = sprites.Get(look.sprite);
-    const float size = look.SizeIn(places.size), scale = height * size / std::max(sprite->size.x, sprite->size.y);
+    const float size = places.widths[character] / spriteAdvance;
     const Vec2 centre{places.lefts[character] + places.widths[character] / 2, line.baseline + middle * size};
-    const Vec2 extent = sprite->size * scale, corner = centre - extent * 0.5f;
-    const auto [texture, area, part] = sprites.PixelsOf(*sprite, scale * sharpness, isMoving);
+    const float scale = height * size / std::max(sprite.size.x, sprite.size.y);
+    const Vec2 extent = sprite.size * scale, corner = centre - extent * 0.5f;
+    const auto [texture, area, part] = node->stage.Shared<Sprites>().PixelsOf(sprite, scale * sharpness, isMoving);
     if (!texture) return;
     const auto at = [&](Vec2 share) { return corner + Vec2{share.x * extent.x, share.y * extent.y}; };
     Mesh picture;
-    AddRectangle(picture, {at(part.min), at(part.max)}, {{0, 0}, {1, 1}}, Color{1, 1, 1, color.a * look.alpha});
+    AddRectangle(picture, {at(part.min), at(part.max)}, {{0, 0}, {1, 1}}, Color{1, 1, 1, color.a});
     DrawMesh(painter, picture, {.texture = texture, .area = area}, true);
 }
 

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/drawing/graphic.h"
+#include "engine/drawing/sprites.h"
 #include "engine/text/remembered.h"
 #include "engine/text/text_mesh.h"
 
@@ -32,13 +33,14 @@ private:
     float PreferredLength(Axis) const override;
     void Draw(Painter&) override;
 
-    void DrawSprite(Painter&, const Look&, std::size_t character, bool isMoving);
+    void DrawSprite(Painter&, Sprite&, std::size_t character, bool isMoving);
     std::size_t Begin() const { return continues ? continues->Layout().lines.back().end : 0; }
 
     mutable Remembered<ShapedText, std::string, Ref<Font>, FontStyle, bool> shaped;
     mutable Remembered<TextLayout, unsigned, TextStyle, Rect, std::size_t> layout;
     mutable Remembered<Vec2, unsigned, TextStyle, float, std::size_t> preferred[2];  // width, then height
     Remembered<TextMesh, unsigned, Color, Transform, float> mesh;
+    Remembered<std::vector<std::pair<std::size_t, Ref<Sprite>>>, unsigned> sprites;  // by their characters
     Transform lastPlace, sharpPlace;
     float sharpness = 0;
 };

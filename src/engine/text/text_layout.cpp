@@ -8,7 +8,6 @@
 namespace Engine {
 
 constexpr float tolerance = 0.01f;  // lengths add up inexactly
-constexpr float spriteAdvance = 1.1f;  // in sizes
 constexpr float unlimited = std::numeric_limits<float>::infinity();
 
 ShapedText::ShapedText(RichText text, Ref<Font> itsFont, FontStyle itsLetters)

@@ -32,6 +32,8 @@ struct TextStyle {
     friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };
 
+constexpr float spriteAdvance = 1.1f;  // how far one in the text reaches, in sizes
+
 // A text as glyphs, which is slow to find out and the same in every box.
 struct ShapedText : RichText, Glyphs {
     ShapedText() = default;
