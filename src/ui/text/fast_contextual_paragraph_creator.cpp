@@ -1,0 +1,170 @@
+#include "ui/text/fast_contextual_paragraph_creator.h"
+#include "engine/drawing/picture.h"
+#include "engine/objects/unicode.h"
+#include "engine/scene/setting.h"
+#include "ui/text/word_parser.h"
+
+#include <algorithm>
+
+namespace Kelmo {
+
+DESCRIBE(FastContextualParagraphCreator,
+    inject<&T::helper>(),
+    property<&T::container, &T::horizontalHolderSpacing>())
+
+void FastContextualParagraphCreator::AfterAwake() {
+    if (!container) container = *node;
+}
+
+// ---- what there is to lay out ----
+
+void FastContextualParagraphCreator::AddRangeParagraphObject(ParagraphObjects items, bool wait) {
+    isWaitForEndOfFrame = wait;
+    paraObjs = std::move(items);
+    helper->SetPartOfWordIds(paraObjs);
+    RunRange();
+}
+
+void FastContextualParagraphCreator::AddRangeParagraphObjectConvertable(
+    const std::vector<Ref<IParagraphObjectConvertable>>& items, bool wait) {
+    isWaitForEndOfFrame = wait;
+    paraObjs = helper->ConvertToParagraphObjects(items);
+    RunRange();
+}
+
+void FastContextualParagraphCreator::Clean() {
+    for (const Ref<Node>& holder : std::exchange(holders, {}))
+        if (holder) holder->Destroy();
+    paraObjs.clear();
+}
+
+// ---- when ----
+
+// A pass that still waits gives way to the new one, which lays out the newest objects.
+void FastContextualParagraphCreator::RunRange() {
+    if (pass) pass->Stop();
+    isWaiting = isWaitForEndOfFrame;
+    if (isWaiting)
+        pass = Start(LayOutAtEndOfFrame());
+    else
+        LayOutLines();
+}
+
+Routine FastContextualParagraphCreator::LayOutAtEndOfFrame() {
+    co_await EndOfFrame();
+    if (!IsRunning()) co_return;
+    isWaiting = false;
+    LayOutLines();
+}
+
+void FastContextualParagraphCreator::OnEnabled() {
+    if (isWaiting) RunRange();  // it was hidden at the end of that frame
+}
+
+void FastContextualParagraphCreator::OnResized() {
+    if (!holders.empty() && !isWaiting && LineWidth() != parentWidth) RunRange();
+}
+
+// ---- lines ----
+
+float FastContextualParagraphCreator::LineWidth() const {
+    const Node* at = container.Get();
+    float width = at->RealSize().x;
+    while (width == 0 && at->Parent()) {
+        at = at->Parent();
+        const Ref<LayoutGroup> group = at->Get<LayoutGroup>();
+        width = at->RealSize().x - (group ? group->padding.left + group->padding.right : 0);
+    }
+    return width;
+}
+
+// The old lines stay until the new ones have taken what they share.
+void FastContextualParagraphCreator::LayOutLines() {
+    const std::vector<Ref<Node>> oldHolders = std::exchange(holders, {});
+    const float lastParentWidth = std::exchange(parentWidth, LineWidth());
+    logger->Debug("RunAddRangeOnContainerReady. parentWidth={0}", parentWidth);
+    AddHolder();
+    const auto isSameWord = [](const Ref<ParagraphObject>& a, const Ref<ParagraphObject>& b) {
+        return a->PartOfWordId == b->PartOfWordId;
+    };
+    for (auto begin = paraObjs.begin(); begin != paraObjs.end();) {
+        const auto end = std::find_if(begin, paraObjs.end(), [&](const auto& object) { return !isSameWord(*begin, object); });
+        AddGroup({begin, end});
+        begin = end;
+    }
+    for (const Ref<Node>& holder : oldHolders)
+        if (holder) holder->DestroyNow();
+    logger->Debug("Paragraph Creator Finished Running, currentAssignedWidth={0}, currentContainerWidth={1}, "
+                  "lastParentWidth={2}, parentWidth={3}",
+                  container->RealSize().x, container->RealSize().x, lastParentWidth, parentWidth);
+}
+
+void FastContextualParagraphCreator::AddHolder() {
+    Node& holder = node->AddChild("HorizontalHolder");
+    Row& row = holder.Add<Row>();
+    row.alignment = Alignment::Left;
+    row.spacing = horizontalHolderSpacing;
+    row.expand = {};
+    holders.push_back(holder);
+    usedWidth = 0;
+}
+
+static std::string_view OnlyText(std::span<const Ref<ParagraphObject>> group) {
+    const auto* const object = group.size() == 1 ? dynamic_cast<const ParagraphObjectText*>(group[0].Get()) : nullptr;
+    const Text* const text = object ? object->text.Get() : nullptr;
+    return text ? std::string_view(text->text) : std::string_view();
+}
+
+// A row would leave nothing of a node that wishes for nothing.
+static void KeepSize(Node& element, Vec2 size) {
+    for (const Axis axis : {&Vec2::x, &Vec2::y})
+        if (element.PreferredLength(axis) == 0 && element.preferred.*axis < 0) element.preferred.*axis = size.*axis;
+}
+
+void FastContextualParagraphCreator::AddGroup(Group group) {
+    const std::string_view onlyText = OnlyText(group);
+    if (Trim(onlyText) == WordParser::NEW_LINE) {
+        if (const Ref<Node> marker = group[0]->Element.Lock()) marker->SetActive(false);
+        return AddHolder();
+    }
+    float width = 0;
+    for (const Ref<ParagraphObject>& object : group) width += object->PreferredDimension().x;
+    const bool isSpace = onlyText == WordParser::SPACE;  // stays behind its word: no line begins with one
+    if (usedWidth + width >= parentWidth && !isSpace) AddHolder();
+    usedWidth += width;
+    for (const Ref<ParagraphObject>& object : group)
+        if (const Ref<Node> element = object->Element.Lock()) {
+            if (isSpace || !element->Get<Text>()) KeepSize(*element, object->PreferredDimension());
+            element->SetParent(*holders.back());
+        }
+    KeepWidth(*holders.back());
+}
+
+// Only a text that is alone in its line may become narrower, and then breaks into lines of its own.
+void FastContextualParagraphCreator::KeepWidth(Node& holder) const {
+    const std::size_t count = holder.Children().size();
+    if (count > 1 || usedWidth < parentWidth)
+        holder.minimum.x = usedWidth + horizontalHolderSpacing * (static_cast<float>(count) - 1);
+}
+
+// ---- what is there ----
+
+void FastContextualParagraphCreator::RefreshColor(Color color) {
+    for (const Ref<Node>& holder : holders)
+        for (const Ref<Node>& element : holder->Children()) {
+            const Ref<Text> text = element->Get<Text>() ? element->Get<Text>() : element->GetBelow<Text>();
+            const Ref<Picture> picture = element->Get<Text>() ? nullptr : element->GetBelow<Picture>();
+            if (text) text->color = color;
+            if (picture && picture->color != Color{0, 0, 0, 0}) picture->color = color;  // that one is switched off
+        }
+}
+
+void FastContextualParagraphCreator::SetAlignment(Alignment alignment) {
+    for (const Ref<Node>& holder : holders) holder->Get<Row>()->alignment = alignment;
+}
+
+Ref<Node> FastContextualParagraphCreator::GetElementAt(std::size_t horizontalHolderIndex, std::size_t placeIndex) const {
+    return holders.at(horizontalHolderIndex)->Children().at(placeIndex);
+}
+
+}  // namespace Kelmo
