@@ -71,6 +71,20 @@ static std::vector<TextLine> BreakLines(std::u32string_view text, const std::vec
     return lines;
 }
 
+// Centred lines look best when they are about equally long: the smallest width that needs no more of them.
+static std::vector<TextLine> Balanced(std::vector<TextLine> lines, std::u32string_view text,
+                                      const std::vector<float>& widths, float room) {
+    constexpr std::size_t most = 4;  // more than a title
+    if (lines.size() < 2 || lines.size() > most) return lines;
+    for (float step = room / 4, width = room - step; step > room / 100; step /= 2) {
+        auto narrower = BreakLines(text, widths, lines.front().begin, width);
+        const bool fits = narrower.size() == lines.size() && std::ranges::none_of(narrower, &TextLine::cutsWord);
+        if (fits) lines = std::move(narrower);
+        width += fits ? -step / 2 : step / 2;
+    }
+    return lines;
+}
+
 // Puts the lines below each other, the first one's top at 0.
 static void Stack(std::vector<TextLine>& lines, const ShapedText& text, const TextStyle& style, float size) {
     const float ascent = text.font->ascent, descent = text.font->descent;
@@ -136,6 +150,9 @@ TextLayout::TextLayout(const ShapedText& text, const TextStyle& style, Rect box,
     : size(FittingSize(text, style, box.Size(), from)), widths(WidthsAt(size, text)) {
     const Vec2 room = box.Size();
     lines = BreakLines(text.characters, widths, from, style.wraps ? room.x : unlimited);
+    const bool isCentred = static_cast<int>(style.alignment) % 3 == 1;
+    if (isCentred && style.wraps && style.overflow == TextOverflow::Show)
+        lines = Balanced(std::move(lines), text.characters, widths, room.x);
     Stack(lines, text, style, size);
     if (style.overflow != TextOverflow::Show) Cut(text, style, room);
     Align(text, style, box);

@@ -9,7 +9,10 @@ namespace {
 
 class Lines : public testing::Test {
 protected:
-    Lines() { style.size = 50; }
+    Lines() {
+        style.size = 50;
+        style.alignment = TextAlignment::Left;
+    }
 
     const TextLayout& LayOut(std::string_view words, Vec2 box, std::size_t from = 0) {
         text = ShapedText(ReadTags(words), font, {});
@@ -52,6 +55,8 @@ TEST_F(Lines, BreaksLinesWhereAReaderWould) {
     };
     for (const auto& [words, width, lines] : cases) EXPECT_EQ(Read(words, {width, 0}), lines) << words;
 
+    style.alignment = TextAlignment::Centre;
+    EXPECT_EQ(Read("Ziehe die Wörter an die Stelle", {650, 0}), "Ziehe die Wörter|an die Stelle") << "balanced";
     style.wraps = false;
     EXPECT_EQ(Read("Der Marienkäfer\nkrabbelt", {100, 0}), "Der Marienkäfer|krabbelt");
 }

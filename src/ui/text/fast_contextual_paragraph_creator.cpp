@@ -129,15 +129,26 @@ void FastContextualParagraphCreator::AddGroup(Group group) {
     }
     float width = 0;
     for (const Ref<ParagraphObject>& object : group) width += object->PreferredDimension().x;
-    const bool isSpace = onlyText == WordParser::SPACE;  // stays behind its word: no line begins with one
-    if (usedWidth + width >= parentWidth && !isSpace) AddHolder();
+    const bool isFull = usedWidth + width >= parentWidth;
+    if (onlyText == WordParser::SPACE) return AddSpace(*group[0], isFull);
+    if (isFull) AddHolder();
     usedWidth += width;
     for (const Ref<ParagraphObject>& object : group)
         if (const Ref<Node> element = object->Element.Lock()) {
-            if (isSpace || !element->Get<Text>()) KeepSize(*element, object->PreferredDimension());
+            if (!element->Get<Text>()) KeepSize(*element, object->PreferredDimension());
             element->SetParent(*holders.back());
         }
     KeepWidth(*holders.back());
+}
+
+// No line begins with a space: at the end of a full one it takes no room.
+void FastContextualParagraphCreator::AddSpace(const ParagraphObject& space, bool isFull) {
+    const Ref<Node> element = space.Element.Lock();
+    if (!element) return;
+    const Ref<Text> text = element->GetBelow<Text>();
+    element->preferred.x = isFull ? 0 : text->Characters().advances[0] * text->style.size;
+    element->SetParent(*holders.back());
+    usedWidth += space.PreferredDimension().x;
 }
 
 // Only a text that is alone in its line may become narrower, and then breaks into lines of its own.

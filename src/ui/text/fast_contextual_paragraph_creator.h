@@ -35,6 +35,7 @@ private:
     Routine LayOutAtEndOfFrame();
     void LayOutLines();
     void AddGroup(Group);
+    void AddSpace(const ParagraphObject&, bool isFull);
     void AddHolder();
     void KeepWidth(Node& holder) const;
     float LineWidth() const;

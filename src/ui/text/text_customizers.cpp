@@ -12,6 +12,21 @@ DESCRIBE(TextData,
 DESCRIBE(TextCustomizer)
 DESCRIBE(ImageCustomizer)
 
+TextAlignment TextAlignmentUtility::ToAlignmentOptions(Alignment alignment) {
+    switch (alignment) {
+        case Alignment::TopLeft: return TextAlignment::TopLeft;
+        case Alignment::Top: return TextAlignment::Top;
+        case Alignment::TopRight: return TextAlignment::TopRight;
+        case Alignment::Left: return TextAlignment::MidlineLeft;  // beside a picture, what is drawn has to be level
+        case Alignment::Centre: return TextAlignment::Centre;
+        case Alignment::Right: return TextAlignment::MidlineRight;
+        case Alignment::BottomLeft: return TextAlignment::BottomLeft;
+        case Alignment::Bottom: return TextAlignment::Bottom;
+        case Alignment::BottomRight: return TextAlignment::BottomRight;
+    }
+    return TextAlignment::Left;
+}
+
 void TextCustomizer::OnStarted() {
     const Ref<TextData> data = node->GetAbove<TextData>();
     const Ref<Text> text = node->Get<Text>();
@@ -20,7 +35,7 @@ void TextCustomizer::OnStarted() {
     style.size = static_cast<float>(data->resizeTextForBestFit ? data->resizeTextMaxSize : data->fontSize);
     style.smallestSize = static_cast<float>(data->resizeTextForBestFit ? data->resizeTextMinSize : 0);
     style.bold = data->bold;
-    style.alignment = AlignmentOf(data->alignment);
+    style.alignment = TextAlignmentUtility::ToAlignmentOptions(data->alignment);
     style.wraps = data->horizontalOverflow == TextData::Horizontal::Wrap;
     style.overflow = data->verticalOverflow == TextData::Vertical::Overflow ? TextOverflow::Show : TextOverflow::Truncate;
     if (!data->ignoreColor) text->color = data->color;

@@ -6,6 +6,11 @@
 
 namespace Kelmo {
 
+class TextAlignmentUtility {
+public:
+    static TextAlignment ToAlignmentOptions(Alignment);
+};
+
 class TextData : public Component {
     DESCRIBED
 public:

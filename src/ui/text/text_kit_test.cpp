@@ -1,6 +1,8 @@
 #include "testing/test_app.h"
 #include "ui/text/emoji.h"
 #include "ui/text/kelmo_text.h"
+#include "ui/text/language_font.h"
+#include "ui/text/text_customizers.h"
 #include "ui/text/word_parser.h"
 
 #include <gtest/gtest.h>
@@ -48,7 +50,7 @@ protected:
         app.templates.Add("word", "word:\n    Text font=Nunito-Bold size=50");
         app.templates.Add("chip", "chip: width=200 height=80\n    DropItem");
         app.templates.Add("page", R"(
-page: size=700,900
+page: size=550,900
     Column spacing=10
     FastContextualParagraphCreator
 )");
@@ -58,6 +60,7 @@ page: size=700,900
 
     // Words, and "*" for a chip.
     void LayOut(const std::vector<std::string>& items) {
+        creator->Clean();
         std::vector<Ref<ParagraphObject>> objects;
         for (const std::string& item : items) {
             const Ref<Node> node = app.templates.Instantiate(item == "*" ? "chip" : "word", *page);
@@ -89,18 +92,91 @@ page: size=700,900
 
 TEST_F(Paragraphs, KeepWordsWholeAndBreakWhereTheTextSays) {
     const std::pair<std::vector<std::string>, std::string> cases[] = {
-        {{}, ""},
         {{"Der", " ", "Marienkäfer", " ", "krabbelt", " ", "hier"}, "Der Marienkäfer |krabbelt hier"},
         {{"Der", " ", "Marienkäfer", " ", "krab", "belt", "."}, "Der Marienkäfer |krabbelt."},
         {{"a", "%NEWLINE", "%NEWLINE", "b", " %NEWLINE", "c"}, "a||b|c"},
-        {{"Marienkäfer", " ", "krabb", "*"}, "Marienkäfer krabb|*"},
+        {{"Der", " ", "Marienkäfer", " ", "im", "*"}, "Der Marienkäfer |im*"},
+        {{"Der", " ", "Marienkäfer", " ", "*", "!"}, "Der Marienkäfer |*!"},
     };
     for (const auto& [items, lines] : cases) {
-        creator->Clean();
-        app.Step();
         LayOut(items);
         EXPECT_EQ(Lines(), lines);
     }
+    LayOut({});
+    const auto isLine = [](const Ref<Node>& child) { return child->name == "HorizontalHolder"; };
+    EXPECT_EQ(std::ranges::count_if(page->Children(), isLine), 1) << "an empty one";
+}
+
+TEST_F(Paragraphs, FollowTheWidthOfTheirContainer) {
+    LayOut({"Der", " ", "Marienkäfer", " ", "krabbelt"});
+    app.Step();
+    const Ref<Node> word = creator->GetElementAt(1, 0);
+    EXPECT_NEAR(word->rect.Size().x, word->Get<Text>()->PreferredSize().x, 0.1);
+    page->size.x = 900;
+    app.Step(2);
+    EXPECT_EQ(Lines(), "Der Marienkäfer krabbelt");
+    EXPECT_EQ(word->Parent(), page->Children()[0].Get()) << "the same word, in another line";
+}
+
+TEST_F(Paragraphs, AreLaidOutOnceTheyAreSeen) {
+    page->SetActive(false);
+    LayOut({"a", " ", "b"});
+    EXPECT_EQ(Lines(), "");
+    page->SetActive(true);
+    app.Step();
+    EXPECT_EQ(Lines(), "a b");
+}
+
+TEST(KelmoTexts, ShowTheLastTextInItsColour) {
+    TestApp app;
+    app.templates.Add("page", "page: size=700,900\n    Column\n    question: kelmo_text\n        KelmoText startupColor=002B33");
+    const Ref<KelmoText> question = app.Open("page")->GetBelow<KelmoText>();
+    question->SetText("Dit ziet niemand");
+    question->SetText("Hoeveel is <b>zeven</b> keer acht, en waarom is dat zo?");
+    app.Step(2);
+    const std::vector<Ref<Text>> shown = question->node->GetAllBelow<Text>();
+    ASSERT_EQ(shown.size(), 1u);
+    EXPECT_EQ(shown[0]->LineCount(), 2u);
+    EXPECT_EQ(shown[0]->color, *ColorFromHex("002B33"));
+    question->SetColor({1, 0, 0, 1});
+    EXPECT_EQ(shown[0]->color, (Color{1, 0, 0, 1}));
+    question->SetText("");
+    app.Step(2);
+    EXPECT_TRUE(question->node->GetAllBelow<Text>().empty());
+}
+
+TEST(TextCustomizer, TakesTheSettingsAbove) {
+    TestApp app;
+    const Ref<Node> page = app.OpenText(R"(
+page:
+    TextData fontSize=40 alignment=Left color=FF0000 bold=true horizontalOverflow=Wrap
+    label:
+        Text lineSpacing=1.5 font=Nunito-Bold
+        TextCustomizer
+        LanguageFont
+)");
+    const Ref<Text> text = page->GetBelow<Text>();
+    app.Step();
+    EXPECT_EQ(text->style.size, 40);
+    EXPECT_EQ(text->style.alignment, TextAlignment::MidlineLeft);
+    EXPECT_EQ(text->style.lineSpacing, 1.5f);
+    EXPECT_EQ(text->style.overflow, TextOverflow::Truncate);
+    EXPECT_TRUE(text->style.bold && text->style.wraps);
+    EXPECT_EQ(text->color, (Color{1, 0, 0, 1}));
+
+    const Ref<Font> own = std::exchange(text->style.font, app.stage.Shared<Fonts>().Get("Baloo-Bold"));
+    app.bus->Publish("model://current/locale", KelmoLocale::de_DE);
+    EXPECT_EQ(text->style.font, own);
+}
+
+TEST(EmojiText, ShowsItsPicture) {
+    TestApp app;
+    const Ref<Node> node = app.OpenText("emoji: size=50\n    Picture\n    EmojiText assetData=emoji_asset_data");
+    node->Get<EmojiText>()->SetSprite("🏆");
+    EXPECT_EQ(node->Get<Picture>()->sprite->name, "emoji/1f3c6");
+    node->Get<EmojiText>()->SetSprite("🏆🏆");
+    EXPECT_EQ(node->Get<Picture>()->sprite, nullptr);
+    EXPECT_TRUE(EmojiAssetData::IsEmoji("go 🏆") && !EmojiAssetData::IsEmoji("go"));
 }
 
 }  // namespace

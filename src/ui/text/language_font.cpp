@@ -1,0 +1,29 @@
+#include "ui/text/language_font.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(LanguageFont,
+    property<&T::text, &T::reloadFontOnLocaleChange>(),
+    on<&T::OnLocale>("model://current/locale"))
+DESCRIBE(ChineseFontLoader, singleton())
+
+void LanguageFont::AfterAwake() {
+    if (!text) text = node->Get<Text>();
+    if (text) originalFont = text->style.font;
+}
+
+void LanguageFont::OnLocale(const KelmoLocale& locale) {
+    if (locale != KelmoLocale::Unknown && reloadFontOnLocaleChange && originalFont && text) text->style.font = originalFont;
+}
+
+Ref<Font> ChineseFontLoader::GetCorrespondingFont(Fonts& fonts) const {
+    try {
+        return fonts.Find(std::string(FONT_DIR));
+    } catch (const std::invalid_argument&) {
+        SmartLogger::GetLogger<ChineseFontLoader>().Warning("multilanguage.LanguageFont: Font could not be loaded");
+        return {};
+    }
+}
+
+}  // namespace Kelmo
