@@ -1,16 +1,19 @@
 #include "backend/catalogue.h"
 
+#include "engine/files/files.h"
+
 #include <algorithm>
-#include <fstream>
+#include <iostream>
 #include <stdexcept>
 
 namespace Backend {
 
 namespace fs = std::filesystem;
 
-static Json ReadFile(const fs::path& path) {
-    std::ifstream file(path);
-    return Json::parse(file);
+static Json ReadJson(const fs::path& path) {
+    const auto text = Engine::ReadFile(path);
+    if (!text) throw std::runtime_error("no " + path.string());
+    return Json::parse(*text);
 }
 
 // Sorted, so that the missions keep their order from one machine to the next.
@@ -21,26 +24,33 @@ static std::vector<fs::path> Entries(const fs::path& folder) {
 }
 
 static Mission ReadMission(const fs::path& path) {
-    const Json json = ReadFile(path);
-    Mission mission{.name = path.parent_path().filename().string() + "/" + path.stem().string(),
-                    .subject = json.at("subject"),
+    Json json = ReadJson(path);
+    const std::string subject = path.parent_path().filename();
+    Mission mission{.name = subject + "/" + path.stem().string(),
+                    .subject = subject,
                     .segment = json.at("segment"),
                     .title = json.at("title"),
                     .description = json.at("description")};
-    for (const Json& level : json.at("levels"))
-        if (!level.value("later", false)) mission.levels.push_back({level.at("title"), level.at("questions")});
+    for (Json& level : json.at("levels"))
+        if (!level.value("later", false)) mission.levels.push_back({level.at("title"), std::move(level.at("questions"))});
     return mission;
 }
 
 static Subject ReadSubject(const fs::path& folder, const std::string& title) {
     Subject subject{.name = folder.filename(), .title = title};
-    for (const fs::path& path : Entries(folder))
-        if (Mission mission = ReadMission(path); !mission.levels.empty()) subject.missions.push_back(std::move(mission));
+    for (const fs::path& path : Entries(folder)) {
+        try {
+            Mission mission = ReadMission(path);
+            if (!mission.levels.empty()) subject.missions.push_back(std::move(mission));
+        } catch (const std::exception& error) {
+            std::cerr << path.string() << " is left out: " << error.what() << "\nbackend/content/check.py tells more.\n";
+        }
+    }
     return subject;
 }
 
 static School ReadSchool(const fs::path& folder) {
-    const Json json = ReadFile(folder / "school.json");
+    const Json json = ReadJson(folder / "school.json");
     School school{.language = folder.filename(), .locale = json.at("locale"), .voice = json.at("voice")};
     for (const auto& [name, title] : json.at("subjects").items())
         school.subjects.push_back(ReadSubject(folder / name, title));

@@ -49,21 +49,21 @@ struct School {
     std::string language, locale, voice;  // "nl", "nl-NL" and the voice that reads its texts
     std::vector<Subject> subjects;
     std::vector<Grade> grades;
-    Json children;  // ready-made accounts
-    Json guest;
-    Json spoken;  // words for signs that the voice does not know
-    Json login;   // what the login page says
+    Json children, guest;  // ready-made accounts
+    Json spoken;           // words for signs that the voice does not know
+    Json login;            // what the login page says
+    Json instructions;     // how to answer, by type of question
     Json texts;
-    Json instructions;  // how to answer, by type of question
 
-    const Subject* Find(std::string_view subject) const;         // null when there is none, like the next
-    const Mission* FindMission(std::string_view name) const;     // "sums/tafels"
-    LevelRef FindLevel(const std::string& name) const;           // "sums/tafels/2"
-    const Grade& GradeOf(int id) const;  // the first one for an id that there is not
+    const Subject* Find(std::string_view subject) const;      // null when there is none, like the next
+    const Mission* FindMission(std::string_view name) const;  // "sums/tafels"
+    LevelRef FindLevel(const std::string& name) const;        // "sums/tafels/2"
+    const Grade& GradeOf(int id) const;                       // the first one for an id that there is not
     std::string Text(std::string_view key) const { return texts.at(std::string(key)); }
 };
 
-// The first is the one for whoever names no language. Throws std::runtime_error, naming the file, when one is not what the checker in content/ lets through.
+// The first school is for whoever names no language. A mission with a mistake is left out, and said so;
+// without its school.json a school throws std::runtime_error.
 std::vector<School> ReadSchools(const std::filesystem::path& content);
 
 }  // namespace Backend

@@ -4,8 +4,6 @@
 #include "backend/answers.h"
 #include "backend/secrets.h"
 
-#include <algorithm>
-
 namespace Backend {
 
 using namespace std::chrono_literals;
@@ -26,13 +24,9 @@ static void Remember(Visit& visit, Reply& reply, const Account& account) {
     reply.cookie = std::string(cookieName) + device + "; Path=/; Max-Age=31536000; HttpOnly; SameSite=Strict";
 }
 
-static const School& SchoolOf(const Visit& visit, const Account& account) {
-    return *std::ranges::find(visit.schools, account.language, &School::language);
-}
-
 static Reply GiveCode(Visit& visit, const Account& account) {
     Reply reply = Give({{"code", visit.store.MakeKey(Store::Key::Code, account, 5min)},
-                        {"locale", SchoolOf(visit, account).locale},
+                        {"locale", visit.SchoolOf(account).locale},
                         {"is_guest_user", account.isGuest}});
     Remember(visit, reply, account);
     return reply;
@@ -46,7 +40,7 @@ Reply LoginOptions(Visit& visit) {
     }
     for (const Account& account : visit.store.Remembered(DeviceOf(visit))) {
         if (account.isGuest) continue;
-        const School& school = SchoolOf(visit, account);
+        const School& school = visit.SchoolOf(account);
         children.push_back({{"id", account.id},
                             {"language", school.language},
                             {"name", account.name},

@@ -25,7 +25,8 @@ int main(int count, char** arguments) {
         std::filesystem::create_directories(data);
         Backend::Settings settings(data, SOURCE_FOLDER);
         settings.takesOrders = takesOrders;
-        Backend::Service service(settings);
+        const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content);
+        Backend::Service service(settings, schools);
         Backend::Server server(service, port);
         std::cout << "http://127.0.0.1:" << server.Port() << std::endl;
         int ending = 0;

@@ -71,10 +71,8 @@ constexpr std::size_t largestForm = 1 << 16;  // larger bodies are files
 
 }  // namespace
 
-Service::Service(Settings given)
-    : settings(std::move(given)),
-      schools(ReadSchools(settings.content)),
-      store(settings.data / "backend.db") {}
+Service::Service(Settings given, const std::vector<School>& schools)
+    : settings(std::move(given)), schools(schools), store(settings.data / "backend.db") {}
 
 // Of a child that has logged in the school is known; others ask the one in the address, as in "/pl/v3/init".
 const School* Service::TakeSchool(std::string_view& path) const {
@@ -139,7 +137,7 @@ bool Service::Recognise(Visit& visit) {
     const auto account = store.Owner(Store::Key::Access, visit.request.authorization.substr(bearer.size()));
     if (!account) return false;
     visit.account = *account;
-    visit.school = &*std::ranges::find(schools, account->language, &School::language);
+    visit.school = &visit.SchoolOf(*account);
     return true;
 }
 

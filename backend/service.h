@@ -10,7 +10,7 @@ namespace Backend {
 
 class Service {
 public:
-    explicit Service(Settings);
+    Service(Settings, const std::vector<School>&);
 
     // Both may be called from several threads at once.
     Reply Answer(const Request&);
@@ -24,7 +24,7 @@ private:
     bool Recognise(Visit&);
 
     const Settings settings;
-    const std::vector<School> schools;
+    const std::vector<School>& schools;
     Store store;
     Faults faults;
     std::mutex mutex;  // one visitor at a time: every answer takes a moment only

@@ -16,8 +16,9 @@ Reply OpenSocket(Visit& visit) {
     const auto account = visit.store.Owner(Store::Key::Access, visit.names[0]);
     if (!account) return {.body = Envelope({{"type", "Unauthorized"}}), .listener = "nobody"};
     const std::string id = std::to_string(account->id);
+    const int grade = visit.SchoolOf(*account).GradeOf(account->grade).id;  // any other than in "me" logs the child out
     return {.body = Envelope({{"type", "WssWelcome"},
-                              {"me", {{"id", id}, {"grade_id", account->grade}}},
+                              {"me", {{"id", id}, {"grade_id", grade}}},
                               {"init",
                                {{"android_latest_build", build},
                                 {"android_min_allowed_build", build},

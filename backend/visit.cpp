@@ -1,6 +1,12 @@
 #include "backend/visit.h"
 
+#include <algorithm>
+
 namespace Backend {
+
+const School& Visit::SchoolOf(const Account& child) const {
+    return *std::ranges::find(schools, child.language, &School::language);
+}
 
 std::string Visit::Name() const {
     std::string whole;

@@ -18,9 +18,12 @@ struct Visit {
     std::vector<std::string> names;  // what stands in the path where the route has a star
     TextMap form;
 
-    std::string Name() const;                            // all of them: "sums/tafels/2"
-    std::string Picture(const std::string& name) const;  // the address of "things/cat"
-    std::string Speech(std::string text, const std::string& voice = "") const;  // where it can be heard
+    std::string Name() const;  // all of them: "sums/tafels/2"
+    const School& SchoolOf(const Account&) const;
+
+    // Addresses of "things/cat", and of what the school's voice or another one says.
+    std::string Picture(const std::string& name) const;
+    std::string Speech(std::string text, const std::string& voice = "") const;
 };
 
 Reply Give(const Json&);
