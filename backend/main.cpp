@@ -9,7 +9,7 @@
 int main(int count, char** arguments) {
     CLI::App options("The server behind Kelmo, for this machine only.", "backend");
     unsigned short port = 8090;
-    std::filesystem::path data = "build/data";
+    std::filesystem::path data = SOURCE_FOLDER "/build/data";
     options.add_option("--port", port, "Port to listen on; 0 takes a free one")->capture_default_str();
     options.add_option("--data", data, "Folder for accounts, progress and speech")->capture_default_str();
     bool takesOrders = false;

@@ -163,7 +163,10 @@ struct Server::Sockets {
     std::vector<std::thread> threads;
 };
 
-Server::Server(Service& service, unsigned short port) : sockets(std::make_unique<Sockets>(service, port)) {}
+Server::Server(Service& service, unsigned short port) try : sockets(std::make_unique<Sockets>(service, port)) {
+} catch (const boost::system::system_error& error) {
+    throw std::runtime_error("port " + std::to_string(port) + ": " + error.code().message());
+}
 Server::~Server() = default;
 void Server::Send(const Reply::Push& push) { sockets->Send(push); }
 unsigned short Server::Port() const { return sockets->acceptor.local_endpoint().port(); }
