@@ -1,9 +1,9 @@
-// Plays all sound of the main app: one piece of music, one spoken text, and sound effects. Features ask for it by
-// bus commands, which carry the names of clips, such as "sfx://button/forward", or what audio_models.h has.
+// Plays all sound of the main app: one piece of music, one spoken text, and sound effects. Features ask for it over
+// the bus; see audio_signals.h.
 #pragma once
 
 #include "core/audio/audio_clip_data_source.h"
-#include "core/audio/audio_models.h"
+#include "core/audio/audio_signals.h"
 #include "core/audio/audio_sprite_data_source.h"
 #include "engine/database/preferences.h"
 

@@ -25,7 +25,7 @@ void AudioManager::StopContext() {
 }
 
 void AudioManager::ListenForEndOfContext() {
-    if (!contextAudioSource->IsPlaying()) return bus->Publish("cmd://audio-clip/audio-clip-finished-playing");
+    if (!contextAudioSource->IsPlaying()) return bus->Publish(AudioSignals::cmd_Clip_FinishedPlaying);
     if (audioClipFinishedNotifierRoutine) audioClipFinishedNotifierRoutine->Stop();
     audioClipFinishedNotifierRoutine = Start(AnnounceEndOfContext());
 }
@@ -33,7 +33,7 @@ void AudioManager::ListenForEndOfContext() {
 Routine AudioManager::AnnounceEndOfContext() {
     while (contextAudioSource->IsPlaying()) co_await EndOfFrame();
     co_await Seconds(1);
-    bus->Publish("cmd://audio-clip/audio-clip-finished-playing");
+    bus->Publish(AudioSignals::cmd_Clip_FinishedPlaying);
 }
 
 // ---- sound effects ----

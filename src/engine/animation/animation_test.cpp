@@ -71,6 +71,7 @@ shown: speed=2
 
 level:
     this position=40,0
+    bell active=false
     go resting when=!Busy
 
 any:
@@ -96,6 +97,7 @@ TEST_F(AnimatorTest, MovesFromStateToState) {
     animator->SetBool("Busy", true);
     Pass(0.1);
     EXPECT_EQ(animator->State(), "level");
+    EXPECT_FALSE(bell->Get<Ringer>()->IsRunning());
     animator->SetBool("Busy", false);
     Pass(0.1);
     EXPECT_EQ(animator->State(), "resting");
@@ -103,6 +105,7 @@ TEST_F(AnimatorTest, MovesFromStateToState) {
 
     animator->Reset();
     EXPECT_EQ(node->position, Vec2());
+    EXPECT_TRUE(bell->Get<Ringer>()->IsRunning());
     EXPECT_EQ(bell->rotation, Vec3());
     EXPECT_EQ(bell->Get<Ringer>()->color, Color());
 }

@@ -82,16 +82,26 @@ consteval std::array<Member, 1> part(std::string_view key) {
     return {m};
 }
 
-// A method that templates call with the value.
-template <auto method>
-consteval std::array<Member, 1> setter(std::string_view key) {
-    using M = detail::Traits<decltype(method)>;
-    constexpr auto set = [](Object& self, const Setting& setting) {
-        typename M::Payload value{};
-        Read(setting, value);
-        (static_cast<typename M::Class&>(self).*method)(value);
+// What a getter and a setter stand for: accessors<&T::IsSwitchedOn, &T::SetActive>("active").
+template <auto get, auto set>
+consteval std::array<Member, 1> accessors(std::string_view key) {
+    using C = typename detail::Traits<decltype(set)>::Class;
+    using Value = typename detail::Traits<decltype(set)>::Payload;
+    Member m{.role = Role::Property, .name = memberName<set>, .text = key, .base = nullptr};
+    m.approach = [](Object& self, const Setting& setting) -> std::function<void(float progress)> {
+        const Value start = (static_cast<C&>(self).*get)();
+        Value end = start;
+        Read(setting, end);
+        return [target = Weak<Object>(self), start, end](float progress) {
+            if (target.Get()) (static_cast<C&>(*target.Get()).*set)(Between(start, end, progress));
+        };
     };
-    return {Member{.role = Role::Property, .name = memberName<method>, .text = key, .set = set}};
+    m.set = [](Object& self, const Setting& setting) {
+        Value value = (static_cast<C&>(self).*get)();
+        Read(setting, value);
+        (static_cast<C&>(self).*set)(value);
+    };
+    return {m};
 }
 
 // A field that replies fill, under its own name unless told otherwise.

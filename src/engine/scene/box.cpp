@@ -8,7 +8,7 @@ DESCRIBE(Box,
     property<&T::minimum, &T::preferred, &T::flexible, &T::ignoresLayout, &T::hasWishes>(),
     part<&T::preferred, &Vec2::x>("width"),
     part<&T::preferred, &Vec2::y>("height"),
-    setter<&T::SetOffsets>("offsets"))
+    accessors<&T::Offsets, &T::SetOffsets>("offsets"))
 
 Vec2 Box::RealSize() const { return outer ? size + outer->RealSize() * anchors.Share() : size; }
 

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-DESCRIBE(Component, property<&T::enabled>())
+DESCRIBE(Component, accessors<&T::IsEnabled, &T::SetEnabled>("enabled"))
 
 void Component::SetEnabled(bool on) {
     enabled = on;

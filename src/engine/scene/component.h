@@ -18,6 +18,7 @@ public:
     Node* node = nullptr;  // set before any hook runs, null once destroyed
 
     bool IsRunning() const { return running; }
+    bool IsEnabled() const { return enabled; }
     void SetEnabled(bool);  // this component alone; Node::SetActive switches a whole branch
 
     Sequence& Animate(EndsWhen = EndsWhen::Destroyed);  // an empty one to fill; begins with the next step of tweens

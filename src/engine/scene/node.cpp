@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-DESCRIBE(Node, extends<Box>(), property<&T::active, &T::tag, &T::layer>())
+DESCRIBE(Node, extends<Box>(), property<&T::tag, &T::layer>(), accessors<&T::IsSwitchedOn, &T::SetActive>("active"))
 
 // ---- the tree ----
 
