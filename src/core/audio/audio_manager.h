@@ -59,6 +59,7 @@ public:
 private:
     void AfterAwake() override;
     Ref<AudioClip> Find(const std::string& clipName) const;  // null when there is none
+    Ref<AudioClip> FindOrWarn(const std::string& clipName) const;
     void SetMusicLevel(float level);
 
     void GoOnWith(const Ref<AudioClip>&);  // from where that music has stopped last

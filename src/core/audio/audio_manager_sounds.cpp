@@ -7,11 +7,13 @@ namespace Kelmo {
 
 // ---- spoken texts ----
 
-void AudioManager::PlayContext(const std::string& clipName) {
+Ref<AudioClip> AudioManager::FindOrWarn(const std::string& clipName) const {
     const Ref<AudioClip> clip = Find(clipName);
-    if (!clip) return logger->Warning("clip not found '{0}'", clipName);
-    PlayContextClip(clip);
+    if (!clip) logger->Warning("clip not found '{0}'", clipName);
+    return clip;
 }
+
+void AudioManager::PlayContext(const std::string& clipName) { PlayContextClip(FindOrWarn(clipName)); }
 
 void AudioManager::PlayContextClip(const Ref<AudioClip>& clip) {
     if (!clip) return;
@@ -44,11 +46,7 @@ Ref<AudioSource> AudioManager::GetAudioSource(bool getNullIfNoneAvailable) {
     return getNullIfNoneAvailable || audioSources.empty() ? nullptr : audioSources.front();
 }
 
-void AudioManager::PlayEffect(const std::string& clipName) {
-    const Ref<AudioClip> clip = Find(clipName);
-    if (!clip) return logger->Warning("clip not found '{0}'", clipName);
-    PlayEffectClip(clip);
-}
+void AudioManager::PlayEffect(const std::string& clipName) { PlayEffectClip(FindOrWarn(clipName)); }
 
 void AudioManager::PlayEffectClip(const Ref<AudioClip>& clip) {
     if (!clip) return;
@@ -77,9 +75,7 @@ void AudioManager::PlayRandomEffect(const std::vector<std::string>& clipNames) {
 }
 
 void AudioManager::StopEffect(const std::string& clipName) {
-    const Ref<AudioClip> clip = Find(clipName);
-    if (!clip) return logger->Warning("clip not found '{0}'", clipName);
-    StopEffectClip(clip);
+    if (const Ref<AudioClip> clip = FindOrWarn(clipName)) StopEffectClip(clip);
 }
 
 void AudioManager::StopEffectClip(const Ref<AudioClip>& clip) {

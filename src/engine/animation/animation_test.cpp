@@ -110,6 +110,18 @@ TEST_F(AnimatorTest, MovesFromStateToState) {
     EXPECT_EQ(bell->Get<Ringer>()->color, Color());
 }
 
+class Opener : public Component {
+    DESCRIBED
+    void OnCreated() override { node->GetBelow<Animator>()->Play("open"); }
+};
+DESCRIBE(Opener)
+
+TEST_F(AnimatorTest, CanBeToldWhatToPlayBeforeItsTurnToBeCreated) {
+    app.stage.Shared<Animations>().Add("door", "shut:\nopen:\n    this rotation=0,0,90");
+    const Ref<Node> wall = app.OpenText("wall:\n    Opener\n    door:\n        Animator animation=door");
+    EXPECT_EQ(wall->Find("door")->rotation.z, 90);
+}
+
 TEST_F(AnimatorTest, PlaysByName) {
     Play(toast);
     bool over = false;

@@ -13,7 +13,8 @@ DESCRIBE(Animator, property<&T::animation, &T::speed>())
 
 // ---- what the animation means on this node ----
 
-void Animator::OnCreated() {
+// Early, since components that are created before this one may already play something.
+void Animator::Prepare() {
     data = &node->stage.Shared<Animations>().Get(animation);
     for (const Animation::State& each : data->states)
         for (const Animation::Move& move : each.moves) FindTarget(move);

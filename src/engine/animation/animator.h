@@ -48,7 +48,7 @@ private:
         std::function<void(float progress)> back;  // by 0
     };
 
-    void OnCreated() override;
+    void Prepare() override;
     void OnEnabled() override;
     void OnUpdate(float) override;
     void OnDisabled() override;

@@ -1,4 +1,5 @@
 #include "engine/sound/speaker.h"
+#include "engine/objects/console.h"
 
 #define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
@@ -118,7 +119,9 @@ void Voice::SetLoops(bool on) {
 
 void Speaker::Open() {
     device = std::make_shared<SoundDevice>(isSilent);
-    if (!device->isHeard) stage.jobs.Start(this, Listen());
+    if (device->isHeard) return;
+    if (!isSilent) Console::Write({ConsoleKind::Warning, "There is no sound device, so nothing will be heard."});
+    stage.jobs.Start(this, Listen());
 }
 
 Routine Speaker::Listen() {
