@@ -28,7 +28,7 @@ void BehaviourV2::Join() {
 void BehaviourV2::Leave() {
     if (inNextFrame) inNextFrame->Stop();
     if (bus) return bus->UnRegister(*this);
-    logger->Error("\"{0}.{1}\" bus is null when onDisable", node->name, Class().name);
+    if (logger) logger->Error("\"{0}.{1}\" bus is null when onDisable", node->name, Class().name);
 }
 
 static Routine RunInNextFrame(std::function<void()> call) {

@@ -83,6 +83,11 @@ TEST_F(Behaviour, RunsOneCallInTheNextFrame) {
     EXPECT_EQ(story, "b");
 }
 
+TEST_F(Behaviour, MayGoBeforeItIsCreated) {
+    Open();
+    app.templates.Check("page", app.stage);
+}
+
 TEST_F(Behaviour, StaysWithoutBusUntilThereIsAGraph) {
     ObjectGraph::main = nullptr;
     const Ref<Header> header = Open();

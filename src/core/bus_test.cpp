@@ -131,6 +131,17 @@ TEST_F(BusTest, DelaysUntilTheEndOfTheFrame) {
     EXPECT_EQ(StoryOf("cmd://call"), " a:called b:called c:called d:called");
 }
 
+// Its last payload knows the bus; the end of the test tells whether both can go.
+class Account : public Object {
+    DESCRIBED
+public:
+    explicit Account(const Ref<Bus>& bus) : bus(bus) {}
+    const Ref<Bus> bus;
+};
+DESCRIBE(Account)
+
+TEST_F(BusTest, LetsGoOfItsPayloadsWithTheGraph) { bus.Publish("model://account", Make<Account>(app.bus)); }
+
 TEST_F(BusTest, LogsNoSecrets) {
     bus.Publish("model://fcm-token", "key-to-an-account");
     bus.Publish("cmd://keyboard/CharacterKey", "p");

@@ -5,9 +5,10 @@
 namespace Kelmo {
 
 ObjectGraph::~ObjectGraph() {
-    for (auto& [key, provider] : providers)
-        if (provider.made)
-            if (const Ref<Object> object = provider.made->AsObject()) object->ReleaseFields();
+    for (auto& [key, provider] : providers) {
+        const Ref<Object> object = provider.made ? provider.made->AsObject() : nullptr;
+        if (object && object->Class().singleton) object->ReleaseFields();  // assets may serve the next scene, too
+    }
     if (main == this) main = nullptr;
 }
 

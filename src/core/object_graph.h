@@ -60,7 +60,7 @@ public:
     }
     template <class T>
     void Provide(const Ref<T>& object, std::string_view name = {}) {
-        providers[KeyOf(name, typeName<T>)] = {[object] { return Payload(object); }};
+        providers[KeyOf(name, typeName<T>)] = {.create = nullptr, .singleton = true, .made = object};
     }
 
     // Under the run-time class of the target. Here the first one stays.

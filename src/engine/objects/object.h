@@ -65,7 +65,7 @@ public:
 
     // Clears every described field that holds a reference, those of the base classes too, so that two
     // objects that know each other can be freed.
-    void ReleaseFields();
+    virtual void ReleaseFields();
 };
 
 // The described class of this name, with or without its namespace; null when there is none. Throws when a short
