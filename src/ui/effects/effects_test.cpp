@@ -1,0 +1,163 @@
+#include "ui/effects/chromatic_effect.h"
+#include "ui/effects/dynamic_corners.h"
+#include "ui/effects/line_renderer_ui.h"
+#include "ui/effects/round_bevel_effect.h"
+#include "testing/test_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+class Effects : public testing::Test {
+protected:
+    // What the effect of that line makes of a picture of 100 x 60, whose pivot is in the middle.
+    Mesh Reshaped(const std::string& effect) {
+        card = app.OpenText("card: size=100,60\n    Picture\n    " + effect);
+        Mesh mesh;
+        AddRectangle(mesh, card->rect, {{0, 0}, {1, 1}}, Rgba());
+        card->Get<MeshEffect>()->Reshape(mesh);
+        return mesh;
+    }
+
+    static std::vector<Vec2> CornersOf(const Mesh& mesh, std::size_t rectangle) {
+        const Vertex* const first = &mesh[rectangle * rectangleSize];
+        return {first[0].position, first[1].position, first[2].position, first[4].position};
+    }
+
+    TestApp app;
+    Ref<Node> card;
+};
+
+TEST_F(Effects, RoundCornersWithUprightSlices) {
+    const Mesh mesh = Reshaped("RoundEffect radius=15 divisions=5");
+    ASSERT_EQ(mesh.size(), 12 * rectangleSize);
+    const float rightSides[] = {0.73f, 2.86f, 6.18f, 10.36f, 15, 85, 89.64f, 93.82f, 97.14f, 99.27f, 100, 100};
+    const float cuts[] = {15, 10.36f, 6.18f, 2.86f, 0.73f, 0, 0, 0.73f, 2.86f, 6.18f, 10.36f, 15};
+    for (std::size_t i = 0; i < 11; ++i) {
+        const std::vector<Vec2> corners = CornersOf(mesh, i);
+        EXPECT_NEAR(corners[2].x, rightSides[i] - 50, 0.01f) << i;
+        EXPECT_NEAR(corners[1].y, 30 - cuts[i], 0.01f) << i;
+        EXPECT_NEAR(corners[0].y, cuts[i] - 30, 0.01f) << i;
+        EXPECT_NEAR(mesh[i * rectangleSize + 1].uv.y, 1 - cuts[i] / 60, 0.001f) << i;
+        EXPECT_NEAR(mesh[i * rectangleSize + 2].uv.x, rightSides[i] / 100, 0.001f) << i;
+    }
+    EXPECT_EQ(Reshaped("RoundEffect radius=15 divisions=0").size(), rectangleSize);
+}
+
+TEST_F(Effects, RaiseFlattenAndSinkTheFaceOfATile) {
+    const std::string tile = "RoundBevelEffect radius=0 divisions=1 bevelColor=FF0000 carveColor=0000FF bevelDistance=";
+    const Rgba red(255, 0, 0, 255), blue(0, 0, 255, 255);
+    const std::size_t middle = 1, count = 4;
+
+    Mesh mesh = Reshaped(tile + "18");
+    EXPECT_EQ(CornersOf(mesh, middle), (std::vector<Vec2>{{-50, -12}, {-50, 48}, {50, 48}, {50, -12}}));
+    EXPECT_EQ(CornersOf(mesh, count + middle), (std::vector<Vec2>{{-50, -30}, {-50, -12}, {50, -12}, {50, -30}}));
+    EXPECT_EQ(mesh[(count + middle) * rectangleSize].color, red);
+
+    mesh = Reshaped(tile + "-15");
+    EXPECT_EQ(CornersOf(mesh, middle), (std::vector<Vec2>{{-50, -30}, {-50, 15}, {50, 15}, {50, -30}}));
+    EXPECT_EQ(mesh[middle * rectangleSize].uv.y, 0.25f) << "its picture moves down with it";
+    EXPECT_EQ(CornersOf(mesh, count + middle), (std::vector<Vec2>{{-50, 15}, {-50, 30}, {50, 30}, {50, 15}}));
+    EXPECT_EQ(mesh[(count + middle) * rectangleSize].color, blue);
+
+    EXPECT_EQ(Reshaped(tile + "0").size(), count * rectangleSize);
+    EXPECT_EQ(Reshaped(tile + "18 shadow=10").size(), 3 * count * rectangleSize);
+
+    mesh = Reshaped(tile + "0 rim=7");
+    EXPECT_EQ(mesh[middle * rectangleSize].color, red);
+    EXPECT_EQ(CornersOf(mesh, count + middle)[1], Vec2(-43, 23));
+    EXPECT_EQ(mesh[(count + middle) * rectangleSize].color, Rgba());
+}
+
+TEST_F(Effects, MoveTheContentWithTheFace) {
+    const Ref<Node> tile = app.OpenText(R"(
+tile: size=100,60
+    Picture
+    RoundBevelEffect bevelDistance=6.7 child=content
+    LayoutGroupButtonBevel padding=8
+    content: anchors=fill ignoresLayout=true
+    icon: width=20
+)");
+    const auto padding = [&] { return tile->Get<LayoutGroupButtonBevel>()->padding; };
+    EXPECT_EQ(app.Find("content")->position, Vec2(0, 6.7f));
+    EXPECT_EQ(padding(), (Edges{8, 8, 8, 2}));
+    tile->Get<RoundBevelEffect>()->SetBevelDistance(-15);
+    EXPECT_EQ(app.Find("content")->position, Vec2(0, -15));
+    EXPECT_EQ(padding(), (Edges{8, 8, 8, 23}));
+}
+
+TEST_F(Effects, TakeTheirRadiusFromTheNode) {
+    const auto radius = [&](const std::string& driver) {
+        return app.OpenText("card: size=100,60\n    Picture\n    RoundEffect\n    " + driver)->Get<RoundEffect>()->Radius();
+    };
+    EXPECT_EQ(radius("DynamicCorners"), 30);
+    EXPECT_EQ(radius("DynamicCorners widthHeightWeight=0"), 50);
+    EXPECT_EQ(radius("DynamicCorners widthHeightWeight=-3 percentage=0.5"), 25);
+    EXPECT_EQ(radius("Panel"), 15);
+    const Ref<Node> square = app.OpenText("card: size=100,60\n    Picture\n    RoundEffect\n    Panel roundedCorner=NoBorder");
+    EXPECT_FALSE(square->Get<RoundEffect>()->IsRunning());
+}
+
+TEST_F(Effects, MoveCorners) {
+    const auto corners = [&](const std::string& effect) { return CornersOf(Reshaped(effect), 0); };
+    using Places = std::vector<Vec2>;
+    EXPECT_EQ(corners("SkewedEffect topLeft=5,6 bottomRight=-7,0"), (Places{{-50, -30}, {-45, 36}, {50, 30}, {43, -30}}));
+    EXPECT_EQ(corners("SkewedEffect range=50 randomTopLeft=true xAxis=false yAxis=false")[1], Vec2(-50, 30));
+    EXPECT_EQ(corners("SlantEffect offset=4"), (Places{{-54, -30}, {-46, 30}, {54, 30}, {46, -30}}));
+    EXPECT_EQ(corners("SlantEffect slantType=TopRight offset=4"), (Places{{-50, -30}, {-50, 30}, {54, 30}, {50, -30}}));
+    EXPECT_EQ(corners("Slant2Effect"), (Places{{-50, -30}, {-150, 30}, {150, 30}, {50, -30}}));
+}
+
+TEST_F(Effects, PutColouredCopiesBehindThePicture) {
+    Reshaped("ChromaticEffect");
+    const Ref<ChromaticEffect> effect = card->Get<ChromaticEffect>();
+    effect->SetAbberations({{{1, 0, 0, 1}, {10, 0}}, {{0, 0, 1, 0.5f}, {0, -10}}});
+    Mesh mesh;
+    AddRectangle(mesh, {{0, 0}, {1, 1}}, {}, Rgba(255, 255, 255, 51));
+    static_cast<MeshEffect&>(*effect).Reshape(mesh);
+    ASSERT_EQ(mesh.size(), 3 * rectangleSize);
+    EXPECT_EQ(mesh[0].color, Rgba(255, 0, 0, 51));
+    EXPECT_EQ(mesh[0].position, Vec2(10, 0));
+    EXPECT_EQ(mesh[6].color, Rgba(0, 0, 255, 25));
+    EXPECT_EQ(mesh[6].position, Vec2(0, -10));
+    EXPECT_EQ(mesh[12].color, Rgba(255, 255, 255, 51));
+    EXPECT_EQ(mesh[12].position, Vec2(0, 0));
+}
+
+TEST_F(Effects, CircleOnlyWhileTheyAreOn) {
+    const Ref<Node> icon = app.OpenText(R"(
+icon: size=100,100
+    Picture
+    ChromaticEffect
+    ChromaticAnimator effect=icon colors=FF0000,00FF00,0000FF onAnimationTime=0.5 radiusScaler=20 movementScale=3
+)");
+    const Ref<ChromaticAnimator> animator = icon->Get<ChromaticAnimator>();
+    const Ref<ChromaticEffect> effect = icon->Get<ChromaticEffect>();
+    effect->SetEnabled(false);
+    animator->SetOn(true);
+    EXPECT_TRUE(effect->IsRunning());
+    app.Step(60);
+    animator->SetOn(false);
+    app.Step(15);
+    EXPECT_TRUE(effect->IsRunning()) << "the circle is still shrinking";
+    app.Step(20);
+    EXPECT_FALSE(effect->IsRunning());
+}
+
+
+TEST_F(Effects, DrawLinesWithoutGaps) {
+    const Ref<Node> line = app.OpenText("line: scale=100\n    LineRendererUI LineThickness=10");
+    line->Get<LineRendererUI>()->SetPoints({{0, 0}, {100, 0}, {100, 100}});
+    Painter painter;
+    painter.Begin({.pixels = {1080, 1920}, .reference = {1080, 1920}});
+    app.stage.Draw(painter);
+    const auto place = [&](std::size_t i) { return (painter.frame.points[i].pixel - Vec2{540, 960}) * 0.01f; };
+    ASSERT_EQ(painter.frame.points.size(), 2 * rectangleSize);
+    const Vec2 expected[] = {{0, -5}, {0, 5}, {100, 5}, {100, 5}, {100, -5}, {0, -5},
+                             {100, -5}, {100, 5}, {95, 100}, {95, 100}, {105, 100}, {100, -5}};
+    for (std::size_t i = 0; i < std::size(expected); ++i) EXPECT_LT((place(i) - expected[i]).Length(), 0.01f) << i;
+}
+
+}  // namespace
+}  // namespace Kelmo

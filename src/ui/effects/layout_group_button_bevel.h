@@ -1,0 +1,22 @@
+// A row whose content stands as high as the face of the tile on the same node.
+#pragma once
+
+#include "core/engine.h"
+#include "engine/canvas/layout.h"
+
+#include <optional>
+
+namespace Kelmo {
+
+class LayoutGroupButtonBevel : public Row {
+    DESCRIBED
+public:
+    float BevelDistance() const { return static_cast<float>(bevelDistance); }
+    void SetBevelDistance(float);  // in whole units
+
+private:
+    std::optional<Edges> originalPadding;
+    int bevelDistance = 0;
+};
+
+}  // namespace Kelmo
