@@ -7,10 +7,7 @@ namespace Kelmo::Core::ZeroQ {
 
 DESCRIBE(Bus, singleton())
 
-static SmartLogger& Logger() {
-    static SmartLogger& logger = SmartLogger::GetLogger<Bus>();
-    return logger;
-}
+static SmartLogger& busLog = SmartLogger::GetLogger<Bus>();
 
 // The log goes into error reports, so it must not tell what a child types, nor keys to an account.
 static Payload Loggable(std::string_view command, const Payload& payload) {
@@ -55,11 +52,11 @@ void Bus::UnRegister(Object& target) {
 }
 
 void Bus::Publish(std::string_view command, const Payload& payload) {
-    Logger().Debug("Publish: {0} {1}", command, Loggable(command, payload));
+    busLog.Debug("Publish: {0} {1}", command, Loggable(command, payload));
     const bool persistent = command.starts_with("model://");
     const auto found = subscriptions.find(command);
     if (!persistent && (found == subscriptions.end() || found->second.subscribers.empty()))
-        return Logger().Info("No active subscriber(s) for command '{0}'", command);
+        return busLog.Info("No active subscriber(s) for command '{0}'", command);
 
     Subscription& subscription = found != subscriptions.end() ? found->second : SubscriptionTo(command);
     if (persistent) {
@@ -79,7 +76,7 @@ void Bus::Publish(std::string_view command, const Payload& payload) {
 }
 
 void Bus::DelayedPublish(std::string_view command, const Payload& payload) {
-    Logger().Debug("DelayedPublish: {0} {1}", command, Loggable(command, payload));
+    busLog.Debug("DelayedPublish: {0} {1}", command, Loggable(command, payload));
     delegate.DelayedPublish(std::string(command), payload);
 }
 

@@ -2,20 +2,10 @@
 
 namespace Kelmo {
 
-static SmartLogger& Logger() {
-    static SmartLogger& logger = SmartLogger::GetLogger<Modelizer>();
-    return logger;
-}
-
-static bool HasField(const ClassInfo& type, std::string_view key) {
-    return std::ranges::any_of(type.members, [key](const Member& member) {
-        return (member.role == Role::Json && member.text == key) ||
-               (member.role == Role::Base && HasField(member.base(), key));
-    });
-}
+static SmartLogger& modelizerLog = SmartLogger::GetLogger<Modelizer>();
 
 void Modelizer::Modelize(Object& target, const Json& source) {
-    for (const std::string& fault : Fill(target, source)) Logger().Error("{0}", fault);
+    for (const std::string& fault : Fill(target, source)) modelizerLog.Error(fault);
 }
 
 Ref<Object> Modelizer::Modelize(const ClassInfo& type, const Json& source) {
@@ -36,7 +26,7 @@ Ref<Object> Modelizer::Resolve(const ClassInfo& type, const Json& source) {
     CacheManager& manager = CacheOf(type, mark->text);
     const auto key = source.find(mark->text);
     if (key == source.end()) {
-        Logger().Error("{0} without \"{1}\"", type.name, mark->text);
+        modelizerLog.Error("{0} without \"{1}\"", type.name, mark->text);
         return type.make();
     }
     Ref<IPoolableObject>& object = manager.cache[key->is_string() ? key->get<std::string>() : ToText(*key)];

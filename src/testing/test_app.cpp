@@ -61,7 +61,9 @@ void TestApp::DelayedPublish(std::string command, Payload payload) {
 }
 
 void TestApp::DelayedRegister(const Ref<Object>& target) {
-    stage.AtEndOfFrame([this, target] { bus->Register(*target); });
+    stage.AtEndOfFrame([this, target] {
+        if (target) bus->Register(*target);
+    });
 }
 
 void TestApp::Step(int frames) {

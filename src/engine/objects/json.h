@@ -32,6 +32,7 @@ std::string ToText(const Json&);
 // Fills the fields that the object's class and its bases describe with json<>(). Absent ones keep their value;
 // nested objects, lists and maps are built anew. Replies come from outside, so whatever they hold, this never throws.
 Faults Fill(Object&, const Json&);
+bool HasField(const ClassInfo&, std::string_view key);
 
 // Numbers, truth values and texts turn into each other where they can; null is 0, false or "".
 void Read(const JsonValue&, bool&);

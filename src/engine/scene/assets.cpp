@@ -29,12 +29,6 @@ static void Complain(const std::string& name, const std::string& fault) {
     Console::Write({ConsoleKind::Error, name + ".json: " + fault});
 }
 
-static bool HasField(const ClassInfo& type, std::string_view key) {
-    return std::ranges::any_of(type.members, [&](const Member& member) {
-        return member.role == Role::Base ? HasField(member.base(), key) : member.role == Role::Json && member.text == key;
-    });
-}
-
 Ref<Asset> Assets::Load(const std::string& name, const ClassInfo& usual) const {
     const auto text = texts.find(name);
     if (text == texts.end()) throw std::invalid_argument("there is no asset " + name);
