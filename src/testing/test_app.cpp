@@ -39,6 +39,8 @@ TestApp::TestApp(Vec2 canvas) : stage(canvas) {
     graph.Provide(bus);
     graph.Provide<Http>(network);
     graph.Provide(Make<Preferences>(":memory:"));
+    segmentation = Make<TestLooks>(stage.assets, bus);
+    graph.RegisterModule(segmentation);
     AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Speaker>().isSilent = true;
 }

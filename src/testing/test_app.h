@@ -6,6 +6,7 @@
 #include "engine/drawing/bitmap.h"
 #include "engine/scene/stage.h"
 #include "engine/scene/templates.h"
+#include "testing/test_looks.h"
 #include "testing/test_network.h"
 
 namespace Kelmo {
@@ -55,6 +56,7 @@ public:
     Ref<Bus> bus;
     Stage stage;
     const Ref<TestNetwork> network = Make<TestNetwork>(stage.clock);
+    Ref<TestLooks> segmentation;
     Templates& templates = stage.templates;
     Assets& assets = stage.assets;
     Vec2 finger;  // where it was last

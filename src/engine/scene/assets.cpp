@@ -21,7 +21,7 @@ Ref<Asset> Assets::Get(const std::string& name, const ClassInfo& usual) {
     if (known != loaded.end()) return known->second;
     const Ref<Asset> asset = Load(name, usual);
     loaded[name] = asset;
-    asset->OnLoaded();
+    asset->OnLoaded(*this);
     return asset;
 }
 

@@ -12,10 +12,12 @@
 
 namespace Engine {
 
+class Assets;
+
 class Asset : public Object {
     DESCRIBED
     friend class Assets;
-    virtual void OnLoaded() {}  // once all fields are there
+    virtual void OnLoaded(Assets&) {}  // once all fields are there; may ask for others
 };
 
 class Assets {

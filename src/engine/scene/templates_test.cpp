@@ -14,7 +14,7 @@ public:
     int timesLoaded = 0;
 
 private:
-    void OnLoaded() override { ++timesLoaded; }
+    void OnLoaded(Assets&) override { ++timesLoaded; }
 };
 DESCRIBE(Palette, json<&T::name>())
 

@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-struct Box : RefTarget {
+struct Crate : RefTarget {
     float Height() const { return height; }
     void SetHeight(float value) { height = value; }
 
@@ -34,7 +34,7 @@ protected:
 
     Clock clock;
     Jobs jobs{clock};
-    const Ref<Box> box = Make<Box>();
+    const Ref<Crate> box = Make<Crate>();
     std::string story;
 };
 
@@ -66,10 +66,10 @@ TEST(Ease, FollowsAFreeCurve) {
 TEST_F(Time, TweensChangeAllKindsOfValues) {
     box->angle = 350;
     Animate()
-        .Append(To<&Box::place>(*box, {10, 20}, 1, ease::Linear))
-        .Join(To<&Box::count>(*box, 7, 1, ease::Linear))
-        .Join(To<&Box::Height, &Box::SetHeight>(*box, 4, 1))
-        .Join(TurnTo<&Box::angle>(*box, 10, 1, ease::Linear))
+        .Append(To<&Crate::place>(*box, {10, 20}, 1, ease::Linear))
+        .Join(To<&Crate::count>(*box, 7, 1, ease::Linear))
+        .Join(To<&Crate::Height, &Crate::SetHeight>(*box, 4, 1))
+        .Join(TurnTo<&Crate::angle>(*box, 10, 1, ease::Linear))
         .Join(FromTo(1, 3, 1, [this](int step) { story = std::to_string(step); }));
     Pass(0.5);
     EXPECT_NEAR(box->place.x, 5, 0.01);
@@ -83,7 +83,7 @@ TEST_F(Time, TweensChangeAllKindsOfValues) {
     EXPECT_EQ(box->angle, 10);
     EXPECT_EQ(story, "3");
 
-    Animate().Append(By<&Box::angle>(*box, -390, 1)).Join(By<&Box::place, &Vec2::x>(*box, 5, 1));
+    Animate().Append(By<&Crate::angle>(*box, -390, 1)).Join(By<&Crate::place, &Vec2::x>(*box, 5, 1));
     Pass(1);
     EXPECT_FLOAT_EQ(box->angle, -380);
     EXPECT_EQ(box->place, (Vec2{15, 20}));
@@ -91,9 +91,9 @@ TEST_F(Time, TweensChangeAllKindsOfValues) {
 
 TEST_F(Time, PunchShakeAndJumpEndWhereTheyBegan) {
     const std::pair<Tween, Vec2> cases[] = {
-        {Punch<&Box::place>(*box, {0, 10}, 0.4f, 0, 0), {0, 10}},
-        {Shake<&Box::place>(*box, {10, 0}, 0.4f), {10, 0}},
-        {JumpBy<&Box::place>(*box, {}, 10, 0.4f), {0, 10}},
+        {Punch<&Crate::place>(*box, {0, 10}, 0.4f, 0, 0), {0, 10}},
+        {Shake<&Crate::place>(*box, {10, 0}, 0.4f), {10, 0}},
+        {JumpBy<&Crate::place>(*box, {}, 10, 0.4f), {0, 10}},
     };
     for (const auto& [tween, strength] : cases) {
         Vec2 low, high;
@@ -113,7 +113,7 @@ TEST_F(Time, PunchShakeAndJumpEndWhereTheyBegan) {
 TEST_F(Time, PlaysStepsInTheirOrder) {
     Animate()
         .Append(Tell("b"))
-        .Append(To<&Box::count>(*box, 1, 1))
+        .Append(To<&Crate::count>(*box, 1, 1))
         .Join(Tell("c"))
         .Call(Tell("f"))
         .Insert(0.5f, Tell("d"))
@@ -137,7 +137,7 @@ TEST_F(Time, Repeats) {
         box->place = {};
         story.clear();
         const Ref<Sequence> sequence = Animate()
-            .Append(To<&Box::place, &Vec2::x>(*box, 10, 1, ease::Linear))
+            .Append(To<&Crate::place, &Vec2::x>(*box, 10, 1, ease::Linear))
             .Call(Tell("."))
             .Repeat(times, loop);
         Pass(seconds);
@@ -163,8 +163,8 @@ TEST_F(Time, Repeats) {
 
 TEST_F(Time, OneEaseLiesOverAWholeSequence) {
     Animate()
-        .Append(To<&Box::place, &Vec2::x>(*box, 10, 1, ease::Linear))
-        .Append(To<&Box::place, &Vec2::y>(*box, 10, 1, ease::Linear))
+        .Append(To<&Crate::place, &Vec2::x>(*box, 10, 1, ease::Linear))
+        .Append(To<&Crate::place, &Vec2::y>(*box, 10, 1, ease::Linear))
         .Eased(ease::InQuad);
     Pass(1);
     EXPECT_NEAR(box->place.x, 5, 0.01);
@@ -176,7 +176,7 @@ TEST_F(Time, CompletingMakesTheRemainingCallsInOrderAndOnce) {
     Ref<Sequence> sequence;
     const auto complete = [&] { sequence->Complete(); };
     sequence = Animate()
-        .Append(To<&Box::place>(*box, {10, 10}, 1))
+        .Append(To<&Crate::place>(*box, {10, 10}, 1))
         .Call(Tell("a"))
         .Append(Animate().Wait(0.1f).Call(complete).Call(Tell("b")).Wait(1).Call(Tell("c")))
         .Call([this] { box->place = {}; })
@@ -194,7 +194,7 @@ TEST_F(Time, CompletingMakesTheRemainingCallsInOrderAndOnce) {
     Pass(0.1);
     EXPECT_EQ(story, "a") << "stopping makes no calls";
 
-    sequence = Animate().Append(To<&Box::count>(*box, 100, 1, ease::Linear)).Repeat(endless, Loop::BackAndForth);
+    sequence = Animate().Append(To<&Crate::count>(*box, 100, 1, ease::Linear)).Repeat(endless, Loop::BackAndForth);
     Pass(0.5);
     sequence->Complete();
     EXPECT_FALSE(sequence);
@@ -202,7 +202,7 @@ TEST_F(Time, CompletingMakesTheRemainingCallsInOrderAndOnce) {
 }
 
 TEST_F(Time, ChangesSpeedAndPauses) {
-    const Ref<Sequence> sequence = Animate().Append(To<&Box::place, &Vec2::x>(*box, 100, 10, ease::Linear));
+    const Ref<Sequence> sequence = Animate().Append(To<&Crate::place, &Vec2::x>(*box, 100, 10, ease::Linear));
     Animate().Append(To<&Sequence::speed>(*sequence, 3, 1, ease::Linear));
     Pass(1);
     EXPECT_NEAR(box->place.x, 20, 0.5);
@@ -213,7 +213,7 @@ TEST_F(Time, ChangesSpeedAndPauses) {
     EXPECT_NEAR(box->place.x, 20, 0.5);
     sequence->paused = false;
     clock.scale = 0;
-    Animate().Append(To<&Box::count>(*box, 5, 1)).InRealTime();
+    Animate().Append(To<&Crate::count>(*box, 5, 1)).InRealTime();
     EXPECT_EQ(jobs.PlayingTweens(), 2);
     Pass(1);
     EXPECT_NEAR(box->place.x, 20, 0.5);

@@ -1,0 +1,13 @@
+#include "testing/test_looks.h"
+
+namespace Kelmo {
+
+DESCRIBE(TestLooks, singletonModule(), provides<&T::Skins>(), provides<&T::Colors>(), provides<&T::Segmentation>())
+
+void TestLooks::SwitchSegmentation(SegmentsEnum to, std::function<void()> callback, float) {
+    segment = to;
+    bus->Publish("cmd://segmentation/switch");
+    if (callback) callback();
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,29 @@
+#include "ui/skins/skin_set_data.h"
+#include "core/smart_logger.h"
+#include "engine/objects/json.h"
+
+namespace Kelmo {
+
+DESCRIBE(SkinSetData, json<&T::skins, &T::defaultSkinModel>())
+
+void SkinSetData::OnLoaded(Assets& assets) {
+    const Ref<KelmoColors> colors = assets.Get<KelmoColors>("palette");
+    for (const Ref<SkinModel>& skin : skins) {
+        skin->OnLoaded(colors);
+        if (!byName.emplace(skin->name, skin).second)
+            SmartLogger::GetLogger<SkinSetData>().Error("Trying to add two skins with the same name: \"{0}\"", skin->name);
+    }
+}
+
+Ref<SkinModel> SkinSetData::Find(const std::string& name) const {
+    const auto found = byName.find(name);
+    return found == byName.end() ? nullptr : found->second;
+}
+
+Ref<SkinModel> SkinSetData::NameToSkin(const std::string& name) const {
+    for (const std::string& wanted : {name, std::string(kDefaultSkin)})
+        if (const Ref<SkinModel> skin = Find(wanted)) return skin;
+    return Find(defaultSkinModel);
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,26 @@
+// All skins of the app by name: the asset "skins", which tools/palette.py makes.
+#pragma once
+
+#include "ui/skins/skin_model.h"
+
+#include <unordered_map>
+
+namespace Kelmo {
+
+class SkinSetData : public Asset {
+    DESCRIBED
+public:
+    static constexpr std::string_view kDefaultSkin = "azure";
+
+    Ref<SkinModel> NameToSkin(const std::string& name) const;  // where there is none of that name, the default one
+    Ref<SkinModel> Find(const std::string& name) const;        // null where there is none
+
+private:
+    void OnLoaded(Assets&) override;
+
+    std::vector<Ref<SkinModel>> skins;
+    std::string defaultSkinModel;  // counts only in a set without "azure"
+    std::unordered_map<std::string, Ref<SkinModel>> byName;
+};
+
+}  // namespace Kelmo
