@@ -3,18 +3,9 @@
 
 namespace Kelmo {
 
-static std::filesystem::path MakeFolder() {
-    std::string name = std::filesystem::temp_directory_path() / "kelmo-backend-XXXXXX";
-    if (!mkdtemp(name.data())) throw std::runtime_error("no folder " + name);
-    return name;
-}
+LocalBackend::LocalBackend() : settings(folder.path, SOURCE_FOLDER) { Start(); }
 
-LocalBackend::LocalBackend() : settings(MakeFolder(), SOURCE_FOLDER) { Start(); }
-
-LocalBackend::~LocalBackend() {
-    Stop();
-    std::filesystem::remove_all(settings.data);
-}
+LocalBackend::~LocalBackend() { Stop(); }
 
 void LocalBackend::Push(const std::string& userId, const Backend::Json& message) {
     server->Send({userId, Backend::Envelope(message)});

@@ -7,6 +7,7 @@
 
 #include "backend/server.h"
 #include "backend/service.h"
+#include "testing/temp_folder.h"
 
 namespace Kelmo {
 
@@ -25,6 +26,7 @@ public:
     void Start();  // with all that was stored before
 
 private:
+    const Engine::TempFolder folder;
     Backend::Settings settings;
     std::string address;
     std::unique_ptr<Backend::Service> service;

@@ -1,19 +1,17 @@
 #pragma once
 
-#include <gtest/gtest.h>
-#include <unistd.h>
-
+#include <cstdlib>
 #include <filesystem>
 
 namespace Engine {
 
 // An empty folder that ends with the test.
 struct TempFolder {
-    TempFolder() { std::filesystem::create_directories(path); }
+    TempFolder() { mkdtemp(path.data()); }
     ~TempFolder() { std::filesystem::remove_all(path); }
+    TempFolder(const TempFolder&) = delete;
 
-    const std::string path = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() +
-                             std::to_string(getpid());
+    std::string path = std::filesystem::temp_directory_path() / "kelmo-XXXXXX";
 };
 
 }  // namespace Engine

@@ -1,0 +1,89 @@
+// The request road against the bare HTTP client, both with five requests under way at a time, on replies of the real
+// local server. Frames follow each other without a pause; in the app there are 60 a second.
+#include "testing/online_app.h"
+
+#include <benchmark/benchmark.h>
+
+namespace Kelmo {
+namespace {
+
+constexpr int requests = 50, atATime = 5;
+
+class BenchTile : public Object {
+    DESCRIBED
+public:
+    std::string href, title, image_url;
+};
+DESCRIBE(BenchTile, json<&T::href, &T::title, &T::image_url>())
+
+class BenchSubjects : public Object {
+    DESCRIBED
+public:
+    static DataSpec ProvideSpec() { return DataSpec("ContentRoot"); }
+    std::vector<Ref<BenchTile>> subjects;
+};
+DESCRIBE(BenchSubjects, json<&T::subjects>(), tells<&T::ProvideSpec>())
+
+void FillFiftyModels(benchmark::State& state) {
+    OnlineApp app;
+    app.LogIn();
+    long frames = 0;
+    for (auto _ : state) {
+        int left = requests;
+        const long begin = app.stage.clock.frame;
+        for (int i = 0; i < requests; ++i) {
+            const auto request = Make<GETRequest>("/v3/subjects?" + std::to_string(i));
+            request->no_cache = true;
+            app.data->GET<BenchSubjects>(request, [&](const Ref<BenchSubjects>&) { --left; });
+        }
+        while (left > 0) app.Step();
+        frames += app.stage.clock.frame - begin;
+    }
+    state.counters["frames"] = double(frames) / double(state.iterations());
+}
+BENCHMARK(FillFiftyModels)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+void FetchFiftyReplies(benchmark::State& state) {
+    OnlineApp app;
+    app.LogIn();
+    const std::string token = app.graph.Get<IAuthService>()->CurrentToken()->access_token;
+    const Ref<Http> http = MakeHttp();
+    const HttpRequest request{.url = app.backend.Address() + "/v3/subjects", .headers = {{"Authorization", "Bearer " + token}}};
+    for (auto _ : state) {
+        int waiting = requests, left = requests;
+        const std::function<void()> send = [&] {
+            if (waiting-- <= 0) return;
+            http->Send(request, [&](const HttpReply& reply) {
+                benchmark::DoNotOptimize(reply);
+                --left;
+                send();
+            });
+        };
+        for (int i = 0; i < atATime; ++i) send();
+        while (left > 0) {
+            http->Wait(5);
+            http->Deliver();
+        }
+    }
+}
+BENCHMARK(FetchFiftyReplies)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// From the last byte of a reply to the feature's callback with its model, without the wait for the next frame.
+void FromReplyToCallback(benchmark::State& state) {
+    OnlineApp app;
+    app.LogIn();
+    for (auto _ : state) {
+        bool hasCome = false;
+        const auto request = Make<GETRequest>("/v3/subjects");
+        request->no_cache = true;
+        state.PauseTiming();
+        app.data->GET<BenchSubjects>(request, [&](const Ref<BenchSubjects>&) { hasCome = true; });
+        app.network->Wait(5);
+        state.ResumeTiming();
+        while (!hasCome) app.Step();
+    }
+}
+BENCHMARK(FromReplyToCallback)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace Kelmo
