@@ -1,0 +1,91 @@
+#include "engine/http/url.h"
+#include "engine/objects/console.h"
+#include "net/analytics/analytics_service.h"
+#include "net/analytics/app_pause_model.h"
+#include "testing/online_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+struct OnHome : RefTarget, INavigationPath {
+    std::string ScreenName() const override { return "Home"; }
+    std::string Path() const override { return "Tabs/Home"; }
+};
+
+struct AnalyticsTest : testing::Test {
+    AnalyticsTest() { app.graph.Provide<INavigationPath>(Make<OnHome>()); }
+
+    // What went to this address, by the names of its fields or parts.
+    std::vector<HttpRequest> SentTo(const std::string& path) const {
+        std::vector<HttpRequest> found;
+        for (const HttpRequest& sent : app.network->sent)
+            if (sent.url.ends_with(path)) found.push_back(sent);
+        return found;
+    }
+
+    OnlineApp app;
+};
+
+TEST_F(AnalyticsTest, EventsErrorsAndLogsReachTheServer) {
+    Console::Write({ConsoleKind::Exception, "an early mistake", "here"});
+    const Ref<AnalyticsService> analytics = app.graph.Get<AnalyticsService>();
+    analytics->SetUserInfo("7", "student");
+    app.bus->Publish("cmd://analytics/log-event", TextMap{{"event_name", "tap"}});
+    EXPECT_TRUE(app.network->sent.empty()) << "nobody knows yet where to send it";
+    app.bus->Publish("model://current/locale", KelmoLocale::nl_NL);
+
+    const std::vector<HttpRequest> reports = SentTo("/v3/exceptions");
+    ASSERT_EQ(reports.size(), 1u);
+    const Json report = Json::parse(reports[0].body);
+    EXPECT_EQ(report["error"], "an early mistake\nhere");
+    EXPECT_EQ(report["screen"], "Tabs/Home");
+    EXPECT_EQ(report["user_type"], "student");
+    Console::Write({ConsoleKind::Exception, "no connection to " + reports[0].url});
+    EXPECT_EQ(SentTo("/v3/exceptions").size(), 1u) << "a failed report is not reported";
+
+    app.bus->Publish("cmd://analytics/log-event", TextMap());
+    const std::string event = SentTo("/v3/events").at(0).body;
+    EXPECT_TRUE(event.starts_with("Empty=data&device_id=")) << event;
+    EXPECT_TRUE(event.ends_with("&device_type=phone&app_version=Orvanta%204.0.15%2F4283&user_id=7")) << event;
+
+    const Ref<IMetricManager> metrics = app.graph.Get<IMetricManager>();
+    metrics->ApplicationPaused();
+    metrics->Cleanup();
+    analytics->UploadMetrics();
+    EXPECT_TRUE(std::filesystem::is_empty(metrics->MetricsDataPath()));
+    const std::vector<HttpRequest> logs = SentTo("/v3/metrics");
+    ASSERT_EQ(logs.size(), 1u);
+    EXPECT_NE(logs[0].body.find("app-bootstrap"), std::string::npos);
+    app.Step(5);
+    EXPECT_TRUE(app.hud->errors.empty());
+}
+
+TEST_F(AnalyticsTest, AWaitIsReportedWithWhatItWasFor) {
+    app.graph.Provide<ILocaleManager>(app.graph.Get<LocaleManager>());
+    const Ref<AppPauseModel> pause = app.graph.Get<AppPauseModel>();
+    const Ref<SpinnerModel> spinner = app.graph.Get<SpinnerModel>();
+    EXPECT_EQ(pause->GetPendingOfflineRequests(), std::nullopt);
+    spinner->Begin("txn://one");
+    spinner->Begin("txn://two");
+    app.bus->Publish("cmd://mission/id", std::string("sums/tafels/1"));
+    Console::Write({ConsoleKind::Exception, "oops"});
+    app.Step(180);
+    TextMap data = pause->GetWaitingForSpinnerEventData("10");
+    EXPECT_EQ(data["pending_operations"], "txn://one,txn://two");
+    EXPECT_EQ(data["exception_during_spinner"], "oops");
+    EXPECT_EQ(data["mission"], "sums/tafels/1");
+    EXPECT_EQ(data["screen"], "Home");
+    EXPECT_EQ(data["reachability_time"], "3");
+    EXPECT_EQ(pause->GetPauseEventData()["seconds_passed"], "3");
+
+    app.bus->Publish("cmd://mission/aborted");
+    pause->ResetException();
+    data = pause->GetWaitingForSpinnerEventData("10");
+    EXPECT_EQ(data["exception_during_spinner"], "none");
+    EXPECT_EQ(data.Find("mission"), nullptr);
+}
+
+}  // namespace
+}  // namespace Kelmo
