@@ -1,3 +1,5 @@
+#include "engine/files/files.h"
+#include "net/assets/audio_request_manager.h"
 #include "net/assets/batch.h"
 #include "net/assets/queued_executor.h"
 #include "net/assets/sprite_request_manager.h"
@@ -60,6 +62,19 @@ TEST_F(AssetsTest, PicturesComeDecodedAndErrorPagesAreNone) {
     sprites->Flush();
     app.Step(5);
     EXPECT_EQ(said, "200sprite 404none 200none ");
+}
+
+TEST_F(AssetsTest, SoundsComeWithTheirFile) {
+    const std::string file = ReadFile(SOURCE_FOLDER "/src/engine/sound/tone.ogg").value();
+    const auto say = [&](const std::string&, int code, const Ref<AudioClip>& clip) {
+        said += std::to_string(code) + (clip && clip->File() == file ? "sound " : "none ");
+    };
+    app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = file});
+    for (int i = 0; i < 2; ++i) {
+        app.graph.Get<AudioRequestManager>()->GET(app.backend.Address() + "/nothing.ogg", say);
+        app.Step(5);
+    }
+    EXPECT_EQ(said, "200sound 404none ");
 }
 
 }  // namespace

@@ -3,10 +3,10 @@
 #pragma once
 
 #include "engine/drawing/sprite.h"
+#include "engine/sound/audio_clip.h"
 #include "net/assets/batch.h"
 
 namespace Engine {
-class AudioClip;
 class Node;
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/behaviour_v2.h"
+#include "net/analytics/analytics_service.h"
 #include "net/api/api_service.h"
 #include "net/assets/sprite_request_manager.h"
 
@@ -15,6 +16,7 @@ public:
     Ref<INetworkManager> ProvideAssetQueue(Ref<IRequestExecutor_WebRequest>, Ref<IMetricManager>);
     Ref<SpriteRequestManager> ProvideSpriteRequestManager(Named<Ref<INetworkManager>, "Asset">, Ref<IMetricManager>);
     Ref<IAuthService> ProvideAuthService(Ref<AuthService> service) { return service; }
+    Ref<IAnalytics> ProvideAnalytics(Ref<AnalyticsService> service) { return service; }
 
     template <ResponseCodePolicy policy>
     Ref<IApiService> ProvideBasicAuth(Ref<ScreenHUD> hud, Ref<ILocaleConfiguration> config) {
