@@ -9,10 +9,9 @@ namespace Engine {
 namespace {
 
 // A list of tiles, as on the home screen: 500 nodes with what lies in them.
-void LayOut500Nodes(benchmark::State& state) {
-    Stage stage({1080, 1920});
-    Templates templates;
-    templates.Add("tile", R"(
+struct Home {
+    Home() {
+        stage.templates.Add("tile", R"(
 tile: height=160
     Graphic
     Row padding=20 spacing=12
@@ -31,20 +30,31 @@ tile: height=160
         label: anchors=fill
             Graphic
 )");
-    templates.Add("list", "list: anchors=fill\n    Column spacing=24");
-    const Ref<Node> list = templates.Instantiate("list", stage.Root());
-    for (int i = 0; i < 62; ++i) templates.Instantiate("tile", *list);
-    float width = 1080;
+        stage.templates.Add("list", "list: anchors=fill\n    Column spacing=24");
+        const Ref<Node> list = stage.templates.Instantiate("list", stage.Root());
+        for (int i = 0; i < 62; ++i) stage.templates.Instantiate("tile", *list);
+    }
+    Stage stage{{1080, 1920}};
+};
+
+void LayOut500Nodes(benchmark::State& state) {
+    Home home;
     for (auto _ : state) {
-        stage.screen.pixels.x = width = 2100 - width;  // so that all of it changes
-        stage.LayOut();
+        home.stage.screen.pixels.x = 2100 - home.stage.screen.pixels.x;  // so that all of it changes
+        home.stage.LayOut();
     }
 }
 BENCHMARK(LayOut500Nodes)->Unit(benchmark::kMicrosecond);
 
+void StepWhileNothingMoves(benchmark::State& state) {
+    Home home;
+    for (auto _ : state) home.stage.Step(0.016f);
+}
+BENCHMARK(StepWhileNothingMoves)->Unit(benchmark::kMicrosecond);
+
 void MakeAQuestionScreen(benchmark::State& state) {
     Stage stage({1080, 1920});
-    Templates templates;
+    Templates& templates = stage.templates;
     templates.Add("answer", R"(
 answer: height=160
     Graphic color=FFFFFF
