@@ -1,7 +1,7 @@
 // Rows, columns and grids: they place those children of their node that take part in the layout.
 #pragma once
 
-#include "engine/scene/component.h"
+#include "engine/scene/node.h"
 
 namespace Engine {
 
@@ -14,6 +14,9 @@ public:
 protected:
     float RoomInside(Axis) const;
     float StartOf(Axis, float length) const;  // where content of this length begins
+
+private:
+    void Join() final { node->ForgetPlaces(); }
 };
 
 // Each child gets its preferred length; when that is too much, they shrink together down to their

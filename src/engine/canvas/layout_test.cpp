@@ -111,5 +111,25 @@ column: anchors=BottomLeft pivot=0,0 size=100,100
     EXPECT_EQ(column->PreferredLength(&Vec2::y), 70);
 }
 
+TEST_F(Layout, PlacesWhoeverComesBackToIt) {
+    const Ref<Node> column = app.OpenText("column: size=100,100\n    Column\n    a: height=20");
+    const Ref<Node> a = column->Find("a");
+    const auto moveWhileAway = [&] {
+        app.Step();
+        a->position = {500, 500};
+    };
+    column->Get<Column>()->SetEnabled(false);
+    moveWhileAway();
+    column->Get<Column>()->SetEnabled(true);
+    app.Step();
+    EXPECT_EQ(a->position, (Vec2{50, -10}));
+
+    a->ignoresLayout = true;
+    moveWhileAway();
+    a->ignoresLayout = false;
+    app.Step();
+    EXPECT_EQ(a->position, (Vec2{50, -10}));
+}
+
 }  // namespace
 }  // namespace Kelmo

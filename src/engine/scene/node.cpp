@@ -23,7 +23,7 @@ void Node::SetParent(Node& next) {
     if (outer) std::erase(Parent()->children, kept);
     outer = &next;
     next.children.push_back(kept);
-    placed = {{-1, -1}, {-1, -1}};
+    placed = nowhere;
     SetActive(active);
 }
 

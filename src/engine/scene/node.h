@@ -73,6 +73,7 @@ public:
     // For rows and columns: the place from the parent's upper left corner. The same place again changes
     // nothing, so that a tween may move the node meanwhile.
     void Place(Axis, float offset, float length);
+    void ForgetPlaces();  // of the children: the next place counts, whatever it is
 
     // As of the last layout.
     bool IsClippedAway() const { return clippedAway; }  // by masks, wholly
@@ -99,7 +100,7 @@ private:
     void Settle(News&);
     static bool Tell(const News&);
     void FollowParent();
-    void ForgetPlaces();
+    void ForgetAllPlaces();
     void FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& found);
     void Draw(Painter&);
     void AddLayers(std::vector<Node*>& sorted);
@@ -115,7 +116,8 @@ private:
     Vec2 measured[3];  // minimum, preferred and flexible lengths
     Vec2 settledSize;
     Rect visible = everywhere;  // of the stage, through all masks from here up
-    Rect placed{{-1, -1}, {-1, -1}};
+    static constexpr Rect nowhere{{NAN, NAN}, {NAN, NAN}};
+    Rect placed = nowhere;  // by a row, column or grid
 };
 
 template <class T>

@@ -7,7 +7,7 @@ namespace Engine {
 
 void Node::LayOut() {
     if (outer) Parent()->FollowParent();
-    ForgetPlaces();
+    ForgetAllPlaces();
     LayOutBranch();
 }
 
@@ -19,10 +19,12 @@ void Node::FollowParent() {
 }
 
 void Node::ForgetPlaces() {
-    for (const Ref<Node>& child : children) {
-        child->placed = {{-1, -1}, {-1, -1}};
-        child->ForgetPlaces();
-    }
+    for (const Ref<Node>& child : children) child->placed = nowhere;
+}
+
+void Node::ForgetAllPlaces() {
+    ForgetPlaces();
+    for (const Ref<Node>& child : children) child->ForgetAllPlaces();
 }
 
 void Node::LayOutBranch() {
@@ -73,6 +75,8 @@ void Node::Arrange(Axis axis) {
     for (const Ref<Component>& component : components)
         if (component->running) component->FitNode(axis);
     TakeLength(axis);
+    for (const Ref<Node>& child : children)
+        if (!child->TakesPartInLayout()) child->placed = nowhere;  // it may have moved when it does so again
     for (const Ref<Component>& component : components)
         if (component->running) component->PlaceChildren(axis);
     for (const Ref<Node>& child : children)

@@ -37,6 +37,9 @@ public:
 };
 DESCRIBE(Sign, property<&T::text, &T::shape, &T::others, &T::weights, &T::palette, &T::post>(), child<&T::board>())
 
+namespace left { class Twin : public Component { DESCRIBED }; DESCRIBE(Twin) }
+namespace right { class Twin : public Component { DESCRIBED }; DESCRIBE(Twin) }
+
 class TemplateTest : public testing::Test {
 protected:
     TestApp app;
@@ -98,6 +101,8 @@ page:
 TEST_F(TemplateTest, NamesTheLineOfAMistakeAndShowsTheRest) {
     static constexpr std::pair<const char*, const char*> cases[] = {
         {"a:\n    Shde", "test.ui:2: there is no component Shde"},
+        {"a:\n    Twin", "test.ui:2: Twin may be Kelmo.(anonymous namespace).right.Twin or "
+                         "Kelmo.(anonymous namespace).left.Twin: write the full name"},
         {"a:\n\n    Graphic txt=Hello", "test.ui:3: Engine.Graphic has no property txt"},
         {"a: depth=deep", "test.ui:1: \"deep\" is not a number"},
         {"a: answer_buton", "test.ui:1: there is no template answer_buton"},
