@@ -44,7 +44,8 @@ void ApiService::Prepare(const Ref<Request>& request, const Ref<JsonRequest>& ca
 bool ApiService::IsAnswer(const Request& request, int code, const Json& reply) {
     if (code != 200) return true;
     const auto text = reply.find("responseText");
-    return text != reply.end() ? *text == "" : !request.accepts || request.accepts(reply);
+    const bool isWebPage = text != reply.end() && *text != "";
+    return !isWebPage && (!request.accepts || request.accepts(reply));
 }
 
 void ApiService::Deliver(const Request& request, int code, Json& reply) {

@@ -125,6 +125,30 @@ TEST_F(ApiTest, ARefusedRefreshAsksForANewLogin) {
     EXPECT_EQ(Ask(""), "Noor");
 }
 
+TEST_F(ApiTest, TheLogTellsNoSecrets) {
+    const auto everySecretIsSafe = [&] {
+        const Ref<OAuth2Token> token = auth->CurrentToken();
+        for (const char* name : {"ScreenHUD", "ScreenHUD_RequestManager", "AuthService", "OAuth2ApiService",
+                                 "INetworkManager_Impl", "IRequestExecutor_WebRequest", "Core.ZeroQ.Bus"}) {
+            const std::string log = SmartLogger::GetLogger(std::string("Kelmo.") + name).GetLastMessages();
+            EXPECT_NE(log, "") << name;
+            for (const std::string& secret : {std::string("kikker"), app.backend.ClientSecret(), token->access_token,
+                                              token->refresh_token})
+                EXPECT_EQ(log.find(secret), std::string::npos) << log;
+        }
+    };
+    app.LogIn("noor", "kikker");
+    everySecretIsSafe();
+    auth->SetAccessTokenExpired();
+    app.backend.Misbehave({.path = "/v3/me", .kind = Kind::Answer, .status = 401});
+    EXPECT_EQ(Ask(""), "Noor");
+    everySecretIsSafe();
+    app.network->gone = true;
+    Ask("");
+    app.Step(10 * 60);
+    everySecretIsSafe();
+}
+
 TEST_F(ApiTest, ARefusedLoginKeepsTheTokenAndAPageThatIsNoneIsNoLogin) {
     app.LogIn();
     const Ref<OAuth2Token> token = auth->CurrentToken();

@@ -165,7 +165,7 @@ TEST_F(DataTest, AServiceGetsItsReplyWithPicturesAndBeforeTheSpinnerStops) {
 }
 
 TEST_F(DataTest, AReplyOfAnotherTypeCanBeAskedForAgain) {
-    for (const char* reply : {R"({"type": "TestNote"})", R"({"type": "Unknown"})", R"({"type": 5})", "{}", "<html>", "{\"type"}) {
+    for (const char* reply : {R"({"type": "TestNote"})", R"({"type": "Unknown"})", R"({"type": 5})", "{}", "", "<html>", "{\"type"}) {
         app.hud->errors.clear();
         ServerSays(reply);
         Ref<Shelf> shelf;

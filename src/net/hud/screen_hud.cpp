@@ -20,7 +20,7 @@ ScreenHUD::ScreenHUD(Ref<Bus> bus, Ref<IScreenHUD_UI> ui, Ref<ScreenHUD_RequestM
 // The last that was registered comes first. Those that are added meanwhile wait for the next time.
 static void CallAll(std::vector<ScreenHUD::Callback>& callbacks) {
     const auto called = std::exchange(callbacks, {});
-    for (const ScreenHUD::Callback& callback : called | std::views::reverse) callback();
+    for (const ScreenHUD::Callback& callback : called | std::views::reverse) Attempt("HUD", callback);
 }
 
 static Routine CallAfter(float seconds, ScreenHUD::Callback callback) {

@@ -1,4 +1,5 @@
 #include "net/hud/screen_hud_request_manager.h"
+#include "engine/objects/console.h"
 
 namespace Kelmo {
 
@@ -32,19 +33,12 @@ void ScreenHUD_RequestManager::Begin(const Ref<JsonRequest>& request) {
     logger.Debug("Execute: {0}: {1} {2}", runningTransactions.size(), request->Method(), request->url);
 }
 
-// A reply that is not what its receiver relies on must not end the app. The user may try once more.
-bool ScreenHUD_RequestManager::Receives(const JsonRequest::OnComplete& receive, const Ref<JsonRequest>& request, int code,
-                                        Json& reply) try {
-    return receive(request, code, reply);
-} catch (const Json::exception& error) {
-    logger.Error("Unexpected reply \"{0} {1}\": {2}", request->Method(), request->url, error.what());
-    return request->semiOffline;
-}
-
 void ScreenHUD_RequestManager::Complete(const Ref<JsonRequest>& request, const JsonRequest::OnComplete& receive, int code,
                                         Json& reply) {
-    const bool isForReceiver = request->semiOffline || (code > 0 && code < 500);
-    if (!isForReceiver || !Receives(receive, request, code, reply)) {
+    bool isHandled = false;
+    if (request->semiOffline || (code > 0 && code < 500))
+        Attempt(request->url, [&] { isHandled = receive(request, code, reply); });
+    if (!isHandled && !request->semiOffline) {
         Park(request, code, reply);
     } else if (!request->background && runningTransactions.erase(request->url)) {
         spinnerModel->End(request->url);

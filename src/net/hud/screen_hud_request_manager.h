@@ -24,7 +24,6 @@ public:
 
 private:
     void Begin(const Ref<JsonRequest>&);
-    bool Receives(const JsonRequest::OnComplete&, const Ref<JsonRequest>&, int code, Json& reply);
     void Complete(const Ref<JsonRequest>&, const JsonRequest::OnComplete& receive, int code, Json& reply);
     void Park(const Ref<JsonRequest>&, int code, const Json& reply);
     void OnHudUXRetry();

@@ -40,6 +40,14 @@ TEST_F(RequestTest, OnlySilenceIsWorthAnotherAttemptAndTheLastOneWaitsForGood) {
     EXPECT_EQ(app.network->sent[2].headers, app.network->sent[0].headers);
 }
 
+TEST_F(RequestTest, AReplyThatBreaksOffIsAskedForAgain) {
+    app.backend.Misbehave({.kind = Kind::Cut});
+    Send("/v3/init");
+    app.Until([&] { return !answers.empty(); }, 3 * 60);
+    EXPECT_EQ(answers[0].reply["type"], "Init");
+    EXPECT_EQ(app.network->sent.size(), 2u);
+}
+
 TEST_F(RequestTest, AFormIsSentThreeTimesWithTheSameBody) {
     app.network->delay = 60;
     Send("/v3/me", "a=1");
