@@ -107,5 +107,56 @@ TEST_F(Fields, EditWithTheKeysOfADesktop) {
     }
 }
 
+TEST_F(Fields, SelectWithAFinger) {
+    name->SetValue("een twee drie");
+    app.Step();
+    const Ref<Text> shown = name->shown;
+    const auto placeBefore = [&](std::size_t character) {
+        return shown->node->toStage * Vec2{shown->Layout().lefts[character] + 1, 0};
+    };
+    std::string selection;
+    name->selectionChanged.Add(*name, [&](std::size_t begin, std::size_t end) {
+        selection = name->Value().substr(begin, end - begin);
+    });
+    app.stage.pointers.Press(0, placeBefore(4));
+    app.Step();
+    app.stage.pointers.Move(0, placeBefore(8));
+    app.Step();
+    app.stage.pointers.Release(0, placeBefore(8));
+    app.Step(60);
+    EXPECT_EQ(selection, "twee");
+    Type("2");
+    EXPECT_EQ(name->Value(), "een 2 drie");
+
+    for (int press = 0; press < 2; ++press) {
+        app.stage.pointers.Press(0, placeBefore(7));
+        app.stage.pointers.Release(0, placeBefore(7));
+        app.Step();
+    }
+    EXPECT_EQ(selection, "drie") << "pressed twice";
+}
+
+TEST_F(Fields, HidePasswordsAndObeyTheirScreen) {
+    std::string copied;
+    app.stage.keyboard.copy = [&](const std::string& text) { copied = text; };
+    name->content = InputField::Content::Password;
+    name->SetValue("gehéim");
+    name->Focus();
+    Press(Key::SelectAll);
+    Press(Key::Copy);
+    EXPECT_EQ(name->shown->InWords(), "••••••");
+    EXPECT_EQ(copied, "");
+    name->showsPassword = true;
+    app.Step();
+    EXPECT_EQ(name->shown->InWords(), "gehéim");
+
+    name->isReadOnly = name->keepsFocus = true;
+    Type("x");
+    app.Tap("rest");
+    EXPECT_TRUE(name->HasFocus());
+    EXPECT_EQ(name->Value(), "gehéim");
+    EXPECT_FALSE(app.stage.keyboard.isWanted);
+}
+
 }  // namespace
 }  // namespace Kelmo

@@ -72,17 +72,9 @@ float Text::PreferredLength(Axis axis) const {
 }
 
 std::string Text::LinkAt(Vec2 onStage) const {
-    const Vec2 point = node->toStage.Inverse() * onStage;
-    const TextLayout& places = Layout();
-    for (const Span& span : Characters().spans) {
-        if (span.look.link.empty()) continue;
-        for (std::size_t i = span.begin; i < span.end; ++i) {
-            const TextLine& line = places.lines[places.LineOf(i)];
-            const Rect area{{places.lefts[i], line.bottom}, {places.lefts[i] + places.widths[i], line.top}};
-            if (area.Contains(point)) return span.look.link;
-        }
-    }
-    return {};
+    const auto character = Layout().CharacterAt(node->toStage.Inverse() * onStage);
+    if (!character) return {};
+    return std::ranges::upper_bound(Characters().spans, *character, {}, &Span::end)->look.link;
 }
 
 std::string Text::InWords() const {

@@ -204,6 +204,13 @@ std::size_t TextLayout::LineOf(std::size_t character) const {
     return std::max<std::ptrdiff_t>(next - lines.begin(), 1) - 1;
 }
 
+std::optional<std::size_t> TextLayout::CharacterAt(Vec2 point) const {
+    for (const TextLine& line : lines)
+        for (std::size_t i = line.begin; i < line.end; ++i)
+            if (Rect{{lefts[i], line.bottom}, {lefts[i] + widths[i], line.top}}.Contains(point)) return i;
+    return {};
+}
+
 std::size_t TextLayout::CaretAt(Vec2 point) const {
     const auto isReached = [&](const TextLine& line) { return line.bottom <= point.y; };
     auto line = std::ranges::find_if(lines, isReached);

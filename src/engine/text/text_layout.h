@@ -64,6 +64,7 @@ struct TextLayout {
     bool hasEllipsis = false;  // at the end of the last line
 
     std::size_t LineOf(std::size_t character) const;
+    std::optional<std::size_t> CharacterAt(Vec2 point) const;
     std::size_t CaretAt(Vec2 point) const;  // the character that a caret there would stand before
 
 private:

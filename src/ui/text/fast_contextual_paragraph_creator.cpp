@@ -84,13 +84,9 @@ void FastContextualParagraphCreator::LayOutLines() {
     const float lastParentWidth = std::exchange(parentWidth, LineWidth());
     logger->Debug("RunAddRangeOnContainerReady. parentWidth={0}", parentWidth);
     AddHolder();
-    const auto isSameWord = [](const Ref<ParagraphObject>& a, const Ref<ParagraphObject>& b) {
-        return a->PartOfWordId == b->PartOfWordId;
-    };
-    for (auto begin = paraObjs.begin(); begin != paraObjs.end();) {
-        const auto end = std::find_if(begin, paraObjs.end(), [&](const auto& object) { return !isSameWord(*begin, object); });
+    for (auto begin = paraObjs.begin(), end = begin; begin != paraObjs.end(); begin = end) {
+        while (end != paraObjs.end() && (*end)->PartOfWordId == (*begin)->PartOfWordId) ++end;
         AddGroup({begin, end});
-        begin = end;
     }
     for (const Ref<Node>& holder : oldHolders)
         if (holder) holder->DestroyNow();
@@ -115,12 +111,6 @@ static std::string_view OnlyText(std::span<const Ref<ParagraphObject>> group) {
     return text ? std::string_view(text->text) : std::string_view();
 }
 
-// A row would leave nothing of a node that wishes for nothing.
-static void KeepSize(Node& element, Vec2 size) {
-    for (const Axis axis : {&Vec2::x, &Vec2::y})
-        if (element.PreferredLength(axis) == 0 && element.preferred.*axis < 0) element.preferred.*axis = size.*axis;
-}
-
 void FastContextualParagraphCreator::AddGroup(Group group) {
     const std::string_view onlyText = OnlyText(group);
     if (Trim(onlyText) == WordParser::NEW_LINE) {
@@ -135,7 +125,7 @@ void FastContextualParagraphCreator::AddGroup(Group group) {
     usedWidth += width;
     for (const Ref<ParagraphObject>& object : group)
         if (const Ref<Node> element = object->Element.Lock()) {
-            if (!element->Get<Text>()) KeepSize(*element, object->PreferredDimension());
+            object->HoldSize(*element);
             element->SetParent(*holders.back());
         }
     KeepWidth(*holders.back());

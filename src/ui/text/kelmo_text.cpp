@@ -23,7 +23,7 @@ void KelmoText::SetText(std::string next) {
     const Ref<Text> label = element->Get<Text>();
     label->color = color;
     label->text = text;
-    if (text.find("<b>") != text.npos || text.find("<B>") != text.npos) label->style.bold = false;
+    if (text.find("<b>") != text.npos || text.find("<B>") != text.npos) label->style.bold = label->style.italic = false;
     paragraphCreator->AddRangeParagraphObject({Make<ParagraphObjectText>(*this, element, label)});
 }
 

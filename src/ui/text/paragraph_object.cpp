@@ -2,6 +2,13 @@
 
 namespace Kelmo {
 
+void ParagraphObject::HoldSize(Node& element) const {
+    if (element.Get<Text>()) return;
+    for (const Axis axis : {&Vec2::x, &Vec2::y})
+        if (element.PreferredLength(axis) == 0 && element.preferred.*axis < 0)
+            element.preferred.*axis = PreferredDimension().*axis;
+}
+
 static Vec2 SizeOf(const Node* element) {
     if (!element) return {};
     const Vec2 size = element->RealSize(), wish = element->preferred;

@@ -16,6 +16,9 @@ public:
     int PartOfWordId = 0;  // those with the same one stay on one line
 
     virtual Vec2 PreferredDimension() const = 0;
+
+    // So that a row gives it that size, too. What sizes itself is left alone.
+    virtual void HoldSize(Node& element) const;
 };
 
 // As large as its node is.
@@ -30,6 +33,7 @@ public:
     ParagraphObjectWithDimension(const Ref<BehaviourV2>& source, const Ref<Node>& element, Vec2 dimension)
         : ParagraphObject(source, element), dimension(dimension) {}
     Vec2 PreferredDimension() const override { return dimension; }
+    void HoldSize(Node& element) const override { element.preferred = dimension; }
 
 private:
     const Vec2 dimension;
@@ -59,6 +63,7 @@ public:
                                      Vec2 dimension)
         : ParagraphObjectText(source, element, text), dimension(dimension) {}
     Vec2 PreferredDimension() const override { return dimension; }
+    void HoldSize(Node& element) const override { element.preferred = dimension; }
 
 private:
     const Vec2 dimension;

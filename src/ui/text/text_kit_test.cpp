@@ -80,7 +80,10 @@ page: size=550,900
         for (const Ref<Node>& line : page->Children()) {
             if (line->name != "HorizontalHolder") continue;
             if (!lines.empty()) lines += "|";
-            for (const Ref<Node>& element : line->Children()) lines += element->Get<Text>() ? element->Get<Text>()->text : "*";
+            for (const Ref<Node>& element : line->Children()) {
+                const Ref<Text> word = element->Get<Text>();
+                lines += word ? word->text : "*";
+            }
         }
         return lines;
     }
@@ -118,6 +121,15 @@ TEST_F(Paragraphs, FollowTheWidthOfTheirContainer) {
     EXPECT_EQ(word->Parent(), page->Children()[0].Get()) << "the same word, in another line";
 }
 
+TEST_F(Paragraphs, GiveAGapTheSizeOfWhatIsInIt) {
+    const Ref<Node> gap = app.templates.Instantiate("word", *page);
+    for (const float width : {150.0f, 240.0f}) {
+        creator->AddRangeParagraphObject({Make<ParagraphObjectWithDimension>(creator, gap, Vec2{width, 80})}, false);
+        app.Step();
+        EXPECT_EQ(gap->rect.Size(), (Vec2{width, 80}));
+    }
+}
+
 TEST_F(Paragraphs, AreLaidOutOnceTheyAreSeen) {
     page->SetActive(false);
     LayOut({"a", " ", "b"});
@@ -129,8 +141,12 @@ TEST_F(Paragraphs, AreLaidOutOnceTheyAreSeen) {
 
 TEST(KelmoTexts, ShowTheLastTextInItsColour) {
     TestApp app;
-    app.templates.Add("page", "page: size=700,900\n    Column\n    question: kelmo_text\n        KelmoText startupColor=002B33");
-    const Ref<KelmoText> question = app.Open("page")->GetBelow<KelmoText>();
+    const Ref<KelmoText> question = app.OpenText(R"(
+page: size=700,900
+    Column
+    question: kelmo_text
+        KelmoText startupColor=002B33
+)")->GetBelow<KelmoText>();
     question->SetText("Dit ziet niemand");
     question->SetText("Hoeveel is <b>zeven</b> keer acht, en waarom is dat zo?");
     app.Step(2);
