@@ -2,6 +2,7 @@
 #include "ui/text/emoji.h"
 #include "ui/text/kelmo_text.h"
 #include "ui/text/language_font.h"
+#include "ui/text/skinable_text_controller.h"
 #include "ui/text/text_customizers.h"
 #include "ui/text/word_parser.h"
 
@@ -183,6 +184,24 @@ page:
     const Ref<Font> own = std::exchange(text->style.font, app.stage.Shared<Fonts>().Get("Baloo-Bold"));
     app.bus->Publish("model://current/locale", KelmoLocale::de_DE);
     EXPECT_EQ(text->style.font, own);
+}
+
+TEST(SkinableTextController, KeepsItsColourUntilThereIsASkin) {
+    TestApp app;
+    const Ref<Node> node = app.OpenText("label:\n    Text color=FF0000\n    SkinableTextController text=label");
+    const Ref<SkinableTextController> controller = node->Get<SkinableTextController>();
+    const Ref<Text> text = node->Get<Text>();
+    controller->ApplySkin(nullptr, true);
+    app.Step();
+    EXPECT_EQ(text->color, (Color{1, 0, 0, 1}));
+
+    const Ref<SkinModel> skin = Make<SkinModel>();
+    skin->button_text = {0, 1, 0, 1};
+    skin->button_disabled_text = {0, 0, 1, 1};
+    controller->ApplySkin(skin, false);
+    EXPECT_EQ(text->color, skin->button_disabled_text);
+    controller->SetDefaultSkin();
+    EXPECT_EQ(text->color, skin->button_text);
 }
 
 TEST(EmojiText, ShowsItsPicture) {
