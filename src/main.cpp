@@ -87,6 +87,8 @@ static void Run(const Options& options) {
     stage.Draw(first);
 
     Engine::Window window(stage, "Kelmo", size);
+    platform.device->facts.gpu = window.Graphics().Gpu();
+    platform.device->facts.graphicsApi = window.Graphics().Api();
     window.beforeFrame = [&](float seconds) {
         platform.device->Update(seconds);
         platform.http->Deliver();

@@ -44,10 +44,10 @@ public:
     explicit Device(DeviceFacts facts) : facts(std::move(facts)) {}
     virtual ~Device() = default;
 
-    DeviceFacts facts;  // the window keeps the display's size up to date
+    DeviceFacts facts;
 
     virtual void Update(float /*seconds*/) {}  // once a frame: raises the events
-    Event<> turned;                            // the window takes the display's new size
+    Event<> turned;
     Event<> memoryLow;
     Event<const std::string&> linkOpened;
     std::string startLink;  // the link that opened the app

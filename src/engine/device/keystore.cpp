@@ -13,6 +13,7 @@ std::string Keystore::Key(const std::string& alias, std::size_t bytes) {
     if (error) return {};
     const auto kept = ReadFile(folder / alias);
     if (kept && kept->size() == bytes) return *kept;
+    if (!kept && std::filesystem::exists(folder / alias, error)) return {};  // it is there, but cannot be read
     const std::string key = RandomBytes(bytes);
     return WriteFile(folder / alias, key) == Saved::Yes ? key : "";
 }

@@ -173,4 +173,10 @@ Bitmap Renderer::DrawOffscreen(const Painter& painter, Vec2 pixels) const {
     return picture;
 }
 
+static std::string Fact(GLenum name) { return reinterpret_cast<const char*>(glGetString(name)); }
+
+std::string Renderer::Gpu() const { return Fact(GL_RENDERER); }
+
+std::string Renderer::Api() const { return Fact(GL_VERSION); }
+
 }  // namespace Engine

@@ -14,6 +14,9 @@ public:
     bool Draw(Painter&, Vec2 pixels);
     void Forget() { last = {}; }  // the window has lost its picture
 
+    std::string Gpu() const;  // as its driver calls it
+    std::string Api() const;  // "OpenGL ES 3.2 …"
+
     Bitmap DrawOffscreen(const Painter&, Vec2 pixels) const;
 
 private:

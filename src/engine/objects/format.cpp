@@ -41,4 +41,12 @@ void AppendFormatted(std::string& target, std::string_view pattern, std::span<co
     }
 }
 
+std::string GroupDigits(int number, std::string_view culture) {
+    const char* const separator = culture.starts_with("en") ? "," : culture.starts_with("pl") ? "\u00a0" : ".";
+    std::string text = std::to_string(number);
+    const int first = number < 0 ? 1 : 0;  // the digit that nothing stands before
+    for (int place = int(text.size()) - 3; place > first; place -= 3) text.insert(std::size_t(place), separator);
+    return text;
+}
+
 }  // namespace Engine

@@ -51,4 +51,7 @@ std::string FormatText(std::string_view pattern, const Values&... values) {
     return text;
 }
 
+// 12345 as people of that culture read it: "12.345" for "nl-NL", "12,345" for "en-GB".
+std::string GroupDigits(int number, std::string_view culture);
+
 }  // namespace Engine

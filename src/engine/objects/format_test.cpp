@@ -14,6 +14,13 @@ TEST(FormatText, FillsNumberedGapsAndNeverFails) {
     for (const auto& [pattern, text] : cases) EXPECT_EQ(FormatText(pattern, Side::left, 0.5, true), text) << pattern;
 }
 
+TEST(GroupDigits, ByThreesWithTheSignOfTheCulture) {
+    const std::tuple<int, const char*, const char*> cases[] = {
+        {12345, "nl-NL", "12.345"}, {1234567, "en-GB", "1,234,567"}, {1234, "pl-PL", "1\u00a0234"},
+        {999, "de-DE", "999"},      {-123, "de-DE", "-123"},         {-1234, "de-DE", "-1.234"}};
+    for (const auto& [number, culture, text] : cases) EXPECT_EQ(GroupDigits(number, culture), text);
+}
+
 TEST(Enumerations, AreKnownByName) {
     EXPECT_EQ(NameOf(Side::right), "right");
     EXPECT_EQ(NameOf(Side(3)), "");

@@ -15,6 +15,7 @@ class PageProcess final : public WebView {
 public:
     explicit PageProcess(const WebViewOptions& options) : options(options) {
         std::filesystem::create_directories(options.dataFolder);
+        std::filesystem::permissions(options.dataFolder, std::filesystem::perms::owner_all);  // cookies are keys, too
         Start();
     }
     ~PageProcess() override { close(socket); }
@@ -28,7 +29,7 @@ public:
         SendWords(socket, {"agent", name});
     }
     void Load(const std::string& url) override {
-        currentUrl = url;
+        wantedUrl = url;
         SendWords(socket, {"load", url});
     }
     void Show() override {
@@ -70,12 +71,12 @@ private:
         if (restarts == tries) return;
         for (const auto& [number, done] : std::exchange(scripts, {}))
             if (done) done(false);
-        if (++restarts == tries) return pageFinished(0, currentUrl);
+        if (++restarts == tries) return pageFinished(0, wantedUrl);
         close(socket);
         Start();
         if (window != 0) MoveInto(window);
         if (!userAgent.empty()) SetUserAgent(userAgent);
-        if (!currentUrl.empty()) Load(currentUrl);
+        if (!wantedUrl.empty()) Load(wantedUrl);
         if (isShown) Show();
     }
 
@@ -102,7 +103,7 @@ private:
     const WebViewOptions options;
     unsigned long window = 0;
     int socket = -1;
-    std::string userAgent, currentUrl;
+    std::string userAgent, wantedUrl, currentUrl;
     bool isShown = false;
     std::map<int, std::function<void(bool)>> scripts;  // that run, by number
     int lastScript = 0;

@@ -14,7 +14,7 @@ namespace Engine {
 struct PageMessage {
     std::string path;
     TextMap arguments;
-    std::string sender;  // address of the page that sent it: whoever trusts a message has to look at it
+    std::string sender;  // address of the page that it comes from: whoever trusts a message has to look at it
 };
 
 class WebView : public RefTarget {
@@ -27,6 +27,8 @@ public:
     virtual void Show() = 0;  // over all of the window
     virtual void Hide() = 0;  // the page stays as it is
     virtual std::string CurrentUrl() const = 0;
+
+    // The page may have given way to another by then: a script that holds secrets begins with a look at location.origin.
     virtual void Evaluate(const std::string& script, std::function<void(bool success)> done = {}) = 0;
 
     virtual void Deliver() = 0;                   // once a frame: raises the events

@@ -16,6 +16,7 @@ public:
     void Run();  // until the user closes it
     void Resize(Vec2 size) { surface.Resize(size); }
     unsigned long X11Window() const { return surface.X11Window(); }
+    const Renderer& Graphics() const { return renderer; }
 
     std::function<void(float seconds)> beforeFrame = [](float) {};
     std::function<void(float seconds)> whileResting = [](float) {};  // may use the time that a frame has left

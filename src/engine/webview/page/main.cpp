@@ -66,7 +66,10 @@ gboolean OnLoadFailed(WebKitWebView*, WebKitLoadEvent, const char* target, GErro
 }
 
 void OnCrash(WebKitWebView* view, WebKitWebProcessTerminationReason, gpointer) {
-    if (++page.crashes < 3) webkit_web_view_reload(view);
+    if (++page.crashes < 3)
+        webkit_web_view_reload(view);
+    else
+        Report({"finished", "0", page.address});
 }
 
 void Run(const std::string& number, const std::string& script) {
@@ -107,8 +110,9 @@ void Fill(int width, int height) {
 
 GdkFilterReturn OnParentEvent(GdkXEvent* event, GdkEvent*, gpointer) {
     const auto& change = static_cast<XEvent*>(event)->xconfigure;
+    const int scale = gdk_window_get_scale_factor(page.parent);  // of X11's pixels to GTK's
     if (change.type == ConfigureNotify && change.window == gdk_x11_window_get_xid(page.parent))
-        Fill(change.width, change.height);
+        Fill(change.width / scale, change.height / scale);
     return GDK_FILTER_CONTINUE;
 }
 
