@@ -33,6 +33,8 @@ void FastContextualParagraphCreator::AddRangeParagraphObjectConvertable(
 }
 
 void FastContextualParagraphCreator::Clean() {
+    if (pass) pass->Stop();
+    isWaiting = false;
     for (const Ref<Node>& holder : std::exchange(holders, {}))
         if (holder) holder->Destroy();
     paraObjs.clear();

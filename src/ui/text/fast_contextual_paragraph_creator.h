@@ -10,7 +10,7 @@ namespace Kelmo {
 class FastContextualParagraphCreator : public BehaviourV2 {
     DESCRIBED
 public:
-    using ParagraphObjects = std::vector<Ref<ParagraphObject>>;
+    using ParagraphObjects = ParagraphStrategyManager::ParagraphObjects;
 
     // What was there before goes, unless it is among the items. By default they wait for the end of the frame, when
     // the container has its width.

@@ -14,7 +14,8 @@ void LanguageFont::AfterAwake() {
 }
 
 void LanguageFont::OnLocale(const KelmoLocale& locale) {
-    if (locale != KelmoLocale::Unknown && reloadFontOnLocaleChange && originalFont && text) text->style.font = originalFont;
+    const bool isWanted = locale != KelmoLocale::Unknown && reloadFontOnLocaleChange;
+    if (isWanted && originalFont && text) text->style.font = originalFont;
 }
 
 Ref<Font> ChineseFontLoader::GetCorrespondingFont(Fonts& fonts) const {

@@ -66,7 +66,9 @@ void SetPartOfWordIdForStrategy(ParagraphScanner& scanner) {
 
 }  // namespace
 
-void ParagraphStrategyManager::SetPartOfWordIds(const std::vector<Ref<ParagraphObject>>& objects) const {
+using ParagraphObjects = ParagraphStrategyManager::ParagraphObjects;
+
+void ParagraphStrategyManager::SetPartOfWordIds(const ParagraphObjects& objects) const {
     ParagraphScanner scanner;
     for (const Ref<ParagraphObject>& object : objects) {
         scanner.MoveTo(*object);
@@ -77,18 +79,18 @@ void ParagraphStrategyManager::SetPartOfWordIds(const std::vector<Ref<ParagraphO
     }
 }
 
-std::vector<Ref<ParagraphObject>> ParagraphStrategyManager::ConvertToParagraphObjects(
+ParagraphObjects ParagraphStrategyManager::ConvertToParagraphObjects(
     const std::vector<Ref<IParagraphObjectConvertable>>& items) const {
-    std::vector<Ref<ParagraphObject>> objects;
+    ParagraphObjects objects;
     for (const Ref<IParagraphObjectConvertable>& item : items)
         if (const Ref<ParagraphObject> object = item->ToParagraphObject()) objects.push_back(object);
     SetPartOfWordIds(objects);
     return objects;
 }
 
-std::vector<Ref<ParagraphObject>> ParagraphStrategyManager::ConvertToParagraphObjects(
+ParagraphObjects ParagraphStrategyManager::ConvertToParagraphObjects(
     const std::vector<Ref<Node>>& elements) const {
-    std::vector<Ref<ParagraphObject>> objects;
+    ParagraphObjects objects;
     for (const Ref<Node>& element : elements) objects.push_back(Make<ParagraphObjectElement>(nullptr, element));
     SetPartOfWordIds(objects);
     return objects;

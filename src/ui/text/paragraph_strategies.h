@@ -10,11 +10,13 @@ namespace Kelmo {
 class ParagraphStrategyManager : public Object {
     DESCRIBED
 public:
-    void SetPartOfWordIds(const std::vector<Ref<ParagraphObject>>&) const;
+    using ParagraphObjects = std::vector<Ref<ParagraphObject>>;
+
+    void SetPartOfWordIds(const ParagraphObjects&) const;
 
     // With the ids.
-    std::vector<Ref<ParagraphObject>> ConvertToParagraphObjects(const std::vector<Ref<IParagraphObjectConvertable>>&) const;
-    std::vector<Ref<ParagraphObject>> ConvertToParagraphObjects(const std::vector<Ref<Node>>&) const;
+    ParagraphObjects ConvertToParagraphObjects(const std::vector<Ref<IParagraphObjectConvertable>>&) const;
+    ParagraphObjects ConvertToParagraphObjects(const std::vector<Ref<Node>>&) const;
 };
 
 }  // namespace Kelmo

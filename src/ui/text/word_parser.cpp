@@ -36,6 +36,10 @@ static void AddRun(std::string_view run, const Word& style, std::vector<Word>& w
     }
 }
 
+static std::size_t LengthOfLineBreak(std::string_view text) {
+    return text.starts_with('\n') ? 1 : text.starts_with(WordParser::NEW_LINE) ? WordParser::NEW_LINE.size() : 0;
+}
+
 std::vector<Word> WordParser::ParseWord(std::string_view textInput) const {
     std::vector<Word> words;
     Word style("", false, false, false, false);
@@ -43,16 +47,17 @@ std::vector<Word> WordParser::ParseWord(std::string_view textInput) const {
     while (!rest.empty()) {
         const auto tag = StyleOfTag(rest);
         const std::string_view emoji = EmojiAssetData::EmojiAtStart(rest);
-        const bool breaks = rest.starts_with('\n') || rest.starts_with(NEW_LINE);
-        if (!tag && emoji.empty() && !breaks) {
+        const std::size_t lineBreak = LengthOfLineBreak(rest);
+        const std::size_t length = tag ? rest.find('>') + 1 : std::max(emoji.size(), lineBreak);
+        if (length == 0) {
             rest.remove_prefix(1);
             continue;
         }
         AddRun(run.substr(0, run.size() - rest.size()), style, words);
         if (tag) style.*tag = rest[1] != '/';
-        if (breaks) words.emplace_back(std::string(NEW_LINE), false, false, false, false);
+        if (lineBreak > 0) words.emplace_back(std::string(NEW_LINE), false, false, false, false);
         if (!emoji.empty()) words.emplace_back(std::string(emoji), false, false, false, true);
-        rest.remove_prefix(tag ? rest.find('>') + 1 : !emoji.empty() ? emoji.size() : rest[0] == '\n' ? 1 : NEW_LINE.size());
+        rest.remove_prefix(length);
         run = rest;
     }
     AddRun(run, style, words);
