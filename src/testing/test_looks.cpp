@@ -2,7 +2,12 @@
 
 namespace Kelmo {
 
-DESCRIBE(TestLooks, singletonModule(), provides<&T::Skins>(), provides<&T::Colors>(), provides<&T::Segmentation>())
+DESCRIBE(TestLooks,
+    singletonModule(),
+    provides<&T::Skins>(),
+    provides<&T::Colors>(),
+    provides<&T::Segmentation>(),
+    provides<&T::Images>())
 
 void TestLooks::SwitchSegmentation(SegmentsEnum to, std::function<void()> callback, float) {
     segment = to;

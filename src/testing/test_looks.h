@@ -1,26 +1,31 @@
-// What the main scene gives to all widgets: skins, colours, and how old the child is.
+// What the main scene gives to all widgets: skins, colours, pictures, and how old the child is.
 #pragma once
 
 #include "core/bus.h"
+#include "engine/scene/stage.h"
+#include "ui/images/image_set.h"
 #include "ui/skins/segmentation.h"
 #include "ui/skins/skin_set_data.h"
 
 namespace Kelmo {
 
-class TestLooks : public Object, public ISegmentationProvider {
+class TestLooks : public Object, public ISegmentationProvider, public IImageSetManager {
     DESCRIBED
 public:
-    TestLooks(Assets& assets, const Ref<Bus>& bus) : assets(assets), bus(bus) {}
+    TestLooks(Stage& stage, const Ref<Bus>& bus) : stage(stage), bus(bus) {}
 
     SegmentsEnum GetCurrentSegmentation() const override { return segment; }
     void SwitchSegmentation(SegmentsEnum, std::function<void()> callback, float transitionDuration) override;
+    Ref<ImageSet> CurrentImageSet() const override { return stage.assets.Get<ImageSet>("image_set"); }
+    Ref<Sprite> operator[](ImagesEnum key) const override { return stage.Shared<Sprites>().Get((*CurrentImageSet())[key]); }
 
 private:
-    Ref<SkinSetData> Skins() { return assets.Get<SkinSetData>("skins"); }
-    Ref<KelmoColors> Colors() { return assets.Get<KelmoColors>("palette"); }
+    Ref<SkinSetData> Skins() { return stage.assets.Get<SkinSetData>("skins"); }
+    Ref<KelmoColors> Colors() { return stage.assets.Get<KelmoColors>("palette"); }
     Ref<ISegmentationProvider> Segmentation() { return Ref<TestLooks>(*this); }
+    Ref<IImageSetManager> Images() { return Ref<TestLooks>(*this); }
 
-    Assets& assets;
+    Stage& stage;
     const Ref<Bus> bus;
     SegmentsEnum segment = SegmentsEnum::junior;
 };

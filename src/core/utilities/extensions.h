@@ -2,7 +2,9 @@
 #pragma once
 
 #include "core/engine.h"
+#include "engine/objects/enums.h"
 #include "engine/objects/random.h"
+#include "engine/objects/unicode.h"
 #include "engine/time/sequence.h"
 
 #include <string>
@@ -29,6 +31,13 @@ typename Map::mapped_type GetValueOrDefault(const Map& map, const typename Map::
                                             typename Map::mapped_type defaultValue = {}) {
     const auto found = map.find(key);
     return found == map.end() ? std::move(defaultValue) : found->second;
+}
+
+template <class E>
+std::optional<E> FindValueIgnoringCase(std::string_view name) {
+    for (int i = 0; i < enumSize<E>; ++i)
+        if (!name.empty() && EqualIgnoringCase(NameOf(static_cast<E>(i)), name)) return static_cast<E>(i);
+    return std::nullopt;
 }
 
 // A sequence that is paused or over is left alone.

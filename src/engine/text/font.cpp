@@ -111,6 +111,7 @@ Font::Picture Font::Draw(unsigned glyph, FontStyle style, float pixels, float sh
     const FT_Matrix lean{0x10000, std::lround(slant * 0x10000), 0, 0x10000};
     if (style.italic) FT_Outline_Transform(&slot->outline, &lean);
     FT_Outline_Translate(&slot->outline, toUnits(shift), 0);
+    slot->outline.flags |= FT_OUTLINE_OVERLAP;  // letters are made of parts, whose common edges would be too strong
     if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0) return {};
 
     const FT_Bitmap& drawn = slot->bitmap;

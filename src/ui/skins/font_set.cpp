@@ -1,15 +1,14 @@
 #include "ui/skins/font_set.h"
 #include "core/smart_logger.h"
+#include "core/utilities/extensions.h"
 #include "engine/objects/json.h"
-#include "engine/objects/unicode.h"
 
 namespace Kelmo {
 
 DESCRIBE(FontSet, json<&T::mainBold, &T::mainRegular, &T::mainNormal>())
 
 std::string FontSet::operator[](std::string_view name) const {
-    for (const EKelmoFonts font : {EKelmoFonts::MainNormal, EKelmoFonts::MainRegular, EKelmoFonts::MainBold})
-        if (EqualIgnoringCase(NameOf(font), name)) return Get(font);
+    if (const auto font = FindValueIgnoringCase<EKelmoFonts>(name)) return Get(*font);
     SmartLogger::GetLogger<FontSet>().Error("Could not find type \"{0}\" in the Kelmo fonts in \"{0}\"", name);
     return {};
 }

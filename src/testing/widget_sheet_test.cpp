@@ -1,0 +1,27 @@
+#include "engine/files/files.h"
+#include "testing/test_app.h"
+#include "ui/buttons/the_button.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+TEST(WidgetSheet, ShowsEveryWidget) {
+    TestApp app({1920, 4060});
+    const Ref<Node> sheet = app.Open("widget_sheet");
+    for (const Ref<TheButton>& button : sheet->GetAllBelow<TheButton>()) {
+        const auto model = Make<ButtonModel>();
+        const std::string tag = button->node->tag;
+        model->text = button->node->name;
+        model->skin_code = tag.substr(0, tag.find(':'));
+        button->ApplyModel(model);
+        if (tag.ends_with(":off")) button->Button()->SetInteractable(false);
+        if (tag.ends_with(":pressed")) button->node->Get<BevelAnimator>()->SetState(ButtonStates::Pressed, -15, 0, {});
+    }
+    app.Step(60);
+    WriteFile(SOURCE_FOLDER "/build/widgets.png", EncodePng(app.Picture()));
+}
+
+}  // namespace
+}  // namespace Kelmo

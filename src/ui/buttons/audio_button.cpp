@@ -1,0 +1,7 @@
+#include "ui/buttons/audio_button.h"
+
+namespace Kelmo {
+
+DESCRIBE(KelmoAudioButton)
+
+}  // namespace Kelmo

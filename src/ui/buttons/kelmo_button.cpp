@@ -1,0 +1,25 @@
+#include "ui/buttons/kelmo_button.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(KelmoButton)
+DESCRIBE(SkinSegmentation, inject<&T::segmentation>(), property<&T::segments, &T::kelmoButton>())
+
+const Ref<IButton>& KelmoButton::Button() {
+    if (!button) button = node->Get<IButton>();
+    return button;
+}
+
+const Ref<IColorSkinnable>& KelmoButton::ColorSkinnable() {
+    if (!colorSkinnable) colorSkinnable = node->Get<IColorSkinnable>();
+    return colorSkinnable;
+}
+
+void SkinSegmentation::OnEnabled() {
+    if (!kelmoButton) kelmoButton = node->Get<KelmoButton>();
+    if (const ColorSegment* const own = Find(segments, segmentation->GetCurrentSegmentation()))
+        kelmoButton->ApplySkin(own->skin);
+}
+
+}  // namespace Kelmo

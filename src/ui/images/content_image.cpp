@@ -1,0 +1,66 @@
+#include "ui/images/content_image.h"
+#include "core/utilities/extensions.h"
+#include "engine/drawing/color_table.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(ContentImage,
+    property<&T::image, &T::defaultSprite, &T::ignoreImageColor, &T::useOwnColor>(),
+    property<&T::cacheName, &T::color, &T::fadeDuration>())
+
+void ContentImage::AfterAwake() {
+    if (!image) image = node->Get<Picture>();
+    if (useOwnColor) color = image->color;
+}
+
+void ContentImage::ApplyModel(const std::string& imageUrl) {
+    if (!ShouldDownloadSprite(imageUrl)) return;
+    if (downloader) downloader->ReleaseImage(model);
+    model = imageUrl;
+    Refresh();
+}
+
+void ContentImage::ShowDefault() {
+    image->sprite = defaultSprite;
+    if (!defaultSprite && !ignoreImageColor) image->color = {0, 0, 0, 0};
+}
+
+void ContentImage::Refresh() {
+    ShowDefault();
+    if (defaultSprite) image->color = color;
+    if (model.empty()) return;
+    if (!downloader) downloader = graph->Get<IImageDownloader>(cacheName);
+    downloader->GetImage(model, *node, [this](const std::string& url, const auto& sprite) { OnSpriteData(url, sprite); });
+}
+
+// Replies may come late, and in any order.
+void ContentImage::OnSpriteData(const std::string& url, const Ref<Engine::Sprite>& sprite) {
+    if (!sprite || url != model || sprite == image->sprite) return;
+    SafeKill(fadeTween);
+    image->sprite = sprite;
+    image->color = color.WithAlpha(0);
+    fadeTween = Animate().Append(To<&Picture::color, &Color::a>(*image, color.a, fadeDuration));
+    if (OnSpriteSet) OnSpriteSet(sprite);
+}
+
+void ContentImage::SetDefaultSprite(const Ref<Engine::Sprite>& sprite) {
+    defaultSprite = sprite;
+    image->sprite = sprite;
+    image->color = color;
+}
+
+void ContentImage::SetColor(Color value) {
+    SafeKill(fadeTween, true);
+    color = value;
+    if (image->sprite != defaultSprite) image->color = color;
+}
+
+void ContentImage::OnDisabled() {
+    SafeKill(fadeTween, true);
+    ShowDefault();
+    if (OnSpriteSet) OnSpriteSet(nullptr);
+    if (downloader) downloader->ReleaseImage(model);
+}
+
+}  // namespace Kelmo
