@@ -1,6 +1,7 @@
 #include "app/config/kelmo_configuration.h"
 #include "app/storage/database_manager.h"
 #include "app/storage/player_pref_manager.h"
+#include "app/storage/request_storage_impl.h"
 #include "engine/device/desktop.h"
 #include "testing/temp_folder.h"
 #include "testing/test_app.h"
@@ -88,6 +89,36 @@ TEST_F(StorageTest, ADamagedFileIsSetAside) {
     app.graph.RegisterModules<DatabaseManager>();
     EXPECT_EQ(Check(app.graph.Get<Database>()), "8 noor");
     EXPECT_TRUE(std::filesystem::exists(folder.path + "/KelmoUser.db.damaged"));
+}
+
+TEST_F(StorageTest, RequestsWaitForTheirOwnChild) {
+    app.graph.RegisterModules<DatabaseManager>();
+    const auto database = app.graph.Get<Database>();
+    const auto storage = app.graph.Get<IRequestStorage_Impl>();
+    const auto request = Make<POSTRequest>(Make<ApiAction>("/v3/answers"));
+    request->id = "12";
+    request->action->params = {{"mission", "a"}};
+    request->postParameters = {{"answer", "\u00e9"}, {"", ""}};
+    const int first = storage->Add("7", *request);
+    for (const char* damaged : {"", "{", "[]", "{}", "{\"action\": 3}"})
+        database->Run("INSERT INTO RequestLite (user_id, data) VALUES ('7', ?)", {damaged});
+    storage->Add("8", *request);
+
+    for (int times = 0; times < 2; ++times) {  // reading does not remove them
+        const auto stored = storage->GetAll("7");
+        ASSERT_EQ(stored.size(), 1u);
+        EXPECT_EQ(stored[0].id, first);
+        EXPECT_EQ(stored[0].request->id, "12");
+        EXPECT_EQ(stored[0].request->action->params, request->action->params);
+        EXPECT_EQ(stored[0].request->postParameters, request->postParameters);
+    }
+    storage->Remove(first);
+    EXPECT_TRUE(storage->GetAll("7").empty());
+    EXPECT_EQ(storage->GetAll("8").size(), 1u);
+
+    database->Run("PRAGMA max_page_count = 1");
+    request->postParameters = {{"answer", std::string(100'000, 'x')}};
+    EXPECT_EQ(storage->Add("7", *request), 0);
 }
 
 TEST_F(StorageTest, WhatIsShownOnceIsRememberedForEachChild) {
