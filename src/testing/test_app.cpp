@@ -39,7 +39,7 @@ TestApp::TestApp(Vec2 canvas) : stage(canvas) {
     graph.Provide(bus);
     graph.Provide<Http>(network);
     graph.Provide(Make<Preferences>(":memory:"));
-    segmentation = Make<TestLooks>(stage, bus);
+    segmentation = Make<TestLooks>(stage, bus, canvas == tablet);
     graph.RegisterModule(segmentation);
     AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Speaker>().isSilent = true;

@@ -7,7 +7,8 @@ DESCRIBE(TestLooks,
     provides<&T::Skins>(),
     provides<&T::Colors>(),
     provides<&T::Segmentation>(),
-    provides<&T::Images>())
+    provides<&T::Images>(),
+    provides<&T::IsTablet>("isTablet"))
 
 void TestLooks::SwitchSegmentation(SegmentsEnum to, std::function<void()> callback, float) {
     segment = to;

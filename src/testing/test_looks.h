@@ -1,4 +1,4 @@
-// What the main scene gives to all widgets: skins, colours, pictures, and how old the child is.
+// What the main scene gives to all widgets: skins, colours, pictures, how old the child is and how large the device.
 #pragma once
 
 #include "core/bus.h"
@@ -12,7 +12,7 @@ namespace Kelmo {
 class TestLooks : public Object, public ISegmentationProvider, public IImageSetManager {
     DESCRIBED
 public:
-    TestLooks(Stage& stage, const Ref<Bus>& bus) : stage(stage), bus(bus) {}
+    TestLooks(Stage& stage, const Ref<Bus>& bus, bool isTablet) : stage(stage), bus(bus), isTablet(isTablet) {}
 
     SegmentsEnum GetCurrentSegmentation() const override { return segment; }
     void SwitchSegmentation(SegmentsEnum, std::function<void()> callback, float transitionDuration) override;
@@ -25,8 +25,11 @@ private:
     Ref<ISegmentationProvider> Segmentation() { return Ref<TestLooks>(*this); }
     Ref<IImageSetManager> Images() { return Ref<TestLooks>(*this); }
 
+    bool IsTablet() { return isTablet; }
+
     Stage& stage;
     const Ref<Bus> bus;
+    const bool isTablet;
     SegmentsEnum segment = SegmentsEnum::junior;
 };
 

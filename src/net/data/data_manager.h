@@ -18,6 +18,9 @@ public:
         GetModel(request, M::Description(), [callback](const Ref<Object>& model) { callback(Cast<M>(model)); });
     }
 
+    // For a class that is known only while the app runs.
+    virtual void GetModel(const Ref<GETRequest>&, const ClassInfo&, std::function<void(const Ref<Object>&)>) = 0;
+
     // Only brings the model up to date. Does nothing, and calls nobody, when it is there already.
     virtual void GET(const Ref<GETRequest>&, ApiSuccess onSuccess) = 0;
 
@@ -42,7 +45,6 @@ public:
     virtual std::string GetHrefType(const ClassInfo&) const = 0;
 
 protected:
-    virtual void GetModel(const Ref<GETRequest>&, const ClassInfo&, std::function<void(const Ref<Object>&)>) = 0;
     virtual Ref<Object> CachedModel(const std::string& url, const ClassInfo&) const = 0;
 
 private:

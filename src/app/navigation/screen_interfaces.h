@@ -1,0 +1,60 @@
+// What a screen can say of itself and be told. The models that it takes are listed in its description:
+//
+//     DESCRIBE(ShopScreen, applies<&T::ApplyModel>())      gets the route's model, once it is there
+//     DESCRIBE(ShopScreen, applies<&T::PreloadModel>())    gets what the route brings along, before that
+#pragma once
+
+#include "core/behaviour_v2.h"
+
+namespace Kelmo {
+
+enum class ScreenOrientation { Portrait, Landscape };
+
+class IScreen {
+public:
+    virtual ~IScreen() = default;
+    virtual Ref<Node> root() const = 0;
+};
+
+// Base of the screens that routes lead to.
+class RouteScreen : public BehaviourV2, public IScreen {
+public:
+    Ref<Node> root() const override { return node ? Ref<Node>(*node) : nullptr; }
+};
+
+class IScreenOverlay {  // leaves the screen below in sight
+public:
+    virtual ~IScreenOverlay() = default;
+};
+
+class IScreenBack {
+public:
+    virtual ~IScreenBack() = default;
+    virtual bool IsBackDisabled() const = 0;
+};
+
+class IScreenVariation {
+public:
+    virtual ~IScreenVariation() = default;
+    virtual std::string GetVariation() const = 0;
+};
+
+class IScreenAppResume {  // the app is back from the background, with this screen on top
+public:
+    virtual ~IScreenAppResume() = default;
+    virtual void OnAppResume() = 0;
+};
+
+class IRefresh {  // the screen above has gone
+public:
+    virtual ~IRefresh() = default;
+    virtual void Refresh() = 0;
+};
+
+class IScreenOrientation {
+public:
+    virtual ~IScreenOrientation() = default;
+    virtual ScreenOrientation orientation() const = 0;
+};
+
+}  // namespace Kelmo
