@@ -20,6 +20,12 @@ function(folder path)
   file(CREATE_LINK ${CMAKE_SOURCE_DIR}/src/${path} ${view}/${path} SYMBOLIC)
 
   list(TRANSFORM folder_USES REPLACE / -)
+  if(NOT sources)  # only headers
+    add_library(${target} INTERFACE)
+    target_include_directories(${target} INTERFACE ${view})
+    target_link_libraries(${target} INTERFACE ${folder_USES})
+    return()
+  endif()
   add_library(${target} OBJECT ${sources})
   target_include_directories(${target} PUBLIC ${view})
   target_link_libraries(${target} PUBLIC ${folder_USES} PRIVATE ${folder_LIBRARIES})

@@ -8,6 +8,7 @@ DESCRIBE(TestLooks,
     provides<&T::Colors>(),
     provides<&T::Segmentation>(),
     provides<&T::Images>(),
+    provides<&T::Chooser>(),
     provides<&T::IsTablet>("isTablet"))
 
 void TestLooks::SwitchSegmentation(SegmentsEnum to, std::function<void()> callback, float) {
