@@ -56,7 +56,7 @@ OnlineApp::OnlineApp(Outside& outside) : backend(outside.backend) {
     graph.Provide<IScreenHUD_UI>(hud);
     stage.Root().Add<NetworkModule>();
     graph.RegisterModules<DatabaseManager>();
-    data = Make<DataManager_Impl>(graph, bus, Make<Modelizer>(), graph.Get<IApiService>("SafestOAuth2"),
+    data = Make<DataManager_Impl>(graph, bus, graph.Get<IModelizer>(), graph.Get<IApiService>("SafestOAuth2"),
                                   graph.Get<IApiService>("SafeOAuth2"), graph.Get<IAuthService>(),
                                   graph.Get<IRoutineManager>(), graph.Get<IMetricManager>(),
                                   graph.Get<IRequestStorage_Impl>());

@@ -1,6 +1,7 @@
 #include "testing/test_app.h"
 
 #include "app/platform/platform.h"
+#include "core/modelizer.h"
 #include "engine/database/preferences.h"
 #include "engine/objects/console.h"
 #include "engine/objects/random.h"
@@ -39,6 +40,7 @@ TestApp::TestApp(Vec2 canvas) : stage(canvas) {
     graph.Provide(bus);
     graph.Provide<Http>(network);
     graph.Provide(Make<Preferences>(":memory:"));
+    graph.Provide<IModelizer>(Make<Modelizer>());
     segmentation = Make<TestLooks>(stage, bus, canvas == tablet);
     graph.RegisterModule(segmentation);
     AddFiles(stage, SOURCE_FOLDER);

@@ -89,4 +89,19 @@ void Read(const JsonValue& value, std::map<std::string, T>& target) {
     target = std::move(items);
 }
 
+// One value of a reply that is no model; the other one when it is absent or makes no sense.
+template <class T>
+T ValueAt(const Json& json, std::string_view key, T otherwise = {}) {
+    const auto found = json.find(key);
+    if (found == json.end()) return otherwise;
+    T value{};
+    Faults faults;
+    try {
+        Read(JsonValue{*found, faults}, value);
+    } catch (const std::invalid_argument&) {
+        return otherwise;
+    }
+    return value;
+}
+
 }  // namespace Engine

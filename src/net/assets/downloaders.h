@@ -43,6 +43,25 @@ public:
     virtual void Flush() = 0;
 };
 
+// What a cache asks for that has not got something in memory: its files, and then the network. Whoever wants files to
+// be near, but not in memory yet, asks it directly.
+class IFallbackImageDownloader {
+public:
+    virtual ~IFallbackImageDownloader() = default;
+    virtual void GetImage(const std::string& url, OnSprite) = 0;
+    virtual void Download(const Ref<Batch>&) = 0;
+    virtual void ReleaseImageImmediate(const std::string& url) = 0;
+    virtual void Flush() = 0;
+};
+
+class IFallbackAudioDownloader {
+public:
+    virtual ~IFallbackAudioDownloader() = default;
+    virtual void GetAudioClip(const std::string& url, OnAudioClip) = 0;
+    virtual void Download(const Ref<Batch>&) = 0;
+    virtual void ReleaseAudio(const std::string& url) = 0;
+};
+
 class ITextDownloader {
 public:
     virtual ~ITextDownloader() = default;

@@ -1,7 +1,7 @@
-#include "net/assets/downloaders.h"
 #include "net/data/base_api_manager.h"
 #include "net/data/data_model.h"
 #include "testing/online_app.h"
+#include "testing/test_cache.h"
 
 #include <gtest/gtest.h>
 
@@ -32,36 +32,10 @@ public:
 };
 DESCRIBE(Note, json<&T::text>(), tells<&T::ProvideSpec>())
 
-// Both caches at once. They finish when they are told to.
-class Caches : public Object, public IImageDownloader, public IAudioDownloader {
-    DESCRIBED
-public:
-    void Download(const Ref<Batch>& batch) override {
-        for (const std::string& url : batch->urls) told += url + " ";
-        underWay.push_back(batch);
-    }
-    void Finish() {
-        for (const Ref<Batch>& batch : std::exchange(underWay, {}))
-            for (std::size_t i = 0; i < batch->urls.size(); ++i) batch->OnItemFinished(true);
-    }
-
-    Ref<Sprite> GetImage(const std::string&) override { return {}; }
-    void GetImage(const std::string&, const Ref<Node>&, OnSprite) override {}
-    void ReleaseImage(const std::string&) override {}
-    void ReleaseImageImmediate(const std::string&) override {}
-    Ref<AudioClip> GetAudioClip(const std::string&) override { return {}; }
-    void GetAudioClip(const std::string&, const Ref<Node>&, OnAudioClip) override {}
-    void ReleaseAudio(const std::string&) override {}
-    void Flush() override {}
-
-private:
-    std::vector<Ref<Batch>> underWay;
-};
-DESCRIBE(Caches)
-
 struct DataTest : testing::Test {
     DataTest() {
         told.clear();
+        caches->whenAsked = [](const std::string& url) { told += url + " "; };
         app.LogIn();
         app.graph.Provide<IImageDownloader>(caches, "TestPictures");
         app.graph.Provide<IAudioDownloader>(caches, "TestSounds");
@@ -83,7 +57,7 @@ struct DataTest : testing::Test {
     }
 
     OnlineApp app;
-    const Ref<Caches> caches = Make<Caches>();
+    const Ref<TestCache> caches = Make<TestCache>();
     const Ref<IDataManager> data = app.data;
 };
 
@@ -93,7 +67,7 @@ TEST_F(DataTest, AModelComesWithItsPicturesAndStaysTheSame) {
     EXPECT_EQ(Get<Shelf>("/shelf"), nullptr);
     EXPECT_EQ(told, "A filled a.png b.png c.png b.ogg ");
     EXPECT_EQ(data->CacheOnly_GET<Shelf>("/shelf")->title, "A");
-    caches->Finish();
+    caches->Arrive();
     EXPECT_EQ(told, "A filled a.png b.png c.png b.ogg A ready ");
 
     const Ref<Shelf> shelf = Get<Shelf>("/shelf");
@@ -159,7 +133,7 @@ TEST_F(DataTest, AServiceGetsItsReplyWithPicturesAndBeforeTheSpinnerStops) {
     service->GET(request);
     app.Step(5);
     EXPECT_EQ(told, "1 2 3 ");
-    caches->Finish();
+    caches->Arrive();
     EXPECT_EQ(told, R"(1 2 3 {"image_url":"3"} spins)");
     EXPECT_FALSE(app.hud->isSpinning);
 }

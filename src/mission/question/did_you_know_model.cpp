@@ -1,0 +1,12 @@
+#include "mission/question/did_you_know_model.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(DidYouKnowModel, singleton(), constructor<T, Ref<IModelizer>>())
+
+bool DidYouKnowModel::ShowDyk() const {
+    const DYKShowStatus after = dykLite->DykShowStatus();
+    return after == DYKShowStatus::Always || isCorrectAnswer == (after == DYKShowStatus::Correct);
+}
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,65 @@
+// How the screen of a question tells what the child has answered.
+//
+//     context->SetIsCorrect("7 · 8 = 56");
+//     context->AnswerAndNext(true);
+//
+// Whatever the screen reports after that, by a second tap for instance, is ignored.
+#pragma once
+
+#include "core/bus.h"
+#include "engine/objects/text_map.h"
+#include "engine/scene/assets.h"
+#include "engine/scene/geometry.h"
+
+namespace Kelmo::App::Mission {
+
+// The answer on its way to the server. Battles send other forms.
+class AnswerActionParameters : public Object {
+    DESCRIBED
+public:
+    Vec2 coinAnimStartPosition;  // where the coins for it fly from
+    int answer_time_in_ms = 0;
+    std::string question_id, answer_type;
+    bool is_correct = false;
+    bool is_no_feedback = false;  // the child is not told whether it was right
+    std::string answer;
+    std::string extra_int_value1, extra_int_value2, extra_int_value3, extra_text_value;  // each type's own
+    std::string am_i_winner;
+    int is_completed = 0;  // 1 for the answer that ends the mission
+    std::string post_hash;
+
+    bool IsCorrectOrNoFeedback() const { return is_correct || is_no_feedback; }
+    virtual std::string ToString() const;
+    virtual void UpdateDictionaryWithParams(TextMap& form) const;
+};
+
+class MissionContext : public Object {
+    DESCRIBED
+public:
+    explicit MissionContext(Ref<Bus> bus) : bus(std::move(bus)) {}  // for screens that ask nothing
+    MissionContext(Ref<Bus>, std::string id, std::string answerType);
+
+    // What there is to say beside right or wrong, before the report.
+    void SetIsCorrect(const std::string& answer);  // in the child's words
+    void SetOptionalParameters(const std::string& int_value_1, const std::string& int_value_2 = {},
+                               const std::string& int_value_3 = {}, const std::string& text_value = {});
+    void SetCoinAnimationPosition(Vec2 startPosition);
+
+    void AnswerAndNext(bool isCorrect);
+
+    const std::string id, answerType;  // of the question
+    const Ref<AnswerActionParameters> answerAction;
+    bool answered = false;
+
+private:
+    const Ref<Bus> bus;
+};
+
+// Where screens that a route has opened find the context of their question.
+class MissionContextChannel : public Asset {
+    DESCRIBED
+public:
+    Ref<MissionContext> CurrentContext;
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,14 @@
+// Puts a question in order before anybody else reads it, so that screens need no rules of their own for what is missing.
+#pragma once
+
+#include "engine/objects/json.h"
+
+namespace Kelmo::App::Mission::Preprocess {
+
+void PreprocessQuestions(Engine::Json& reply);  // those of its "questions"
+void PreprocessQuestion(Engine::Json& question);
+
+// As the language of that locale ("fr-FR") wants it.
+std::string PreprocessInput(std::string text, std::string_view localeName);
+
+}  // namespace Kelmo::App::Mission::Preprocess
