@@ -1,0 +1,31 @@
+// Dresses the app for the child's age: three segments, each with colours and pictures of its own.
+#pragma once
+
+#include "account/users/base_user.h"
+#include "core/behaviour_v2.h"
+#include "engine/canvas/camera.h"
+#include "ui/images/image_set.h"
+#include "ui/skins/segmentation.h"
+
+namespace Kelmo {
+
+class SegmentationManager : public BehaviourV2, public ISegmentationProvider {
+    DESCRIBED
+public:
+    SegmentsEnum GetCurrentSegmentation() const override { return segment; }
+    void SwitchSegmentation(SegmentsEnum, std::function<void()> callback, float transitionDuration) override;
+
+private:
+    void AfterAwake() override { graph->RegisterModule(Ref<Object>(*this)); }
+    void CurrentUser(const Ref<BaseUser>&);
+    void ChangeBackground(SegmentsEnum, float seconds);
+    Ref<ISegmentationProvider> ProvideSegmentation() { return Ref<SegmentationManager>(*this); }
+    Ref<IImageSetManager> ProvideImageSetManager() { return imageSetManager; }
+
+    Ref<Camera> backgroundCamera;
+    Ref<IImageSetManager> imageSetManager;
+    std::vector<ColorSegment> backgroundColors;
+    SegmentsEnum segment = SegmentsEnum::not_loaded;
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,53 @@
+#include "app/segmentation/segment_colors.h"
+#include "app/segmentation/segmentation_manager.h"
+#include "testing/test_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+class SegmentEar : public Object {
+    DESCRIBED
+public:
+    void OnSwitch() { heard += "switch "; }
+    void OnSegment(SegmentsEnum segment) { heard += std::string(NameOf(segment)) + " "; }
+    std::string heard;
+};
+DESCRIBE(SegmentEar, on<&T::OnSwitch>("cmd://segmentation/switch"), on<&T::OnSegment>("model://segmentation/current"))
+
+TEST(SegmentationTest, TheFirstUserDressesTheAppAndOthersOnlyWhenTheyAreOfAnotherAge) {
+    TestApp app;
+    const Ref<Node> scene = app.OpenText("scene:\n    Camera");
+    const Ref<Camera> camera = scene->Get<Camera>();
+    app.graph.Provide(camera, "mainCamera");
+    app.OpenText("segments:\n    SegmentationManager backgroundColors=kelmo_*:Primary");
+    const auto ear = Make<SegmentEar>();
+    app.bus->Register(*ear);
+
+    const auto enter = [&](const char* segmentation) {
+        const auto user = Make<ChildUser>();
+        user->segmentation = segmentation;
+        app.bus->Publish("model://current/user", Ref<BaseUser>(user));
+        return std::exchange(ear->heard, {});
+    };
+    EXPECT_EQ(enter("medior"), "switch medior ");
+    app.Step(70);
+    EXPECT_EQ(camera->background, (*app.graph.Get<KelmoColors>())[EKelmoColor::KelmoMDPrimary]);
+    EXPECT_EQ(enter("medior"), "");
+    EXPECT_EQ(enter("meddior"), "switch default_ ");
+    EXPECT_EQ(enter(""), "");
+}
+
+TEST(SegmentationTest, GraphicsFollowTheChildsAge) {
+    TestApp app;
+    const Ref<Node> node = app.OpenText(
+        "card:\n    Picture\n    GraphicSegmentedKelmoColor junior=KelmoJRDark medior=KelmoMDDark senior=KelmoSRDark graphic=card");
+    const KelmoColors& colors = *app.graph.Get<KelmoColors>();
+    EXPECT_EQ(node->Get<Picture>()->color, colors[EKelmoColor::KelmoJRDark]);
+    app.segmentation->SwitchSegmentation(SegmentsEnum::senior, nullptr, 0);
+    EXPECT_EQ(node->Get<Picture>()->color, colors[EKelmoColor::KelmoSRDark]);
+}
+
+}  // namespace
+}  // namespace Kelmo
