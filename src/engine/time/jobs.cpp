@@ -51,7 +51,9 @@ void Jobs::CompleteTweens(const void* ownerOrTag) {
 }
 
 int Jobs::PlayingTweens() const {
-    const auto isPlaying = [](const Ref<Sequence>& sequence) { return sequence && sequence->IsPlaying(); };
+    const auto isPlaying = [](const Ref<Sequence>& sequence) {
+        return sequence && !sequence->whole && sequence->IsPlaying();
+    };
     return std::ranges::count_if(sequences, isPlaying);
 }
 

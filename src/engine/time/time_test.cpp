@@ -213,7 +213,7 @@ TEST_F(Time, ChangesSpeedAndPauses) {
     EXPECT_NEAR(box->place.x, 20, 0.5);
     sequence->paused = false;
     clock.scale = 0;
-    Animate().Append(To<&Crate::count>(*box, 5, 1)).InRealTime();
+    Animate().Append(Animate().Append(To<&Crate::count>(*box, 5, 1))).InRealTime();
     EXPECT_EQ(jobs.PlayingTweens(), 2);
     Pass(1);
     EXPECT_NEAR(box->place.x, 20, 0.5);
