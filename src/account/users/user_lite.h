@@ -9,7 +9,7 @@
 namespace Kelmo {
 
 struct UserLite {
-    std::int64_t id = 0;  // of the row; 0 until it is in the table
+    int id = 0;  // of the row; 0 until it is in the table
     std::string user_id;
     std::string country_id;
     std::string user_type;

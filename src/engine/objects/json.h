@@ -89,6 +89,12 @@ void Read(const JsonValue& value, std::map<std::string, T>& target) {
     target = std::move(items);
 }
 
+template <class T>
+void Read(const JsonValue& value, std::optional<T>& target) {  // null is none
+    if (value.json.is_null()) return target.reset();
+    Read(value, target.emplace());
+}
+
 // One value of a reply that is no model; the other one when it is absent or makes no sense.
 template <class T>
 T ValueAt(const Json& json, std::string_view key, T otherwise = {}) {

@@ -1,0 +1,91 @@
+// The one place where the app becomes logged in, and stops being so. Whoever logs in is announced by
+// "model://current/user"; a refusal by "cmd://user/login-error".
+#pragma once
+
+#include "account/users/user_manager.h"
+#include "app/config/url_configuration.h"
+#include "core/i18n/babel.h"
+#include "net/api/api_service.h"
+
+namespace Kelmo {
+
+// What the web login page hands over.
+class AuthCodeModel : public Object {
+    DESCRIBED
+public:
+    std::string auth_code;
+    std::string locale;
+    bool is_guest_user = false;
+};
+
+class LoginError : public Object {
+    DESCRIBED
+public:
+    std::string error;
+    std::string error_description;
+};
+
+class ILoginManager {
+public:
+    virtual ~ILoginManager() = default;
+    virtual void LoginUser(const std::string& username, const std::string& password) = 0;
+    virtual void LoginUser(const Ref<BaseUser>&) = 0;  // with the token that is stored
+    virtual void LoginGuestUser() = 0;
+
+    virtual Ref<BaseUser> LoggedInUser() const = 0;
+    virtual std::vector<Ref<BaseUser>> GetUsersByCurrentLocale() = 0;
+    virtual std::vector<Ref<BaseUser>> DeleteUser(const Ref<BaseUser>&) = 0;
+
+    std::string PrefillUsername;  // for the login form, once
+};
+
+class LoginManager : public Object, public ILoginManager {
+    DESCRIBED
+public:
+    LoginManager(Ref<Bus>, Ref<Babel>, Named<Ref<IApiService>, "SafestOAuth2">, Ref<IAuthService>, Ref<IUserManager>,
+                 Ref<KelmoURLConfiguration>);
+
+    void LoginUser(const std::string& username, const std::string& password) override;
+    void LoginUser(const Ref<BaseUser>&) override;
+    void LoginGuestUser() override;
+    Ref<BaseUser> LoggedInUser() const override { return currentUser; }
+    std::vector<Ref<BaseUser>> GetUsersByCurrentLocale() override { return userManager->GetUsersByCurrentLocale(); }
+    std::vector<Ref<BaseUser>> DeleteUser(const Ref<BaseUser>& user) override { return userManager->DeleteUser(user); }
+
+private:
+    void LoginUserWithCode(const Ref<AuthCodeModel>&);
+    void WhenUserManagerUpdated(bool);
+    void WhenLocaleChanged(bool);
+    void WhenUserLogout();
+    void WhenUserLogoutWithUsernameFilled(const std::string& username);
+    void WhenAccessTokenRefreshed();
+    void WhenRefreshTokenExpired(const Json& error);
+
+    void BeginFreshLogin(bool asGuest);
+    ApiSuccess OnApiSuccess();
+    ApiError OnApiError() const;
+    void SetToken(const Ref<OAuth2Token>&);
+    void LoginByToken(const Ref<OAuth2Token>&);
+    void TokenLoginSuccess(const Json& reply);
+    void Announce();
+    void UpdateReadyStatus();
+    void SendAttribution(const char* eventName) const;
+
+    SmartLogger& logger = SmartLogger::GetLogger<LoginManager>();
+    const Ref<Bus> bus;
+    const Ref<Babel> babel;
+    const Ref<IApiService> apiService;
+    const Ref<IAuthService> authService;
+    const Ref<IUserManager> userManager;
+    const Ref<KelmoURLConfiguration> urlConfiguration;
+    Ref<ScreenHUD> screenHUD;
+    Ref<ILocaleManager> localeManager;
+
+    Ref<BaseUser> currentUser;
+    Json token_response;
+    bool is_guest_user = false;
+    int login = 0;  // the running one: answers to earlier ones no longer count
+    bool ready = false;
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,97 @@
+#include "account/users/user_lite_manager.h"
+
+namespace Kelmo {
+
+DESCRIBE(UserLiteManager, singleton(), constructor<T, Ref<Database>, Ref<CryptographyManager>, Ref<Bus>>())
+
+UserLiteManager::UserLiteManager(Ref<Database> connection, Ref<CryptographyManager> cryptography, Ref<Bus> bus)
+    : connection(std::move(connection)), cryptography(std::move(cryptography)), bus(std::move(bus)) {}
+
+int UserLiteManager::Add(UserLite& row) {
+    logger.Info("Adding user: '{0} to UserLite database", row);
+    return Store(row, "User Add Exception: {0}", [&](const Secrets& secrets) {
+        connection->Run("INSERT INTO UserLite (user_id, country_id, user_type, parent_user_id, is_guest_account, avatar_url, "
+                        "avatar_3d_name, display_name, grade, refresh_token, access_token, expires_at, last_updated, secure, "
+                        "username) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+                        {row.user_id, row.country_id, row.user_type, row.parent_user_id, row.is_guest_account, row.avatar_url,
+                         row.avatar_3d_name, row.display_name, row.grade, secrets.refresh, secrets.access, row.expires_at,
+                         row.last_updated, secrets.secure, row.username});
+        row.id = connection->LastId();
+    });
+}
+
+int UserLiteManager::Update(UserLite& row) {
+    if (row.id == 0) return Add(row);
+    logger.Info("Updating user: '{0} in UserLite database", row);
+    return Store(row, "User Update Exception: \"{0}\"", [&](const Secrets& secrets) {
+        connection->Run("INSERT OR REPLACE INTO UserLite (id, user_id, country_id, user_type, parent_user_id, "
+                        "is_guest_account, avatar_url, avatar_3d_name, display_name, grade, refresh_token, access_token, "
+                        "expires_at, last_updated, secure, username) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+                        {row.id, row.user_id, row.country_id, row.user_type, row.parent_user_id, row.is_guest_account,
+                         row.avatar_url, row.avatar_3d_name, row.display_name, row.grade, secrets.refresh, secrets.access,
+                         row.expires_at, row.last_updated, secrets.secure, row.username});
+    });
+}
+
+int UserLiteManager::Store(UserLite& row, const char* failure, const std::function<void(const Secrets&)>& write) try {
+    const Secrets secrets = Encrypt(row);
+    write(secrets);
+    row.secure = secrets.secure;
+    return 1;
+} catch (const DatabaseError& error) {
+    logger.Error(failure, error.what());
+    bus->Publish("cmd://the-app/storage-warning");
+    return 0;
+}
+
+int UserLiteManager::Delete(const UserLite& row) try {
+    connection->Run("DELETE FROM UserLite WHERE id = ?", {row.id});
+    return 1;
+} catch (const DatabaseError& error) {
+    logger.Error("User Delete Exception: {0}", error.what());
+    return 0;
+}
+
+UserLiteManager::Secrets UserLiteManager::Encrypt(const UserLite& row) const try {
+    const auto encrypted = [&](const std::string& token) { return token.empty() ? "" : cryptography->EncryptString(token); };
+    return {encrypted(row.access_token), encrypted(row.refresh_token), true};
+} catch (const EncryptionException& error) {
+    logger.Error("Error encrypting user data: \"{0}\"", error.what());
+    return {"", "", false};
+}
+
+void UserLiteManager::Decrypt(UserLite& row) const try {
+    if (!row.secure) return;
+    for (std::string* const token : {&row.access_token, &row.refresh_token})
+        if (!token->empty()) *token = cryptography->DecryptString(*token);
+} catch (const DecryptionException& error) {
+    logger.Error("Error decrypting user data: \"{0}\"", error.what());
+    row.access_token = row.refresh_token = row.expires_at = "";
+}
+
+std::vector<UserLite> UserLiteManager::QueryByCountry(std::string_view country_id) const try {
+    std::vector<UserLite> all;
+    for (const Database::Row& row : connection->Run("SELECT * FROM UserLite WHERE country_id = ? ORDER BY id", {country_id}))
+        all.push_back({.id = row.Int("id"),
+                       .user_id = row.Text("user_id"),
+                       .country_id = row.Text("country_id"),
+                       .user_type = row.Text("user_type"),
+                       .parent_user_id = row.Text("parent_user_id"),
+                       .is_guest_account = row.Int("is_guest_account"),
+                       .avatar_url = row.Text("avatar_url"),
+                       .avatar_3d_name = row.Text("avatar_3d_name"),
+                       .display_name = row.Text("display_name"),
+                       .grade = row.Text("grade"),
+                       .refresh_token = row.Text("refresh_token"),
+                       .access_token = row.Text("access_token"),
+                       .expires_at = row.Text("expires_at"),
+                       .last_updated = row.Text("last_updated"),
+                       .secure = row.Int("secure") != 0,
+                       .username = row.Text("username")});
+    return all;
+} catch (const DatabaseError& error) {
+    logger.Error("UserLite of {0}: {1}", country_id, error.what());
+    return {};
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,39 @@
+// The table of all accounts on this device. Tokens are never in it as plain text.
+#pragma once
+
+#include "account/users/user_lite.h"
+#include "app/device/cryptography_manager.h"
+#include "core/bus.h"
+#include "engine/database/database.h"
+
+namespace Kelmo {
+
+class UserLiteManager : public Object {
+    DESCRIBED
+public:
+    UserLiteManager(Ref<Database>, Ref<CryptographyManager>, Ref<Bus>);
+
+    // The number of rows that changed; 0 when the device cannot store more.
+    int Add(UserLite&);  // the row learns its id
+    int Update(UserLite&);
+    int Delete(const UserLite&);
+
+    std::vector<UserLite> QueryByCountry(std::string_view country_id) const;  // tokens as they are stored
+    void Decrypt(UserLite&) const;  // one that cannot be read is gone: its account has to log in again
+
+private:
+    struct Secrets {
+        std::string access, refresh;
+        bool secure;
+    };
+
+    Secrets Encrypt(const UserLite&) const;
+    int Store(UserLite&, const char* failure, const std::function<void(const Secrets&)>& write);
+
+    SmartLogger& logger = SmartLogger::GetLogger<UserLiteManager>();
+    const Ref<Database> connection;
+    const Ref<CryptographyManager> cryptography;
+    const Ref<Bus> bus;
+};
+
+}  // namespace Kelmo
