@@ -41,7 +41,7 @@ TestApp::TestApp(Vec2 canvas) : stage(canvas) {
     graph.Provide<Http>(network);
     graph.Provide(Make<Preferences>(":memory:"));
     graph.Provide<IModelizer>(Make<Modelizer>());
-    segmentation = Make<TestLooks>(stage, bus, canvas == tablet);
+    segmentation = Make<TestLooks>(stage, bus);
     graph.RegisterModule(segmentation);
     AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Speaker>().isSilent = true;

@@ -6,10 +6,13 @@ DESCRIBE(TestLooks,
     singletonModule(),
     provides<&T::Skins>(),
     provides<&T::Colors>(),
-    provides<&T::Segmentation>(),
-    provides<&T::Images>(),
-    provides<&T::Chooser>(),
-    provides<&T::IsTablet>("isTablet"))
+    provides<&T::IsTablet>("isTablet"),
+    provides<&T::IsLandscape>("isLandscape"),
+    provides<&T::Self<IScreenTemplateChooser>>(),
+    provides<&T::Self<ISegmentationProvider>>(),
+    provides<&T::Self<IImageSetManager>>(),
+    provides<&T::Self<ILocaleManager>>(),
+    provides<&T::Self<ITranslationProvider>>())
 
 void TestLooks::SwitchSegmentation(SegmentsEnum to, std::function<void()> callback, float) {
     segment = to;

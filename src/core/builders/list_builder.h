@@ -29,6 +29,7 @@ public:
     Ref<Node> operator[](std::size_t index) const { return index < children.size() ? children[index] : nullptr; }
     std::size_t ChildCount() const { return children.size(); }  // hidden ones too
     std::size_t Ensured = 0;
+    Node& Target() const { return *target; }
 
     Event<Node&> OnChildAdded;
     Event<Node&, std::size_t> OnChildRemoved;  // hidden, or gone for good

@@ -4,33 +4,17 @@
 
 namespace Kelmo {
 
-DESCRIBE(BevelButton, extends<Selectable>(),
-    property<&T::WaitForAnimation, &T::soundEffect>(),
-    part<&T::heights, &FaceHeights::normal>("normal"),
-    part<&T::heights, &FaceHeights::pressed>("pressed"),
-    part<&T::heights, &FaceHeights::disabled>("disabled"))
-
-void BevelButton::ApplySkin(const Ref<SkinModel>& skin) {
-    if (const Ref<BevelSkinner> skinner = node->Get<BevelSkinner>()) skinner->ApplyModel(skin);
-}
+DESCRIBE(BevelButton, extends<BevelSelectable>(), property<&T::soundEffect>())
 
 void BevelButton::DoStateTransition(ButtonStates state) {
-    if (!bevelAnimator) bevelAnimator = node->Get<BevelAnimator>();
-    const FaceMove move = MoveOfButton(state, IsReleasedInside(), heights);
-    bevelAnimator->SetState(state, move.height, move.seconds, move.ease);
+    Move(state, MoveOfButton(state, IsReleasedInside(), heights));
     onStateChanged(state);
 }
 
 void BevelButton::OnPointerClick() {
     if (clickTween.IsPending()) return;
     PlayClickSound(soundEffect);
-    if (!WaitForAnimation) return onClick();
-    clickTween.Begin(*this, 0.3f, [this] { onClick(); });
-}
-
-void BevelButton::OnDisabled() {
-    Selectable::OnDisabled();
-    clickTween.Cancel();
+    Wait(0.3f, [this] { onClick(); });
 }
 
 }  // namespace Kelmo

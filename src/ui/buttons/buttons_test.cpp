@@ -14,7 +14,7 @@
 namespace Kelmo {
 namespace {
 
-class Listener : public Object {
+class TapListener : public Object {
     DESCRIBED
 public:
     void OnPlay(const std::string& source) { heard += "play(" + source + ") "; }
@@ -25,7 +25,7 @@ public:
 private:
     std::string heard;
 };
-DESCRIBE(Listener, on<&T::OnPlay>("cmd://test/play"), on<&T::OnExtra>("cmd://test/extra"),
+DESCRIBE(TapListener, on<&T::OnPlay>("cmd://test/play"), on<&T::OnExtra>("cmd://test/extra"),
     on<&T::OnSound>(AudioSignals::cmd_Sfx_Play))
 
 class Buttons : public testing::Test {
@@ -48,7 +48,7 @@ protected:
     float Height(const Ref<Node>& button) const { return button->Get<RoundBevelEffect>()->BevelDistance(); }
 
     TestApp app;
-    const Ref<Listener> listener = Make<Listener>();
+    const Ref<TapListener> listener = Make<TapListener>();
 };
 
 TEST_F(Buttons, SinkAtOnceAndSpringBack) {

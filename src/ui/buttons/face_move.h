@@ -2,13 +2,9 @@
 #pragma once
 
 #include "ui/buttons/selectable.h"
-#include "ui/effects/round_bevel_effect.h"
+#include "ui/skins/bevel_skinner.h"
 
 namespace Kelmo {
-
-struct FaceHeights {
-    float normal = 18, pressed = -15, disabled = 0;
-};
 
 struct FaceMove {
     float height = 0, seconds = 0;

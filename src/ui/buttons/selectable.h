@@ -25,13 +25,13 @@ protected:
 
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnPointerDown(Pointer&) override;
+    void OnPointerUp(Pointer&) override;
 
 private:
     void OnUpdate(float) override { ShowState(); }  // groups do not tell when they change
     void OnPointerEnter(Pointer&) override;
     void OnPointerExit(Pointer&) override;
-    void OnPointerDown(Pointer&) override;
-    void OnPointerUp(Pointer&) override;
     void OnClick(Pointer&) override;
     ButtonStates CurrentState() const;
     void ShowState();

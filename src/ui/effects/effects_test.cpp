@@ -1,3 +1,4 @@
+#include "engine/drawing/picture.h"
 #include "ui/effects/chromatic_effect.h"
 #include "ui/effects/dynamic_corners.h"
 #include "ui/effects/line_renderer_ui.h"

@@ -44,11 +44,8 @@ void BevelSkinner::ApplyConfig() {
     const Ref<DynamicCorners> corners = bevelEffect->node->Get<DynamicCorners>();
     if (!corners || !corners->IsRunning()) bevelEffect->SetRadius(config->cornerRadius);
     bevelEffect->SetDivisions(config->cornerDivisions);
-    const Ref<ISelectableBevel> heights = node->Get<ISelectableBevel>();
-    if (!heights) return;
-    heights->SetNormal(config->bevelHeight);
-    heights->SetPressed(config->bevelPressedHeight);
-    heights->SetDisabled(config->bevelDisabledHeight);
+    if (const Ref<ISelectableBevel> widget = node->Get<ISelectableBevel>())
+        widget->Heights() = {config->bevelHeight, config->bevelPressedHeight, config->bevelDisabledHeight};
 }
 
 void BevelSkinner::ApplySkin() {

@@ -18,16 +18,15 @@ public:
     float bevelToggleOnHeight = 6;
 };
 
-// The heights between which a widget moves its face.
+// Between which a widget moves its face.
+struct FaceHeights {
+    float normal = 18, pressed = -15, disabled = 0;
+};
+
 class ISelectableBevel {
 public:
     virtual ~ISelectableBevel() = default;
-    virtual float Normal() const = 0;
-    virtual void SetNormal(float) = 0;
-    virtual float Disabled() const = 0;
-    virtual void SetDisabled(float) = 0;
-    virtual float Pressed() const = 0;
-    virtual void SetPressed(float) = 0;
+    virtual FaceHeights& Heights() = 0;
 };
 
 class BevelSkinner : public BehaviourV2 {

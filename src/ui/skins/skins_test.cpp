@@ -131,13 +131,13 @@ TEST_F(Skins, ShowThePanelBehindATileThatHasSunk) {
     EXPECT_EQ(effect->Divisions(), 5);
 }
 
-class Widget : public Component, public ISkinable {
+class SkinnedWidget : public Component, public ISkinable {
     DESCRIBED
 public:
     void ApplySkin(const Ref<SkinModel>& skin, bool enabled) override { heard.push_back(skin->name + (enabled ? " on" : " off")); }
     std::vector<std::string> heard;
 };
-DESCRIBE(Widget)
+DESCRIBE(SkinnedWidget)
 
 TEST_F(Skins, GoToAllWidgetsOfATemplate) {
     const Ref<Node> screen = app.OpenText(R"(
@@ -145,17 +145,17 @@ screen:
     SkinBuilder skin=azure parent_skinable=holder,empty direct_skinable=button,plain
     holder:
         first:
-            Widget
+            SkinnedWidget
     empty:
     plain:
     button:
-        Widget
+        SkinnedWidget
 )");
     screen->Get<SkinBuilder>()->ApplySkin(skins->Find("white"), false);
     screen->Get<SkinBuilder>()->ApplySkin(nullptr, true);
     const std::vector<std::string> expected{"azure on", "white off", "azure on"};
-    EXPECT_EQ(app.Find("first")->Get<Widget>()->heard, expected);
-    EXPECT_EQ(app.Find("button")->Get<Widget>()->heard, expected);
+    EXPECT_EQ(app.Find("first")->Get<SkinnedWidget>()->heard, expected);
+    EXPECT_EQ(app.Find("button")->Get<SkinnedWidget>()->heard, expected);
 }
 
 TEST_F(Skins, ComeWithFonts) {

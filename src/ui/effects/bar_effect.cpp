@@ -1,0 +1,35 @@
+#include "ui/effects/bar_effect.h"
+#include "engine/scene/setting.h"
+#include "ui/effects/tile_shape.h"
+
+namespace Kelmo {
+
+DESCRIBE(BarEffect, extends<MeshEffect>(), property<&T::light>())
+
+static void AddPill(Mesh& mesh, const Rect& place, Rgba color) {
+    if (place.Size().x <= 0) return;
+    AddRectangle(mesh, place, {{0, 0}, {1, 1}}, color);
+    RoundCorners(mesh, place.Size().y / 2, 8);
+}
+
+static void AddCircle(Mesh& mesh, Vec2 centre, float radius, Rgba color) {
+    AddPill(mesh, {centre - Vec2{radius, radius}, centre + Vec2{radius, radius}}, color);
+}
+
+void BarEffect::Reshape(Mesh& mesh) {
+    const Rgba color = mesh[0].color;
+    Rect bar{mesh[0].position, mesh[2].position};
+    mesh.clear();
+    if (bar.Size().x <= 0) return;
+    const float height = bar.Size().y;
+    bar.max.x = std::max(bar.max.x, bar.min.x + height);
+    AddPill(mesh, bar, color);
+    AddPill(mesh, bar.Without({0.4f * height, 0.6f * height, 0.5f * height, 0.2f * height}), {255, 255, 255, 115});
+    if (!light) return;
+    const Vec2 end{bar.max.x - height / 2, bar.Centre().y};
+    AddCircle(mesh, end, 0.95f * height, {0xFF, 0xC7, 0x3B, 89});
+    AddCircle(mesh, end, 0.62f * height, {0xFF, 0xC7, 0x3B, 255});
+    AddCircle(mesh, end + Vec2{-0.16f, 0.18f} * height, 0.19f * height, {0xFF, 0xF0, 0xB3, 255});
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,51 @@
+#include "ui/widgets/expandable_drop_down.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(ExpandableDropDown, extends<Selectable>(),
+    property<&T::captionText, &T::captionImage, &T::list, &T::value>())
+
+void ExpandableDropDown::AddOptions(const std::vector<OptionData>& more) {
+    options.insert(options.end(), more.begin(), more.end());
+    RefreshShownValue();
+}
+
+void ExpandableDropDown::RefreshShownValue() {
+    const int last = static_cast<int>(options.size()) - 1;
+    const OptionData shown = last < 0 ? OptionData() : options[std::clamp(value, 0, last)];
+    if (captionText) captionText->text = shown.text;
+    if (!captionImage) return;
+    captionImage->sprite = shown.image;
+    captionImage->SetEnabled(shown.image != nullptr);
+}
+
+void ExpandableDropDown::Show() {
+    isOpen = true;
+    if (closing) closing->Stop();
+    list->Ensure(options.size());
+    for (std::size_t i = 0; i < options.size(); ++i) {
+        const Ref<IButton> option = list->Resolve<IButton>(i);
+        option->onClick.Remove(*this);
+        option->onClick.Add(*this, [this, i] { Choose(static_cast<int>(i)); });
+        (*list)[i]->GetBelow<Text>()->text = options[i].text;
+    }
+    list->node->SetActive(true);
+    onDropDownOpened();
+}
+
+void ExpandableDropDown::Hide() {
+    isOpen = false;
+    closing = Animate().Wait(0.15f).Call([this] { list->node->SetActive(false); });
+    onDropDownClosed();
+}
+
+void ExpandableDropDown::Choose(int index) {
+    Hide();
+    if (index == value) return;
+    value = index;
+    RefreshShownValue();
+    onValueChanged(value);
+}
+
+}  // namespace Kelmo
