@@ -19,7 +19,7 @@ private:
 };
 DESCRIBE(Title)
 
-class Header : public BehaviourV2 {
+class PageTop : public BehaviourV2 {
     DESCRIBED
 public:
     void OnUser(const std::string& user) {
@@ -37,20 +37,20 @@ private:
         if (hides) node->SetActive(false);
     }
 };
-DESCRIBE(Header, child<&T::title>(), property<&T::hides>(), on<&T::OnUser>("model://current/user"))
+DESCRIBE(PageTop, child<&T::title>(), property<&T::hides>(), on<&T::OnUser>("model://current/user"))
 
 class Behaviour : public testing::Test {
 protected:
-    Ref<Header> Open(const std::string& properties = "") {
-        app.templates.Add("page", "page:\n    Header " + properties + "\n    title:\n        Title");
-        return app.Open("page")->Get<Header>();
+    Ref<PageTop> Open(const std::string& properties = "") {
+        app.templates.Add("page", "page:\n    PageTop " + properties + "\n    title:\n        Title");
+        return app.Open("page")->Get<PageTop>();
     }
     TestApp app;
 };
 
 TEST_F(Behaviour, HearsTheBusWhileItIsEnabled) {
     app.bus->Publish("model://current/user", "Ada");
-    const Ref<Header> header = Open();
+    const Ref<PageTop> header = Open();
     EXPECT_EQ(header->title->shown, "Ada") << "its children are ready when a stored payload arrives";
     EXPECT_EQ(header->calls, 1);
     header->node->SetActive(false);
@@ -62,13 +62,13 @@ TEST_F(Behaviour, HearsTheBusWhileItIsEnabled) {
 }
 
 TEST_F(Behaviour, HearsTheBusWhenItHidesItselfAtOnce) {
-    const Ref<Header> header = Open("hides=true");
+    const Ref<PageTop> header = Open("hides=true");
     app.bus->Publish("model://current/user", "Ada");
     EXPECT_EQ(header->calls, 1);
 }
 
 TEST_F(Behaviour, RunsOneCallInTheNextFrame) {
-    const Ref<Header> header = Open();
+    const Ref<PageTop> header = Open();
     std::string story;
     header->ExecuteInNextFrame([&] { story += "a"; });
     header->ExecuteInNextFrame([&] { story += "b"; });
@@ -90,7 +90,7 @@ TEST_F(Behaviour, MayGoBeforeItIsCreated) {
 
 TEST_F(Behaviour, StaysWithoutBusUntilThereIsAGraph) {
     ObjectGraph::main = nullptr;
-    const Ref<Header> header = Open();
+    const Ref<PageTop> header = Open();
     header->node->SetActive(false);
     ObjectGraph::main = &app.graph;
     header->node->SetActive(true);
