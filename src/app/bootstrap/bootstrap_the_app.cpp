@@ -1,0 +1,122 @@
+#include "app/bootstrap/bootstrap_the_app.h"
+#include "app/bootstrap/device_detection.h"
+#include "app/signals/attribution_event.h"
+#include "app/storage/database_manager.h"
+#include "core/modelizer.h"
+#include "engine/device/keystore.h"
+#include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+#include "net/metrics/metric_manager_impl.h"
+
+namespace Kelmo {
+
+DESCRIBE(BootstrapTheApp,
+    singletonModule(),
+    property<&T::mainCamera, &T::animationCamera, &T::uiTarget, &T::animationTarget, &T::startupTarget, &T::HUD_Target>(),
+    property<&T::screensTarget, &T::KeyboardTarget, &T::overlayTarget, &T::notificationsTarget, &T::debugTarget>(),
+    property<&T::screenEffectsTarget, &T::canvasSizeNotifier, &T::startupModules, &T::bootstrapTargetsChannel>(),
+    provides<&T::Chooser>(),
+    provides<&T::IsTablet>("isTablet"),
+    provides<&T::IsLandscape>("isLandscape"),
+    provides<&T::DragThreshold>("dragThreshold"))
+
+static constexpr const char* kIsStagingKey = "isStaging";
+
+BootstrapTheApp::~BootstrapTheApp() = default;
+
+void BootstrapTheApp::Prepare() {
+    const Platform& platform = node->stage.Shared<Platform>();
+    node->stage.clock.scale = 1;
+    node->stage.pointers.multiTouch = false;
+    isTablet = DeviceDetection::isTablet(platform.device->facts.display);
+    SmartLogger::GetLogger<BootstrapTheApp>().Info("----- the device is {0}", isTablet ? "tablet" : "phone");
+    if (isTablet) node->stage.screen.reference = {1920, 1920};
+    bootstrapTargetsChannel->overlayTarget = overlayTarget;
+
+    graph = ObjectGraph::Create(*this);
+    ObjectGraph::main = graph.get();
+    bus = Make<Bus>(*this);
+    ProvideServices(platform);
+    CheckEnvironment(*platform.preferences);
+    ProvidePlaces();
+    graph->RegisterModules<DatabaseManager>();
+    navStack = graph->Get<NavigationStackV2>();
+}
+
+void BootstrapTheApp::ProvideServices(const Platform& platform) {
+    graph->Provide(bus);
+    graph->Provide(platform.device);
+    graph->Provide(platform.http);
+    graph->Provide(platform.resources);
+    graph->Provide(platform.preferences);
+    graph->Provide(Make<Engine::Keystore>(platform.device->facts.dataFolder / "keys"));
+    config = graph->Get<KelmoConfiguration>();
+    config->SetTablet(isTablet);
+    graph->Provide<IConfiguration>(config);
+    graph->Provide<IModelizer>(Make<Modelizer>());
+    graph->Provide<IMetricManager>(Make<IMetricManager_Impl>(config->DeviceId_b64(), *platform.device));
+}
+
+// The user of one environment is nobody in the other.
+void BootstrapTheApp::CheckEnvironment(Preferences& preferences) const {
+    const int isStaging = config->IsStaging();
+    if (preferences.Has(kIsStagingKey) && preferences.Int(kIsStagingKey) != isStaging) preferences.Remove("current_user_id");
+    preferences.Set(kIsStagingKey, isStaging);
+}
+
+void BootstrapTheApp::ProvidePlaces() {
+    const std::pair<const char*, Ref<Node>> places[] = {
+        {"go://ui-target", uiTarget},
+        {"go://main-screens", screensTarget},
+        {"go://notifications-target", notificationsTarget},
+        {"go://hud-target", HUD_Target},
+        {"go://keyboard-target", KeyboardTarget},
+        {"go://animation-target", animationTarget},
+        {"mainCanvas", *node},
+        {"mainCanvasRect", *node},
+    };
+    for (const auto& [name, place] : places) graph->Provide(place, name);
+    graph->Provide(screenEffectsTarget, "effectScreenStack");
+    graph->Provide(mainCamera, "mainCamera");
+    graph->Provide(animationCamera, "animationCamera");
+    graph->Provide(canvasSizeNotifier, "canvasSizeNotifier");
+}
+
+bool BootstrapTheApp::IsLandscape() { return graph->Get<Preferences>()->Text("screen_orientation") == "landscape"; }
+
+void BootstrapTheApp::OnStarted() { Start(LoadModules()); }
+
+Routine BootstrapTheApp::LoadModules() {
+    for (const Ref<ModuleModel>& module : startupModules->dataSet) {
+        co_await EndOfFrame();
+        if (!module->enabled) continue;
+        SmartLogger::GetLogger<BootstrapTheApp>().Debug("---load {0}", module->name);
+        node->stage.templates.Instantiate(module->moduleTemplate, *startupTarget);
+    }
+    bus->Publish(AttributionSignals::cmd_Attribution_Send_Event, AttributionEventData{.eventName = "app-open"});
+    modulesLoaded = true;
+    dragThreshold = 2 * node->stage.pointers.dragThreshold * node->stage.screen.PixelsPerUnit();
+}
+
+void BootstrapTheApp::OnDestroyed() {
+    if (ObjectGraph::main == graph.get()) ObjectGraph::main = nullptr;
+    bootstrapTargetsChannel->overlayTarget = nullptr;
+    navStack = nullptr;
+    graph.reset();
+}
+
+void BootstrapTheApp::SetupScreenPhoneScale(Stage& stage, bool isPhoneLandscape) {
+    stage.screen.reference = isPhoneLandscape ? Vec2{2560, 1440} : Vec2{1080, 1920};
+}
+
+void BootstrapTheApp::DelayedPublish(std::string command, Payload payload) {
+    node->stage.AtEndOfFrame([bus = bus, command, payload] { bus->Publish(command, payload); });
+}
+
+void BootstrapTheApp::DelayedRegister(const Ref<Object>& target) {
+    node->stage.AtEndOfFrame([bus = bus, target] {
+        if (target) bus->Register(*target);
+    });
+}
+
+}  // namespace Kelmo

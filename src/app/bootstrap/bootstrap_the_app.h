@@ -1,0 +1,59 @@
+// Brings the main scene to life: the object graph and the bus first, then the startup modules, one a frame.
+#pragma once
+
+#include "app/config/kelmo_configuration.h"
+#include "app/navigation/navigation_stack.h"
+#include "app/navigation/screen_stack.h"
+#include "app/platform/platform.h"
+#include "core/module_model.h"
+#include "core/utilities/canvas_size_notifier.h"
+#include "engine/canvas/camera.h"
+#include "net/metrics/metric_manager.h"
+
+namespace Kelmo {
+
+class BootstrapTheApp : public Component, public IScreenTemplateChooser, public IBusDelegate {
+    DESCRIBED
+public:
+    ~BootstrapTheApp() override;
+
+    bool ModulesLoaded() const { return modulesLoaded; }
+    ScreenSize WhichOne() const override { return isTablet ? ScreenSize::Size_3x4 : ScreenSize::Size_9x16; }
+    void DelayedPublish(std::string command, Payload) override;
+    void DelayedRegister(const Ref<Object>& target) override;
+
+    static void SetupScreenPhoneScale(Stage&, bool isPhoneLandscape);
+
+private:
+    void Prepare() override;  // before any other component of the scene
+    void OnStarted() override;
+    void OnDestroyed() override;
+
+    void CheckEnvironment(Preferences&) const;
+    void ProvidePlaces();
+    void ProvideServices(const Platform&);
+    Routine LoadModules();
+
+    Ref<IScreenTemplateChooser> Chooser() { return Ref<BootstrapTheApp>(*this); }
+    bool IsTablet() { return isTablet; }
+    bool IsLandscape();
+    float DragThreshold() { return dragThreshold; }
+
+    Ref<Camera> mainCamera, animationCamera;
+    Ref<Node> uiTarget, animationTarget, startupTarget, HUD_Target, screensTarget, KeyboardTarget;
+    Ref<Node> overlayTarget, notificationsTarget, debugTarget;
+    Ref<ScreenStack> screenEffectsTarget;
+    Ref<CanvasSizeNotifier> canvasSizeNotifier;
+    Ref<ModuleModelSet> startupModules;
+    Ref<BootstrapTargetsChannel> bootstrapTargetsChannel;
+
+    bool isTablet = false;
+    bool modulesLoaded = false;
+    float dragThreshold = 0;
+    std::unique_ptr<ObjectGraph> graph;
+    Ref<Bus> bus;
+    Ref<KelmoConfiguration> config;
+    Ref<NavigationStackV2> navStack;
+};
+
+}  // namespace Kelmo

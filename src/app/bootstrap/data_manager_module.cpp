@@ -1,0 +1,24 @@
+#include "app/bootstrap/data_manager_module.h"
+
+namespace Kelmo {
+
+DESCRIBE(DataManagerModule,
+    singletonModule(),
+    providesSingleton<&T::ProvideDataManager>(),
+    on<&T::WhenCurrentUserChanged>("model://current/user/changed"))
+
+Ref<IDataManager> DataManagerModule::ProvideDataManager(Ref<IModelizer> modelizer, Named<Ref<IApiService>, "SafestOAuth2"> get,
+                                                        Named<Ref<IApiService>, "SafeOAuth2"> post, Ref<IAuthService> auth,
+                                                        Ref<IRoutineManager> routines, Ref<IMetricManager> metrics,
+                                                        Ref<IRequestStorage_Impl> storage) {
+    dm = Make<DataManager_Impl>(*graph, bus, modelizer, get, post, auth, routines, metrics, storage);
+    if (!userId.empty()) dm->UserIdChanged(userId);
+    return dm;
+}
+
+void DataManagerModule::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
+    userId = user ? user->id : "";
+    if (dm) dm->UserIdChanged(userId);
+}
+
+}  // namespace Kelmo
