@@ -31,7 +31,7 @@ void Pointers::Handle() {
 
 void Pointers::Handle(const Event& event) {
     const auto isOtherFinger = [&](const Pointer& other) { return other.isDown && other.id != event.id; };
-    if (!multiTouch && std::ranges::any_of(pointers, isOtherFinger)) return;
+    if (event.kind == Kind::Press && !multiTouch && std::ranges::any_of(pointers, isOtherFinger)) return;
     Pointer& pointer = Known(event.id);
     pointer.moved = event.position - pointer.position;
     pointer.position = event.position;
@@ -51,6 +51,7 @@ Pointer& Pointers::Known(int id) {
 }
 
 void Pointers::Press(Pointer& pointer) {
+    Release(pointer);  // in case the platform has kept that to itself
     pointer.isDown = pointer.wentDown = true;
     pointer.pressedAt = pointer.position;
     if (locks > 0) return;
@@ -64,7 +65,8 @@ void Pointers::Press(Pointer& pointer) {
 }
 
 void Pointers::Move(Pointer& pointer) {
-    if (locks > 0) return;
+    const bool isIgnoredFinger = pointer.id > 0 && !pointer.isDown;
+    if (locks > 0 || isIgnoredFinger) return;
     Hover(pointer, pointer.over);
     if (!pointer.isDown || !pointer.dragged) return;
     if (!pointer.isDragging) {
@@ -78,7 +80,13 @@ void Pointers::Move(Pointer& pointer) {
     Call(pointer.dragged, &DragHandler::OnDrag, pointer);
 }
 
+void Pointers::ReleaseAll() {
+    const Lock lock(*this);
+    for (Pointer& pointer : pointers) Release(pointer);
+}
+
 void Pointers::Release(Pointer& pointer) {
+    if (!pointer.isDown) return;
     pointer.isDown = false;
     pointer.wentUp = true;
     Call(pointer.pressed, &PressHandler::OnPointerUp, pointer);

@@ -20,6 +20,7 @@ public:
     void Scroll(int id, Vec2 onStage, Vec2 notches) { events.push_back({id, Kind::Scroll, onStage, notches}); }
 
     void Handle();
+    void ReleaseAll();  // without clicks or drops, as when the app leaves the screen
 
     const std::vector<Pointer>& All() const { return pointers; }  // each that has ever been there
     const Pointer& First() const { return pointers.front(); }

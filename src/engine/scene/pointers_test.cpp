@@ -121,6 +121,24 @@ TEST_F(PointerEvents, OnlyOneFingerCountsUnlessAScreenWantsMore) {
     EXPECT_EQ(Take(), "one down, list potential, two down, list potential, two up, two click");
 }
 
+TEST_F(PointerEvents, NoFingerStaysDownForGood) {
+    Touch().multiTouch = true;
+    Touch().Press(0, {-100, 0});
+    Touch().Press(1, {100, 0});
+    Take();
+    Touch().multiTouch = false;
+    Touch().Release(0, {-100, 0});
+    Touch().Release(1, {100, 0});
+    EXPECT_EQ(Take(), "one up, one click, two up, two click");
+
+    Touch().Press(0, {-100, 0});
+    Take();
+    app.stage.PauseApp(true);
+    EXPECT_EQ(Take(), "one up");
+    Touch().Release(0, {-100, 0});
+    EXPECT_EQ(Take(), "");
+}
+
 TEST_F(PointerEvents, ALockLetsNothingBegin) {
     Touch().Press(0, {-100, 0});
     Take();

@@ -58,6 +58,7 @@ void Stage::LayOut() {
 }
 
 void Stage::PauseApp(bool on) {
+    pointers.ReleaseAll();
     for (const Ref<Component>& component : root->ComponentsOfBranch())
         if (component && component->running) component->Call(&Component::OnAppPaused, on);
 }
