@@ -12,6 +12,15 @@ static void ReleaseFieldsOf(const ClassInfo& info, Object& object) {
     }
 }
 
+static bool IsOrExtends(const ClassInfo& info, const ClassInfo& wanted) {
+    if (&info == &wanted) return true;
+    for (const Member& member : info.members)
+        if (member.role == Role::Base && IsOrExtends(member.base(), wanted)) return true;
+    return false;
+}
+
+bool IsDescribedAs(const Object& object, const ClassInfo& wanted) { return IsOrExtends(object.Class(), wanted); }
+
 void Object::ReleaseFields() { ReleaseFieldsOf(Class(), *this); }
 
 namespace {

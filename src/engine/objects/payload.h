@@ -12,6 +12,9 @@
 namespace Engine {
 
 class Object;
+struct ClassInfo;
+
+bool IsDescribedAs(const Object&, const ClassInfo&);  // its class, or one that this extends<>
 
 class Payload {
 public:
@@ -48,6 +51,9 @@ public:
             if constexpr (requires(T ref) { ref.Destroy(); }) {
                 using Target = std::remove_reference_t<decltype(*T())>;
                 if (object.Block() && !object) return T();  // it has been destroyed
+                if constexpr (requires { Target::Description(); })  // most are, and this is quick
+                    if (object && IsDescribedAs(*object, Target::Description()))
+                        return T(static_cast<Target*>(object.Get()), object.Block());
                 if (auto* target = dynamic_cast<Target*>(object.Get())) return T(target, object.Block());
             }
             if (auto* exact = std::any_cast<T>(&value)) return *exact;
