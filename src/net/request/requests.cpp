@@ -3,6 +3,7 @@
 namespace Kelmo {
 
 DESCRIBE(ApiAction, json<&T::href, &T::params>())
+DESCRIBE(WebSocketAction, json<&T::node_id, &T::sub, &T::unsub>())
 DESCRIBE(Request, json<&T::transactionID, &T::id, &T::semiOffline, &T::background>())
 DESCRIBE(GETRequest, extends<Request>(), json<&T::href, &T::last_accessed, &T::no_cache>())
 DESCRIBE(GETTypedRequest, extends<GETRequest>(), json<&T::href_type>())

@@ -21,6 +21,13 @@ public:
     TextMap params;
 };
 
+// A channel of the server that a reply offers: what to say there to hear of its news, and to hear no more.
+class WebSocketAction : public Object {
+    DESCRIBED
+public:
+    std::string node_id, sub, unsub;
+};
+
 // Where a reply names pictures and sounds that have to be there before its receiver sees it.
 struct AssetInfo {
     std::string list_key;  // the list to walk; empty for the whole reply

@@ -1,0 +1,50 @@
+#include "home/content/home_models.h"
+#include "app/signals/mission_signals.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(HomeExtras, json<&T::show_snow, &T::atlas_image_path, &T::atlas_json_path>())
+DESCRIBE(StudentHomeModelV3,
+    singleton(), inject<&T::bus>(),
+    json<&T::type, &T::active_href_type, &T::extras, &T::subjects, &T::featured_trainers, &T::weekend_streak>(),
+    json<&T::week_goal, &T::live_battle, &T::splash_battle, &T::banners, &T::tabs>(),
+    json<&T::search, &T::search_click, &T::learning_games>(),
+    tells<&T::ProvideSpec>())
+DESCRIBE(LibraryModel, extends<StudentHomeModelV3>(), tells<&T::ProvideSpec>())
+DESCRIBE(ThemedHomeModel, extends<StudentHomeModelV3>(), json<&T::themes_list>(), tells<&T::ProvideSpec>())
+using TitledRouteModel = MandatoryGoalModel::TitledRouteModel;
+DESCRIBE(TitledRouteModel, extends<RouteModel>(), json<&T::title>())
+DESCRIBE(MandatoryGoalModel,
+    extends<StudentHomeModelV3>(),
+    json<&T::title, &T::mandatory_content, &T::mandatory_time_reached>(),
+    json<&T::skip_goal, &T::skip_goal_mandatory_time_reached>(),
+    tells<&T::ProvideSpec>())
+DESCRIBE(LexoraStandaloneHomeModel,
+    singleton(), constructor<T, Ref<Bus>>(),
+    json<&T::no_lexora_provider, &T::lexora_tabs, &T::tabs>(),
+    on<&T::Leave>("cmd://user/logout"),
+    tells<&T::ProvideSpec>())
+
+Ref<StudentHomeModelV3> StudentHomeModelV3::FromReply(IModelizer& modelizer, const Json& reply) {
+    const auto type = ValueAt<std::string>(reply, "type");
+    if (type == MandatoryGoalModel::Type) return modelizer.Modelize<MandatoryGoalModel>(reply);
+    if (type == ThemedHomeModel::Type) return modelizer.Modelize<ThemedHomeModel>(reply);
+    return modelizer.Modelize<StudentHomeModelV3>(reply);
+}
+
+void StudentHomeModelV3::OnModelized(const Json&) {
+    bus->Publish("model://student/home/model", Ref<StudentHomeModelV3>(*this));
+    if (search) bus->Publish(MissionSignals::cmd_search_display_searchbar);
+}
+
+Ref<RouteModel> StudentHomeModelV3::GameOf(std::string_view href_type) const {
+    const auto found = std::ranges::find_if(learning_games, [&](const auto& game) { return game->href_type == href_type; });
+    return found == learning_games.end() ? nullptr : *found;
+}
+
+void ThemedHomeModel::OnModelized(const Json& reply) {
+    FetchThemesList = true;
+    StudentHomeModelV3::OnModelized(reply);
+}
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,49 @@
+#include "home/content/mission_trainer_model.h"
+#include "app/signals/mission_signals.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(QuizItemLite, json<&T::href, &T::href_type>())
+DESCRIBE(MissionTrainerModel,
+    inject<&T::dataManager>(),
+    json<&T::self, &T::refresh_theme_url, &T::type, &T::title, &T::subject_title, &T::description, &T::href, &T::href_type>(),
+    json<&T::image_url, &T::subject_image_url, &T::preview_thumbnail_url, &T::audio_url, &T::skin_code>(),
+    json<&T::adaptive_score, &T::adaptive_score_text, &T::levels_progress>(),
+    json<&T::is_new, &T::is_beta, &T::is_completed, &T::show_chest, &T::is_fancy_chest, &T::items_count, &T::hide_ui>(),
+    json<&T::quiz_urls>(),
+    tells<&T::ProvideSpec>())
+
+void MissionTrainerModel::OnModelized(const Json&) {
+    const Ref<IDataManager> cache = dataManager.Create();
+    quizzes.clear();
+    for (const Ref<QuizItemLite>& item : quiz_urls) quizzes.push_back(cache->CacheOnly_GET<QuizModel>(item->href));
+}
+
+std::string_view MissionTrainerModel::command() const {
+    return IsCardMission() ? MissionSignals::cmd_content_root_card_mission_tapped
+                           : MissionSignals::cmd_content_root_trainer_item_tapped;
+}
+
+bool MissionTrainerModel::IsEmpty() const {
+    if (quizzes.empty()) logger.Error("\"{0}\" has no quizzes: {1}", title, href);
+    return quizzes.empty();
+}
+
+Ref<QuizModel> MissionTrainerModel::GetLastUnlockedQuiz() const {
+    if (IsEmpty()) return nullptr;
+    for (std::size_t i = quizzes.size(); i-- > 0;) {
+        if (quizzes[i] && !quizzes[i]->is_locked()) return quizzes[i];
+        if (!quizzes[i]) logger.Warning("\"{0}\" lacks its quiz {1}: {2}", title, i, href);
+    }
+    if (!quizzes.front()) logger.Warning("{0} Not enough trainers to construct navigation : {1}", title, href);
+    return quizzes.front();
+}
+
+Ref<QuizModel> MissionTrainerModel::GetNextQuiz(const Ref<QuizModel>& quiz) const {
+    if (IsEmpty() || !quiz) return nullptr;
+    const auto found = std::ranges::find(quizzes, quiz);
+    if (found == quizzes.end()) return logger.Error("Quiz not found in this mission"), nullptr;
+    return found + 1 == quizzes.end() ? nullptr : found[1];
+}
+
+}  // namespace Kelmo::App::Mission

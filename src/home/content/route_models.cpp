@@ -1,0 +1,18 @@
+#include "home/content/route_models.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(RoomListScreenModel, tells<&T::ProvideSpec>())
+DESCRIBE(ChooseProviderScreenModel, tells<&T::ProvideSpec>())
+
+template <class Model>
+static Ref<Route> RouteTo() {
+    const auto route = Make<Route>(std::string(Model::Type));
+    route->model = Make<Model>();
+    return route;
+}
+
+Ref<Route> RoomListScreenModel::Route() { return RouteTo<RoomListScreenModel>(); }
+Ref<Route> ChooseProviderScreenModel::Route() { return RouteTo<ChooseProviderScreenModel>(); }
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,101 @@
+#include "home/player/student_tabs_manager.h"
+#include "app/notifications/notification_message_model.h"
+
+namespace Kelmo {
+
+static constexpr const char* emptyHomeTransaction = "txn://orvanta-home/empty-home-panel";
+
+DESCRIBE(StudentTabsManager,
+    singleton(), constructor<T, Ref<Bus>, Ref<IModelizer>, Ref<OrvantaHomeModel>, Ref<ScreenHUD>, Ref<IImageDownloader>>(),
+    inject<&T::apiService>("SafestOAuth2"), inject<&T::goal, &T::weekendBonus>(),
+    on<&T::WhenUserLoggedout>("model://current/user"),
+    on<&T::WhenOrvantaHomeReceivedFromWSS>("cmd://orvanta-home/wss"),
+    on<&T::WhenGoalReceivedFromWSS>("cmd://orvanta-home/goal/wss"),
+    on<&T::WhenBonusWeekendFromWSS>("cmd://orvanta-home/weekend-bonus/wss"),
+    on<&T::WhenAchievementReceivedFromWss>("cmd://achievement/award/wss"),
+    on<&T::CollectReward>("cmd://collect/reward"),
+    on<&T::CollectWeekendBonusReward>("cmd://activity/weekend-bonus-reward-modal/show"))
+
+StudentTabsManager::StudentTabsManager(const Ref<Bus>& bus, Ref<IModelizer> modelizer, Ref<OrvantaHomeModel> homeModel,
+                                       Ref<ScreenHUD> hud, Ref<IImageDownloader> images)
+    : bus(bus), modelizer(std::move(modelizer)), homeModel(std::move(homeModel)), hud(std::move(hud)),
+      images(std::move(images)) {
+    bus->DelayedRegister(*this);
+}
+
+void StudentTabsManager::WhenUserLoggedout(const Ref<BaseUser>& user) {
+    if (user) return;
+    logger.Info("-------logout reset called");
+    homeModel->Reset();
+}
+
+// ---- the home ----
+
+void StudentTabsManager::WhenOrvantaHomeReceivedFromWSS(const Json& message) {
+    ++newestMessage;
+    FillHomeModel(message);
+    bus->Publish("cmd://orvanta-home/pass1", homeModel);
+    if (homeModel->HasEmptyHomeImage()) return LoadEmptyHomeImage();
+    bus->Publish("model://orvanta-home", homeModel);
+}
+
+// What the message does not name stays as it was.
+void StudentTabsManager::FillHomeModel(const Json& message) {
+    modelizer->Modelize(*homeModel, message);
+    const auto fill = [&](const char* key, const auto& shared, auto& field) {
+        const auto found = message.find(key);
+        if (found == message.end()) return;
+        field = found->is_object() ? shared : nullptr;
+        if (field) modelizer->Modelize(*field, *found);
+    };
+    fill("goal", goal, homeModel->goal);
+    fill("weekend_streak", weekendBonus, homeModel->weekend_streak);
+}
+
+void StudentTabsManager::LoadEmptyHomeImage() {
+    hud->BeginTransaction(emptyHomeTransaction, true);
+    const std::string url = homeModel->empty_home->image_url;
+    const auto show = [self = Weak<StudentTabsManager>(*this), url, number = newestMessage] {
+        if (!self.Get()) return;
+        StudentTabsManager& manager = *self.Get();
+        manager.hud->EndTransactionIfContains(emptyHomeTransaction);
+        if (number != manager.newestMessage) return;
+        manager.homeModel->empty_home->sprite = manager.images->GetImage(url);
+        manager.bus->Publish("model://orvanta-home", manager.homeModel);
+    };
+    images->Download(Make<Batch>(std::vector{url}, show));
+}
+
+// ---- messages to the child ----
+
+void StudentTabsManager::Notify(const Json& message, const Json& content) {
+    const auto notification = modelizer->Modelize<NotificationMessageModel>(message);
+    if (!content.is_null()) notification->notification_content = content;
+    bus->Publish("cmd://notification-message/received", notification);
+}
+
+void StudentTabsManager::WhenGoalReceivedFromWSS(const Json& message) {
+    if (ValueAt<std::string>(message, "type") == "WeekGoalWSS_Created") Notify(message, {});
+    bus->DelayedPublish("cmd://home/Goal");
+}
+
+// ---- rewards ----
+
+void StudentTabsManager::CollectReward(const Ref<App::Mission::GoalModel>& model) {
+    bus->Publish("cmd://activity/goal-reward-modal/show", model);
+    const auto request = Make<POSTRequest>(model->goal->claim);
+    request->onSuccess = [bus = bus, goal = model->goal](const Json&) {
+        goal->claim = nullptr;
+        bus->Publish("cmd://playerdata/updated");
+    };
+    apiService->POST(request);
+}
+
+void StudentTabsManager::CollectWeekendBonusReward() {
+    if (!homeModel->weekend_streak) return logger.Error("There is no weekend bonus to collect");
+    const auto request = Make<POSTRequest>(homeModel->weekend_streak->collect_coins);
+    request->onSuccess = [bus = bus](const Json&) { bus->Publish("cmd://student-tab-controller/start-root-api"); };
+    apiService->POST(request);
+}
+
+}  // namespace Kelmo
