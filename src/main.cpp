@@ -87,15 +87,20 @@ static void Run(const Options& options) {
     stage.Draw(first);
 
     Engine::Window window(stage, "Kelmo", size);
-    platform.device->facts.gpu = window.Graphics().Gpu();
-    platform.device->facts.graphicsApi = window.Graphics().Api();
-    window.beforeFrame = [&](float seconds) {
+    Engine::DeviceFacts& facts = platform.device->facts;
+    facts.gpu = window.Graphics().Gpu();
+    facts.graphicsApi = window.Graphics().Api();
+    window.beforeFrame = [&, known = size](float seconds) mutable {
+        if (const Vec2 now = stage.screen.pixels; now != std::exchange(known, now)) {
+            facts.display.width = static_cast<int>(now.x);
+            facts.display.height = static_cast<int>(now.y);
+        }
         platform.device->Update(seconds);
         platform.http->Deliver();
     };
     window.whileResting = [&](float seconds) { platform.http->Wait(seconds); };
     window.whenShown = [] { std::cout << "Kelmo is open" << std::endl; };
-    platform.device->turned.Add(*platform.device, [&] { window.Resize(WindowSize({}, platform.device->facts.display)); });
+    platform.device->turned.Add(*platform.device, [&] { window.Resize(WindowSize({}, facts.display)); });
     window.Run();
 }
 

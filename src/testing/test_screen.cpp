@@ -13,6 +13,7 @@ Engine::Renderer& TestScreen() {
     };
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     static Screen screen;
+    screen.surface.Use();
     return screen.renderer;
 }
 

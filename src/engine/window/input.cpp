@@ -32,9 +32,8 @@ void Input::HandleMouse(const SDL_Event& event, float pixelsPerPoint) {
         return stage.pointers.Scroll(0, at(wheel.mouseX, wheel.mouseY), {wheel.preciseX, wheel.preciseY});
     }
     if (event.button.button != SDL_BUTTON_LEFT) return;
-    mouseHeld = event.type == SDL_MOUSEBUTTONDOWN;
     const Vec2 place = at(event.button.x, event.button.y);
-    mouseHeld ? stage.pointers.Press(0, place) : stage.pointers.Release(0, place);
+    event.type == SDL_MOUSEBUTTONDOWN ? stage.pointers.Press(0, place) : stage.pointers.Release(0, place);
 }
 
 void Input::HandleFinger(const SDL_Event& event) {
@@ -55,6 +54,12 @@ int Input::NumberOf(std::int64_t finger) {
     while (std::ranges::find(fingers, number, &decltype(fingers)::value_type::second) != fingers.end()) ++number;
     fingers.emplace_back(finger, number);
     return number;
+}
+
+void Input::ShowKeyboard() const {
+    const bool isWanted = stage.keyboard.isWanted;
+    if (!SDL_HasScreenKeyboardSupport() || isWanted == (SDL_IsTextInputActive() == SDL_TRUE)) return;
+    isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 void Input::HandleKey(const SDL_KeyboardEvent& event) {

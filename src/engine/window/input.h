@@ -13,7 +13,7 @@ public:
     explicit Input(Stage&);
 
     void Handle(const SDL_Event&, float pixelsPerPoint);
-    bool IsHeld() const { return mouseHeld || !fingers.empty(); }
+    void ShowKeyboard() const;  // or hide it, where it is on the screen
 
 private:
     void HandleMouse(const SDL_Event&, float pixelsPerPoint);
@@ -22,7 +22,6 @@ private:
     int NumberOf(std::int64_t finger);
 
     Stage& stage;
-    bool mouseHeld = false;
     std::vector<std::pair<std::int64_t, int>> fingers;  // on the screen; the first one is number 0
 };
 

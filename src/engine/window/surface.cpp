@@ -55,6 +55,8 @@ void Surface::Resize(Vec2 size) const {
     SDL_SetWindowSize(window.get(), static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
+void Surface::Use() const { SDL_GL_MakeCurrent(window.get(), context.get()); }
+
 void Surface::Show() const { SDL_GL_SwapWindow(window.get()); }
 
 }  // namespace Engine

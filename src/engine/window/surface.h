@@ -18,7 +18,8 @@ public:
     float PixelsPerPoint() const;     // dense screens have several to each unit that the platform counts in
     unsigned long X11Window() const;  // for other programs that draw into it, such as web pages; 0 without X11
     void Resize(Vec2 size) const;
-    void Show() const;                // what has been drawn since the last time
+    void Use() const;   // what is drawn from now on appears here; the newest surface is in use already
+    void Show() const;  // what has been drawn since the last time
 
 private:
     std::shared_ptr<void> system;

@@ -37,6 +37,7 @@ void Window::Run() {
 
 void Window::HandleEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
+    input.ShowKeyboard();
 }
 
 void Window::Handle(const SDL_Event& event) {

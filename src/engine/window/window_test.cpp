@@ -1,0 +1,85 @@
+#include "engine/window/window.h"
+#include "testing/test_app.h"
+#include "testing/test_screen.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+SDL_Event Mouse(Uint32 type, Uint8 button, int x, int y) {
+    return {.button = {.type = type, .button = button, .x = x, .y = y}};
+}
+SDL_Event Finger(Uint32 type, SDL_FingerID finger, float x, float y) {
+    return {.tfinger = {.type = type, .fingerId = finger, .x = x, .y = y}};
+}
+
+TEST(Input, GivesEachPointerASmallNumberAndItsPlaceOnTheStage) {
+    TestApp app;
+    app.stage.screen = {.pixels = {200, 100}, .reference = {400, 200}};
+    app.stage.pointers.multiTouch = true;
+    Engine::Input input(app.stage);
+    const struct {
+        const char* what;
+        SDL_Event event;
+        std::string pointers;  // number, place, and * while it is down
+    } cases[] = {
+        {"the mouse, on a screen with two pixels to a point", Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 50, 25), "0* 0,0"},
+        {"another button", Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT, 0, 0), "0* 0,0"},
+        {"let go", Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 100, 50), "0 200,-100"},
+        {"a finger", Finger(SDL_FINGERDOWN, 77, 0, 0), "0* -200,100"},
+        {"another one", Finger(SDL_FINGERDOWN, 33, 1, 0), "0* -200,100 1* 200,100"},
+        {"the first is lifted", Finger(SDL_FINGERUP, 77, 0, 1), "0 -200,-100 1* 200,100"},
+        {"a third takes its number", Finger(SDL_FINGERDOWN, 99, 0.5f, 0.5f), "0* 0,0 1* 200,100"},
+    };
+    for (const auto& [what, event, expected] : cases) {
+        input.Handle(event, 2);
+        app.Step();
+        std::ostringstream pointers;
+        for (const Pointer& pointer : app.stage.pointers.All())
+            pointers << (pointer.id ? " " : "") << pointer.id << (pointer.isDown ? "* " : " ") << pointer.position.x << ',' << pointer.position.y;
+        EXPECT_EQ(pointers.str(), expected) << what;
+    }
+}
+
+TEST(Input, TurnsKeysIntoWhatTheyAreFor) {
+    TestApp app;
+    Engine::Input input(app.stage);
+    const auto keys = [&](SDL_Keycode code, Uint16 modifiers) {
+        input.Handle({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = code, .mod = modifiers}}}, 1);
+        app.Step();
+        std::string names;
+        for (const KeyPress& press : app.stage.keyboard.presses) names += std::string(press.shift ? "+" : "").append(NameOf(press.key));
+        return names;
+    };
+    EXPECT_EQ(keys(SDLK_LEFT, KMOD_LSHIFT), "+Left");
+    EXPECT_EQ(keys(SDLK_ESCAPE, 0), "Back");
+    EXPECT_EQ(keys(SDLK_a, KMOD_LCTRL), "SelectAll");
+    EXPECT_EQ(keys(SDLK_a, 0), "") << "letters come as text";
+    SDL_Event typed{.text = {.type = SDL_TEXTINPUT}};
+    std::strcpy(typed.text.text, "ż");
+    input.Handle(typed, 1);
+    app.Step();
+    EXPECT_EQ(app.stage.keyboard.presses.at(0).text, "ż");
+}
+
+TEST(Window, ShowsTheFirstCompletePictureAndRunsUntilItIsClosed) {
+    TestApp app;
+    app.OpenText("test: anchors=fill\n    Picture sprite=things/apple");
+    TestScreen();  // so that no real window opens
+    Engine::Window window(app.stage, "Test", {120, 60});
+    bool isShown = false;
+    window.whenShown = [&] {
+        isShown = true;
+        EXPECT_FALSE(app.stage.workers.AreBusy());
+        SDL_Event close{.type = SDL_QUIT};
+        SDL_PushEvent(&close);
+    };
+    window.Run();
+    EXPECT_TRUE(isShown);
+    EXPECT_EQ(app.stage.screen.pixels, (Vec2{120, 60}));
+}
+
+}  // namespace
+}  // namespace Kelmo
