@@ -46,7 +46,9 @@ static Platform MakePlatform(const Options& options) {
     const std::filesystem::path data = Engine::UserDataFolder("kelmo");
     std::filesystem::create_directories(data);
     Platform platform{
-        .device = Engine::MakeDesktop({.dataFolder = data, .isTablet = options.isTablet, .isLandscape = options.isLandscape,
+        .device = Engine::MakeDesktop({.dataFolder = data,
+                                       .isTablet = options.isTablet,
+                                       .isLandscape = options.isLandscape,
                                        .needsNoNetwork = options.server.empty()}),
         .http = Engine::MakeHttp(),
         .resources = Make<Resources>(),

@@ -29,7 +29,7 @@ public:
         close(ends[1]);
         const std::unique_ptr<FILE, int (*)(FILE*)> output(fdopen(ends[0], "r"), std::fclose);
         char line[100];
-        if (!std::fgets(line, sizeof line, output.get())) throw std::runtime_error(std::string(path) + " does not open");
+        if (!std::fgets(line, sizeof line, output.get())) throw std::runtime_error("the program does not open");
     }
     ~Program() {
         kill(process, SIGKILL);

@@ -60,12 +60,14 @@ BareQuads::BareQuads(int width, int height, int count)
 
 void BareQuads::Draw(int frame) {
     const int count = static_cast<int>(vertices.size()) / 4;
-    for (int quad = 0; quad < count; ++quad)
+    for (int quad = 0; quad < count; ++quad) {
+        const auto x = static_cast<float>((quad * 37 + frame) % width);
+        const auto y = static_cast<float>((quad * 91 + frame) % height);
         for (int corner = 0; corner < 4; ++corner) {
             const float u = static_cast<float>(corner & 1), v = static_cast<float>(corner >> 1);
-            const auto x = static_cast<float>((quad * 37 + frame) % width), y = static_cast<float>((quad * 91 + frame) % height);
-            vertices[4 * quad + corner] = {x + u * side, y + v * side, u, v, {255, 200, static_cast<std::uint8_t>(quad), 255}};
+            vertices[4 * quad + corner] = {x + u * side, y + v * side, u, v, {255, 200, 100, 255}};
         }
+    }
     glUseProgram(program);
     glBindTexture(GL_TEXTURE_2D, texture);
     glBindVertexArray(layout);

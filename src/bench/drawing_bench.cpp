@@ -43,8 +43,9 @@ void Draw2000Pictures(benchmark::State& state) {
     };
     const auto ours = [&] {
         for (int i = 0; i < count; ++i) {
-            const int x = (i * 37 + frame) % width, y = (i * 91 + frame) % height;
-            stage.Root().Children()[i]->position = {static_cast<float>(x - width / 2), static_cast<float>(y - height / 2)};
+            const auto x = static_cast<float>((i * 37 + frame) % width);
+            const auto y = static_cast<float>((i * 91 + frame) % height);
+            stage.Root().Children()[i]->position = {x - width / 2, y - height / 2};
         }
         stage.Step(1.0f / 60);
     };

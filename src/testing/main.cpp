@@ -17,6 +17,9 @@ static std::string NamesWith(std::span<char*> words) {
     return names.empty() ? "-*" : names;
 }
 
+// Under the address sanitizer: what is not ours to free.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libSDL2"; }
+
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
     testing::GTEST_FLAG(filter) = NamesWith({arguments + 1, arguments + count});

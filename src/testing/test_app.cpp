@@ -3,6 +3,7 @@
 #include "app/platform/platform.h"
 #include "core/modelizer.h"
 #include "engine/database/preferences.h"
+#include "engine/files/files.h"
 #include "engine/objects/console.h"
 #include "engine/objects/random.h"
 #include "engine/sound/speaker.h"
@@ -160,6 +161,10 @@ Bitmap TestApp::Picture() {
         stage.Draw(painter);
     } while (stage.workers.AreBusy());
     return TestScreen().DrawOffscreen(painter, stage.screen.pixels);
+}
+
+void TestApp::SavePicture(const std::string& name) {
+    Engine::WriteFile(SOURCE_FOLDER "/build/pictures/" + name + ".png", EncodePng(Picture()));
 }
 
 static void DumpBranch(const Node& node, const std::string& indent, Vec2 corner, std::ostream& out) {

@@ -48,6 +48,7 @@ public:
 
     std::string Dump() const;  // a line per node: name, lower left corner, size, and what it says
     Bitmap Picture();          // of the screen, at the size that stage.screen says
+    void SavePicture(const std::string& name);  // to build/pictures, for those who want to see what they build
 
     // Exceptions that nobody caught and mistakes in files, a line each. What is left of them fails the test.
     std::string TakeErrors() { return std::exchange(errors->found, {}); }

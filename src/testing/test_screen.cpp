@@ -12,7 +12,7 @@ Engine::Renderer& TestScreen() {
         Engine::Renderer renderer;
     };
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    static Screen screen;
+    static Screen& screen = *new Screen;  // never closed, as drivers leave memory behind when they are unloaded
     screen.surface.Use();
     return screen.renderer;
 }

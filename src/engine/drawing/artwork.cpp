@@ -15,18 +15,17 @@ Artwork::Artwork(std::string bytes, SvgPart wanted)
       size(isSvg ? SizeOfSvg(*file, wanted) : SizeOfBitmap(*file)), part(std::move(wanted)) {}
 
 Artwork Artwork::Cut(const Rect& area) const {
-    const Vec2 all = cut.Size();
-    const auto share = [&](Vec2 at) { return cut.min + Vec2{at.x / size.x * all.x, at.y / size.y * all.y}; };
     Artwork piece = *this;
-    piece.cut = {share(area.min), share(area.max)};
+    piece.cut = {cut.PointAt(area.min / size), cut.PointAt(area.max / size)};
     piece.size = area.Size();
     return piece;
 }
 
 static Bitmap Cropped(const Bitmap& whole, const Rect& share) {
-    const auto along = [](float at, int length) { return static_cast<int>(std::lround(at * static_cast<float>(length))); };
-    const int left = along(share.min.x, whole.width), top = along(1 - share.max.y, whole.height);
-    const int right = along(share.max.x, whole.width), bottom = along(1 - share.min.y, whole.height);
+    const auto column = [&](float x) { return static_cast<int>(std::lround(x * whole.width)); };
+    const auto row = [&](float y) { return static_cast<int>(std::lround((1 - y) * whole.height)); };
+    const int left = column(share.min.x), right = column(share.max.x);
+    const int top = row(share.max.y), bottom = row(share.min.y);
     Bitmap part(std::max(1, right - left), std::max(1, bottom - top));
     for (int y = 0; y < part.height; ++y) std::copy_n(whole.At(left, top + y), 4 * part.width, part.At(0, y));
     return part;
@@ -36,8 +35,8 @@ Drawing Artwork::Draw(float scale) const {
     Drawing drawn = isSvg ? DrawSvg(*file, scale, part) : Drawing{Decode(*file)};
     if (cut != Rect{{0, 0}, {1, 1}}) drawn.bitmap = Cropped(drawn.bitmap, cut);
     if (isSvg || scale >= 1) return drawn;
-    const auto length = [scale](int pixels) { return std::max(1, static_cast<int>(std::ceil(static_cast<float>(pixels) * scale))); };
-    drawn.bitmap = Scaled(drawn.bitmap, length(drawn.bitmap.width), length(drawn.bitmap.height));
+    const auto scaled = [scale](int length) { return static_cast<int>(std::ceil(length * scale)); };
+    drawn.bitmap = Scaled(drawn.bitmap, scaled(drawn.bitmap.width), scaled(drawn.bitmap.height));
     return drawn;
 }
 

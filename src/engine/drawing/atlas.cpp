@@ -94,7 +94,8 @@ static Rect AreaOf(const Texture& texture, float x, float y, const Bitmap& pictu
 }
 
 Patch::Patch(Ref<AtlasPage> page, int x, int y, const Bitmap& picture)
-    : texture(page->texture), area(AreaOf(texture, x, y, picture)), page(page), x(x), y(y), width(picture.width + 2 * border) {}
+    : texture(page->texture), area(AreaOf(texture, x, y, picture)), page(page), x(x), y(y),
+      width(picture.width + 2 * border) {}
 
 Patch::~Patch() { page->Free(x, y, width); }
 

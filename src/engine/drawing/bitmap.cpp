@@ -11,19 +11,20 @@ namespace Engine {
 
 Bitmap Decode(const std::string& file) {
     static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);
+    if (!formats) throw std::invalid_argument(SDL_GetError());
     using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
-    SDL_RWops* const bytes = formats ? SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())) : nullptr;
-    const Surface read(bytes ? IMG_Load_RW(bytes, 1) : nullptr, SDL_FreeSurface);
-    const Surface rgba(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
-    if (!rgba) throw std::invalid_argument(SDL_GetError());
+    SDL_RWops* const bytes = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+    const Surface any(IMG_Load_RW(bytes, 1), SDL_FreeSurface);
+    if (!any) throw std::invalid_argument(SDL_GetError());
+    const Surface rgba(SDL_ConvertSurfaceFormat(any.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
 
     Bitmap bitmap(rgba->w, rgba->h);
     for (int y = 0; y < bitmap.height; ++y) {
         const auto* from = static_cast<const std::uint8_t*>(rgba->pixels) + std::ptrdiff_t(y) * rgba->pitch;
         std::uint8_t* to = bitmap.At(0, y);
         for (int x = 0; x < bitmap.width; ++x, from += 4, to += 4) {
-            for (int part = 0; part < 3; ++part) to[part] = static_cast<std::uint8_t>((from[part] * from[3] + 127) / 255);
-            to[3] = from[3];
+            const int alpha = to[3] = from[3];
+            for (int part = 0; part < 3; ++part) to[part] = static_cast<std::uint8_t>((from[part] * alpha + 127) / 255);
         }
     }
     return bitmap;

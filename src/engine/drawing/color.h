@@ -29,7 +29,9 @@ struct Rgba {
     Rgba WithAlpha(std::uint8_t alpha) const { return {r, g, b, alpha}; }
     friend bool operator==(Rgba, Rgba) = default;
 
-    static std::uint8_t Byte(float share) { return static_cast<std::uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); }
+    static std::uint8_t Byte(float share) {
+        return static_cast<std::uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f);
+    }
 };
 
 }  // namespace Engine

@@ -33,14 +33,13 @@ void Painter::Triangles(const Transform& toStage, std::span<const Vertex> vertic
     const std::size_t before = frame.points.size();
     const bool clipped = paint.clipped && !clips.empty();
     const Transform way = toPixels * toStage;
-    const Vec2 uvSize = paint.area.Size();
 
     Point triangle[3];
     for (std::size_t i = 0; i < vertices.size(); ++i) {
         const Vertex& vertex = vertices[i];
         Point& point = clipped ? triangle[i % 3] : frame.points.emplace_back();
         point.pixel = way * vertex.position;
-        point.uv = paint.texture ? paint.area.min + Vec2{vertex.uv.x * uvSize.x, vertex.uv.y * uvSize.y} : Texture::whiteSpot;
+        point.uv = paint.texture ? paint.area.PointAt(vertex.uv) : Texture::whiteSpot;
         point.color = Multiplied(vertex.color, alpha);
         if (clipped && i % 3 == 2) AddClipped(triangle);
     }
@@ -72,9 +71,12 @@ static float Side(Vec2 from, Vec2 to, Vec2 point) {
 }
 
 static Point Between(const Point& a, const Point& b, float share) {
-    const auto mix = [share](std::uint8_t x, std::uint8_t y) { return static_cast<std::uint8_t>(x + (y - x) * share + 0.5f); };
+    const auto mix = [&](std::uint8_t Rgba::* part) {
+        const int from = a.color.*part, to = b.color.*part;
+        return static_cast<std::uint8_t>(from + (to - from) * share + 0.5f);
+    };
     return {a.pixel + (b.pixel - a.pixel) * share, a.uv + (b.uv - a.uv) * share,
-            {mix(a.color.r, b.color.r), mix(a.color.g, b.color.g), mix(a.color.b, b.color.b), mix(a.color.a, b.color.a)}};
+            {mix(&Rgba::r), mix(&Rgba::g), mix(&Rgba::b), mix(&Rgba::a)}};
 }
 
 // Leaves of `polygon` what lies inside the convex `clip`.

@@ -53,13 +53,15 @@ std::vector<Piece> Sliced(const Rect& place, Vec2 size, Edges borders) {
     const Vec2 room = place.Size(), fixed = borders.Min() + borders.Max();
     const float shrink = std::min({1.0f, room.x / std::max(fixed.x, 1.0f), room.y / std::max(fixed.y, 1.0f)});
     const Rect inner = place.Without(borders * shrink);
-    const Rect innerUv{{borders.left / size.x, borders.bottom / size.y}, {1 - borders.right / size.x, 1 - borders.top / size.y}};
-    const float x[] = {place.min.x, inner.min.x, inner.max.x, place.max.x}, u[] = {0, innerUv.min.x, innerUv.max.x, 1};
-    const float y[] = {place.min.y, inner.min.y, inner.max.y, place.max.y}, v[] = {0, innerUv.min.y, innerUv.max.y, 1};
+    const Vec2 lines[] = {place.min, inner.min, inner.max, place.max};  // from left to right, and upwards
+    const Vec2 uvLines[] = {{0, 0}, borders.Min() / size, Vec2{1, 1} - borders.Max() / size, {1, 1}};
+    const auto cell = [](const Vec2 (&from)[4], int column, int row) {
+        return Rect{{from[column].x, from[row].y}, {from[column + 1].x, from[row + 1].y}};
+    };
     std::vector<Piece> pieces;
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column)
-            pieces.push_back({{{x[column], y[row]}, {x[column + 1], y[row + 1]}}, {{u[column], v[row]}, {u[column + 1], v[row + 1]}}});
+            pieces.push_back({cell(lines, column, row), cell(uvLines, column, row)});
     return pieces;
 }
 
@@ -81,6 +83,15 @@ Rect Part(Rect whole, float share, Picture::Side from) {
     return whole;
 }
 
+std::vector<Piece> PiecesOf(const Picture& picture, const Sprite& sprite, const Rect& place) {
+    switch (picture.kind) {
+        case Picture::Kind::Plain: return Repeated({place, picture.uv});
+        case Picture::Kind::Sliced: return Sliced(place, sprite.size, sprite.borders);
+        case Picture::Kind::Tiled: return Repeated({place, {{0, 0}, place.Size() / sprite.size}});
+    }
+    return {};
+}
+
 }  // namespace
 
 Paint Picture::Build(Mesh& mesh, float scale) {
@@ -91,19 +102,16 @@ Paint Picture::Build(Mesh& mesh, float scale) {
     }
 
     const Rect place = Fitted(shown->size, node->rect, fit);
-    const Vec2 tiles{place.Size().x / shown->size.x, place.Size().y / shown->size.y};
-    const float stretch = kind == Kind::Plain ? std::max(tiles.x / uv.Size().x, tiles.y / uv.Size().y) : 1;
-    const bool isMoving = std::exchange(lastScale, scale * stretch) != scale * stretch;
-    const Sprites::Pixels pixels = node->stage.Shared<Sprites>().PixelsOf(*shown, scale * stretch, isMoving);
+    const Vec2 stretched = place.Size() / (shown->size * uv.Size());
+    if (kind == Kind::Plain) scale *= std::max(stretched.x, stretched.y);
+    const bool isMoving = std::exchange(lastScale, scale) != scale;
+    const Sprites::Pixels pixels = node->stage.Shared<Sprites>().PixelsOf(*shown, scale, isMoving);
     if (!pixels.texture) return {};
 
     const Rect visible = Part(fit == Fit::Cover ? node->rect : place, filled, filledFrom);
-    const Vec2 drawn = pixels.place.Size();
-    const auto local = [&](Vec2 at) { return Vec2{(at.x - pixels.place.min.x) / drawn.x, (at.y - pixels.place.min.y) / drawn.y}; };
-    for (Piece piece : kind == Kind::Sliced ? Sliced(place, shown->size, shown->borders)
-                                            : Repeated({place, kind == Kind::Tiled ? Rect{{0, 0}, tiles} : uv}))
-        if (Crop(piece.uv, piece.place, pixels.place) && Crop(piece.place, piece.uv, visible))
-            AddRectangle(mesh, piece.place, {local(piece.uv.min), local(piece.uv.max)}, color);
+    for (auto& [part, partUv] : PiecesOf(*this, *shown, place))
+        if (Crop(partUv, part, pixels.place) && Crop(part, partUv, visible))
+            AddRectangle(mesh, part, {pixels.place.ShareAt(partUv.min), pixels.place.ShareAt(partUv.max)}, color);
     return {.texture = pixels.texture, .area = pixels.area};
 }
 

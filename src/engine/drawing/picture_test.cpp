@@ -67,7 +67,8 @@ TEST(Picture, HasThePartsOfADrawingAtTheirPlace) {
     app.stage.screen = {.pixels = {32, 32}, .reference = {32, 32}};
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "kelmo-parts";
     std::filesystem::create_directories(folder);
-    std::ofstream(folder / "four.svg") << R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="-2 -2 4 4" color="#123456">
+    std::ofstream(folder / "four.svg") << R"(
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="-2 -2 4 4" color="#123456">
         <g id="all"><rect id="left" x="-2" y="-2" width="2" height="3" fill="red"/>
         <rect id="right" y="-1" width="2" height="3" fill="currentColor"/></g></svg>)";
     app.stage.Shared<Sprites>().folders = {folder};
@@ -104,12 +105,14 @@ TEST(Sprites, ReadEveryKindOfFileFromElsewhere) {
     TestApp app;
     const auto load = [&](const std::string& file) {
         std::optional<Vec2> size;
-        app.stage.Shared<Sprites>().Load(file, [&](const Ref<Sprite>& sprite) { size = sprite ? sprite->size : Vec2(); });
+        const auto keep = [&](const Ref<Sprite>& sprite) { size = sprite ? sprite->size : Vec2(); };
+        app.stage.Shared<Sprites>().Load(file, keep);
         EXPECT_FALSE(size) << "the answer comes in a later frame";
         app.Step();
         return size.value();
     };
-    const std::string webp = "UklGRjwAAABXRUJQVlA4IDAAAADQAQCdASoEAAQAAgA0JaACdLoB+AADsAD+8MQL/yC5YXXI1/8gP+QH/ID/+PIAAAA=";
+    const std::string webp =
+        "UklGRjwAAABXRUJQVlA4IDAAAADQAQCdASoEAAQAAgA0JaACdLoB+AADsAD+8MQL/yC5YXXI1/8gP+QH/ID/+PIAAAA=";
     EXPECT_EQ(load(FromBase64(webp).value()), (Vec2{4, 4}));
     EXPECT_EQ(load(EncodePng(Bitmap(3, 2))), (Vec2{3, 2}));
     EXPECT_EQ(load("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 6 5'/>"), (Vec2{6, 5}));

@@ -118,9 +118,9 @@ void Renderer::DrawBatches(const Picture& picture) const {
     glBufferData(GL_ARRAY_BUFFER, points.size() * sizeof points[0], points.data(), GL_STREAM_DRAW);
     int first = 0;
     for (const Painter::Batch& batch : picture.frame.batches) {
-        const bool mixes = batch.mixed.a > 0;
-        Use(mixes ? mixing : plain, picture);
-        if (mixes) glUniform4f(mixing.mixed, batch.mixed.r / 255.0f, batch.mixed.g / 255.0f, batch.mixed.b / 255.0f, batch.mixed.a / 255.0f);
+        const auto& [r, g, b, a] = batch.mixed;
+        Use(a > 0 ? mixing : plain, picture);
+        if (a > 0) glUniform4f(mixing.mixed, r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f);
         Bind(batch.texture ? *batch.texture : white);
         glDrawArrays(GL_TRIANGLES, first, static_cast<int>(batch.size));
         first += static_cast<int>(batch.size);
@@ -149,8 +149,8 @@ void Renderer::Bind(const Texture& texture) {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, beyond);
     }
     glBindTexture(GL_TEXTURE_2D, *texture.name);
-    for (const auto& [x, y, bitmap] : std::exchange(texture.writes, {}))
-        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.bytes.data());
+    for (const auto& [x, y, part] : std::exchange(texture.writes, {}))
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.bytes.data());
 }
 
 Bitmap Renderer::DrawOffscreen(const Painter& painter, Vec2 pixels) const {

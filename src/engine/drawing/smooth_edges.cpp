@@ -26,6 +26,11 @@ struct Side {
     const Side* neighbour = nullptr;
 };
 
+std::int64_t PlaceOf(Vec2 position) {
+    const auto snapped = [](float value) { return std::int64_t(std::lround(value * 64 + 0.37f)); };
+    return snapped(position.x) << 32 ^ (snapped(position.y) & 0xFFFFFFFF);
+}
+
 class Shape {
 public:
     Shape(const Mesh& mesh, float pixel) : mesh(mesh), half(pixel / 2) {
@@ -55,16 +60,19 @@ public:
 
 private:
     void FindCorners() {
-        const auto snapped = [](float value) { return std::int64_t(std::lround(value * 64 + 0.37f)); };
         std::vector<std::size_t> order;
         for (const Vertex& vertex : mesh) {
             order.push_back(corners.size());
-            corners.push_back({snapped(vertex.position.x) << 32 ^ (snapped(vertex.position.y) & 0xFFFFFFFF), vertex.color});
+            corners.push_back({PlaceOf(vertex.position), vertex.color});
         }
-        const auto key = [this](std::size_t i) { return std::pair(corners[i].place, std::bit_cast<std::uint32_t>(corners[i].color)); };
+        const auto key = [this](std::size_t i) {
+            return std::pair(corners[i].place, std::bit_cast<std::uint32_t>(corners[i].color));
+        };
         std::ranges::sort(order, {}, key);
-        for (std::size_t i = 0; i < order.size(); ++i)
-            corners[order[i]].twin = i > 0 && key(order[i]) == key(order[i - 1]) ? corners[order[i - 1]].twin : order[i];
+        for (std::size_t i = 0; i < order.size(); ++i) {
+            const bool isFirst = i == 0 || key(order[i]) != key(order[i - 1]);
+            corners[order[i]].twin = isFirst ? order[i] : corners[order[i - 1]].twin;
+        }
     }
 
     void FindSides() {

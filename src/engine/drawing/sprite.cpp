@@ -6,7 +6,7 @@ Sprite::Sprite(Artwork work) : artwork(std::move(work)), size(artwork.size) {}
 
 Sprite::Sprite(std::shared_ptr<const Texture> texture)
     : size{static_cast<float>(texture->width), static_cast<float>(texture->height)} {
-    pixels.push_back({.scale = 1, .texture = std::move(texture), .place = {{0, 0}, {1, 1}}, .bytes = 0, .lastFrame = 0});
+    pixels.push_back({.scale = 1, .texture = std::move(texture), .place = {{0, 0}, {1, 1}}});
 }
 
 bool Sprite::IsCornerTransparent() const {

@@ -27,8 +27,8 @@ private:
         std::shared_ptr<const Texture> texture;
         Ref<Patch> patch;  // of the atlas, in place of an own texture
         Rect place;        // within the whole sprite
-        std::size_t bytes;
-        long lastFrame;  // that showed them
+        std::size_t bytes = 0;
+        long lastFrame = 0;  // that showed them
     };
 
     std::vector<Pixels> pixels;  // at several sizes

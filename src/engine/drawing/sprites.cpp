@@ -37,7 +37,7 @@ Ref<Sprite> Sprites::Find(const std::string& name) {
 
 static const char* const blankCard = R"(<svg xmlns="http://www.w3.org/2000/svg" width="240" height="240">
 <rect width="240" height="240" rx="44" fill="#DDE3EC"/>
-<circle cx="166" cy="82" r="20" fill="#F3F5F9"/><path d="M36 188 L96 104 L136 156 L160 128 L204 188 Z" fill="#F3F5F9"/></svg>)";
+<g fill="#F3F5F9"><circle cx="166" cy="82" r="20"/><path d="M36 188 L96 104 L136 156 L160 128 L204 188 Z"/></g></svg>)";
 
 Ref<Sprite> Sprites::Get(const std::string& name) {
     try {
@@ -64,8 +64,9 @@ void Sprites::Load(std::string file, std::function<void(Ref<Sprite>)> done) {
 // ---- pixels ----
 
 Sprites::Pixels Sprites::PixelsOf(Sprite& sprite, float scale, bool isMoving) {
-    constexpr float largest = 4096;  // pixels along a side
-    scale = std::min(scale, largest / std::max(sprite.size.x, sprite.size.y));
+    constexpr float smallest = 32, largest = 4096;  // pixels along the longer side
+    const float length = std::max(sprite.size.x, sprite.size.y);
+    scale = std::clamp(scale, smallest / length, largest / length);
     if (!sprite.artwork.isSvg) scale = std::min(scale, 1.0f);
 
     const auto misfit = [scale](const Sprite::Pixels& pixels) { return std::abs(std::log(pixels.scale / scale)); };
@@ -88,7 +89,9 @@ void Sprites::Draw(const Ref<Sprite>& sprite, float scale) {
 
 void Sprites::Keep(Sprite& sprite, float scale, Drawing drawing) {
     sprite.isBeingDrawn = false;
-    Sprite::Pixels pixels{.scale = scale, .place = drawing.place, .bytes = drawing.bitmap.bytes.size(), .lastFrame = stage.clock.frame};
+    Sprite::Pixels pixels{.scale = scale, .place = drawing.place};
+    pixels.bytes = drawing.bitmap.bytes.size();
+    pixels.lastFrame = stage.clock.frame;
     if (std::max(drawing.bitmap.width, drawing.bitmap.height) <= Atlas::largest)
         pixels.patch = atlas.Add(drawing.bitmap);
     else

@@ -12,7 +12,8 @@ using Svg = std::unique_ptr<RsvgHandle, void (*)(void*)>;
 
 static Svg ReadSvg(const std::string& text) {
     GError* error = nullptr;
-    Svg svg(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error), g_object_unref);
+    const auto* const bytes = reinterpret_cast<const guint8*>(text.data());
+    Svg svg(rsvg_handle_new_from_data(bytes, text.size(), &error), g_object_unref);
     if (svg) return svg;
     const std::string reason = error->message;
     g_error_free(error);

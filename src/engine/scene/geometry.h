@@ -53,6 +53,8 @@ struct Rect {
 
     Vec2 Size() const { return max - min; }
     Vec2 Centre() const { return (min + max) * 0.5f; }
+    Vec2 PointAt(Vec2 share) const { return min + Size() * share; }  // from (0, 0) in the lower left corner to (1, 1)
+    Vec2 ShareAt(Vec2 point) const { return (point - min) / Size(); }
     Rect Without(Edges edges) const { return {min + edges.Min(), max - edges.Max()}; }
     Rect Overlap(Rect r) const {  // empty or inside out when there is none
         return {{std::max(min.x, r.min.x), std::max(min.y, r.min.y)}, {std::min(max.x, r.max.x), std::min(max.y, r.max.y)}};

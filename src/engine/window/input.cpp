@@ -62,27 +62,32 @@ void Input::ShowKeyboard() const {
     isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
-void Input::HandleKey(const SDL_KeyboardEvent& event) {
-    static constexpr std::pair<int, Key> keys[] = {
-        {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter}, {SDLK_TAB, Key::Tab},   {SDLK_BACKSPACE, Key::Backspace},
-        {SDLK_DELETE, Key::Delete}, {SDLK_LEFT, Key::Left},     {SDLK_RIGHT, Key::Right}, {SDLK_UP, Key::Up},
-        {SDLK_DOWN, Key::Down},     {SDLK_HOME, Key::Home},     {SDLK_END, Key::End},   {SDLK_ESCAPE, Key::Back},
-        {SDLK_AC_BACK, Key::Back},
-    };
-    static constexpr std::pair<int, Key> withControl[] = {
-        {SDLK_a, Key::SelectAll}, {SDLK_c, Key::Copy}, {SDLK_x, Key::Cut}, {SDLK_v, Key::Paste}};
+static std::string Clipboard() {
+    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+    return text.get();
+}
 
-    const bool shift = event.keysym.mod & KMOD_SHIFT, control = event.keysym.mod & KMOD_CTRL;
-    const auto press = [&](std::span<const std::pair<int, Key>> table) {
-        for (const auto& [code, key] : table)
-            if (code == event.keysym.sym) stage.keyboard.Press({.key = key, .shift = shift, .control = control});
+void Input::HandleKey(const SDL_KeyboardEvent& event) {
+    static constexpr struct {
+        SDL_Keycode code;
+        Key key;
+        bool withControl = false;
+    } keys[] = {
+        {SDLK_RETURN, Key::Enter},         {SDLK_KP_ENTER, Key::Enter},
+        {SDLK_TAB, Key::Tab},              {SDLK_BACKSPACE, Key::Backspace},
+        {SDLK_DELETE, Key::Delete},        {SDLK_LEFT, Key::Left},
+        {SDLK_RIGHT, Key::Right},          {SDLK_UP, Key::Up},
+        {SDLK_DOWN, Key::Down},            {SDLK_HOME, Key::Home},
+        {SDLK_END, Key::End},              {SDLK_ESCAPE, Key::Back},
+        {SDLK_AC_BACK, Key::Back},         {SDLK_a, Key::SelectAll, true},
+        {SDLK_c, Key::Copy, true},         {SDLK_x, Key::Cut, true},
+        {SDLK_v, Key::Paste, true},
     };
-    if (control && event.keysym.sym == SDLK_v) {
-        const std::unique_ptr<char, void (*)(void*)> pasted(SDL_GetClipboardText(), SDL_free);
-        return stage.keyboard.Press({.key = Key::Paste, .text = pasted.get(), .control = true});
+    const bool shift = event.keysym.mod & KMOD_SHIFT, control = event.keysym.mod & KMOD_CTRL;
+    for (const auto& [code, key, withControl] : keys) {
+        if (code != event.keysym.sym || (withControl && !control)) continue;
+        stage.keyboard.Press({key, key == Key::Paste ? Clipboard() : "", shift, control});
     }
-    press(keys);
-    if (control) press(withControl);
 }
 
 }  // namespace Engine

@@ -59,7 +59,8 @@ void Window::Handle(const SDL_Event& event) {
 void Window::Draw() {
     painter.Begin(stage.screen);
     stage.Draw(painter);
-    if (!isShown && (painter.frame.points.empty() || stage.workers.AreBusy())) return;  // the first one shall be complete
+    const bool isComplete = !painter.frame.points.empty() && !stage.workers.AreBusy();
+    if (!isShown && !isComplete) return;
     ++stillFrames;
     if (!renderer.Draw(painter, stage.screen.pixels)) return;
     surface.Show();

@@ -25,7 +25,7 @@ TEST(Input, GivesEachPointerASmallNumberAndItsPlaceOnTheStage) {
         SDL_Event event;
         std::string pointers;  // number, place, and * while it is down
     } cases[] = {
-        {"the mouse, on a screen with two pixels to a point", Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 50, 25), "0* 0,0"},
+        {"the mouse, with two pixels to a point", Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 50, 25), "0* 0,0"},
         {"another button", Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_RIGHT, 0, 0), "0* 0,0"},
         {"let go", Mouse(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT, 100, 50), "0 200,-100"},
         {"a finger", Finger(SDL_FINGERDOWN, 77, 0, 0), "0* -200,100"},
@@ -37,8 +37,10 @@ TEST(Input, GivesEachPointerASmallNumberAndItsPlaceOnTheStage) {
         input.Handle(event, 2);
         app.Step();
         std::ostringstream pointers;
-        for (const Pointer& pointer : app.stage.pointers.All())
-            pointers << (pointer.id ? " " : "") << pointer.id << (pointer.isDown ? "* " : " ") << pointer.position.x << ',' << pointer.position.y;
+        for (const auto& pointer : app.stage.pointers.All()) {
+            pointers << (pointer.id ? " " : "") << pointer.id << (pointer.isDown ? "* " : " ");
+            pointers << pointer.position.x << ',' << pointer.position.y;
+        }
         EXPECT_EQ(pointers.str(), expected) << what;
     }
 }
@@ -50,7 +52,10 @@ TEST(Input, TurnsKeysIntoWhatTheyAreFor) {
         input.Handle({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = code, .mod = modifiers}}}, 1);
         app.Step();
         std::string names;
-        for (const KeyPress& press : app.stage.keyboard.presses) names += std::string(press.shift ? "+" : "").append(NameOf(press.key));
+        for (const KeyPress& press : app.stage.keyboard.presses) {
+            names += press.shift ? "+" : "";
+            names += NameOf(press.key);
+        }
         return names;
     };
     EXPECT_EQ(keys(SDLK_LEFT, KMOD_LSHIFT), "+Left");
