@@ -2,6 +2,8 @@
 
 #include "app/platform/platform.h"
 #include "core/modelizer.h"
+#include "core/utilities/canvas_size_notifier.h"
+#include "engine/canvas/canvas.h"
 #include "engine/database/preferences.h"
 #include "engine/files/files.h"
 #include "engine/objects/console.h"
@@ -44,6 +46,8 @@ TestApp::TestApp(Vec2 canvas) : stage(canvas) {
     graph.Provide<IModelizer>(Make<Modelizer>());
     segmentation = Make<TestLooks>(stage, bus);
     graph.RegisterModule(segmentation);
+    graph.Provide<Canvas>(stage.Root().Add<Canvas>(), "mainCanvas");
+    graph.Provide<CanvasSizeNotifier>(stage.Root().Add<CanvasSizeNotifier>(), "canvasSizeNotifier");
     AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Speaker>().isSilent = true;
 }

@@ -1,0 +1,50 @@
+#include "ui/containers/content_container.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(ContentContainer,
+    inject<&T::mainCanvas>("mainCanvas"),
+    inject<&T::canvasSizeNotifier>("canvasSizeNotifier"),
+    property<&T::isLarge, &T::isExtraLarge, &T::isMaxTabletSize, &T::expandUntilTargetSize>())
+DESCRIBE(ContentContainerLandscape,
+    extends<ContentContainer>(),
+    inject<&T::mainCanvas>("mainCanvas"),
+    inject<&T::isLandscape>("isLandscape"))
+
+void ContentContainer::OnEnabled() {
+    if (canvasSizeNotifier) canvasSizeNotifier->OnCanvasResized.Add(*this, [this] { CheckSize(); });
+    CheckSize();
+}
+
+void ContentContainer::OnDisabled() {
+    if (canvasSizeNotifier) canvasSizeNotifier->OnCanvasResized.Remove(*this);
+}
+
+float ContentContainer::TargetWidth(float canvas) const {
+    const std::pair<bool, float> steps[] = {
+        {isMaxTabletSize, maxTabletSize}, {isExtraLarge, ExtraLargeWidth}, {isLarge, LargeWidth}};
+    for (const auto& [isAllowed, width] : steps) {
+        if (isAllowed && canvas >= width) return width;
+        if (isAllowed && expandUntilTargetSize) return canvas;
+    }
+    return SmallWidth;
+}
+
+void ContentContainer::CheckSize() {
+    if (!mainCanvas || !mainCanvas->node) return;
+    const float width = TargetWidth(mainCanvas->node->size.x);
+    if (std::abs(node->size.x - width) >= 0.01f) node->size.x = width;
+}
+
+void ContentContainerLandscape::CheckSize() {
+    node->position = {};
+    if (isLandscape) {
+        node->anchors = {{0.5f, 0}, {0.5f, 1}};
+        return ContentContainer::CheckSize();
+    }
+    node->anchors = {{0, 0}, {1, 1}};
+    node->size = {};
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,44 @@
+// Keeps the content of a screen from stretching over wide tablets: it has one of four widths.
+//
+//     content: anchors=0.5,0,0.5,1 size=1080,0
+//         ContentContainer isLarge=true
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "core/utilities/canvas_size_notifier.h"
+#include "engine/canvas/canvas.h"
+
+namespace Kelmo {
+
+class ContentContainer : public BehaviourV2 {
+    DESCRIBED
+public:
+    static constexpr float SmallWidth = 1080, LargeWidth = 1440, ExtraLargeWidth = 2040, maxTabletSize = 2559;
+
+    void RecheckSize() { CheckSize(); }
+
+protected:
+    virtual void CheckSize();
+
+    Ref<Canvas> mainCanvas;
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnResized() override { CheckSize(); }
+    float TargetWidth(float canvas) const;
+
+    Ref<CanvasSizeNotifier> canvasSizeNotifier;
+    bool isLarge = false, isExtraLarge = false, isMaxTabletSize = false;  // the steps that it may take
+    bool expandUntilTargetSize = false;  // as wide as the canvas, where that is narrower than the step
+};
+
+// Fills the screen as long as the app stands upright.
+class ContentContainerLandscape : public ContentContainer {
+    DESCRIBED
+    void CheckSize() override;
+
+    bool isLandscape = false;
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,89 @@
+#include "ui/containers/route_switcher.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(RouteSwitcher, inject<&T::router>(), property<&T::container>())
+
+void RouteSwitcher::ApplyRoute(const Ref<Route>& route, Callback onLoad, Callback otherwise) {
+    HideOthers(route.Get());
+    currentRoute = route;
+    if (!route) return;
+    const auto [found, isNew] = loadedRoutes.try_emplace(route->RouteHash());
+    LoadedRoute& loaded = found->second;
+    loaded.route = route;
+    if (!loaded.screen) {
+        loaded.onLoad = std::move(onLoad);
+        loaded.otherwise = std::move(otherwise);
+        if (isNew) Load(route);
+        return;
+    }
+    loaded.screen->SetActive(true);
+    router->Refresh(route);
+    if (onLoad) onLoad();
+}
+
+void RouteSwitcher::HideOthers(const Route* shown) {
+    if (!currentRoute || (shown && IsCurrent(*shown))) return;
+    const auto found = loadedRoutes.find(currentRoute->RouteHash());
+    if (found != loadedRoutes.end() && found->second.screen) found->second.screen->SetActive(false);
+}
+
+void RouteSwitcher::Load(const Ref<Route>& route) {
+    const Weak<RouteSwitcher> self = Ref<RouteSwitcher>(*this);
+    router->Instantiate(
+        route,
+        [self, route, router = router](const Ref<Node>& screen) {
+            if (self.Get()) return self.Get()->OnLoaded(route, screen);
+            router->Unload(*route);
+        },
+        [self, route] {
+            if (self.Get()) self.Get()->OnFailed(*route);
+        });
+}
+
+void RouteSwitcher::OnLoaded(const Ref<Route>& route, const Ref<Node>& screen) {
+    if (!IsCurrent(*route)) {
+        loadedRoutes.erase(route->RouteHash());
+        return router->Unload(*route);
+    }
+    LoadedRoute& loaded = loadedRoutes[route->RouteHash()];
+    loaded.screen = screen;
+    screen->SetParent(container ? *container : *node);
+    if (loaded.route != route) router->Refresh(loaded.route);  // it has been applied again meanwhile
+    loaded.otherwise = nullptr;
+    if (const Callback onLoad = std::exchange(loaded.onLoad, nullptr)) onLoad();
+}
+
+void RouteSwitcher::OnFailed(const Route& route) {
+    const auto entry = loadedRoutes.extract(route.RouteHash());
+    if (!IsCurrent(route)) return;
+    currentRoute = nullptr;
+    if (entry && entry.mapped().otherwise) entry.mapped().otherwise();
+}
+
+// ---- what is no longer needed ----
+
+void RouteSwitcher::UnloadRoute(const Route& route) {
+    if (loadedRoutes.erase(route.RouteHash()) > 0) router->Unload(route);
+}
+
+void RouteSwitcher::UnloadCurrentRoute() {
+    if (const Ref<Route> route = std::exchange(currentRoute, nullptr)) UnloadRoute(*route);
+}
+
+void RouteSwitcher::UnloadCachedRoutes() {
+    std::erase_if(loadedRoutes, [this](const auto& entry) {
+        const LoadedRoute& loaded = entry.second;
+        if (!loaded.screen || IsCurrent(*loaded.route)) return false;
+        router->Unload(*loaded.route);
+        return true;
+    });
+}
+
+void RouteSwitcher::OnDestroyed() {
+    if (!router) return;  // the whole scene ends
+    for (const auto& [hash, loaded] : loadedRoutes) router->Unload(*loaded.route);
+}
+
+}  // namespace Kelmo
