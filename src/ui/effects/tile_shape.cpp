@@ -12,13 +12,13 @@ struct Cut {
     bool above = false, below = false;
 };
 
-void Shorten(Vertex& vertex, float length, float height) {
+void Shorten(Vertex& vertex, float length, float uvPerUnit) {
     vertex.position.y += length;
-    vertex.uv.y += length / height;
+    vertex.uv.y += length * uvPerUnit;
 }
 
 // What lies to the right of x becomes a rectangle of its own, the new last one.
-void Split(Mesh& mesh, float x, const Cut& cut, float height) {
+void Split(Mesh& mesh, float x, const Cut& cut, float uvPerUnit) {
     std::array<Vertex, rectangleSize> rest;
     std::copy(mesh.end() - rectangleSize, mesh.end(), rest.begin());
     const float width = rest[2].position.x - rest[1].position.x;
@@ -29,12 +29,12 @@ void Split(Mesh& mesh, float x, const Cut& cut, float height) {
     for (const int right : {2, 3, 4}) slice[right].position.x = x, slice[right].uv.x = u;
     for (const int left : {0, 1, 5}) rest[left].position.x = x, rest[left].uv.x = u;
     if (cut.above) {
-        Shorten(slice[1], -cut.left, height);
-        for (const int upperRight : {2, 3}) Shorten(slice[upperRight], -cut.right, height);
+        Shorten(slice[1], -cut.left, uvPerUnit);
+        for (const int upperRight : {2, 3}) Shorten(slice[upperRight], -cut.right, uvPerUnit);
     }
     if (cut.below) {
-        for (const int lowerLeft : {0, 5}) Shorten(slice[lowerLeft], cut.left, height);
-        Shorten(slice[4], cut.right, height);
+        for (const int lowerLeft : {0, 5}) Shorten(slice[lowerLeft], cut.left, uvPerUnit);
+        Shorten(slice[4], cut.right, uvPerUnit);
     }
     mesh.insert(mesh.end(), rest.begin(), rest.end());
 }
@@ -43,19 +43,20 @@ void Split(Mesh& mesh, float x, const Cut& cut, float height) {
 
 void RoundCorners(Mesh& mesh, float radius, int divisions, RoundedCorners round) {
     if (mesh.size() < rectangleSize || divisions <= 0) return;
-    const Vec2 lowerLeft = (mesh.end() - rectangleSize)->position, upperRight = (mesh.end() - rectangleSize + 2)->position;
-    const float height = upperRight.y - lowerLeft.y;
+    const Vertex first = *(mesh.end() - rectangleSize), opposite = *(mesh.end() - rectangleSize + 2);
+    const Vec2 lowerLeft = first.position, upperRight = opposite.position;
+    const float uvPerUnit = (opposite.uv.y - first.uv.y) / (upperRight.y - lowerLeft.y);
     const auto angle = [&](int i) { return static_cast<float>(i) / divisions * std::numbers::pi_v<float> / 2; };
 
     const auto leftCut = [&](int i) { return radius - radius * std::sin(angle(i)); };
     for (int i = 1; i <= divisions; ++i)
         Split(mesh, lowerLeft.x + radius * (1 - std::cos(angle(i))),
-              {leftCut(i - 1), leftCut(i), round.topLeft, round.bottomLeft}, height);
-    Split(mesh, upperRight.x - radius, {}, height);
+              {leftCut(i - 1), leftCut(i), round.topLeft, round.bottomLeft}, uvPerUnit);
+    Split(mesh, upperRight.x - radius, {}, uvPerUnit);
     const auto rightCut = [&](int i) { return radius - radius * std::cos(angle(i)); };
     for (int i = 1; i <= divisions; ++i)
         Split(mesh, upperRight.x - radius + radius * std::sin(angle(i)),
-              {rightCut(i - 1), rightCut(i), round.topRight, round.bottomRight}, height);
+              {rightCut(i - 1), rightCut(i), round.topRight, round.bottomRight}, uvPerUnit);
 }
 
 void AddBandsBelow(Mesh& mesh, std::size_t first, std::size_t last, float depth, Rgba color) {

@@ -1,0 +1,127 @@
+#include "ui/modals/generic_modal.h"
+#include "core/utilities/extensions.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(GenericModal,
+    inject<&T::imageManager, &T::segmentation>(),
+    inject<&T::isTablet>("isTablet"),
+    child<&T::modal>("frame"),
+    child<&T::panelRoundEffect>("ground"),
+    child<&T::contentContainerLayoutGroup>("panel"),
+    child<&T::headerContentHolder>("header"),
+    child<&T::headerRoom>("room"),
+    child<&T::headerImageSVG>("icon"),
+    child<&T::contentImage>("picture"),
+    child<&T::headerLabel>("title"),
+    child<&T::contentLabel>("words"),
+    child<&T::progressBarHolder>("progress"),
+    child<&T::progressBar>("bar"),
+    child<&T::coinContainerFilling>("coins"),
+    child<&T::coinCounter>("CoinBubble"),
+    child<&T::buttonsContainer>("buttons"),
+    child<&T::buttons>("buttons"),
+    property<&T::laizyHeader, &T::laizyButtonCTA, &T::quietSkins, &T::progressSkin>())
+DESCRIBE(GenericModalNautilo, applies<&T::ApplyModel>())
+
+static constexpr std::string_view toggleAvatar = "cmd://3dessentials/toggle_avatar";
+
+void GenericModal::OnEnabled() { bus->Publish(toggleAvatar, false); }
+
+void GenericModal::OnDisabled() {
+    bus->Publish(toggleAvatar, true);
+    buttons->RemoveAll();
+    SafeKill(iconAnimation, true);
+    contentImage->ApplyModel("");
+}
+
+void GenericModal::ApplyModel(const Ref<GenericModalModel>& model, bool showProgress) {
+    modal->EnableCloseButton(model->enableBackButton);
+    ShowPictures(*model);
+    ShowTexts(*model);
+    progressBarHolder->SetActive(showProgress);
+    ShowButtons(model->buttons.value_or(std::vector<Ref<ButtonModel>>()));
+    if (model->sprite) BounceIcon();
+    if (model->coins != 0) ShowCoins(model->coins);
+    if (isTablet) SpreadOnTablet();
+}
+
+void GenericModal::ShowPictures(const GenericModalModel& model) {
+    const bool hasIcon = model.sprite || model.imageEnum != ImagesEnum::NoImage;
+    headerImageSVG->sprite = model.sprite || !hasIcon ? model.sprite : (*imageManager)[model.imageEnum];
+    headerImageSVG->SetEnabled(hasIcon);
+    contentImage->node->SetActive(!model.image_url.empty());
+    contentImage->ApplyModel(model.image_url);
+    if (!model.headerTemplate.empty()) laizyHeader.SetTemplate(model.headerTemplate);
+    const bool hasHeader = laizyHeader.Get<Component>(!model.headerTemplate.empty()) != nullptr;
+    headerRoom->SetActive(hasIcon || hasHeader || !model.image_url.empty());
+}
+
+void GenericModal::ShowTexts(const GenericModalModel& model) {
+    if (model.header) {
+        headerLabel->node->SetActive(!model.header->empty());
+        headerLabel->text = *model.header;
+    }
+    contentLabel->node->SetActive(!model.content.empty());
+    contentLabel->text = model.content;
+}
+
+// ---- buttons ----
+
+void GenericModal::ShowButtons(const std::vector<Ref<ButtonModel>>& models) {
+    buttonsContainer->SetActive(!models.empty());
+    buttons->Ensure(models.empty() ? 0 : models.size() - 1);
+    buttonCTA = laizyButtonCTA.Get<KelmoButtonContent>(!models.empty());
+    if (!buttonCTA) return;
+    const bool isStacked = models.size() > 2;
+    buttonsContainer->Get<Row>()->SetEnabled(!isStacked);
+    buttonsContainer->Get<Column>()->SetEnabled(isStacked);
+    ShowButton(*buttonCTA, models.front());
+    for (std::size_t i = 1; i < models.size(); ++i)
+        ShowButton(*buttons->Resolve<KelmoButtonContent>(i - 1), models[i]);
+}
+
+// What a child had better do stands on the right, in gold; who sends the buttons may make the first one the quiet one.
+void GenericModal::ShowButton(KelmoButtonContent& button, const Ref<ButtonModel>& model) {
+    button.ApplyModel(model);
+    const bool isFirst = &button == buttonCTA.Get();
+    const bool isQuiet = model->skin_code.empty() ? !isFirst : model->skin_code == SkinModel::SKIN_CTA_SECONDARY;
+    button.node->flexible.x = isQuiet ? 404 : 434;  // they share the row
+    button.node->SetOrder(isQuiet ? 0 : buttonsContainer->Children().size() - 1);
+    const ColorSegment* const quiet = Find(quietSkins, segmentation->GetCurrentSegmentation());
+    if (isQuiet && quiet) button.node->Get<KelmoButton>()->ApplySkin(quiet->skin);
+}
+
+// ---- icon, coins, progress ----
+
+void GenericModal::BounceIcon() {
+    SafeKill(iconAnimation, true);
+    const float place = headerContentHolder->position.y;
+    iconAnimation = Animate()
+        .Delay(0.05f)
+        .Append(To<&Node::position, &Vec2::y>(*headerContentHolder, place + 70, 0.3f, ease::OutQuad))
+        .Append(To<&Node::position, &Vec2::y>(*headerContentHolder, place, 0.4f, ease::OutBounce));
+}
+
+// Half of them: whoever gives up a mission keeps no more.
+void GenericModal::ShowCoins(int coins) {
+    headerContentHolder->SetActive(false);
+    coinContainerFilling->SetActive(true);
+    coinCounter->ApplyModel(std::to_string(coins / 2));
+}
+
+void GenericModal::SetProgress(float value) { progressBar->ApplyModel({.progress = value, .skin = progressSkin}); }
+
+void GenericModal::SetLockedSprite(bool isLocked, Color tint) {
+    contentImage->Image()->mixed = tint.WithAlpha(isLocked ? 1 : 0);
+}
+
+void GenericModal::SpreadOnTablet() {
+    panelRoundEffect->SetRadius(36);
+    panelRoundEffect->node->SetOffsets({});
+    Edges& padding = contentContainerLayoutGroup->padding;
+    padding.left = padding.right = padding.bottom = 96;
+}
+
+}  // namespace Kelmo

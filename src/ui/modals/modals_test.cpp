@@ -1,0 +1,130 @@
+#include "app/navigation/screen_router.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "testing/online_app.h"
+#include "ui/modals/generic_modal.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+// The box above a full screen, opened as features open it.
+struct ModalTest : testing::Test {
+    ModalTest() {
+        app.graph.Provide(app.OpenText("effects:\n    ScreenStack")->Get<ScreenStack>(), "effectScreenStack");
+        router = app.Open("navigation")->Get<ScreenRouter>();
+    }
+    static Ref<ButtonModel> Button(const std::string& text, const std::string& skin = {}) {
+        const auto button = Make<ButtonModel>();
+        button->text = text;
+        button->command = ScreenStackSignals::cmd_Back;
+        button->skin_code = skin;
+        return button;
+    }
+    static Ref<GenericModalModel> Model(std::vector<Ref<ButtonModel>> buttons) {
+        const auto model = Make<GenericModalModel>();
+        model->header = "Stop?";
+        model->content = "Your coins stay yours.";
+        model->buttons = std::move(buttons);
+        return model;
+    }
+    Ref<GenericModal> Open(const Ref<GenericModalModel>& model) {
+        app.bus->Publish(ScreenStackSignals::cmd_LoadScreen, model->AsRoute("test"));
+        app.Step(40);
+        return app.Find("generic_modal")->Get<GenericModal>();
+    }
+    std::string TextOf(const std::string& name) { return app.Find(name)->Get<Text>()->text; }
+    std::string ButtonTexts() {
+        std::string texts;
+        for (const Ref<Node>& button : app.Find("buttons")->Children())
+            if (button->IsActive()) texts += button->Get<KelmoButtonContent>()->Text()->text + " ";
+        return texts;
+    }
+
+    OnlineApp app;
+    Ref<ScreenRouter> router;
+};
+
+TEST_F(ModalTest, TheFirstButtonIsGoldenAndOnTheRight) {
+    const Ref<GenericModal> modal = Open(Model({Button("Go on"), Button("Stop")}));
+    EXPECT_EQ(TextOf("title"), "Stop?");
+    EXPECT_EQ(ButtonTexts(), "Stop Go on ");
+    EXPECT_EQ(modal->GetButton<KelmoButtonContent>(0)->Text()->text, "Stop");
+    EXPECT_EQ(modal->GetButton<KelmoButtonContent>(1), nullptr);
+
+    modal->ApplyModel(Model({Button("Stop", "cta_secondary"), Button("Retry", "cta_orange")}), false);
+    EXPECT_EQ(ButtonTexts(), "Stop Retry ") << "unless the sender says which one is";
+    modal->ApplyModel(Model({Button("Ok")}), false);
+    EXPECT_EQ(ButtonTexts(), "Ok ");
+    EXPECT_EQ(modal->GetButton<KelmoButtonContent>(0), nullptr);
+    modal->ApplyModel(Model({}), false);
+    EXPECT_FALSE(modal->node->Find("buttons")->IsActive());
+}
+
+TEST_F(ModalTest, ShowsWhatThereIs) {
+    const Ref<GenericModalModel> model = Model({Button("Ok")});
+    model->content = "";
+    const Ref<GenericModal> modal = Open(model);
+    const auto shown = [&](const char* part) { return modal->node->Find(part)->IsActive(); };
+    EXPECT_FALSE(shown("words") || shown("room") || shown("coins") || shown("progress") || shown("picture"));
+
+    model->header = std::nullopt;
+    model->imageEnum = ImagesEnum::QResting;
+    modal->ApplyModel(model, true);
+    modal->SetProgress(0.5f);
+    EXPECT_EQ(TextOf("title"), "Stop?") << "the last one stays";
+    EXPECT_TRUE(shown("room") && shown("progress"));
+    for (const auto& [coins, text] : {std::pair(25, "12"), {1, "0"}, {-3, "-1"}}) {
+        model->coins = coins;
+        modal->ApplyModel(model, false);
+        EXPECT_EQ(TextOf("coin_amount"), text) << "half of " << coins;
+    }
+    EXPECT_FALSE(shown("header"));
+}
+
+TEST_F(ModalTest, ClosesByItsCrossAndBesideIt) {
+    for (const char* way : {"close", "frame", "buttons"}) {
+        Open(Model({Button("Ok")}));
+        if (std::string_view(way) == "frame") {
+            app.stage.pointers.Press(0, app.finger = {0, 900});
+            app.Release();
+        } else {
+            app.Tap(way);
+        }
+        app.Step(30);
+        EXPECT_EQ(router->CurrentRoute(), nullptr) << way;
+    }
+}
+
+TEST_F(ModalTest, StaysUntilItsButtonIsTappedWhenItMust) {
+    const Ref<GenericModalModel> model = Model({Button("Ok")});
+    model->enableBackButton = false;
+    Open(model);
+    app.stage.pointers.Press(0, app.finger = {0, 900});
+    app.Release();
+    app.Step(30);
+    EXPECT_NE(router->CurrentRoute(), nullptr);
+    EXPECT_THROW(app.Tap("close"), std::runtime_error);
+    app.Tap("buttons");
+    app.Step(30);
+    EXPECT_EQ(router->CurrentRoute(), nullptr);
+}
+
+TEST_F(ModalTest, ItsIconJumpsOnceAndLandsInItsPlace) {
+    const Ref<GenericModalModel> model = Model({Button("Ok")});
+    model->sprite = app.stage.Shared<Sprites>().Get("kelmo/hello");
+    const Ref<GenericModal> modal = Open(model);
+    app.Step(20);
+    const Ref<Node> header = app.Find("header");
+    const float place = header->position.y;
+    modal->ApplyModel(model, false);
+    app.Step(10);
+    modal->ApplyModel(model, false);
+    app.Step(21);
+    EXPECT_NEAR(header->position.y, place + 70, 1);
+    app.Step(30);
+    EXPECT_EQ(header->position.y, place);
+}
+
+}  // namespace
+}  // namespace Kelmo
