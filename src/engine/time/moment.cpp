@@ -14,7 +14,7 @@ static std::string Format(Moment moment, std::string format, tm* (*split)(const 
     const auto milliseconds = std::chrono::floor<std::chrono::milliseconds>(moment.time_since_epoch()).count();
     if (const std::size_t at = format.find("%f"); at != std::string::npos)
         format.replace(at, 2, std::to_string(1000 + milliseconds % 1000).substr(1));
-    const time_t seconds = std::chrono::system_clock::to_time_t(std::chrono::floor<std::chrono::seconds>(moment));
+    const time_t seconds = std::chrono::floor<std::chrono::seconds>(moment).time_since_epoch().count();
     tm parts;
     split(&seconds, &parts);
     char text[100];

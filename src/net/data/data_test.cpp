@@ -46,10 +46,10 @@ struct DataTest : testing::Test {
     }
     template <class M>
     Ref<M> Get(const Ref<GETRequest>& request) {
-        Ref<M> model;
-        data->GET<M>(request, [&](const Ref<M>& loaded) { model = loaded; });
+        const auto model = std::make_shared<Ref<M>>();  // which may come later
+        data->GET<M>(request, [model](const Ref<M>& loaded) { *model = loaded; });
         app.Step(5);
-        return model;
+        return *model;
     }
     template <class M>
     Ref<M> Get(const std::string& href) {
