@@ -57,16 +57,14 @@ void Node::Measure(Axis axis) {
         if (child->IsShown()) child->Measure(axis);
 
     using Length = float (Component::*)(Axis) const;
-    const std::tuple<Vec2, Length> wishes[] = {{minimum, &Component::MinimumLength},
-                                               {preferred, &Component::PreferredLength},
-                                               {flexible, &Component::FlexibleLength}};
-    for (std::size_t i = 0; i < std::size(wishes); ++i) {
-        const auto& [own, ask] = wishes[i];
-        float length = hasWishes ? own.*axis : -1;
-        const bool isDecided = length >= 0;
-        for (const Ref<Component>& component : components)
-            if (!isDecided && component->running) length = std::max(length, (component.Get()->*ask)(axis));
-        measured[i].*axis = std::max(length, 0.0f);
+    static constexpr Length asked[] = {&Component::MinimumLength, &Component::PreferredLength, &Component::FlexibleLength};
+    const float wishes[] = {minimum.*axis, preferred.*axis, flexible.*axis};
+    for (int i = 0; i < 3; ++i) measured[i].*axis = hasWishes ? std::max(wishes[i], 0.0f) : 0;
+    for (const Ref<Component>& held : components) {
+        const Component& component = *held;
+        if (!component.running) continue;
+        for (int i = 0; i < 3; ++i)
+            if (!hasWishes || wishes[i] < 0) measured[i].*axis = std::max(measured[i].*axis, (component.*asked[i])(axis));
     }
     measured[1].*axis = std::max(measured[1].*axis, measured[0].*axis);
 }
