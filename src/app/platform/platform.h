@@ -6,6 +6,7 @@
 #include "engine/device/device.h"
 #include "engine/files/resources.h"
 #include "engine/http/http.h"
+#include "engine/webview/web_view.h"
 
 namespace Engine {
 class Stage;
@@ -19,6 +20,7 @@ struct Platform {
     Ref<Http> http;
     Ref<Resources> resources;
     Ref<Preferences> preferences;
+    Ref<Engine::WebView> webView;  // null where there is none
 };
 
 // Shows the stage the templates, data, animations, pictures, sounds and fonts of the app.

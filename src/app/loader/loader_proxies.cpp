@@ -1,0 +1,42 @@
+#include "app/loader/loader_proxies.h"
+#include "app/platform/platform.h"
+#include "core/object_graph.h"
+#include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+
+namespace Kelmo {
+
+DESCRIBE(DeeplinkProxy, property<&T::unifiedLoginChannel>())
+DESCRIBE(PushnotificationWrapper)
+DESCRIBE(PushNotificationProxy,
+    property<&T::unifiedLoginChannel>(),
+    on<&T::WaitForLoginManager>("model://login-manager/updated"))
+
+void DeeplinkProxy::OnStarted() {
+    if (!node->stage.Shared<Platform>().device->startLink.empty()) unifiedLoginChannel->LoadKelmoOriginal();
+}
+
+void DeeplinkProxy::OnEnabled() {
+    node->stage.Shared<Platform>().device->linkOpened.Add(*this, [this](const std::string&) {
+        unifiedLoginChannel->LoadKelmoOriginal();
+    });
+}
+
+void DeeplinkProxy::OnDisabled() { node->stage.Shared<Platform>().device->linkOpened.Remove(*this); }
+
+void PushNotificationProxy::OnStarted() {
+    unifiedLoginChannel->KelmoOriginalLoaded.Add(*this, [this] { ObjectGraph::main->Get<Bus>()->Register(*this); });
+    pushnotificationWrapper = Make<PushnotificationWrapper>();
+    pushnotificationWrapper->messages = node->stage.Shared<Platform>().device->TakePushes();
+
+    // A message that only brings the device's push address can wait for the login.
+    const auto isNews = [](const std::string& message) { return message.find("FCMToken") == message.npos; };
+    if (std::ranges::any_of(pushnotificationWrapper->messages, isNews)) unifiedLoginChannel->LoadKelmoOriginal();
+}
+
+void PushNotificationProxy::WaitForLoginManager(bool) {
+    if (pushnotificationWrapper->messages.empty()) return;
+    ObjectGraph::main->Get<Bus>()->Publish("cmd://push-notification/login", pushnotificationWrapper);
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,34 @@
+// What may wait for the app when it opens, and needs the main edition at once: a link, or push messages.
+#pragma once
+
+#include "app/loader/unified_login_channel.h"
+
+namespace Kelmo {
+
+class DeeplinkProxy : public Component {
+    DESCRIBED
+    void OnStarted() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    Ref<UnifiedLoginChannel> unifiedLoginChannel;
+};
+
+class PushnotificationWrapper : public Object {
+    DESCRIBED
+public:
+    std::string notification;
+    std::vector<std::string> messages;
+};
+
+class PushNotificationProxy : public Component {
+    DESCRIBED
+    void OnStarted() override;
+    void OnDisabled() override { unifiedLoginChannel->KelmoOriginalLoaded.Remove(*this); }
+    void WaitForLoginManager(bool);
+
+    Ref<UnifiedLoginChannel> unifiedLoginChannel;
+    Ref<PushnotificationWrapper> pushnotificationWrapper;
+};
+
+}  // namespace Kelmo

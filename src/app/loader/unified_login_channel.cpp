@@ -1,0 +1,7 @@
+#include "app/loader/unified_login_channel.h"
+
+namespace Kelmo {
+
+DESCRIBE(UnifiedLoginChannel)
+
+}  // namespace Kelmo

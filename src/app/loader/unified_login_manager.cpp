@@ -1,0 +1,62 @@
+#include "app/loader/unified_login_manager.h"
+#include "account/login/login_manager.h"
+#include "app/platform/platform.h"
+#include "core/object_graph.h"
+#include "core/smart_logger.h"
+#include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+
+namespace Kelmo {
+
+DESCRIBE(UnifiedLoginManager,
+    property<&T::unifiedLoginChannel>(),
+    on<&T::WorkflowReady>("model://login-manager/updated"))
+
+static constexpr const char* mainScene = "scene_the_app";
+
+void UnifiedLoginManager::OnCreated() {
+    Preferences& preferences = *node->stage.Shared<Platform>().preferences;
+    unifiedLoginChannel->Locale = {};
+    unifiedLoginChannel->shouldSendUsers = false;
+    unifiedLoginChannel->usersData.clear();
+    if (preferences.Has(kFirstTimeUnifiedLogin)) return;
+    preferences.Set(kFirstTimeUnifiedLogin, std::string("false"));
+    if (preferences.Has("current_user_id")) BeginMigration();
+}
+
+void UnifiedLoginManager::OnEnabled() {
+    unifiedLoginChannel->LoadKelmoOriginal.Add(*this, [this] { LoadKelmoOriginal(); });
+}
+
+void UnifiedLoginManager::OnDisabled() { unifiedLoginChannel->LoadKelmoOriginal.Remove(*this); }
+
+// The stored accounts are known only to the main scene: it comes for a moment, and without a login.
+void UnifiedLoginManager::BeginMigration() {
+    loadingKelmoOriginalUsers = true;
+    unifiedLoginChannel->shouldSendUsers = true;
+    unifiedLoginChannel->Locale = KelmoLocale::FromId(node->stage.Shared<Platform>().preferences->Int("locale", -1));
+    node->stage.scenes.Add(mainScene, [self = Weak<UnifiedLoginManager>(*this)](bool isThere) {
+        if (isThere && self.Get()) ObjectGraph::main->Get<Bus>()->Register(*self.Get());
+    });
+}
+
+void UnifiedLoginManager::WorkflowReady(bool) {
+    if (!std::exchange(loadingKelmoOriginalUsers, false)) return;
+    unifiedLoginChannel->usersData = ObjectGraph::main->Get<ILoginManager>()->GetUsersByCurrentLocale();
+    unifiedLoginChannel->SendUsersToWeb();
+    ObjectGraph::main->Get<Bus>()->UnRegister(*this);
+    node->stage.scenes.Unload(mainScene);
+}
+
+void UnifiedLoginManager::LoadKelmoOriginal() {
+    if (std::exchange(isLoading, true)) return;
+    node->stage.scenes.Add(mainScene, [self = Weak<UnifiedLoginManager>(*this)](bool isThere) {
+        if (!self.Get()) return;
+        self.Get()->isLoading = isThere;  // one that has failed may be tried again
+        if (!isThere) return SmartLogger::GetLogger<UnifiedLoginManager>().Error("Failed to load scene: {0}", mainScene);
+        self.Get()->unifiedLoginChannel->CloseWebview();
+        self.Get()->unifiedLoginChannel->KelmoOriginalLoaded();
+    });
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,28 @@
+// Starts the edition that the login page has chosen, beside the loader scene, which then goes.
+#pragma once
+
+#include "app/loader/unified_login_channel.h"
+
+namespace Kelmo {
+
+class UnifiedLoginManager : public Component {
+    DESCRIBED
+public:
+    static constexpr const char* kFirstTimeUnifiedLogin = "first_time_unified";
+
+private:
+    void OnCreated() override;
+    void OnStarted() override { unifiedLoginChannel->OpenWebview(); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    void BeginMigration();
+    void LoadKelmoOriginal();
+    void WorkflowReady(bool);
+
+    Ref<UnifiedLoginChannel> unifiedLoginChannel;
+    bool loadingKelmoOriginalUsers = false;
+    bool isLoading = false;
+};
+
+}  // namespace Kelmo
