@@ -41,6 +41,7 @@ void BootstrapTheApp::Prepare() {
     ProvidePlaces();
     graph->RegisterModules<DatabaseManager>();
     navStack = graph->Get<NavigationStackV2>();
+    graph->Provide<INavigationPath>(navStack);
 }
 
 void BootstrapTheApp::ProvideServices(const Platform& platform) {

@@ -87,6 +87,12 @@ void NavigationStackV2::DestroyExceptRoot() {
 
 std::string NavigationStackV2::ScreenName() const { return NameOf(Peek()); }
 
+std::string NavigationStackV2::Path() const {
+    std::string path;
+    for (const NavigationStackItem& item : Stack()) path += (path.empty() ? "" : "/") + NameOf(item.screen);
+    return path;
+}
+
 // Later screens lie nearer to the eye.
 void NavigationStackV2::Layer(ScreenBuilder& builder) const {
     builder.node->position = {};

@@ -1,0 +1,91 @@
+#include "app/workflows/app_states.h"
+
+namespace Kelmo {
+
+DESCRIBE(LoaderState,
+    inject<&T::screenHUD>(),
+    on<&T::StartStudentWorkflow>("cmd://the-app/student-workflow/start"),
+    on<&T::StartLoginWorkflow>("cmd://the-app/login-workflow/start"))
+DESCRIBE(RunningState,
+    inject<&T::screenHUD>(),
+    on<&T::StartStudentWorkflow>("cmd://the-app/student-workflow/start"),
+    on<&T::StartLoginWorkflow>("cmd://the-app/login-workflow/start"),
+    on<&T::DoTransitionExit>("anim://the-app/workflow/exit"))
+
+// ---- the first workflow ----
+
+void LoaderState::StartStudentWorkflow() {
+    logger.Debug("#1, LoaderState, StartStudentWorkflow");
+    AppWorkflowManager& app = *manager.Get();
+    AppWorkflowManager::WorkflowOf(*app.studentWorkflowBuilder).InitWorkflowUI();
+    Start(app.studentWorkflowBuilder);
+}
+
+void LoaderState::StartLoginWorkflow() {
+    if (!isStarting) Start(manager.Get()->loginWorkflowBuilder);  // a login that is under way goes first
+}
+
+void LoaderState::Start(const Ref<ScreenBuilder>& workflow) {
+    logger.Debug("#2, LoaderState, LoaderQ animation");
+    manager.Get()->currentLayer = workflow;
+    if (std::exchange(isStarting, true)) return;
+    const auto start = [self = Weak<LoaderState>(*this)] {
+        if (self.Get()) self.Get()->StartWorkflowImpl();
+    };
+    screenHUD->EndTransaction(start, {loaderTransaction});
+}
+
+void LoaderState::StartWorkflowImpl() {
+    logger.Debug("#3, LoaderState, StartWorkflowImpl");
+    const Ref<AppWorkflowManager> app = manager.Lock();
+    if (!app) return;
+    app->currentLayer->Show();
+    IWorkflowManager& workflow = AppWorkflowManager::WorkflowOf(*app->currentLayer);
+    workflow.StartWorkflow();
+    workflow.OnWorkflowStart();
+    screenHUD->EndTransition(loaderTransition);
+    app->GoToRunningState();
+}
+
+// ---- from one to the other ----
+
+void RunningState::StartStudentWorkflow() {
+    const Ref<ScreenBuilder> student = manager.Get()->studentWorkflowBuilder;
+    manager.Get()->SwitchWorkflow(*student);
+    screenHUD->BeginTransition(WorkflowChangeTransaction);
+    const auto change = [self = Weak<RunningState>(*this), student] {
+        if (self.Get()) self.Get()->DoTransition(student);
+    };
+    screenHUD->EndTransaction(change, {"txn://the-app/user-tile/student/login", "txn://the-app/guest/login",
+                                       "txn://the-app/password/login", "txn://the-app/push-notification/student/login",
+                                       "txn://the-app/from-parent/child/login"});
+}
+
+void RunningState::StartLoginWorkflow() {
+    const Ref<ScreenBuilder> login = manager.Get()->loginWorkflowBuilder;
+    manager.Get()->SwitchWorkflow(*login);
+    screenHUD->BeginTransition(WorkflowChangeTransaction);
+    DoTransition(login);
+}
+
+void RunningState::DoTransition(const Ref<ScreenBuilder>& next) {
+    logger.Debug("DoTransition: nextLayer '{0}'", next->node->name);
+    nextLayer = next;
+    next->Show().SetAsFirstSibling();  // behind the one that leaves
+    AppWorkflowManager::WorkflowOf(*next).StartWorkflow();
+    manager.Get()->currentLayer->TransitionOut("anim://the-app/workflow/exit");
+}
+
+void RunningState::DoTransitionExit() {
+    AppWorkflowManager& app = *manager.Get();
+    if (!nextLayer) return;
+    const Ref<ScreenBuilder> old = std::exchange(app.currentLayer, std::exchange(nextLayer, nullptr));
+    old->SetAsFirstSibling();
+    old->KillTransition();
+    logger.Debug("DoTransitionExit: old workflow complete '{0}'", old->node->name);
+    AppWorkflowManager::WorkflowOf(*old).OnWorkflowComplete();
+    AppWorkflowManager::WorkflowOf(*app.currentLayer).OnWorkflowStart();
+    screenHUD->EndTransition(WorkflowChangeTransaction);
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,166 @@
+#include "app/workflows/login_workflow.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/signals/workflow_signals.h"
+#include "app/welcome/welcome_model.h"
+#include "engine/scene/stage.h"
+
+namespace Kelmo {
+
+DESCRIBE(LoginWorkflow,
+    inject<&T::analytics, &T::logMeta, &T::loginManager, &T::localeManager, &T::navStack, &T::screenHUD, &T::dataManager>(),
+    on<&T::ShowLogin>("cmd://login/login/show"),
+    on<&T::ShowLanding>("cmd://login/landing-page/show", "cmd://login/tiles/all-users-deleted"),
+    on<&T::WhenCurrentUserChanged>("model://current/user"),
+    on<&T::WhenBack>("cmd://navigation/back"))
+
+void LoginWorkflow::AfterAwake() {
+    transDelegate = Make<UserWorkflowTransitionDelegate>(navStack, screenHUD);
+    currentState = Make<App::Login::LoaderState>(*this);
+    bus->Register(*currentState);
+}
+
+void LoginWorkflow::OnDestroyed() {
+    bus->UnRegister(*currentState);
+    bus->UnRegister(*transDelegate);
+}
+
+void LoginWorkflow::GoToRunningState() {
+    bus->UnRegister(*currentState);
+    currentState = Make<App::Login::RunningState>(*this);
+    logger->Info("GoToState {0}", *currentState);
+    graph->Resolve(*currentState);
+    bus->Register(*currentState);
+}
+
+void LoginWorkflow::RequestStartWorkflow() {
+    logger->Info("RequestStartWorkflow: {0}", iamActive);
+    if (iamActive) return StartWorkflow();
+    if (loginManager->LoggedInUser()) return;  // somebody is on their way in
+    navStack->TakeOwnership(*this, [self = Weak<LoginWorkflow>(*this)] {
+        if (self.Get()) self.Get()->WhenBack();
+    });
+    bus->Publish(WorkflowSignals::cmd_TheApp_LoginWorkflow_Start);
+}
+
+void LoginWorkflow::StartWorkflow() {
+    iamActive = true;
+    bus->Register(*transDelegate);
+}
+
+// Whoever has been here before finds the own face; a newcomer says first which country this is.
+void LoginWorkflow::OnWorkflowStart() {
+    if (localeManager->IsFirstTime()) return Show("CountrySelectionScreen");
+    Show(loginManager->GetUsersByCurrentLocale().empty() ? "LandingLoginScreen" : "ChooseUser");
+}
+
+void LoginWorkflow::OnWorkflowComplete() {
+    iamActive = false;
+    bus->UnRegister(*transDelegate);
+}
+
+void LoginWorkflow::Show(const std::string& href_type) {
+    const auto route = Make<Route>(href_type);
+    route->clear_stack = true;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+void LoginWorkflow::ShowLater(const std::string& href_type) {
+    bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, Make<Route>(href_type));
+}
+
+void LoginWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
+    logger->Info("User changed: {0}", user ? user->ToString() : "nobody");
+    analytics->SetUserInfo(user ? user->id : "", user ? user->user_type : "");
+    logMeta->SetUserId(user ? user->id : "");
+    if (!user || !user->extra_features || user->extra_features->href.empty()) return;
+    const auto features = Make<GETRequest>(user->extra_features->href);
+    features->background = true;
+    dataManager->GET(features, ApiSuccess());
+}
+
+void LoginWorkflow::WhenBack() {
+    if (navStack->Count() <= 1) return;
+    transDelegate->WhenBack();
+    const Ref<ScreenBuilder> left = navStack->Pop();
+    if (const auto screen = left->Resolve<IWorkflowScreen>()) screen->WhenBack();
+    left->TransitionOut();
+}
+
+}  // namespace Kelmo
+
+namespace Kelmo::App::Login {
+
+DESCRIBE(LoaderState, on<&T::WhenLoginManagerIsReady>("model://login-manager/updated"))
+DESCRIBE(RunningState,
+    inject<&T::screenHUD, &T::loginManager, &T::bus>(),
+    on<&T::LoginGuest>("cmd://landing/guest/login"),
+    on<&T::LoginChildOfParent>(WorkflowSignals::cmd_Parent_AccountOverview_Child_Login),
+    on<&T::LoginChildWithCredentials>(WorkflowSignals::cmd_Parent_AccountOverview_Child_Login_With_Credentials),
+    on<&T::LoginByPush>(WorkflowSignals::cmd_User_Change_By_PushNotification),
+    on<&T::LoginByTile>("cmd://user-tiles/user/login"),
+    on<&T::LoginByPassword>("cmd://user/login"),
+    on<&T::WhenLoginFails>("cmd://user/login-error"),
+    on<&T::WhenTokenIsRefused>("cmd://oauth2/refresh-token/expired-step-1"),
+    on<&T::WhenWelcome>(WelcomeModel::model_current),
+    on<&T::WhenCurrentUserChanged>("model://current/user"))
+
+void LoaderState::WhenLoginManagerIsReady(bool) {
+    if (workflow.Get()) workflow.Get()->GoToRunningState();
+}
+
+void RunningState::Begin(std::string_view transaction) { screenHUD->BeginTransaction(std::string(transaction), true); }
+
+void RunningState::LoginGuest() {
+    Begin(WorkflowSignals::txn_TheApp_Guest_Login);
+    loginManager->LoginGuestUser();
+}
+
+void RunningState::LoginChildOfParent(const Ref<ChildUser>& user) {
+    Begin(WorkflowSignals::txn_TheApp_FromParent_Child_Login);
+    loginManager->LoginUser(user);
+}
+
+void RunningState::LoginChildWithCredentials(const std::pair<std::string, std::string>& nameAndPassword) {
+    Begin(WorkflowSignals::txn_TheApp_FromParent_Child_Login);
+    loginManager->LoginUser(nameAndPassword.first, nameAndPassword.second);
+}
+
+void RunningState::LoginByPush(const Ref<BaseUser>& user) {
+    Begin(user->IsParent() ? WorkflowSignals::txn_TheApp_PushNotification_Parent_Login
+                           : WorkflowSignals::txn_TheApp_PushNotification_Student_Login);
+    loginManager->LoginUser(user);
+}
+
+void RunningState::LoginByTile(const Ref<BaseUser>& user) {
+    if (!user->http401_error_code.empty()) {
+        logger.Info("User: {0}, Login Error: {1}: {2}", user->id, user->http401_error_code, user->http401_error_description);
+        if (user->http401_error_code == "access_denied") bus->Publish("cmd://user-tiles/new-login");
+        return;
+    }
+    Begin(user->IsParent() ? WorkflowSignals::txn_TheApp_UserTile_Parent_Login
+                           : WorkflowSignals::txn_TheApp_UserTile_Student_Login);
+    loginManager->LoginUser(user);
+}
+
+void RunningState::LoginByPassword() { Begin(WorkflowSignals::txn_TheApp_Password_Login); }
+
+void RunningState::WhenLoginFails(const Ref<LoginError>&) {
+    for (const std::string_view transaction : {WorkflowSignals::txn_TheApp_Password_Login, WorkflowSignals::txn_TheApp_Guest_Login,
+                                               WorkflowSignals::txn_TheApp_FromParent_Child_Login})
+        screenHUD->EndTransactionIfContains(std::string(transaction));
+}
+
+void RunningState::WhenWelcome() { workflow.Get()->RequestStartWorkflow(); }
+
+// After a logout, everything begins anew with the login page.
+void RunningState::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
+    if (user) {
+        hadUser = true;
+        return;
+    }
+    if (!hadUser) return;
+    screenHUD->EndTransition("5067f65ee7d2630aa015774273d15f16");
+    workflow.Get()->node->stage.scenes.Load("scene_app_loader");
+}
+
+}  // namespace Kelmo::App::Login

@@ -1,0 +1,177 @@
+#include "app/workflows/refresh_manager.h"
+#include "app/navigation/screen_stack_signals.h"
+
+namespace Kelmo {
+
+DESCRIBE(AppUpdateModel, tells<&T::ProvideSpec>())
+DESCRIBE(RefreshManager,
+    singleton(),
+    constructor<T, Ref<Bus>, Ref<IConfiguration>, Ref<AppPauseModel>, Ref<IMetricManager>, Ref<IRoutineManager>,
+                Ref<IModelizer>, Ref<IAnalytics>, Ref<ILocaleConfiguration>, Ref<Preferences>, Ref<Device>>(),
+    on<&T::CurrentUser>("model://current/user"),
+    on<&T::WhenWelcome>(WelcomeModel::model_current),
+    on<&T::WhenWebsocketWelcome>("model://web-socket/welcome"),
+    on<&T::WhenGradeChanged>("cmd://web-socket/grade-changed"),
+    on<&T::WhenSpinnerStarts>("cmd://screen-hud/spinner/start"),
+    on<&T::WhenSpinnerTakesTooLong>("cmd://screen-hud/spinner/too-long"),
+    on<&T::WhenSpinnerEnds>("cmd://screen-hud/spinner/end"),
+    on<&T::WhenErrorDialogShows>("cmd://screen-hud/dialog/error"),
+    on<&T::CheckNetwork>("cmd://screen-hud/spinner/network-check"),
+    on<&T::WhenPingAnswers>("cmd://network/ping/response"),
+    on<&T::WhenWebsocketPingAnswers>("cmd://network/wss-ping/status"),
+    on<&T::LogOfflineRequests>("cmd://network/log-offline-requests"))
+
+static constexpr const char* k_InformedLatestBuildNumber = "InformedLatestBuildNumber";
+
+RefreshManager::RefreshManager(Ref<Bus> bus, Ref<IConfiguration> config, Ref<AppPauseModel> pauseModel,
+                               Ref<IMetricManager> metricManager, Ref<IRoutineManager> routineManager,
+                               Ref<IModelizer> modelizer, Ref<IAnalytics> analytics, Ref<ILocaleConfiguration> localeConfig,
+                               Ref<Preferences> preferences, Ref<Device> device)
+    : bus(std::move(bus)), config(std::move(config)), pauseModel(std::move(pauseModel)),
+      metricManager(std::move(metricManager)), routineManager(std::move(routineManager)), modelizer(std::move(modelizer)),
+      analytics(std::move(analytics)), localeConfig(std::move(localeConfig)), preferences(std::move(preferences)),
+      device(std::move(device)) {
+    this->bus->Register(*this);
+}
+
+void RefreshManager::LogEverywhere(const TextMap& event) {
+    metricManager->LogEvent(event);
+    analytics->LogEvent(event);
+}
+
+// ---- the diary ----
+
+void RefreshManager::ApplicationLoaded() {
+    enableSpinnerEndEvent = true;
+    if (std::exchange(appLoaded, true)) return;
+    routineManager->StartRoutine(FlushLoop());
+    device->memoryLow.Add(*this, [this] { metricManager->LogEvent(pauseModel->GetLowMemoryData()); });
+}
+
+Routine RefreshManager::FlushLoop() {
+    const Weak<RefreshManager> self = Ref<RefreshManager>(*this);
+    for (bool isFirst = true;; isFirst = false) {
+        co_await Seconds(15);
+        if (!self.Get()) co_return;
+        if (isFirst || metricManager->Flush()) UploadMetrics();
+    }
+}
+
+void RefreshManager::UploadMetrics() {
+    metricManager->Cleanup();
+    analytics->UploadMetrics();
+    metricManager->Init(userId, collectMetric);
+}
+
+// ---- what the server says ----
+
+void RefreshManager::CurrentUser(const Ref<BaseUser>& user) {
+    currentUser = user;
+    if (user) metricManager->LogEvent({{"event_name", "user-logged-in"}, {"user_id", user->id}});
+}
+
+void RefreshManager::WhenWelcome(const Ref<WelcomeModel>& welcome) {
+    CheckUpdate(welcome->android_min_allowed_build, welcome->android_latest_build);
+}
+
+void RefreshManager::WhenWebsocketWelcome(const Json& reply) {
+    const Ref<WSSWelcomeModel> welcome = modelizer->Modelize<WSSWelcomeModel>(reply);
+    if (!welcome->init || !welcome->me) return logger.Error("The websocket's welcome is not complete");
+    const InitModel& init = *welcome->init;
+    if (userId != welcome->me->id || collectMetric != init.collect_metric_data_b10) {
+        userId = welcome->me->id;
+        collectMetric = init.collect_metric_data_b10;
+        routineManager->ExecuteInNextFrame([self = Weak<RefreshManager>(*this)] {
+            if (self.Get()) self.Get()->UploadMetrics();
+        });
+    }
+    CheckUpdate(init.android_min_allowed_build, init.android_latest_build);
+    CheckGrade(welcome->me->grade_id);
+}
+
+void RefreshManager::WhenGradeChanged(const Json& reply) { CheckGrade(modelizer->Modelize<MeLite>(reply)->grade_id); }
+
+void RefreshManager::CheckGrade(int grade_id) {
+    if (!currentUser || currentUser->grade_id == grade_id) return;
+    logger.Debug("Grades do not match, logging out current user");
+    bus->Publish("cmd://user/pre-logout");
+    bus->Publish("cmd://user/logout");
+}
+
+void RefreshManager::CheckUpdate(int minAllowed, int latest) {
+    if (config->IsStaging()) return;
+    const int current = config->BuildNumber();
+    const int informed = preferences->Int(k_InformedLatestBuildNumber, current);
+    logger.Debug("Current Build No: {0}, Min Build No: {1}, Target Build No: {2}", current, minAllowed, latest);
+    if (config->SkipUpdateScreen()) return logger.Debug("Skip update screen set to true");
+    if (current < minAllowed) {
+        if (informed < minAllowed) preferences->Set(k_InformedLatestBuildNumber, minAllowed);
+        ShowUpdate(true);
+    } else if (current < latest && informed < latest) {  // an offer is made once
+        preferences->Set(k_InformedLatestBuildNumber, latest);
+        ShowUpdate(false);
+    }
+}
+
+void RefreshManager::ShowUpdate(bool force) {
+    const auto update = Make<AppUpdateModel>();
+    update->store_url = config->ClientStoreUrl();
+    update->need_force_update = force;
+    const auto route = Make<Route>("AppUpdate");
+    route->model = update;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+// ---- pauses and long waits ----
+
+void RefreshManager::OnApplicationPause(bool pause) {
+    if (!pause) {
+        if (!appLoaded) return;
+        metricManager->LogEvent(pauseModel->GetResumeEventData());
+        enableSpinnerEndEvent = true;
+        return;
+    }
+    if (appLoaded) {
+        enableSpinnerEndEvent = false;
+        logger.Debug("Application lost focus");
+        if (currentUser && !config->SkipPauseBehaviour()) {
+            LogEverywhere(pauseModel->GetPauseEventData());
+            bus->Publish("cmd://the-app/in-background");
+        }
+    }
+    metricManager->ApplicationPaused();
+}
+
+void RefreshManager::WhenSpinnerTakesTooLong(const std::string& seconds) {
+    longSpinner = true;
+    bus->Publish("cmd://network/ping/abort");
+    LogEverywhere(pauseModel->GetWaitingForSpinnerEventData(seconds));
+}
+
+void RefreshManager::WhenSpinnerEnds(const std::string& seconds) {
+    if (!enableSpinnerEndEvent) return;
+    if (std::exchange(longSpinner, false)) LogEverywhere(pauseModel->GetWaitingForSpinnerEndEventData(seconds));
+    if (std::exchange(firstSpinnerEnd, false)) LogEverywhere(pauseModel->GetLaunchEndData(seconds));
+}
+
+void RefreshManager::WhenErrorDialogShows(const TextMap& event) {
+    TextMap data = event;
+    pauseModel->AddCommonData(data);
+    const std::string* const status = data.Find("http_status");
+    if (!status || *status != "0") analytics->LogEvent(data);
+    metricManager->LogEvent(data);
+}
+
+void RefreshManager::CheckNetwork() {
+    pauseModel->PingSuccess = pauseModel->WssPingSuccess = false;
+    const std::string url = localeConfig->NETWORK_CHECK_URL();
+    if (url.empty()) return;
+    bus->Publish("cmd://network/ping", url);
+    bus->Publish("cmd://network/wss-ping");
+}
+
+void RefreshManager::LogOfflineRequests() {
+    if (const std::optional<TextMap> pending = pauseModel->GetPendingOfflineRequests()) LogEverywhere(*pending);
+}
+
+}  // namespace Kelmo

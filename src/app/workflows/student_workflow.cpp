@@ -1,0 +1,45 @@
+#include "app/workflows/student_workflow.h"
+#include "app/signals/workflow_signals.h"
+
+namespace Kelmo {
+
+DESCRIBE(StudentWorkflow,
+    inject<&T::navStack, &T::screenRouter>(),
+    on<&T::WhenCurrentUserChanged>("model://current/user/changed"),
+    on<&T::CurrentSegmentation>("model://segmentation/current"),
+    on<&T::NeedsBackTransition>("cmd://live-battle/leave-room/leave/completed", "cmd://live-battle/room/join/aborted",
+                                "cmd://avatar/avatarchange/leave", "cmd://change-avatar/leave"),
+    on<&T::ReturnToHomeScreen>(WorkflowSignals::cmd_TheApp_Goto_Home),
+    on<&T::ClearBetweenScreens>(WorkflowSignals::cmd_TheApp_ClearBetweenScreens))
+
+void StudentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
+    auto* const child = dynamic_cast<ChildUser*>(user.Get());
+    currentUser = child ? Ref<ChildUser>(*child) : nullptr;
+    if (currentUser) bus->DelayedPublish(WorkflowSignals::cmd_TheApp_StudentWorkflow_Start, currentUser);
+}
+
+void StudentWorkflow::InitWorkflowUI() {
+    logger->Debug("InitWorkflowUI");
+    if (currentSegment == SegmentsEnum::not_loaded) loadHomeScreen = true;
+}
+
+void StudentWorkflow::CurrentSegmentation(SegmentsEnum segment) {
+    currentSegment = segment;
+    if (std::exchange(loadHomeScreen, false)) bus->Publish("cmd://music/play", std::string("sfx://music/menu"));
+}
+
+void StudentWorkflow::OnWorkflowStart() {
+    if (currentSegment != SegmentsEnum::not_loaded) bus->Publish("cmd://network/check-openned-with-deep-link");
+}
+
+void StudentWorkflow::OnAppResume() {
+    const Ref<ScreenBuilder> top = navStack->Peek();
+    if (const auto screen = top ? top->Resolve<IWorkflowScreen_AppResume>() : nullptr) screen->OnAppResume();
+}
+
+// All but the lowest and the one on top.
+void StudentWorkflow::ClearBetweenScreens() {
+    while (navStack->Count() >= 3) navStack->Pop(-1)->DeactivateScreen();
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,34 @@
+// The app while a child is logged in: turns the commands of home, missions and pushes into screens.
+#pragma once
+
+#include "account/users/base_user.h"
+#include "app/navigation/navigation_stack.h"
+#include "app/navigation/screen_router.h"
+#include "app/workflows/workflow_manager.h"
+#include "ui/skins/segmentation.h"
+
+namespace Kelmo {
+
+class StudentWorkflow : public BehaviourV2, public IWorkflowManager {
+    DESCRIBED
+public:
+    void InitWorkflowUI() override;
+    void OnWorkflowStart() override;
+    void OnWorkflowComplete() override { navStack->DestroyExceptRoot(); }
+    void OnAppResume() override;
+
+private:
+    void WhenCurrentUserChanged(const Ref<BaseUser>&);
+    void CurrentSegmentation(SegmentsEnum);
+    void NeedsBackTransition() { navStack->WhenBack(); }
+    void ReturnToHomeScreen() { screenRouter->GoBackToScreen("OrvantaHome"); }
+    void ClearBetweenScreens();
+
+    Ref<NavigationStackV2> navStack;
+    Ref<ScreenRouter> screenRouter;
+    Ref<ChildUser> currentUser;
+    bool loadHomeScreen = false;  // waits for the child's age
+    SegmentsEnum currentSegment = SegmentsEnum::not_loaded;
+};
+
+}  // namespace Kelmo

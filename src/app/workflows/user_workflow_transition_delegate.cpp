@@ -1,0 +1,32 @@
+#include "app/workflows/user_workflow_transition_delegate.h"
+
+namespace Kelmo {
+
+DESCRIBE(UserWorkflowTransitionDelegate,
+    on<&T::DeactivateScreenAfterPush>("anim://WipeInFromRight/exit", "anim://WipeInFromBottom/exit",
+                                      "anim://WipeInFromTop/exit", "anim://WipeInFromLeft/exit",
+                                      "cmd://screen/transition/in"),
+    on<&T::DeactivateScreenBeingPopped>("anim://WipeOutToRight/exit", "anim://WipeOutToBottom/exit",
+                                        "anim://WipeOutToTop/exit", "anim://WipeOutToLeft/exit",
+                                        "cmd://screen/transition/out"))
+
+void UserWorkflowTransitionDelegate::WhenBack() {
+    exitScreen = navStack->Peek();
+    if (const Ref<ScreenBuilder> below = navStack->Peek(-1)) below->SetScreenActive(true);
+}
+
+void UserWorkflowTransitionDelegate::DeactivateScreenAfterPush() {
+    screenHUD->EndTransition("5067f65ee7d2630aa015774273d15f16");
+    if (const Ref<ScreenBuilder> below = navStack->Peek(-1)) below->SetScreenActive(false);
+    const Ref<ScreenBuilder> top = navStack->Peek();
+    if (!top) return;
+    if (const auto screen = top->Resolve<IWorkflowScreen_Transitions>()) screen->OnInTransitionComplete();
+    top->KillTransition();
+}
+
+void UserWorkflowTransitionDelegate::DeactivateScreenBeingPopped() {
+    screenHUD->EndTransition("988745c0835a673ab968cc82b2b8f246");
+    if (const Ref<ScreenBuilder> left = std::exchange(exitScreen, nullptr)) left->SetScreenActive(false);
+}
+
+}  // namespace Kelmo
