@@ -18,6 +18,7 @@ struct Options {
     bool isLandscape = false;
     std::vector<float> size;
     std::string server;
+    std::string login = "web";
 };
 
 static void AddTo(CLI::App& parser, Options& options) {
@@ -27,6 +28,7 @@ static void AddTo(CLI::App& parser, Options& options) {
     parser.add_flag("--landscape", options.isLandscape);
     parser.add_option("--size", options.size)->delimiter('x')->expected(2)->check(CLI::Range(100, 8000));
     parser.add_option("--server", options.server);
+    parser.add_option("--login", options.login)->check(CLI::IsMember({"web", "app"}));
 }
 
 // Documents that hide those of the build, which name the server on this machine.
@@ -54,7 +56,9 @@ static Platform MakePlatform(const Options& options) {
         .resources = Make<Resources>(),
         .preferences = Make<Preferences>(data / "preferences"),
     };
+    if (options.login == "web") platform.webView = Engine::StartWebView({.scheme = "kelmo", .dataFolder = data / "login"});
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
+    platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
     if (!options.server.empty()) UseServer(options.server, *platform.resources, data / "server");
     for (const KelmoLocale& locale : {KelmoLocale::nl_NL, KelmoLocale::pl_PL, KelmoLocale::de_DE})
         if (locale.Name.substr(0, 2) == options.language) platform.preferences->Set("locale", locale.Id);
@@ -92,6 +96,7 @@ static void Run(const Options& options) {
     Engine::DeviceFacts& facts = platform.device->facts;
     facts.gpu = window.Graphics().Gpu();
     facts.graphicsApi = window.Graphics().Api();
+    if (platform.webView) platform.webView->MoveInto(window.X11Window());
     window.beforeFrame = [&, known = size](float seconds) mutable {
         if (const Vec2 now = stage.screen.pixels; now != std::exchange(known, now)) {
             facts.display.width = static_cast<int>(now.x);
@@ -99,6 +104,7 @@ static void Run(const Options& options) {
         }
         platform.device->Update(seconds);
         platform.http->Deliver();
+        if (platform.webView) platform.webView->Deliver();
     };
     window.whileResting = [&](float seconds) { platform.http->Wait(seconds); };
     window.whenShown = [] { std::cout << "Kelmo is open" << std::endl; };

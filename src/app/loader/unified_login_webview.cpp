@@ -41,7 +41,7 @@ void UnifiedLoginWebview::OnDisabled() {
 // ---- the page ----
 
 void UnifiedLoginWebview::OpenWebview() {
-    if (!webView) return;
+    if (!webView) return unifiedLoginChannel->LoadKelmoOriginal();  // which has login screens of its own
     const Platform& platform = node->stage.Shared<Platform>();
     const KelmoConfiguration configuration(platform.resources, platform.preferences, platform.device, settings);
     unifiedLoginChannel->user_agent = configuration.UserAgent();

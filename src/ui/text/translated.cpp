@@ -1,0 +1,17 @@
+#include "ui/text/translated.h"
+#include "engine/text/text.h"
+
+namespace Kelmo {
+
+DESCRIBE(Translated, inject<&T::babel>(), on<&T::Translate>("model://current/locale"))
+
+void Translated::AfterAwake() {
+    if (const Ref<Text> text = node->Get<Text>()) english = text->text;
+    Translate();
+}
+
+void Translated::Translate() {
+    if (const Ref<Text> text = node->Get<Text>()) text->text = babel->GetText(english);
+}
+
+}  // namespace Kelmo
