@@ -31,9 +31,13 @@ std::int64_t PlaceOf(Vec2 position) {
     return snapped(position.x) << 32 ^ (snapped(position.y) & 0xFFFFFFFF);
 }
 
+// Its lists keep their memory from one mesh to the next.
 class Shape {
 public:
-    Shape(const Mesh& mesh, float pixel) : mesh(mesh), half(pixel / 2) {
+    // Each colour's area shrinks by half a pixel; ramps fill the gaps and reach as far beyond the outline.
+    void Smooth(Mesh& target, float pixel) {
+        std::swap(mesh, target);
+        half = pixel / 2;
         FindCorners();
         FindSides();
         FindNeighbours();
@@ -44,23 +48,19 @@ public:
                 if (corner.edges < 2) corner.outwards[corner.edges++] = side.outwards;
             }
         }
-    }
 
-    // Each colour's area shrinks by half a pixel; ramps fill the gaps and reach as far beyond the outline.
-    Mesh Smoothed() const {
-        Mesh smooth;
-        smooth.reserve(4 * mesh.size());
+        target.clear();
         for (std::size_t i = 0; i < sides.size(); i += 3) {
-            for (std::size_t k = i; k < i + 3; ++k) smooth.push_back(Moved(sides[k].from, -half));
+            for (std::size_t k = i; k < i + 3; ++k) target.push_back(Moved(sides[k].from, -half));
             for (std::size_t k = i; k < i + 3; ++k)
-                if (ColorEndsAt(sides[k])) AddRamp(sides[k], smooth);
+                if (ColorEndsAt(sides[k])) AddRamp(sides[k], target);
         }
-        return smooth;
     }
 
 private:
     void FindCorners() {
-        std::vector<std::size_t> order;
+        corners.clear();
+        order.clear();
         for (const Vertex& vertex : mesh) {
             order.push_back(corners.size());
             corners.push_back({PlaceOf(vertex.position), vertex.color});
@@ -76,6 +76,7 @@ private:
     }
 
     void FindSides() {
+        sides.clear();
         for (std::size_t i = 0; i + 2 < mesh.size(); i += 3) {
             const Vec2 a = mesh[i + 1].position - mesh[i].position, b = mesh[i + 2].position - mesh[i].position;
             const float turn = a.x * b.y - a.y * b.x;
@@ -92,14 +93,14 @@ private:
     }
 
     void FindNeighbours() {
-        std::vector<Side*> order;
-        for (Side& side : sides) order.push_back(&side);
-        std::ranges::sort(order, {}, [](const Side* side) { return std::pair(side->places, side); });
-        for (std::size_t i = 0; i < order.size(); ++i)
-            for (std::size_t k = i + 1; k < order.size() && order[k]->places == order[i]->places; ++k) {
-                if (order[i]->neighbour || order[k]->neighbour || order[i]->isLeft == order[k]->isLeft) continue;
-                order[i]->neighbour = order[k];
-                order[k]->neighbour = order[i];
+        byPlace.clear();
+        for (Side& side : sides) byPlace.push_back(&side);
+        std::ranges::sort(byPlace, {}, [](const Side* side) { return std::pair(side->places, side); });
+        for (std::size_t i = 0; i < byPlace.size(); ++i)
+            for (std::size_t k = i + 1; k < byPlace.size() && byPlace[k]->places == byPlace[i]->places; ++k) {
+                if (byPlace[i]->neighbour || byPlace[k]->neighbour || byPlace[i]->isLeft == byPlace[k]->isLeft) continue;
+                byPlace[i]->neighbour = byPlace[k];
+                byPlace[k]->neighbour = byPlace[i];
             }
     }
 
@@ -144,14 +145,19 @@ private:
         target.insert(target.end(), {from, farFrom, farTo, farTo, to, from});
     }
 
-    const Mesh& mesh;
-    const float half;
-    std::vector<Corner> corners;  // of each vertex
-    std::vector<Side> sides;      // three to a triangle
+    Mesh mesh;
+    float half = 0;
+    std::vector<Corner> corners;     // of each vertex
+    std::vector<std::size_t> order;  // of the corners, by place and colour
+    std::vector<Side> sides;         // three to a triangle
+    std::vector<Side*> byPlace;
 };
 
 }  // namespace
 
-void SmoothEdges(Mesh& mesh, float pixel) { mesh = Shape(mesh, pixel).Smoothed(); }
+void SmoothEdges(Mesh& mesh, float pixel) {
+    static Shape shape;
+    shape.Smooth(mesh, pixel);
+}
 
 }  // namespace Engine
