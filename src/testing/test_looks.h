@@ -25,7 +25,9 @@ public:
     SegmentsEnum GetCurrentSegmentation() const override { return segment; }
     void SwitchSegmentation(SegmentsEnum, std::function<void()> callback, float transitionDuration) override;
     Ref<ImageSet> CurrentImageSet() const override { return stage.assets.Get<ImageSet>("image_set"); }
-    Ref<Sprite> operator[](ImagesEnum key) const override { return stage.Shared<Sprites>().Get((*CurrentImageSet())[key]); }
+    Ref<Sprite> operator[](ImagesEnum key) const override {
+        return stage.Shared<Sprites>().Get((*CurrentImageSet())[key]);
+    }
 
     ScreenSize WhichOne() const override {
         const Vec2 window = stage.screen.pixels;

@@ -1,4 +1,3 @@
-#include "engine/files/files.h"
 #include "testing/test_app.h"
 #include "ui/buttons/the_button.h"
 #include "ui/widgets/progress_bar.h"
@@ -20,12 +19,13 @@ void Fill(TheButton& button) {
 }
 
 TEST(WidgetSheet, ShowsEveryWidget) {
-    TestApp app({1920, 4060});
+    TestApp app({1920, 3340});
     const Ref<Node> sheet = app.Open("widget_sheet");
     for (const Ref<TheButton>& button : sheet->GetAllBelow<TheButton>()) Fill(*button);
-    for (const Ref<ProgressBar>& bar : sheet->GetAllBelow<ProgressBar>()) bar->UpdateProgress(std::stof(bar->node->tag));
+    for (const Ref<ProgressBar>& bar : sheet->GetAllBelow<ProgressBar>())
+        bar->UpdateProgress(std::stof(bar->node->tag));
     app.Step(60);
-    WriteFile(SOURCE_FOLDER "/build/widgets.png", EncodePng(app.Picture()));
+    app.SavePicture("widgets");
 }
 
 }  // namespace

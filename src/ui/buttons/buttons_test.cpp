@@ -53,7 +53,8 @@ protected:
 
 TEST_F(Buttons, SinkAtOnceAndSpringBack) {
     for (const char* kind : {"BevelAnimator\n    BevelButton", "ButtonBevel"}) {
-        const Ref<Node> button = app.OpenText(std::string("button: size=300,132\n    Picture\n    RoundBevelEffect\n    ") + kind);
+        const std::string tile = "button: size=300,132\n    Picture\n    RoundBevelEffect\n    ";
+        const Ref<Node> button = app.OpenText(tile + kind);
         app.Step(10);
         EXPECT_EQ(Height(button), 18) << kind;
         app.Press("button");
@@ -223,12 +224,15 @@ TEST_F(Buttons, ShowTextAndIconOfTheirModel) {
     EXPECT_EQ(shown(), "button_label button_icon ");
 
     content->ApplyModel(nullptr);
-    EXPECT_NE(SmartLogger::GetLogger<KelmoButtonContent>().GetLastMessages().find("Model is null on this button \"button\""),
-              std::string::npos);
+    const std::string log = SmartLogger::GetLogger<KelmoButtonContent>().GetLastMessages();
+    EXPECT_NE(log.find("Model is null on this button \"button\""), log.npos);
 }
 
 TEST_F(Buttons, WearTheSkinOfTheModelOrOfTheAge) {
-    const Ref<Node> button = app.OpenText("button: kelmo_button\n    KelmoButtonContent segments=junior:azure,senior:white:Dark");
+    const Ref<Node> button = app.OpenText(R"(
+button: kelmo_button
+    KelmoButtonContent segments=junior:azure,senior:white:Dark
+)");
     const Ref<KelmoButtonContent> content = button->Get<KelmoButtonContent>();
     const auto skin = [&] { return button->Get<BevelSkinner>()->Skin()->name; };
     const Ref<ButtonModel> model = Model();
@@ -249,9 +253,9 @@ TEST_F(Buttons, SayByTheirColoursThatTheyCannotBePressed) {
     model->image = app.stage.Shared<Sprites>().Find("icons/star");
     button->Get<TheButton>()->ApplyModel(model);
     const SkinModel& skin = *button->Get<BevelSkinner>()->Skin();
-    const auto colors = [&] {
-        return std::pair(button->Find("button_label")->Get<Text>()->color, button->Find("button_icon")->Get<Picture>()->color);
-    };
+    const Ref<Text> text = button->Find("button_label")->Get<Text>();
+    const Ref<Picture> icon = button->Find("button_icon")->Get<Picture>();
+    const auto colors = [&] { return std::pair(text->color, icon->color); };
     EXPECT_EQ(colors(), std::pair(skin.button_text, skin.button_text));
     button->Get<TheButton>()->Button()->SetInteractable(false);
     EXPECT_EQ(colors(), std::pair(skin.button_disabled_text, skin.button_disabled_text));

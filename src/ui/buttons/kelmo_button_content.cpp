@@ -6,7 +6,8 @@ namespace Kelmo {
 
 DESCRIBE(KelmoButtonContent,
     inject<&T::skinSet, &T::segmentationManager>(),
-    property<&T::backgroundColor, &T::skin, &T::disabledSkin, &T::lazyText, &T::lazyImage, &T::isIconRight, &T::segments>(),
+    property<&T::backgroundColor, &T::skin, &T::disabledSkin, &T::segments>(),
+    property<&T::lazyText, &T::lazyImage, &T::isIconRight>(),
     on<&T::OnSegmentationSwitch>("cmd://segmentation/switch"))
 
 void KelmoButtonContent::AfterAwake() {

@@ -21,7 +21,9 @@ protected:
     virtual void OnPointerClick() {}  // of one that is interactable, by itself and by its groups
 
     bool CanBePressed() const;
-    bool IsReleasedInside() const { return lastState == ButtonStates::Pressed && isPointerInside && !isPointerDragging; }
+    bool IsReleasedInside() const {
+        return lastState == ButtonStates::Pressed && isPointerInside && !isPointerDragging;
+    }
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -8,7 +8,11 @@
 
 namespace Kelmo {
 
-class TheSwitch : public BehaviourV2, public ClickHandler, public IToggleButton, public ISelectableBevel, public IColorSkinnable {
+class TheSwitch : public BehaviourV2,
+                  public ClickHandler,
+                  public IToggleButton,
+                  public ISelectableBevel,
+                  public IColorSkinnable {
     DESCRIBED
 public:
     bool Interactable() const { return interactable; }

@@ -13,13 +13,18 @@ class Toggles : public testing::Test {
 protected:
     // Three toggles under each other, called a, b and c.
     Ref<Node> OpenThree(const std::string& group, const std::string& component = {}) {
-        std::string text = "screen: anchors=fill\n    Column\n    " + group + "\n";
-        for (const char* name : {"a", "b", "c"})
-            text += "    " + std::string(name) + ": size=200,100 height=100\n        Picture\n        RoundBevelEffect\n" +
-                    "        BevelAnimator\n        BevelToggle normal=18 pressed=-15 toggledOn=6\n        " + component + "\n";
-        const Ref<Node> screen = app.OpenText(text);
-        for (const char* name : {"a", "b", "c"})
-            Toggle(name)->onValueChanged.Add(*screen, [this, name](bool on) { heard += name + std::string(on ? "+ " : "- "); });
+        app.templates.Add("toggle", R"(
+toggle: size=200,100 height=100
+    Picture
+    RoundBevelEffect
+    BevelAnimator
+    BevelToggle normal=18 pressed=-15 toggledOn=6
+)");
+        const std::string toggle = ": toggle\n        " + component + "\n    ";
+        const Ref<Node> screen = app.OpenText("screen: anchors=fill\n    Column\n    " + group + "\n    a" + toggle +
+                                              "b" + toggle + "c" + toggle);
+        for (const std::string name : {"a", "b", "c"})
+            Toggle(name)->onValueChanged.Add(*screen, [this, name](bool on) { heard += name + (on ? "+ " : "- "); });
         return screen;
     }
     Ref<BevelToggle> Toggle(const std::string& name) { return app.Find(name)->Get<BevelToggle>(); }

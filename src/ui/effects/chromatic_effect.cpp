@@ -59,8 +59,10 @@ void ChromaticAnimator::SetOn(bool value) {
         on = value;
         effect->SetEnabled(value);
     };
+    const float radius = value ? radiusScaler : 0;
+    const Ease& ease = value ? offToOn : onToOff;
     onTween = Animate()
-        .Append(To<&ChromaticAnimator::localRadius>(*this, value ? radiusScaler : 0, onAnimationTime, value ? offToOn : onToOff))
+        .Append(To<&ChromaticAnimator::localRadius>(*this, radius, onAnimationTime, ease))
         .Call(finish);
 }
 

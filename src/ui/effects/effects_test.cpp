@@ -89,21 +89,22 @@ tile: size=100,60
 }
 
 TEST_F(Effects, TakeTheirRadiusFromTheNode) {
-    const auto radius = [&](const std::string& driver) {
-        return app.OpenText("card: size=100,60\n    Picture\n    RoundEffect\n    " + driver)->Get<RoundEffect>()->Radius();
+    const auto open = [&](const std::string& driver) {
+        return app.OpenText("card: size=100,60\n    Picture\n    RoundEffect\n    " + driver)->Get<RoundEffect>();
     };
+    const auto radius = [&](const std::string& driver) { return open(driver)->Radius(); };
     EXPECT_EQ(radius("DynamicCorners"), 30);
     EXPECT_EQ(radius("DynamicCorners widthHeightWeight=0"), 50);
     EXPECT_EQ(radius("DynamicCorners widthHeightWeight=-3 percentage=0.5"), 25);
     EXPECT_EQ(radius("Panel"), 15);
-    const Ref<Node> square = app.OpenText("card: size=100,60\n    Picture\n    RoundEffect\n    Panel roundedCorner=NoBorder");
-    EXPECT_FALSE(square->Get<RoundEffect>()->IsRunning());
+    EXPECT_FALSE(open("Panel roundedCorner=NoBorder")->IsRunning());
 }
 
 TEST_F(Effects, MoveCorners) {
     const auto corners = [&](const std::string& effect) { return CornersOf(Reshaped(effect), 0); };
     using Places = std::vector<Vec2>;
-    EXPECT_EQ(corners("SkewedEffect topLeft=5,6 bottomRight=-7,0"), (Places{{-50, -30}, {-45, 36}, {50, 30}, {43, -30}}));
+    EXPECT_EQ(corners("SkewedEffect topLeft=5,6 bottomRight=-7,0"),
+              (Places{{-50, -30}, {-45, 36}, {50, 30}, {43, -30}}));
     EXPECT_EQ(corners("SkewedEffect range=50 randomTopLeft=true xAxis=false yAxis=false")[1], Vec2(-50, 30));
     EXPECT_EQ(corners("SlantEffect offset=4"), (Places{{-54, -30}, {-46, 30}, {54, 30}, {46, -30}}));
     EXPECT_EQ(corners("SlantEffect slantType=TopRight offset=4"), (Places{{-50, -30}, {-50, 30}, {54, 30}, {50, -30}}));

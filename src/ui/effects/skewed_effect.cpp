@@ -21,8 +21,10 @@ Vec2 SkewedEffect::OffsetOf(Vec2 corner, bool isRandom) const {
 }
 
 void SkewedEffect::Reshape(Mesh& mesh) {
-    const Vec2 upperLeft = OffsetOf(topLeft, randomTopLeft), upperRight = OffsetOf(topRight, randomTopRight);
-    const Vec2 lowerLeft = OffsetOf(bottomLeft, randomBottomLeft), lowerRight = OffsetOf(bottomRight, randomBottomRight);
+    const Vec2 upperLeft = OffsetOf(topLeft, randomTopLeft);
+    const Vec2 upperRight = OffsetOf(topRight, randomTopRight);
+    const Vec2 lowerLeft = OffsetOf(bottomLeft, randomBottomLeft);
+    const Vec2 lowerRight = OffsetOf(bottomRight, randomBottomRight);
     constexpr std::size_t sliced = 48;  // pictures whose borders keep their shape have nine rectangles
     if (mesh.size() < sliced) {
         Move(mesh, {1}, upperLeft);

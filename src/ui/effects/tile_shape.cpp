@@ -43,9 +43,9 @@ void Split(Mesh& mesh, float x, const Cut& cut, float uvPerUnit) {
 
 void RoundCorners(Mesh& mesh, float radius, int divisions, RoundedCorners round) {
     if (mesh.size() < rectangleSize || divisions <= 0) return;
-    const Vertex first = *(mesh.end() - rectangleSize), opposite = *(mesh.end() - rectangleSize + 2);
-    const Vec2 lowerLeft = first.position, upperRight = opposite.position;
-    const float uvPerUnit = (opposite.uv.y - first.uv.y) / (upperRight.y - lowerLeft.y);
+    const Vertex* const face = &*(mesh.end() - rectangleSize);
+    const Vec2 lowerLeft = face[0].position, upperRight = face[2].position;
+    const float uvPerUnit = (face[2].uv.y - face[0].uv.y) / (upperRight.y - lowerLeft.y);
     const auto angle = [&](int i) { return static_cast<float>(i) / divisions * std::numbers::pi_v<float> / 2; };
 
     const auto leftCut = [&](int i) { return radius - radius * std::sin(angle(i)); };

@@ -31,7 +31,8 @@ void ContentImage::Refresh() {
     if (defaultSprite) image->color = color;
     if (model.empty()) return;
     if (!downloader) downloader = graph->Get<IImageDownloader>(cacheName);
-    downloader->GetImage(model, *node, [this](const std::string& url, const auto& sprite) { OnSpriteData(url, sprite); });
+    const auto show = [this](const std::string& url, const Ref<Engine::Sprite>& sprite) { OnSpriteData(url, sprite); };
+    downloader->GetImage(model, *node, show);
 }
 
 // Replies may come late, and in any order.

@@ -19,9 +19,10 @@ constexpr Vec2 tabletOnItsSide{2560, 1920};
 
 TEST(Layouts, GiveAnswersAsManyColumnsAsLookWell) {
     static constexpr AnswerGrid grids[] = {
-        {TestApp::phone, 1080, 4, 2, 420},    {TestApp::phoneOnItsSide, 2560, 6, 2, 1160},   {TestApp::tablet, 1920, 2, 2, 544},
-        {TestApp::tablet, 1920, 3, 3, 544},     {TestApp::tablet, 1920, 4, 4, 396},    {TestApp::tablet, 1920, 5, 3, 544},
-        {tabletOnItsSide, 1920, 2, 2, 396},      {tabletOnItsSide, 1920, 3, 3, 396},     {tabletOnItsSide, 1920, 4, 4, 396},
+        {TestApp::phone, 1080, 4, 2, 420},  {TestApp::phoneOnItsSide, 2560, 6, 2, 1160},
+        {TestApp::tablet, 1920, 2, 2, 544}, {TestApp::tablet, 1920, 3, 3, 544},
+        {TestApp::tablet, 1920, 4, 4, 396}, {TestApp::tablet, 1920, 5, 3, 544},
+        {tabletOnItsSide, 1920, 2, 2, 396}, {tabletOnItsSide, 1920, 3, 3, 396}, {tabletOnItsSide, 1920, 4, 4, 396},
         {tabletOnItsSide, 1920, 5, 5, 307.2f},   {tabletOnItsSide, 1920, 6, 5, 384},
     };
     for (const AnswerGrid& wanted : grids) {
@@ -56,7 +57,12 @@ list: height=100
 
 TEST(Layouts, GrowWithTheirContentAndStayLarge) {
     TestApp app;
-    const Ref<Node> box = app.OpenText("box:\n    Row\n    MinimalContentSizeFitter width=Preferred\n    word: width=300");
+    const Ref<Node> box = app.OpenText(R"(
+box:
+    Row
+    MinimalContentSizeFitter width=Preferred
+    word: width=300
+)");
     app.Find("word")->preferred.x = 100;
     app.Step();
     EXPECT_EQ(box->rect.Size().x, 300);

@@ -22,7 +22,9 @@ int ResponsiveGridLayoutGroup::ColumnsFor(int answers) const {
 }
 
 float ResponsiveGridLayoutGroup::CellWidth(float room, int answers) const {
-    const auto share = [&](int gaps, int cells) { return (room - static_cast<float>(gaps) * spacing) / static_cast<float>(cells); };
+    const auto share = [&](int gaps, int cells) {
+        return (room - static_cast<float>(gaps) * spacing) / static_cast<float>(cells);
+    };
     if (!isTablet) return share(1, 2);
     if (isLandscape && answers < 4) return share(3, 4);  // as wide as if there were four
     if (isLandscape) return answers > 5 ? share(4, 4) : share(answers - 1, answers);

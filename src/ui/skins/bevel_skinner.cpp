@@ -11,7 +11,8 @@ DESCRIBE(BevelConfig,
 DESCRIBE(BevelSkinner,
     inject<&T::skinSet>(),
     property<&T::image, &T::bevelEffect, &T::panelSkin, &T::skin, &T::config>(),
-    property<&T::usePanelColorAsButtonColor, &T::useAlternativeColorSet, &T::alternativeColorSet, &T::enableDownColor>())
+    property<&T::usePanelColorAsButtonColor, &T::useAlternativeColorSet, &T::alternativeColorSet>(),
+    property<&T::enableDownColor>())
 
 void BevelSkinner::AfterAwake() {
     if (!image) image = node->Get<Graphic>();

@@ -11,7 +11,8 @@ const ColorSegment* Find(std::span<const ColorSegment> segments, SegmentsEnum wa
     return found == segments.end() ? nullptr : &*found;
 }
 
-void ISegmentationProvider::ApplySegmentToBevelSkinner(BevelSkinner& skinner, std::span<const ColorSegment> segments) const {
+void ISegmentationProvider::ApplySegmentToBevelSkinner(BevelSkinner& skinner,
+                                                       std::span<const ColorSegment> segments) const {
     for (const ColorSegment& one : segments)
         if (one.segment == GetCurrentSegmentation()) skinner.ApplyModel(one.skin);
 }
@@ -40,7 +41,7 @@ void Read(const Setting& setting, std::vector<ColorSegment>& target) {
             continue;
         }
         const std::size_t colon = item.find(':');
-        if (colon == item.npos) throw std::invalid_argument("\"" + std::string(item) + "\" is not a segment:skin:colour");
+        if (colon == item.npos) throw std::invalid_argument(std::string(item) + " is not a segment:skin:colour");
         ColorSegment one;
         Skin skin;
         Read(Setting{item.substr(0, colon), setting.scope}, one.segment);

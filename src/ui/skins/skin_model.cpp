@@ -11,15 +11,17 @@ DESCRIBE(SkinModel,
     json<&T::name, &T::panel, &T::track, &T::bar, &T::bevel>(),
     json<&T::button, &T::button_text, &T::button_down, &T::button_down_text>(),
     json<&T::button_disabled, &T::button_disabled_text, &T::button_disabled_bevel>(),
-    json<&T::light, &T::primary, &T::primary_dark, &T::secondary, &T::secondary_dark, &T::dark, &T::neon, &T::very_dark>(),
+    json<&T::light, &T::primary, &T::primary_dark, &T::secondary>(),
+    json<&T::secondary_dark, &T::dark, &T::neon, &T::very_dark>(),
     json<&T::colorLight, &T::colorPrimary, &T::colorPrimaryDark, &T::colorSecondary>(),
     json<&T::colorSecondaryDark, &T::colorDark, &T::colorNeon, &T::colorVeryDark>())
 
 static constexpr Color SkinModel::* colorFields[] = {
-    &SkinModel::panel, &SkinModel::track, &SkinModel::bar, &SkinModel::button, &SkinModel::button_text,
-    &SkinModel::button_down, &SkinModel::button_down_text, &SkinModel::button_disabled, &SkinModel::button_disabled_text,
-    &SkinModel::button_disabled_bevel, &SkinModel::bevel, &SkinModel::light, &SkinModel::primary, &SkinModel::primary_dark,
-    &SkinModel::secondary, &SkinModel::secondary_dark, &SkinModel::dark, &SkinModel::neon, &SkinModel::very_dark};
+    &SkinModel::panel, &SkinModel::track, &SkinModel::bar, &SkinModel::bevel,
+    &SkinModel::button, &SkinModel::button_text, &SkinModel::button_down, &SkinModel::button_down_text,
+    &SkinModel::button_disabled, &SkinModel::button_disabled_text, &SkinModel::button_disabled_bevel,
+    &SkinModel::light, &SkinModel::primary, &SkinModel::primary_dark, &SkinModel::secondary,
+    &SkinModel::secondary_dark, &SkinModel::dark, &SkinModel::neon, &SkinModel::very_dark};
 
 static bool IsThere(Color color) {
     return color.r * color.r + color.g * color.g + color.b * color.b + color.a * color.a >= 1e-10f;

@@ -8,10 +8,11 @@ DESCRIBE(SkinSetData, json<&T::skins, &T::defaultSkinModel>())
 
 void SkinSetData::OnLoaded(Assets& assets) {
     const Ref<KelmoColors> colors = assets.Get<KelmoColors>("palette");
+    SmartLogger& logger = SmartLogger::GetLogger<SkinSetData>();
     for (const Ref<SkinModel>& skin : skins) {
         skin->OnLoaded(colors);
-        if (!byName.emplace(skin->name, skin).second)
-            SmartLogger::GetLogger<SkinSetData>().Error("Trying to add two skins with the same name: \"{0}\"", skin->name);
+        const bool isNew = byName.emplace(skin->name, skin).second;
+        if (!isNew) logger.Error("Trying to add two skins with the same name: \"{0}\"", skin->name);
     }
 }
 

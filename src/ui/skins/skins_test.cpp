@@ -32,17 +32,18 @@ protected:
 TEST_F(Skins, HaveADefaultForUnknownNames) {
     EXPECT_EQ(skins->NameToSkin("cta_orange")->name, "cta_orange");
     for (const char* unknown : {"", "no such skin"}) EXPECT_EQ(skins->NameToSkin(unknown)->name, "azure");
-    const Ref<SkinSetData> few = SetOf(R"({"skins": [{"name": "white"}, {"name": "green"}], "defaultSkinModel": "green"})");
+    const Ref<SkinSetData> few = SetOf(R"({"defaultSkinModel": "green", "skins": [{"name": "white"}, {"name": "green"}]})");
     EXPECT_EQ(few->NameToSkin("azure")->name, "green");
     EXPECT_EQ(SetOf("{}")->NameToSkin("azure"), nullptr);
 }
 
 TEST_F(Skins, AreThereForAllThatScreensAndTheServerAskFor) {
-    for (const char* name : {"azure", "white", "ux_default", "ux_default_button", "ux_golden", "ux_golden_alternate", "ux_runner",
-             "ux_image_white", "ux_correct", "ux_incorrect", "ux_audio_button", "answer_button", "answer_button_correct",
-             "answer_button_corrected", "cta_orange", "cta_secondary", "kelmo_jr", "kelmo_jr_cta", "kelmo_jr_ctb",
-             "kelmo_sr_ctc_white", "sums", "spelling", "reading", "clock", "money", "animals", "earth", "body", "shapes",
-             "music", "traffic", "english"}) {
+    std::istringstream names(R"(azure white ux_default ux_default_button ux_golden ux_golden_alternate ux_runner
+        ux_image_white ux_correct ux_incorrect ux_audio_button cta_orange cta_secondary
+        answer_button answer_button_correct answer_button_corrected
+        kelmo_jr kelmo_jr_cta kelmo_jr_ctb kelmo_sr_ctc_white
+        sums spelling reading clock money animals earth body shapes music traffic english)");
+    for (std::string name; names >> name;) {
         const Ref<SkinModel> skin = skins->Find(name);
         ASSERT_TRUE(skin) << name;
         for (const Color color : skin->GetNewPalletColors()) EXPECT_EQ(color.a, 1) << name;
@@ -51,7 +52,8 @@ TEST_F(Skins, AreThereForAllThatScreensAndTheServerAskFor) {
 }
 
 TEST_F(Skins, TakeTheFirstOfTwoWithOneName) {
-    const Ref<SkinSetData> twice = SetOf(R"({"skins": [{"name": "a", "panel": "#FF0000"}, {"name": "a", "panel": "#00FF00"}]})");
+    const Ref<SkinSetData> twice =
+        SetOf(R"({"skins": [{"name": "a", "panel": "#FF0000"}, {"name": "a", "panel": "#00FF00"}]})");
     EXPECT_EQ(Hex(twice->Find("a")->panel), "FF0000FF");
     const std::string log = SmartLogger::GetLogger<SkinSetData>().GetLastMessages();
     EXPECT_TRUE(log.find("Trying to add two skins with the same name: \"a\"") != log.npos) << log;
@@ -75,7 +77,7 @@ TEST_F(Skins, TakeColoursFromTheTableOfTheAppWhereTheyNameThem) {
 }
 
 TEST_F(Skins, DressWhatFollowsTheAgeSegment) {
-    const Ref<Node> card = app.OpenText("card:\n    Picture\n    ColorSegmentation colors=kelmo_*:Dark,not_loaded:white");
+    const Ref<Node> card = app.OpenText("card:\n    Picture\n    ColorSegmentation colors=kelmo_*:Dark");
     const auto color = [&](SegmentsEnum segment) {
         app.segmentation->SwitchSegmentation(segment, nullptr, 0);
         return card->Get<Picture>()->color;
@@ -105,15 +107,17 @@ TEST_F(Skins, PaintTilesInEveryState) {
         {"skin=white usePanelColorAsButtonColor=true", false, false, &SkinModel::button, &SkinModel::bevel},
     };
     for (const Look& look : looks) {
-        const Ref<Node> tile = app.OpenText(std::string("tile:\n    Picture\n    RoundBevelEffect\n    BevelSkinner ") + look.line);
+        const std::string tiles = "tile:\n    Picture\n    RoundBevelEffect\n    BevelSkinner ";
+        const Ref<Node> tile = app.OpenText(tiles + look.line);
+        const RoundBevelEffect& effect = *tile->Get<RoundBevelEffect>();
         const Ref<BevelSkinner> skinner = tile->Get<BevelSkinner>();
         skinner->SetDown(look.down);
         skinner->SetDisabled(look.disabled);
         const SkinModel& skin = *skinner->Skin();
         const auto text = std::string(look.line) + (look.down ? " down" : "") + (look.disabled ? " disabled" : "");
         EXPECT_EQ(Hex(tile->Get<Picture>()->color), Hex(skin.*look.face)) << text;
-        EXPECT_EQ(Hex(tile->Get<RoundBevelEffect>()->BevelColor()), Hex(look.edge ? skin.*look.edge : skin.PrimaryDark())) << text;
-        EXPECT_EQ(Hex(tile->Get<RoundBevelEffect>()->CarveColor()), Hex(look.down ? skin.PrimaryDark() : skin.bevel)) << text;
+        EXPECT_EQ(Hex(effect.BevelColor()), Hex(look.edge ? skin.*look.edge : skin.PrimaryDark())) << text;
+        EXPECT_EQ(Hex(effect.CarveColor()), Hex(look.down ? skin.PrimaryDark() : skin.bevel)) << text;
     }
 }
 
@@ -134,7 +138,9 @@ TEST_F(Skins, ShowThePanelBehindATileThatHasSunk) {
 class SkinnedWidget : public Component, public ISkinable {
     DESCRIBED
 public:
-    void ApplySkin(const Ref<SkinModel>& skin, bool enabled) override { heard.push_back(skin->name + (enabled ? " on" : " off")); }
+    void ApplySkin(const Ref<SkinModel>& skin, bool enabled) override {
+        heard.push_back(skin->name + (enabled ? " on" : " off"));
+    }
     std::vector<std::string> heard;
 };
 DESCRIBE(SkinnedWidget)

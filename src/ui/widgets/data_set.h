@@ -1,4 +1,5 @@
-// A table with a row for each name. A name that is missing gets the first row, so that no screen fails for want of an icon.
+// A table with a row for each name. A name that is missing gets the first row, so that no screen fails for want of an
+// icon.
 #pragma once
 
 #include "core/smart_logger.h"

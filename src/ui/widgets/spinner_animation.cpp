@@ -32,7 +32,8 @@ void SpinnerAnimation::StartDots() {
         const std::function<void(float)> scale = Scale(dot);
         scale(1);
         round.Insert(start, FromTo(1.0f, small, shrinking, scale));
-        round.Insert(start + shrinking, [this, scale] { Animate().Append(FromTo(small, 1.0f, 0.2f, scale, ease::OutBack)); });
+        const auto springBack = [this, scale] { Animate().Append(FromTo(small, 1.0f, 0.2f, scale, ease::OutBack)); };
+        round.Insert(start + shrinking, springBack);
         start = stagger;  // only the first one is ahead of the others
     }
     childLoopSequence = round.Repeat();

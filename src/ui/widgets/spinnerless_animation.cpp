@@ -61,7 +61,8 @@ void SpinnerlessAnimation::Step() {
     const auto count = static_cast<int>(shimmerObjects.size());
     const int width = std::min(count, highlightItems);
     for (int k = 0; k < width; ++k) {
-        const float height = std::sin(std::numbers::pi_v<float> * static_cast<float>(k + 1) / static_cast<float>(width));
+        const float place = static_cast<float>(k + 1) / static_cast<float>(width);
+        const float height = std::sin(std::numbers::pi_v<float> * place);
         Paint(shimmerObjects[(highlight - k + count) % count], std::clamp(1 - height, 0.0f, 1.0f));
     }
     highlight = (highlight + 1) % count;
@@ -69,7 +70,8 @@ void SpinnerlessAnimation::Step() {
 
 void SpinnerlessAnimation::Paint(const ShimmerObject& row, float dimness) const {
     row.graphic->color = Between(highlightColor, baseColor, dimness);
-    if (row.roundBevelEffect) row.roundBevelEffect->SetBevelColor(Between(highlightBevelColor, baseBevelColor, dimness));
+    if (!row.roundBevelEffect) return;
+    row.roundBevelEffect->SetBevelColor(Between(highlightBevelColor, baseBevelColor, dimness));
 }
 
 }  // namespace Kelmo

@@ -112,7 +112,8 @@ TEST_F(Widgets, TablesGiveTheirFirstRowForAMissingName) {
     const Ref<HeaderButtonSet> set = app.assets.Get<HeaderButtonSet>("header_button_set");
     EXPECT_EQ(set->Get("back")->name, "back");
     EXPECT_EQ(set->Get("nonsense")->name, "close");
-    EXPECT_NE(SmartLogger::GetLogger("Kelmo.App.DataSet").GetLastMessages().find("Key 'nonsense' not found"), std::string::npos);
+    const std::string log = SmartLogger::GetLogger("Kelmo.App.DataSet").GetLastMessages();
+    EXPECT_NE(log.find("Key 'nonsense' not found in the DataSet"), log.npos);
     EXPECT_EQ(Make<HeaderButtonSet>()->Get("close"), nullptr);
 
     const Ref<TabItemModelSet> tabs = app.assets.Get<TabItemModelSet>("tab_items");
@@ -156,7 +157,8 @@ TEST_F(Widgets, LabelsSayWhatIsNew) {
 // ---- small ones ----
 
 TEST_F(Widgets, PanelsTakeAColourOfTheirSkin) {
-    const Ref<PanelImage> panel = app.OpenText("panel:\n    Picture\n    PanelImage skinCode=white useTone=true tone=Dark")->Get<PanelImage>();
+    const Ref<Node> node = app.OpenText("panel:\n    Picture\n    PanelImage skinCode=white useTone=true tone=Dark");
+    const Ref<PanelImage> panel = node->Get<PanelImage>();
     EXPECT_EQ(panel->Image()->color, Skin("white")->Dark());
     panel->ApplyModel(ESkinColor::Light, "azure");
     EXPECT_EQ(panel->Image()->color, Skin("azure")->Light());
@@ -189,7 +191,12 @@ TEST_F(Widgets, NumbersCountUp) {
 }
 
 TEST_F(Widgets, MessagesPopUp) {
-    const Ref<Node> box = app.OpenText("box:\n    CanvasGroup\n    ExplanationBox canvasGroup=box messageText=box\n    Text");
+    const Ref<Node> box = app.OpenText(R"(
+box:
+    CanvasGroup
+    ExplanationBox canvasGroup=box messageText=box
+    Text
+)");
     box->Get<ExplanationBox>()->Show("Too short");
     EXPECT_EQ(box->scale.x, 0.75f);
     EXPECT_EQ(box->Get<Text>()->text, "Too short");
@@ -231,7 +238,11 @@ TEST_F(Widgets, SpinnersPulse) {
 }
 
 TEST_F(Widgets, DropDownsShowWhatIsChosen) {
-    app.templates.Add("drop_down_option", "option: bevel_tile\n    BevelButton WaitForAnimation=false\n    text: button_label");
+    app.templates.Add("drop_down_option", R"(
+option: bevel_tile
+    BevelButton WaitForAnimation=false
+    text: button_label
+)");
     app.OpenText(R"(
 screen: anchors=fill
     level: size=300,132 position=0,600
