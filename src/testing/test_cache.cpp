@@ -5,22 +5,26 @@ namespace Kelmo {
 DESCRIBE(TestCache)
 
 void TestCache::Download(const Ref<Batch>& batch) {
-    for (const std::string& url : batch->urls) whenAsked(url);
-    underWay.push_back(batch);
+    for (const std::string& url : std::vector(batch->urls)) {
+        if (files.contains(url)) {
+            batch->OnItemFinished(true);
+            continue;
+        }
+        whenAsked(url);
+        underWay.emplace_back(url, batch);
+    }
     if (isFast) Arrive();
 }
 
 void TestCache::Arrive() {
-    for (const Ref<Batch>& batch : std::exchange(underWay, {}))
-        for (const std::string& url : std::vector(batch->urls)) {
-            files.insert(url);
-            batch->OnItemFinished(true);
-        }
+    for (const auto& [url, batch] : std::exchange(underWay, {})) {
+        files.insert(url);
+        batch->OnItemFinished(true);
+    }
 }
 
 void TestCache::Fail() {
-    for (const Ref<Batch>& batch : std::exchange(underWay, {}))
-        for (std::size_t i = 0; i < batch->urls.size(); ++i) batch->OnItemFinished(false);
+    for (const auto& [url, batch] : std::exchange(underWay, {})) batch->OnItemFinished(false);
 }
 
 Ref<Sprite> TestCache::GetImage(const std::string& url) {

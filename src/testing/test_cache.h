@@ -18,11 +18,11 @@ class TestCache : public Object,
                   public IFallbackAudioDownloader {
     DESCRIBED
 public:
-    std::function<void(const std::string& url)> whenAsked = [](const std::string&) {};
-    std::set<std::string> files;  // that are there
-    bool isFast = false;          // nobody waits for anything
-    void Arrive();                // all that has been asked for
-    void Fail();                  // likewise
+    std::function<void(const std::string& url)> whenAsked = [](const std::string&) {};  // for what is not there
+    std::set<std::string> files;                                                        // that are there
+    bool isFast = false;                                                                // nobody waits for anything
+    void Arrive();  // all that has been asked for by now
+    void Fail();    // likewise
 
     void Download(const Ref<Batch>&) override;
     Ref<Sprite> GetImage(const std::string& url) override;
@@ -37,7 +37,7 @@ public:
     void Flush() override { files.clear(); }
 
 private:
-    std::vector<Ref<Batch>> underWay;
+    std::vector<std::pair<std::string, Ref<Batch>>> underWay;
 };
 
 }  // namespace Kelmo

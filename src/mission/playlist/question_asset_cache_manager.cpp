@@ -1,0 +1,73 @@
+#include "mission/playlist/question_asset_cache_manager.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(QuestionAssetCacheManager,
+    singleton(),
+    inject<&T::images, &T::sounds>("Questions"),
+    inject<&T::imagesL2, &T::soundsL2>("_QuestionsL2"))
+
+static void AddUrl(std::vector<std::string>& urls, const Json& owner, std::string_view key) {
+    const std::string url = ValueAt<std::string>(owner, key);
+    if (!url.empty()) urls.push_back(url);
+}
+
+QuestionFiles::QuestionFiles(const Json& question) {
+    for (const char* key : {"image_url", "text_image_url"}) AddUrl(images, question, key);
+    for (const char* key : {"audio_url", "did_you_know_audio_url"}) AddUrl(sounds, question, key);
+    for (const char* key : {"answers", "question_medias"})
+        for (const Json& media : ValueAt<Json>(question, key)) AddMedia(media);
+    for (const Json& pair : ValueAt<Json>(question, "matching_pairs"))
+        for (const char* key : {"first_media", "second_media"}) AddMedia(ValueAt<Json>(pair, key));
+}
+
+void QuestionFiles::AddMedia(const Json& media) {
+    AddUrl(sounds, media, "audio_url");
+    AddUrl(sounds, ValueAt<Json>(media, "violated_spelling_rule"), "audio_url");
+    const auto hasColor = [&](std::string_view key) { return !ValueAt<std::string>(media, key).empty(); };
+    const bool isColorTile = hasColor("foreground_color") && hasColor("background_color");  // shows no picture
+    if (!isColorTile) AddUrl(images, media, "image_url");
+}
+
+// Completes once both have. A list without addresses has completed already.
+static void Download(auto& images, auto& sounds, const QuestionFiles& files, const std::string& questionId,
+                     const QuestionAssetCacheManager::Done& done) {
+    const auto finish = [done, left = std::make_shared<int>(2)] {
+        if (--*left == 0) done();
+    };
+    images.Download(Make<Batch>(files.images, finish, questionId + "image"));
+    sounds.Download(Make<Batch>(files.sounds, finish, questionId + "audio"));
+}
+
+void QuestionAssetCacheManager::Prepare(const std::string& questionId, const QuestionFiles& files, Done done) {
+    Use(questionId, files);
+    Download(*images, *sounds, files, questionId, done);
+}
+
+void QuestionAssetCacheManager::PrepareL2(const std::string& questionId, const QuestionFiles& files, Done done) {
+    Use(questionId, files);
+    Download(*imagesL2, *soundsL2, files, questionId, done);
+}
+
+void QuestionAssetCacheManager::Use(const std::string& questionId, const QuestionFiles& files) {
+    for (const std::string& url : files.images) assetUsage[url].insert(questionId);
+    for (const std::string& url : files.sounds) assetUsage[url].insert(questionId);
+}
+
+bool QuestionAssetCacheManager::EndUse(const std::string& questionId, const std::string& url) {
+    const auto usage = assetUsage.find(url);
+    if (usage == assetUsage.end()) return false;
+    usage->second.erase(questionId);
+    if (!usage->second.empty()) return false;
+    assetUsage.erase(usage);
+    return true;
+}
+
+void QuestionAssetCacheManager::Release(const std::string& questionId, const QuestionFiles& files) {
+    for (const std::string& url : files.images)
+        if (EndUse(questionId, url)) images->ReleaseImageImmediate(url);
+    for (const std::string& url : files.sounds)
+        if (EndUse(questionId, url)) sounds->ReleaseAudio(url);
+}
+
+}  // namespace Kelmo::App::Mission
