@@ -2,6 +2,7 @@
 #include "app/config/kelmo_configuration.h"
 #include "app/storage/database_manager.h"
 #include "app/storage/request_storage_impl.h"
+#include "backend/secrets.h"
 #include "engine/device/desktop.h"
 #include "net/metrics/metric_manager_impl.h"
 
@@ -22,7 +23,7 @@ struct LocalServers : RefTarget, ILocaleConfiguration {
     std::string CLIENT_SECRET() const override { return backend.ClientSecret(); }
     bool TimeoutEnabled() const override { return true; }
     std::string CurrentCulture() const override { return "nl-NL"; }
-    std::string ComputeHash(const std::string& text) const override { return text; }
+    std::string ComputeHash(const std::string& text) const override { return Backend::AnswerHash(text + CLIENT_SECRET()); }
 
     const LocalBackend& backend;
 };

@@ -8,6 +8,11 @@ static std::function<Moment()> timeSource;
 
 Moment Now() { return timeSource ? timeSource() : std::chrono::system_clock::now(); }
 
+std::chrono::milliseconds RunningTime() {
+    using namespace std::chrono;
+    return floor<milliseconds>(timeSource ? timeSource().time_since_epoch() : steady_clock::now().time_since_epoch());
+}
+
 void SetTimeSource(std::function<Moment()> source) { timeSource = std::move(source); }
 
 static std::string Format(Moment moment, std::string format, tm* (*split)(const time_t*, tm*)) {

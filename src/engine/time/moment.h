@@ -11,6 +11,9 @@ using Moment = std::chrono::system_clock::time_point;
 
 Moment Now();
 
+// For how long something took: never goes back, whatever happens to the date.
+std::chrono::milliseconds RunningTime();
+
 // For tests, in which a week can pass between two frames. Null brings back the system's time.
 void SetTimeSource(std::function<Moment()>);
 

@@ -60,7 +60,8 @@ void DataManager_Impl::Load(const Ref<GETRequest>& request, OnLoaded onLoaded) {
 }
 
 void DataManager_Impl::POST(const Ref<POSTRequest>& request) {
-    request->onSuccess = [this, receive = request->onSuccess](Json& reply) {
+    request->onSuccess = [this, sent = Weak<POSTRequest>(request), receive = request->onSuccess](Json& reply) {
+        if (sent.Get()->IsAborted) return;  // also what came along is for something that is over
         const std::vector<CacheEntry> preFetched = TakePreFetchedData(reply);
         for (const CacheEntry& entry : preFetched) apiManager.UpdateCache(entry);
         Process(preFetched);
