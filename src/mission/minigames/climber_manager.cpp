@@ -1,0 +1,53 @@
+#include "mission/minigames/climber_manager.h"
+#include "app/signals/mission_signals.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(ClimberManager,
+    singleton(),
+    constructor<T, Ref<IDataManager>, Ref<Bus>, Ref<ScreenHUD>, Ref<QuizSessionManager>>(),
+    tells<&T::ProvideSpec>(),
+    json<&T::level_index, &T::level_height, &T::level_completed>(),
+    json<&T::level_index>("level"),
+    on<&T::IncreaseLevel>(ClimberSignals::cmd_NextLevel),
+    on<&T::OnSceneLoadedInMemory>(SignalsThreeWayQ::cmd_Scene_Loaded_In_Memory),
+    on<&T::OnSceneClose>(ClimberSignals::cmd_Close))
+
+static constexpr const char* climberLoading = "txn://climber/scene-loading";
+
+ClimberManager::ClimberManager(Ref<IDataManager> dataManager, Ref<Bus> bus, Ref<ScreenHUD> hud,
+                               Ref<QuizSessionManager> quizSessionManager)
+    : dataManager(std::move(dataManager)), bus(std::move(bus)), hud(std::move(hud)),
+      quizSessionManager(std::move(quizSessionManager)) {
+    this->bus->Register(*this);
+}
+
+void ClimberManager::Play(bool replayable) {
+    if (IsLoaded) {
+        bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
+        bus->Publish(MissionSignals::cmd_climber_question_proxy_show);
+        bus->Publish(ClimberSignals::cmd_LoadGeoRandom, level_index);
+    } else {
+        hud->BeginTransaction(climberLoading, true);
+        bus->Publish(ClimberSignals::cmd_Play, replayable);
+    }
+    bus->Publish(ClimberSignals::cmd_InitialCoinCount, quizSessionManager->session->coins_sqp);
+}
+
+void ClimberManager::OnSceneLoadedInMemory(const std::string& sceneName) {
+    if (sceneName != "IceClimberScene") return;
+    IsLoaded = true;
+    if (!hud->HasRunningTransaction(climberLoading)) return;
+    hud->EndTransaction({climberLoading});
+    Play(false);
+}
+
+void ClimberManager::PostClimberLevelCompleted(const IClimberGame& game) {
+    const auto request = Make<POSTRequest>(level_completed);
+    request->postParameters = {{"level_height", std::to_string(int(std::ceil(game.HeightScore())))},
+                               {"level", std::to_string(level_index)},
+                               {"coins", std::to_string(game.CoinCount())}};
+    dataManager->POST(request, [bus = bus](const Json&, bool) { bus->Publish(ClimberSignals::cmd_Level_Ended_Posted); });
+}
+
+}  // namespace Kelmo::App::Mission

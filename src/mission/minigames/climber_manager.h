@@ -1,0 +1,43 @@
+// The ice climber as a reward within a mission.
+#pragma once
+
+#include "mission/minigames/mini_game_signals.h"
+#include "mission/session/quiz_session_manager.h"
+#include "net/hud/screen_hud.h"
+
+namespace Kelmo::App::Mission {
+
+// What counts of a game that is over.
+class IClimberGame {
+public:
+    virtual ~IClimberGame() = default;
+    virtual float HeightScore() const = 0;
+    virtual int CoinCount() const = 0;
+};
+
+class ClimberManager : public Object, public IDataModel {
+    DESCRIBED
+public:
+    ClimberManager(Ref<IDataManager>, Ref<Bus>, Ref<ScreenHUD>, Ref<QuizSessionManager>);
+
+    static DataSpec ProvideSpec() { return DataSpec("Climber"); }
+
+    void Play(bool replayable);
+    void PostClimberLevelCompleted(const IClimberGame&);
+
+    bool IsLoaded = false;  // the game is in memory
+    int level_index = 0, level_height = 0;
+    Ref<ApiAction> level_completed;
+
+private:
+    void IncreaseLevel() { ++level_index; }
+    void OnSceneLoadedInMemory(const std::string& sceneName);
+    void OnSceneClose() { IsLoaded = false; }
+
+    const Ref<IDataManager> dataManager;
+    const Ref<Bus> bus;
+    const Ref<ScreenHUD> hud;
+    const Ref<QuizSessionManager> quizSessionManager;
+};
+
+}  // namespace Kelmo::App::Mission
