@@ -49,9 +49,11 @@ TEST(QuizModel, FollowsTheSession) {
     session.percent_completed_ratio = 0.5f;
     quiz.UpdateProgress(session);
     EXPECT_TRUE(quiz.is_in_progress());
+    EXPECT_EQ(quiz.progress().progress, 0.5f);
     session.ended = true;
     quiz.UpdateProgress(session);
     EXPECT_TRUE(quiz.is_completed());
+    EXPECT_FALSE(quiz.progress().enabled);
 
     EXPECT_TRUE(quiz.show_feedback());
     quiz.quiz_style = "dictavo_midtest";

@@ -22,6 +22,11 @@ std::string QuizModel::MissionPath() const {
     return path ? *path : "";
 }
 
+ProgressBarModel QuizModel::progress() const {
+    if (!is_in_progress()) return ProgressBarModel::Null;
+    return {.progress = percent_completed_ratio, .skin_code = skin_code};
+}
+
 void QuizModel::UpdateProgress(const QuizSessionModel& session) {
     percent_completed_ratio = session.percent_completed_ratio;
     state = session.ended ? State::completed : State::in_progress;

@@ -5,6 +5,7 @@
 #include "net/data/data_model.h"
 #include "net/data/data_spec.h"
 #include "net/request/requests.h"
+#include "ui/widgets/progress_bar.h"
 
 namespace Kelmo::App::Mission {
 
@@ -38,7 +39,8 @@ public:
     bool show_feedback() const { return HasFeedback(quiz_style); }
     static bool HasFeedback(std::string_view quiz_style);
 
-    std::string MissionPath() const;  // its name in reports; empty when there is none
+    std::string MissionPath() const;    // its name in reports; empty when there is none
+    ProgressBarModel progress() const;  // no bar for what has not been begun, nor for what is finished
     void UpdateProgress(const QuizSessionModel&);
 
     std::string type, title, description;
