@@ -98,7 +98,7 @@ TEST(Sprites, SurviveBrokenPicturesAndSaySo) {
     }
     app.templates.Add("test", "test:\n    Picture sprite=missing");
     app.templates.Instantiate("test", app.stage.Root());
-    EXPECT_EQ(app.TakeErrors(), "test.ui:2: there is no picture missing\n");
+    EXPECT_EQ(app.TakeErrors(), "test.ui:2: the picture missing cannot be read: there is no such file\n");
 }
 
 TEST(Sprites, ReadEveryKindOfFileFromElsewhere) {

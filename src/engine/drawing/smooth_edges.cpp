@@ -1,3 +1,5 @@
+// Finds out from the triangles alone where a shape, or one colour of it, ends. There the area of each colour
+// shrinks by half a pixel, and a ramp fills the gap to the neighbouring colour or fades beyond the outline.
 #include "engine/drawing/mesh.h"
 
 #include <algorithm>
@@ -34,7 +36,6 @@ std::int64_t PlaceOf(Vec2 position) {
 // Its lists keep their memory from one mesh to the next.
 class Shape {
 public:
-    // Each colour's area shrinks by half a pixel; ramps fill the gaps and reach as far beyond the outline.
     void Smooth(Mesh& target, float pixel) {
         std::swap(mesh, target);
         half = pixel / 2;
@@ -104,8 +105,8 @@ private:
             }
     }
 
-    // The vertices of the neighbour at the two ends of a side.
-    static std::pair<std::size_t, std::size_t> Facing(const Side& side, const std::vector<Corner>& corners) {
+    // The neighbour's corners at the two ends of a side.
+    std::pair<std::size_t, std::size_t> Facing(const Side& side) const {
         const Side& other = *side.neighbour;
         const bool sameWay = corners[other.from].place == corners[side.from].place;
         return sameWay ? std::pair(other.from, other.to) : std::pair(other.to, other.from);
@@ -113,7 +114,7 @@ private:
 
     bool ColorEndsAt(const Side& side) const {
         if (!side.neighbour) return true;
-        const auto [from, to] = Facing(side, corners);
+        const auto [from, to] = Facing(side);
         return corners[from].color != corners[side.from].color || corners[to].color != corners[side.to].color;
     }
 
@@ -132,7 +133,7 @@ private:
         Vertex farFrom, farTo;
         if (side.neighbour) {
             if (side.neighbour < &side) return;  // has done it
-            const auto [otherFrom, otherTo] = Facing(side, corners);
+            const auto [otherFrom, otherTo] = Facing(side);
             farFrom = Moved(otherFrom, -half);
             farTo = Moved(otherTo, -half);
             farFrom.uv = from.uv;

@@ -16,23 +16,32 @@ static std::string ReadFile(const std::vector<std::filesystem::path>& folders, c
             const std::ifstream file(folder / (name + kind), std::ios::binary);
             if (file) return (std::ostringstream() << file.rdbuf()).str();
         }
-    throw std::invalid_argument("there is no picture " + name);
+    throw std::invalid_argument("there is no such file");
+}
+
+static Artwork ReadArtwork(const std::vector<std::filesystem::path>& folders, const std::string& name) {
+    std::istringstream words(name);
+    std::string file, hidden;
+    std::getline(words, file, '!');
+    SvgPart part;
+    while (std::getline(words, hidden, '!')) part.without.push_back(hidden);
+    if (const std::size_t group = file.find('#'); group != std::string::npos) {
+        part.id = file.substr(group + 1);
+        file.resize(group);
+    }
+    return Artwork(ReadFile(folders, file), std::move(part));
 }
 
 Ref<Sprite> Sprites::Find(const std::string& name) {
-    const auto found = known.find(name);
-    if (found != known.end()) return found->second;
-
-    std::vector<std::string> parts;  // what the name says after # and !
-    std::istringstream rest(name);
-    std::string file;
-    std::getline(rest, file, '!');
-    for (std::string part; std::getline(rest, part, '!');) parts.push_back(part);
-    const std::size_t group = std::min(file.find('#'), file.size());
-    SvgPart part{.id = file.substr(std::min(group + 1, file.size())), .without = std::move(parts)};
-    const Ref<Sprite> sprite = Make<Sprite>(Artwork(ReadFile(folders, file.substr(0, group)), std::move(part)));
+    Ref<Sprite>& sprite = known[name];
+    if (sprite) return sprite;
+    try {
+        sprite = Make<Sprite>(ReadArtwork(folders, name));
+    } catch (const std::invalid_argument& error) {
+        throw std::invalid_argument("the picture " + name + " cannot be read: " + error.what());
+    }
     sprite->name = name;
-    return known[name] = sprite;
+    return sprite;
 }
 
 static const char* const blankCard = R"(<svg xmlns="http://www.w3.org/2000/svg" width="240" height="240">
@@ -43,7 +52,7 @@ Ref<Sprite> Sprites::Get(const std::string& name) {
     try {
         return Find(name);
     } catch (const std::invalid_argument& error) {
-        Console::Write({ConsoleKind::Error, "Picture " + name + ": " + error.what()});
+        Console::Write({ConsoleKind::Error, error.what()});
         return Make<Sprite>(Artwork(blankCard));
     }
 }

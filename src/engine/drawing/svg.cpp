@@ -15,9 +15,9 @@ static Svg ReadSvg(const std::string& text) {
     const auto* const bytes = reinterpret_cast<const guint8*>(text.data());
     Svg svg(rsvg_handle_new_from_data(bytes, text.size(), &error), g_object_unref);
     if (svg) return svg;
-    const std::string reason = error->message;
+    const std::string reason = error->message;  // of several lines, the last one being empty
     g_error_free(error);
-    throw std::invalid_argument(reason);
+    throw std::invalid_argument(reason.substr(0, reason.find('\n')));
 }
 
 static Vec2 SizeOf(const Svg& svg) {

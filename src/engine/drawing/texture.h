@@ -17,7 +17,6 @@ public:
     void Write(int x, int y, Bitmap bitmap) { writes.push_back({x, y, std::move(bitmap)}); }  // from the upper left
 
     const int width, height;
-    bool repeats = false;       // beyond its edges; else these go on for ever
     bool hasWhiteSpot = false;  // at `whiteSpot`, so that plain triangles can be drawn together with its pictures
 
     static constexpr Vec2 whiteSpot{1.0f / 1024, 1.0f / 1024};
