@@ -6,7 +6,9 @@
 #include "ui/buttons/button_bevel.h"
 #include "ui/buttons/button_ext.h"
 #include "ui/buttons/command_buttons.h"
+#include "ui/buttons/generic_button.h"
 #include "ui/buttons/kelmo_button_content.h"
+#include "ui/buttons/kelmo_content.h"
 #include "ui/buttons/the_button.h"
 
 #include <gtest/gtest.h>
@@ -156,6 +158,55 @@ TEST_F(Buttons, FlatOnesChangeColour) {
     EXPECT_EQ(button->Get<Picture>()->color, azure.Secondary());
 }
 
+TEST_F(Buttons, ShrinkUnderTheFingerAndSpringBack) {
+    const Ref<Node> label = app.OpenText("label: size=200 scale=2\n    Picture\n    LabelButtonAnimator scaleDown=0.5");
+    const auto sizeAfter = [&](int frames) {
+        app.Step(frames);
+        return label->scale.x;
+    };
+    app.Press("label");
+    EXPECT_EQ(sizeAfter(7), 1);
+    app.stage.pointers.Move(0, {500, 900});
+    EXPECT_EQ(sizeAfter(32), 2) << "the finger has slid off";
+    app.stage.pointers.Move(0, {});
+    EXPECT_EQ(sizeAfter(8), 1);
+    app.Release();
+    EXPECT_GT(sizeAfter(5), 2) << "it overshoots";
+    EXPECT_EQ(sizeAfter(30), 2);
+}
+
+TEST_F(Buttons, TellAnimationsWhatTheFingerDoes) {
+    app.stage.Shared<Animations>().Add("press", R"(
+rest:
+    go down when=PointerDown
+down:
+    go up when=PointerCancel
+up:
+    go done when=PointerUp
+done:
+)");
+    const Ref<Node> node = app.OpenText(R"(
+button: size=200
+    Picture
+    Animator animation=press
+    GenericButton _animators=button
+)");
+    const Ref<GenericButton> button = node->Get<GenericButton>();
+    std::string heard;
+    button->TouchDown.Add(*button, [&] { heard += "down "; });
+    button->TouchUp.Add(*button, [&] { heard += "up "; });
+    button->TouchClick.Add(*button, [&] { heard += "click "; });
+    app.Tap("button");
+    app.Step(5);
+    EXPECT_EQ(std::exchange(heard, {}), "down up click ");
+    EXPECT_EQ(node->Get<Animator>()->State(), "done");
+    button->IsControlledClickMode = true;
+    app.Tap("button");
+    EXPECT_EQ(heard, "") << "its owner decides";
+    button->OnPointerClickCustom(false);
+    EXPECT_EQ(heard, "");
+}
+
 // ---- models ----
 
 TEST_F(Buttons, SendTheCommandOfTheirModelAndThenTheSound) {
@@ -226,6 +277,19 @@ TEST_F(Buttons, ShowTextAndIconOfTheirModel) {
     content->ApplyModel(nullptr);
     const std::string log = SmartLogger::GetLogger<KelmoButtonContent>().GetLastMessages();
     EXPECT_NE(log.find("Model is null on this button \"button\""), log.npos);
+}
+
+TEST_F(Buttons, ContentIsMadeWhenItIsNeeded) {
+    const Ref<Node> node = app.OpenText(R"(
+content:
+    KelmoContent textComponent=button_label:content iconComponent=button_icon:content
+)");
+    const Ref<KelmoContent> content = node->Get<KelmoContent>();
+    content->ApplyModel("20");
+    EXPECT_EQ(node->Children().size(), 1u);
+    content->ApplyModel("", app.stage.Shared<Sprites>().Find("icons/coin"));
+    EXPECT_FALSE(node->Find("button_label")->IsActive());
+    EXPECT_EQ(node->Find("button_icon")->Get<Picture>()->sprite->name, "icons/coin");
 }
 
 TEST_F(Buttons, WearTheSkinOfTheModelOrOfTheAge) {

@@ -71,7 +71,7 @@ void KelmoButtonContent::ShowIcon() {
     const Ref<ImageReference> reference = image->node->Get<ImageReference>();
     reference->SetEnabled(!model->image);
     if (model->image)
-        image->sprite = model->image;
+        image->sprite = model->image;  // counts more than a key
     else
         reference->SetImage(model->imageEnum);
     const bool isLeft = !isIconRight && model->iconPosition == EIconPosition::Left;

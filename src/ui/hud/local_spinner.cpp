@@ -3,7 +3,7 @@
 #include "core/utilities/extensions.h"
 #include "engine/objects/random.h"
 #include "engine/scene/setting.h"
-#include "ui/containers/ui_extension.h"
+#include "ui/layout/ui_extension.h"
 
 namespace Kelmo {
 

@@ -1,7 +1,7 @@
 // The dialog of the HUD: what it says, and how it closes.
 #include "app/navigation/screen_stack_signals.h"
 #include "core/utilities/extensions.h"
-#include "ui/containers/ui_extension.h"
+#include "ui/layout/ui_extension.h"
 #include "ui/hud/screen_hud_signals.h"
 #include "ui/hud/screen_hud_ui.h"
 

@@ -3,7 +3,7 @@
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
-#include "ui/containers/ui_extension.h"
+#include "ui/layout/ui_extension.h"
 #include "ui/hud/screen_hud_signals.h"
 
 namespace Kelmo {

@@ -13,10 +13,10 @@ public:
     enum class EMessageType { Error };
 
     void Show(const std::string& message, EMessageType = EMessageType::Error);
-    void Hide() { SetVisible(false); }
+    void Hide() { Appear(false); }
 
 private:
-    void SetVisible(bool);
+    void Appear(bool);
 
     Ref<CanvasGroup> canvasGroup;  // hides it and keeps its room; without one, the node is switched off
     Ref<Text> messageText;
