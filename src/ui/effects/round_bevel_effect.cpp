@@ -5,39 +5,9 @@
 
 namespace Kelmo {
 
-DESCRIBE(RoundBevelEffect, extends<MeshEffect>(),
-    property<&T::child, &T::skipPositionUpdate, &T::roundLeft, &T::roundRight, &T::radius, &T::divisions>(),
-    property<&T::carveColor, &T::bevelColor, &T::bevelDistance, &T::shadow, &T::rim>())
-
-void RoundBevelEffect::SetRadius(float value) {
-    radius = value;
-    MarkDirty();
-}
-
-void RoundBevelEffect::SetDivisions(int value) {
-    divisions = value;
-    MarkDirty();
-}
-
-void RoundBevelEffect::SetRoundLeft(bool on) {
-    roundLeft = on;
-    MarkDirty();
-}
-
-void RoundBevelEffect::SetRoundRight(bool on) {
-    roundRight = on;
-    MarkDirty();
-}
-
-void RoundBevelEffect::SetCarveColor(Color color) {
-    carveColor = color;
-    MarkDirty();
-}
-
-void RoundBevelEffect::SetBevelColor(Color color) {
-    bevelColor = color;
-    MarkDirty();
-}
+DESCRIBE(RoundBevelEffect, extends<IRoundEffect>(),
+    property<&T::child, &T::skipPositionUpdate, &T::roundLeft, &T::roundRight>(),
+    property<&T::carveColor, &T::bevelColor, &T::bevelDistance, &T::rim>())
 
 void RoundBevelEffect::SetBevelDistance(float distance) {
     bevelDistance = distance;

@@ -9,24 +9,22 @@
 
 namespace Kelmo {
 
-class RoundBevelEffect : public MeshEffect, public IRoundEffect {
+class RoundBevelEffect : public IRoundEffect {
     DESCRIBED
 public:
-    float Radius() const override { return radius; }
-    void SetRadius(float) override;
-    int Divisions() const override { return divisions; }
-    void SetDivisions(int) override;
+    RoundBevelEffect() : IRoundEffect(5) {}
+
     bool RoundLeft() const { return roundLeft; }
-    void SetRoundLeft(bool);
+    void SetRoundLeft(bool on) { Change(roundLeft, on); }
     bool RoundRight() const { return roundRight; }
-    void SetRoundRight(bool);
+    void SetRoundRight(bool on) { Change(roundRight, on); }
 
     float BevelDistance() const { return bevelDistance; }  // of the face above the ground
     void SetBevelDistance(float);
     Color CarveColor() const { return carveColor; }  // shows above a face that has sunk
-    void SetCarveColor(Color);
+    void SetCarveColor(Color color) { Change(carveColor, color); }
     Color BevelColor() const { return bevelColor; }  // shows below a raised one
-    void SetBevelColor(Color);
+    void SetBevelColor(Color color) { Change(bevelColor, color); }
 
 private:
     void OnEnabled() override { SetBevelDistance(bevelDistance); }
@@ -39,12 +37,9 @@ private:
     bool skipPositionUpdate = false;
     Ref<LayoutGroupButtonBevel> layoutGroupButtonBevel;  // of the same node
     bool roundLeft = true, roundRight = true;
-    float radius = 1;
-    int divisions = 5;  // of each corner
     Color carveColor, bevelColor;
     float bevelDistance = 1;
-    float shadow = 0;  // how far a flat shadow shows below a raised tile
-    float rim = 0;     // how wide the edge lies round a flat face
+    float rim = 0;  // how wide the edge lies round a flat face
 };
 
 }  // namespace Kelmo

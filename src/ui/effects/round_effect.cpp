@@ -3,38 +3,18 @@
 
 namespace Kelmo {
 
-DESCRIBE(RoundEffect, extends<MeshEffect>(),
-    property<&T::radius, &T::divisions, &T::shadow>(),
+DESCRIBE(IRoundEffect, extends<MeshEffect>(), property<&T::radius, &T::divisions, &T::shadow>())
+DESCRIBE(RoundEffect, extends<IRoundEffect>(),
     property<&T::bottomLeft, &T::topLeft, &T::topRight, &T::bottomRight>())
 
-void RoundEffect::SetRadius(float value) {
-    radius = value;
-    MarkDirty();
-}
-
-void RoundEffect::SetDivisions(int value) {
-    divisions = value;
-    MarkDirty();
-}
-
 void RoundEffect::SetLeftRound(bool on) {
-    topLeft = bottomLeft = on;
-    MarkDirty();
+    Change(bottomLeft, on);
+    Change(topLeft, on);
 }
 
 void RoundEffect::SetRightRound(bool on) {
-    topRight = bottomRight = on;
-    MarkDirty();
-}
-
-void RoundEffect::SetBottomLeftRound(bool on) {
-    bottomLeft = on;
-    MarkDirty();
-}
-
-void RoundEffect::SetBottomRightRound(bool on) {
-    bottomRight = on;
-    MarkDirty();
+    Change(bottomRight, on);
+    Change(topRight, on);
 }
 
 void RoundEffect::Reshape(Mesh& mesh) {

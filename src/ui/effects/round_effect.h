@@ -4,40 +4,48 @@
 //     RoundEffect radius=56 shadow=12
 #pragma once
 
-#include "ui/effects/tile_shape.h"
 #include "engine/drawing/graphic.h"
+#include "ui/effects/tile_shape.h"
 
 namespace Kelmo {
 
-class IRoundEffect {
-public:
-    virtual ~IRoundEffect() = default;
-    virtual float Radius() const = 0;
-    virtual void SetRadius(float) = 0;
-    virtual int Divisions() const = 0;
-    virtual void SetDivisions(int) = 0;
-};
-
-class RoundEffect : public MeshEffect, public IRoundEffect {
+// What has a radius that others may drive.
+class IRoundEffect : public MeshEffect {
     DESCRIBED
 public:
-    float Radius() const override { return radius; }
-    void SetRadius(float) override;
-    int Divisions() const override { return divisions; }
-    void SetDivisions(int) override;
+    float Radius() const { return radius; }
+    void SetRadius(float value) { Change(radius, value); }
+    int Divisions() const { return divisions; }
+    void SetDivisions(int value) { Change(divisions, value); }
 
+protected:
+    explicit IRoundEffect(int divisions) : divisions(divisions) {}
+
+    template <class T>
+    void Change(T& field, std::type_identity_t<T> value) {
+        field = value;
+        MarkDirty();
+    }
+
+    float radius = 1;
+    int divisions;     // of each corner
+    float shadow = 0;  // how far a flat shadow shows below
+};
+
+class RoundEffect : public IRoundEffect {
+    DESCRIBED
+public:
+    RoundEffect() : IRoundEffect(10) {}
+
+    void SetBottomLeftRound(bool on) { Change(bottomLeft, on); }
+    void SetBottomRightRound(bool on) { Change(bottomRight, on); }
     void SetLeftRound(bool);
     void SetRightRound(bool);
-    void SetBottomLeftRound(bool);
-    void SetBottomRightRound(bool);
 
 private:
     void Reshape(Mesh&) override;
 
-    float radius = 1;
-    int divisions = 10;  // of each corner
     bool bottomLeft = true, topLeft = true, topRight = true, bottomRight = true;
-    float shadow = 0;  // how far a flat shadow shows below
 };
 
 }  // namespace Kelmo
