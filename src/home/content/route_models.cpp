@@ -4,6 +4,10 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(RoomListScreenModel, tells<&T::ProvideSpec>())
 DESCRIBE(ChooseProviderScreenModel, tells<&T::ProvideSpec>())
+DESCRIBE(MissionWorkflowModel, tells<&T::ProvideSpec>())
+DESCRIBE(ProviderMessageScreenModel,
+    tells<&T::ProvideSpec>(),
+    json<&T::background_image_url, &T::provider_ident_image_url, &T::title, &T::description, &T::button_text, &T::command>())
 
 template <class Model>
 static Ref<Route> RouteTo() {

@@ -1,8 +1,8 @@
-// Models of screens that show the same to everybody. Publishing such a route opens its screen.
+// Models of routes that bring along all that their screen needs.
 #pragma once
 
 #include "app/navigation/route.h"
-#include "net/data/data_spec.h"
+#include "home/content/quiz_model.h"
 
 namespace Kelmo::App::Mission {
 
@@ -20,6 +20,27 @@ public:
     static constexpr std::string_view Type = "ChooseProviderScreenModel";
     static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
     static Ref<Kelmo::Route> Route();
+};
+
+class MissionWorkflowModel : public Object {  // a level to play
+    DESCRIBED
+public:
+    static constexpr std::string_view Type = "MissionWorkflow";
+    static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
+
+    Ref<QuizModel> missionItemModel;
+};
+
+class ProviderMessageScreenModel : public Object {  // a word of the language programme, and a button
+    DESCRIBED
+public:
+    static constexpr std::string_view Type = "DictavoEndscreen";
+    static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
+
+    std::string background_image_url, provider_ident_image_url;
+    std::string title, description, button_text;
+    std::string command;  // of the button, with:
+    Payload source;
 };
 
 }  // namespace Kelmo::App::Mission

@@ -121,8 +121,11 @@ void MissionPlaylist::MergeQuestions(const Json& questions) {
 // ---- Files
 
 void MissionPlaylist::PrepareCurrent(Ready ready) {
-    const MissionQuestionModel& question = *currentItem()->missionQuestionModel;
-    assets->Prepare(question.question_id, question.files, std::move(ready));
+    const Ref<PlayItem> item = currentItem();
+    const MissionQuestionModel& question = *item->missionQuestionModel;
+    assets->Prepare(question.question_id, question.files, [this, item, ready] {
+        if (!IsEnd() && playList[index] == item) ready();
+    });
 }
 
 void MissionPlaylist::PrefetchQuestions() {

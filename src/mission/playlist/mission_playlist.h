@@ -49,7 +49,7 @@ public:
     void Flush();
 
     Ref<PlayItem> currentItem() const;  // null beyond the end, which is an error
-    void PrepareCurrent(Ready);         // calls when its files are there, or cannot be had
+    void PrepareCurrent(Ready);         // calls when its files are there or cannot be had, and it is still the current one
     void PrefetchQuestions();
 
     void AnswerQuestion(bool isCorrect, bool noFeedback);

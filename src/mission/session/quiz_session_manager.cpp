@@ -39,6 +39,10 @@ Ref<M> QuizSessionManager::CacheOnly_GET(const Ref<ApiAction>& link) const {
     }
 }
 
+Ref<ProviderMessageScreenModel> QuizSessionManager::ProviderMessage() const {
+    return CacheOnly_GET<ProviderMessageScreenModel>(dictavo_endscreen);
+}
+
 // ---- Start
 
 void QuizSessionManager::Forget() {
@@ -87,7 +91,8 @@ static bool CanBePlayed(const Json& reply) {
     const Json parcel = ValueAt<Json>(reply, "_pre_fetched_data_");
     return std::ranges::any_of(parcel, [](const Json& item) {
         const Json data = ValueAt<Json>(item, "data");
-        return ValueAt<std::string>(data, "type") == "MissionSession" && !ValueAt<Json>(data, "questions").empty() &&
+        return ValueAt<std::string>(data, "type") == "MissionSession" &&
+               std::ranges::any_of(ValueAt<Json>(data, "questions"), &Json::is_object) &&
                !ValueAt<std::string>(ValueAt<Json>(data, "answer_question"), "href").empty();
     });
 }

@@ -7,6 +7,7 @@
 #include "core/modelizer.h"
 #include "engine/drawing/color.h"
 #include "home/content/mission_trainer_model.h"
+#include "home/content/route_models.h"
 #include "home/content/unlocked_features.h"
 #include "mission/playlist/mission_playlist.h"
 #include "mission/session/chest_reward_model.h"
@@ -54,6 +55,7 @@ public:
 
     bool NoFeedback() const { return shownQuestion && shownQuestion->isNoFeedback; }
     bool HasReward() const { return bool(chest_reward); }
+    Ref<ProviderMessageScreenModel> ProviderMessage() const;  // in place of the end screen; null when there is none
 
     const Ref<MissionPlaylist> playlist;
     Ref<QuizModel> CurrentQuiz;
@@ -75,7 +77,7 @@ public:
     Ref<AvailableBonuses> available_bonusses;
     Ref<ApiAction> answer_question;
     Ref<ApiAction> chest_reward, unlocked_features;
-    Ref<ApiAction> dictavo_endscreen;  // in place of the end screen
+    Ref<ApiAction> dictavo_endscreen;
     Ref<RouteModel> guided_demo_endscreen;
     Ref<GETRequest> quiz_exit_modal;
     bool ask_for_app_review = false;

@@ -1,7 +1,4 @@
-#include "backend/secrets.h"
-#include "mission/session/quiz_session_manager.h"
-#include "testing/online_app.h"
-#include "testing/test_cache.h"
+#include "testing/mission_app.h"
 
 #include <gtest/gtest.h>
 
@@ -9,26 +6,9 @@ namespace Kelmo::App::Mission {
 namespace {
 
 struct SessionTest : testing::Test {
-    SessionTest() {
-        cache->isFast = true;
-        app.graph.Provide<IImageDownloader>(cache, "Questions");
-        app.graph.Provide<IAudioDownloader>(cache, "Questions");
-        app.graph.Provide<IFallbackImageDownloader>(cache, "_QuestionsL2");
-        app.graph.Provide<IFallbackAudioDownloader>(cache, "_QuestionsL2");
-        app.LogIn();
-        session = app.graph.Get<QuizSessionManager>();
-    }
-
-    Ref<QuizModel> Quiz(const std::string& level) {
-        Ref<QuizModel> quiz;
-        app.data->GET<QuizModel>(Make<GETRequest>("/v3/missions/" + level), [&](const Ref<QuizModel>& loaded) { quiz = loaded; });
-        app.Until([&] { return bool(quiz); }, 10);
-        return quiz;
-    }
-
     void Start(const std::string& level) {
         bool hasStarted = false;
-        session->StartQuiz(Quiz(level), [&] { hasStarted = true; });
+        session->StartQuiz(app.Quiz(level), [&] { hasStarted = true; });
         app.Until([&] { return hasStarted; }, 10);
         session->ShowCurrentQuestion();
     }
@@ -43,9 +23,8 @@ struct SessionTest : testing::Test {
         if (!session->session->ended) session->ShowCurrentQuestion();
     }
 
-    OnlineApp app;
-    const Ref<TestCache> cache = Make<TestCache>();
-    Ref<QuizSessionManager> session;
+    MissionApp app;
+    const Ref<QuizSessionManager> session = app.graph.Get<QuizSessionManager>();
 };
 
 TEST_F(SessionTest, CountsAlongWithTheServerUntilTheMissionEnds) {
@@ -76,6 +55,30 @@ TEST_F(SessionTest, CountsAlongWithTheServerUntilTheMissionEnds) {
     for (const Ref<BonusModel>& bonus : session->bonusses) coins += bonus->coins;
     EXPECT_EQ(player["total_coins"], coins);
     EXPECT_EQ(player["total_xp"], score.points);
+}
+
+TEST(ChestRewardModel, HoldsOneThing) {
+    const struct {
+        const char* reply;
+        int coins;
+        bool hasRunner, hasClimber;
+    } cases[] = {
+        {R"({"coins": 25})", 25, false, false},
+        {R"({"runner": {}})", 0, true, false},
+        {R"({"coins": 25, "climber": {}})", 0, false, true},
+        {R"({"runner": {}, "climber": {}})", 0, false, false},
+        {R"({"coins": 5, "runner": null})", 5, false, false},
+    };
+    ChestRewardModel chest;
+    for (const auto& [reply, coins, hasRunner, hasClimber] : cases) {
+        const Json data = Json::parse(reply);
+        chest.OnBeforeModelize();
+        Fill(chest, data);
+        chest.OnModelized(data);
+        EXPECT_EQ(chest.coins, coins) << reply;
+        EXPECT_EQ(bool(chest.runner), hasRunner) << reply;
+        EXPECT_EQ(bool(chest.climber), hasClimber) << reply;
+    }
 }
 
 }  // namespace

@@ -1,0 +1,129 @@
+#include "mission/player/mission_player_manager.h"
+#include "app/signals/mission_signals.h"
+#include "core/utilities/extensions.h"
+#include "mission/question/mission_screen.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(MissionPlayerManager,
+    inject<&T::screenHUD, &T::quizSessionManager, &T::runnerManager, &T::climberManager, &T::dykModel, &T::playerDataModel>(),
+    on<&T::AnswerQuestionAndNext>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk),
+    on<&T::OnDidYouKnowOk>(MissionSignals::cmd_did_you_know_next, MissionSignals::cmd_lane_chooser_next),
+    on<&T::SkipMinigame>(MissionSignals::cmd_minigame_skip_click),
+    on<&T::PlayLaneChooser>(MissionSignals::cmd_lane_chooser_play),
+    on<&T::PlayClimber>(MissionSignals::cmd_climber_app_play),
+    on<&T::EndRunnerGame>(SignalsThreeWayQ::cmd_Game_Finished),
+    on<&T::EndClimberGame>(ClimberSignals::cmd_Game_Finished),
+    on<&T::OnMiniGameCoinsCollected>(SignalsThreeWayQ::cmd_Coin_Collected, ClimberSignals::cmd_CoinCollected))
+
+static constexpr const char* prefetchQuestion = "txn://mission/prefetch-question";
+
+// ---- Start
+
+void MissionPlayerManager::StartMission(const Ref<QuizModel>& quiz) {
+    ResetState();
+    currentQuiz = quiz;
+    bus->Publish("cmd://flush");
+    bus->Publish(MissionSignals::cmd_mission_id, quiz->MissionPath());
+    screenHUD->BeginTransaction(prefetchQuestion, true).OnAbort([bus = bus] { bus->Publish(MissionSignals::cmd_mission_aborted); });
+    quizSessionManager->StartQuiz(quiz, [self = Weak<MissionPlayerManager>(*this)] {
+        if (self.Get()) self.Get()->WhenStarted();
+    });
+    Send("quiz-started", true);
+}
+
+void MissionPlayerManager::WhenStarted() {
+    runnerManager->BeginQuiz();
+    quizSessionManager->playlist->PrepareCurrent([self = Weak<MissionPlayerManager>(*this)] {
+        if (!self.Get()) return;
+        self.Get()->ShowQuestion();
+        self.Get()->screenHUD->EndTransaction([bus = self.Get()->bus] { bus->Publish(MissionSignals::PLAYLIST_READY); },
+                                              {prefetchQuestion});
+    });
+}
+
+void MissionPlayerManager::ShowQuestion() {
+    const bool isLast = quizSessionManager->playlist->IsNextQuestionLast();
+    bus->Publish(MissionSignals::cmd_mission_state_change,
+                 isLast ? MissionSignals::MissionStartScreen_LastQuestion : MissionSignals::MissionStartScreen_Middle);
+    quizSessionManager->ShowCurrentQuestion();
+    runnerManager->CopyState();
+    bus->Publish(MissionSignals::cmd_mission_header_minigame_show, runnerManager->CanPlayRunner);
+}
+
+void MissionPlayerManager::ResetState() {
+    SafeKill(timeline);
+    if (nextTrigger) nextTrigger->Cancel();
+    nextTrigger = nullptr;
+    if (quizSessionManager->CurrentQuiz == currentQuiz) quizSessionManager->Leave();
+}
+
+// ---- Answers
+
+void MissionPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParameters>& answer) {
+    const Ref<PlayItem> item = quizSessionManager->shownQuestion;
+    if (!item || nextTrigger) return;  // from a screen whose time is over
+    const auto trigger = Make<NextTrigger>(screenHUD, *this, [bus = bus] { bus->Publish(MissionSignals::cmd_mission_aborted); });
+    nextTrigger = trigger;
+    quizSessionManager->AnswerQuestion(answer, [self = Weak<MissionPlayerManager>(*this), trigger] {
+        if (self.Get()) self.Get()->WhenReplied(*trigger);
+    });
+    runnerManager->CountAnswer(answer->is_correct, answer->is_no_feedback);
+    FillDidYouKnow(*item);
+
+    const bool opensChest = quizSessionManager->HasReward() && quizSessionManager->session->ended;
+    const bool showsEarly = WantsDidYouKnow(*item) && !opensChest;
+    if (showsEarly) bus->DelayedPublish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});
+    trigger->Done([this, showsEarly, opensChest] {
+        if (opensChest) bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});
+        if (showsEarly || opensChest) return bus->DelayedPublish(MissionSignals::cmd_did_you_know_enable_next_button);
+        constexpr float timeToSeeTheAnswer = 1.5f;
+        timeline = Animate().Wait(timeToSeeTheAnswer).Call([this] { OnAnsweredNextState(); });
+    });
+}
+
+void MissionPlayerManager::WhenReplied(NextTrigger& trigger) {
+    trigger.ApiResponseReceived();
+    const Ref<MissionPlaylist>& playlist = quizSessionManager->playlist;
+    if (quizSessionManager->session->ended && quizSessionManager->suggested_mission)
+        bus->Publish(MissionSignals::cmd_mission_suggested_mission_type, quizSessionManager->suggested_mission->type);
+    if (quizSessionManager->session->ended || playlist->IsEnd()) return trigger.PrefetchReady();
+    playlist->PrepareCurrent([trigger = Ref<NextTrigger>(trigger)] { trigger->PrefetchReady(); });
+}
+
+void MissionPlayerManager::FillDidYouKnow(const PlayItem& item) {
+    dykModel->isLastQuestion = quizSessionManager->session->ended;
+    dykModel->SetJsonQuestion(item.missionQuestionModel->data);
+    dykModel->isCorrectAnswer = item.IsCorrectOrNoFeedback();
+}
+
+// The panel with the fact is also where a child may choose to play the runner.
+bool MissionPlayerManager::WantsDidYouKnow(const PlayItem& item) const {
+    const Ref<MissionTrainerModel>& mission = quizSessionManager->currentMission;
+    if (mission && mission->hide_ui) return false;
+    return dykModel->ShowDyk() && (item.showDYK || runnerManager->CanPlayRunner);
+}
+
+void MissionPlayerManager::SkipMinigame() {
+    bus->Publish(MissionSignals::cmd_mission_header_minigame_show, false);
+    bus->Publish(MissionSignals::cmd_did_you_know_next);
+}
+
+// ---- On to what follows
+
+void MissionPlayerManager::OnDidYouKnowOk() {
+    if (nextTrigger) nextTrigger->Done([this] { OnAnsweredNextState(); });
+}
+
+void MissionPlayerManager::OnAnsweredNextState() {
+    isHeldUp = !IsRunning();
+    if (isHeldUp || !std::exchange(nextTrigger, nullptr)) return;
+    const bool isOver = quizSessionManager->session->ended || quizSessionManager->playlist->IsEnd();
+    isOver ? DoEndScreen() : ShowQuestion();
+}
+
+void MissionPlayerManager::OnEnabled() {
+    if (isHeldUp) ExecuteInNextFrame([this] { OnAnsweredNextState(); });
+}
+
+}  // namespace Kelmo::App::Mission

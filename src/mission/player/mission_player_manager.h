@@ -1,0 +1,59 @@
+// Takes a child through a mission: question, answer, fact or pause, next question, end screen.
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "home/player/player_data_model.h"
+#include "mission/minigames/climber_manager.h"
+#include "mission/minigames/runner_manager.h"
+#include "mission/player/next_trigger.h"
+#include "mission/question/did_you_know_model.h"
+#include "mission/session/quiz_session_manager.h"
+
+namespace Kelmo::App::Mission {
+
+class MissionPlayerManager : public BehaviourV2 {
+    DESCRIBED
+public:
+    void StartMission(const Ref<QuizModel>&);
+    void ResetState();  // what is under way ends here
+
+private:
+    void OnEnabled() override;
+    void OnDestroyed() override { ResetState(); }
+
+    void WhenStarted();
+    void ShowQuestion();
+
+    void AnswerQuestionAndNext(const Ref<AnswerActionParameters>&);
+    void WhenReplied(NextTrigger&);
+    void FillDidYouKnow(const PlayItem&);
+    bool WantsDidYouKnow(const PlayItem&) const;
+    void OnDidYouKnowOk();
+    void OnAnsweredNextState();
+
+    void DoEndScreen();
+    bool ShowProviderScreen();  // false when there is none
+    void ShowPreviewEndScreen();
+    void Send(const char* event, bool restricToDemo);
+
+    void SkipMinigame();
+    void PlayLaneChooser() { runnerManager->Play(); }
+    void PlayClimber() { climberManager->Play(false); }
+    void EndRunnerGame(bool won) { runnerManager->PostLaneChooserLevelCompleted(won); }
+    void EndClimberGame(const Ref<IClimberGame>& game) { climberManager->PostClimberLevelCompleted(*game); }
+    void OnMiniGameCoinsCollected() { quizSessionManager->CollectMiniGameCoins(); }
+
+    Ref<ScreenHUD> screenHUD;
+    Ref<QuizSessionManager> quizSessionManager;
+    Ref<RunnerManager> runnerManager;
+    Ref<ClimberManager> climberManager;
+    Ref<DidYouKnowModel> dykModel;
+    Ref<PlayerDataModel> playerDataModel;
+
+    Ref<QuizModel> currentQuiz;
+    Ref<NextTrigger> nextTrigger;  // from an answer until the mission goes on
+    Ref<Sequence> timeline;        // the pause before it does
+    bool isHeldUp = false;         // it would go on, but another screen lies above it
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,72 @@
+#include "mission/player/mission_workflow.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/signals/mission_signals.h"
+#include "app/signals/workflow_signals.h"
+#include "core/audio/audio_signals.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(MissionWorkflow,
+    applies<&T::ApplyModel>(),
+    inject<&T::timeline>(),
+    on<&T::StartMission>(MissionSignals::cmd_mission_start),
+    on<&T::Back>(MissionSignals::cmd_mission_aborted, WorkflowSignals::cmd_Navigation_Back),
+    on<&T::WhenSuggestedNextMissionTapped>(MissionSignals::cmd_mission_playlist_suggested_mission_tapped),
+    on<&T::MissionProgressUpdated>(MissionSignals::cmd_mission_progress_updated),
+    on<&T::WhenSuggestedMissionChanged>(MissionSignals::cmd_mission_suggested_mission_type))
+
+static constexpr const char* model_abort_enable = "model://screen-hud/abort/enable";  // "Leave", when the spinner turns long
+
+void MissionWorkflow::OnEnabled() {
+    bus->Publish(MissionSignals::cmd_navstack_skipBack, true);
+    bus->Publish(model_abort_enable, true);
+}
+
+void MissionWorkflow::OnDisabled() {
+    bus->Publish(MissionSignals::cmd_navstack_skipBack, false);
+    bus->Publish(model_abort_enable, false);
+    bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
+}
+
+void MissionWorkflow::ApplyModel(const Ref<MissionWorkflowModel>& model) {
+    suggestedMissionType.clear();
+    progressUpdated = false;
+    StartMission(model->missionItemModel);
+}
+
+void MissionWorkflow::StartMission(const Ref<QuizModel>& quiz) {
+    if (quiz) missionItemModel = quiz;
+    bus->Publish(MissionSignals::cmd_mission_state_change, MissionSignals::MissionStartScreen_Start);
+    bus->Publish(AudioSignals::cmd_Music_Pause);
+    Play(missionItemModel);
+}
+
+void MissionWorkflow::WhenSuggestedNextMissionTapped(const Ref<QuizModel>& quiz) {
+    if (suggestedMissionType == "PlayTipQuiz") bus->Publish(WorkflowSignals::cmd_TheApp_ClearBetweenScreens);
+    bus->Publish(MissionSignals::cmd_mission_state_change, MissionSignals::MissionStartScreen_StartSuggested);
+    missionItemModel = quiz;
+    Play(quiz);
+    bus->Publish("cmd://screen/transition/out");
+}
+
+void MissionWorkflow::Play(const Ref<QuizModel>& quiz) {
+    isLeaving = false;
+    manager->StartMission(quiz);
+}
+
+// Several requests may tell at once that the child has given up, and each "back" closes a screen.
+void MissionWorkflow::Back() {
+    if (!std::exchange(isLeaving, true)) bus->Publish(ScreenStackSignals::cmd_Back);
+}
+
+// The mission is over, not only covered by another screen.
+void MissionWorkflow::OnDestroyed() {
+    if (timeline) timeline->Clear();
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel{"sfx://mission/end-victory", true});
+    bus->Publish(AudioSignals::cmd_Music_Switch, AudioSwitchModel{"sfx://music/bossanova", "sfx://music/menu", 4});
+    if (progressUpdated) bus->DelayedPublish(MissionSignals::cmd_home_refresh);
+    if (!missionItemModel || !missionItemModel->IsStarterTest()) bus->Publish("cmd://resume-notifications");
+    bus->Publish(MissionSignals::cmd_mission_state_change, "");
+}
+
+}  // namespace Kelmo::App::Mission

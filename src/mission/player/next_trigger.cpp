@@ -1,0 +1,41 @@
+#include "mission/player/next_trigger.h"
+#include "core/utilities/extensions.h"
+
+namespace Kelmo::App::Mission {
+
+NextTrigger::NextTrigger(Ref<ScreenHUD> screenHUD, Component& player, std::function<void()> onAbort)
+    : screenHUD(std::move(screenHUD)), onAbort(std::move(onAbort)) {
+    timeline = player.Animate().Wait(SPINNER_INTERVAL_SECONDS).Call([self = Weak<NextTrigger>(*this)] {
+        if (self.Get()) self.Get()->ShowSpinner();
+    });
+}
+
+void NextTrigger::ShowSpinner() {
+    logger.Debug("{0} seconds elapsed, show spinner", SPINNER_INTERVAL_SECONDS);
+    screenHUD->BeginTransaction(txn_AnswerQuestion_NextTrigger, true).OnAbort(onAbort);
+}
+
+void NextTrigger::Done(std::function<void()> next) {
+    callback = std::move(next);
+    if (hasReply && hasFiles) GoOn();
+}
+
+void NextTrigger::Meet(bool& condition) {
+    condition = true;
+    if (!hasReply || !hasFiles) return;
+    SafeKill(timeline);
+    screenHUD->EndTransactionIfContains(txn_AnswerQuestion_NextTrigger);
+    GoOn();
+}
+
+void NextTrigger::GoOn() {
+    if (callback) std::exchange(callback, nullptr)();
+}
+
+void NextTrigger::Cancel() {
+    callback = nullptr;
+    SafeKill(timeline);
+    screenHUD->EndTransactionIfContains(txn_AnswerQuestion_NextTrigger);
+}
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,178 @@
+#include "app/signals/mission_signals.h"
+#include "mission/question/mission_screen.h"
+#include "mission/session/mission_endscreen_model.h"
+#include "testing/mission_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::Mission {
+namespace {
+
+// What the mission shows, and when.
+class Screens : public Object {
+    DESCRIBED
+public:
+    explicit Screens(const Clock& clock) : clock(clock) {}
+
+    void Question() { Show("question "); }
+    void Fact() { Show("fact "); }
+    void FactIsRead() { Show("next? "); }
+    void End(const IMissionScreenModel& screen) {
+        Show("end ");
+        end = screen.model.As<Ref<MissionEndscreenModel>>();
+    }
+    void Left() { Show("left "); }
+
+    std::string shown;
+    double at = 0;
+    Ref<MissionEndscreenModel> end;
+
+private:
+    void Show(const char* what) {
+        shown += what;
+        at = clock.game;
+    }
+    const Clock& clock;
+};
+DESCRIBE(Screens,
+    on<&T::Question>(MissionSignals::SHOW_QUESTION),
+    on<&T::Fact>(MissionSignals::cmd_mission_playlist_didyouknow_show),
+    on<&T::FactIsRead>(MissionSignals::cmd_did_you_know_enable_next_button),
+    on<&T::End>(MissionSignals::cmd_mission_playlist_endscreen_show),
+    on<&T::Left>("cmd://resume-notifications"))
+
+struct PlayerTest : testing::Test {
+    PlayerTest() { app.bus->Register(*screens); }
+
+    void Open(const std::string& level) {
+        app.Play(level);
+        app.Until([this] { return bool(app.Question()); }, 60);
+    }
+    void Answer(bool isCorrect) {
+        screens->shown.clear();
+        answeredAt = app.stage.clock.game;
+        app.Question()->context->AnswerAndNext(isCorrect);
+    }
+    void Wait(float seconds) { app.Step(int(seconds * 60)); }
+
+    // A child who knows everything, and reads at once.
+    void PlayToTheEnd() {
+        while (!screens->end) {
+            if (app.Question()) Answer(true);
+            if (screens->shown.ends_with("next? ")) app.bus->Publish(MissionSignals::cmd_did_you_know_next);
+            app.Step();
+        }
+    }
+
+    MissionApp app;
+    const Ref<Screens> screens = Make<Screens>(app.stage.clock);
+    double answeredAt = 0;
+};
+
+TEST_F(PlayerTest, GoesOnByItselfOrWhenTheFactHasBeenRead) {
+    Open("sums/tafels/1");
+    Answer(true);
+    Wait(2);
+    EXPECT_EQ(screens->shown, "question ");
+    EXPECT_NEAR(screens->at - answeredAt, 1.5, 0.1);
+    Answer(false);
+    Wait(2);
+    Answer(true);
+    Wait(5);
+    EXPECT_EQ(screens->shown, "fact next? ");
+    app.bus->Publish(MissionSignals::cmd_did_you_know_next);
+    app.bus->Publish(MissionSignals::cmd_did_you_know_next);
+    EXPECT_EQ(screens->shown, "fact next? question ") << "a second tap skips nothing";
+}
+
+TEST_F(PlayerTest, EndsWithAllThatTheEndScreenTells) {
+    Open("sums/tafels/1");
+    PlayToTheEnd();
+    EXPECT_EQ(screens->end->current_mission->MissionPath(), "sums/tafels/1");
+    EXPECT_EQ(screens->end->suggested_mission->model->MissionPath(), "sums/tafels/2");
+    EXPECT_EQ(screens->end->progress->ToString(),
+              "[MissionProgressState: formatted_coins=20, formatted_points=20, formatted_xp_level=1]");
+    app.bus->Publish(MissionSignals::cmd_mission_playlist_suggested_mission_tapped, screens->end->suggested_mission->model);
+    app.Until([this] { return bool(app.Question()); }, 60);
+    EXPECT_TRUE(app.Question()->missionQuestionModel->question_id.starts_with("sums/tafels/2/"));
+}
+
+TEST_F(PlayerTest, ASpinnerTurnsOnlyWhenTheNextQuestionTakesLong) {
+    Open("sums/tafels/1");
+    app.questionFiles->files.clear();
+    app.questionFiles->isFast = false;
+    Answer(true);
+    Wait(2.9f);
+    EXPECT_FALSE(app.hud->isSpinning);
+    Wait(0.2f);
+    EXPECT_TRUE(app.hud->isSpinning);
+    Wait(2);
+    app.questionFiles->Fail();
+    EXPECT_FALSE(app.hud->isSpinning);
+    Wait(1.6f);
+    EXPECT_EQ(screens->shown, "question ") << "better without its sound than not at all";
+}
+
+TEST_F(PlayerTest, WithoutANetworkTheChildPlaysOnAndNothingIsLost) {
+    Open("sums/tafels/1");
+    Answer(true);
+    Wait(2);
+    app.network->gone = true;
+    PlayToTheEnd();
+    EXPECT_EQ(screens->end->progress->session->correct_count, 10);
+    EXPECT_TRUE(app.hud->errors.empty());
+    app.network->gone = false;
+    Wait(60);
+    Json player;
+    app.graph.Get<IApiService>()->GET("/v3/player", [&](const Json& reply) { player = reply; }, nullptr);
+    app.Step(5);
+    EXPECT_EQ(player["total_xp"], 20);
+}
+
+TEST_F(PlayerTest, TheChestWaitsUntilTheLastAnswerHasArrived) {
+    Open("sums/tafels/3");
+    app.network->delay = 1;
+    while (!app.graph.Get<QuizSessionManager>()->session->ended) {
+        if (app.Question()) Answer(true);
+        if (screens->shown.ends_with("next? ")) app.bus->Publish(MissionSignals::cmd_did_you_know_next);
+        app.Step();
+    }
+    EXPECT_EQ(screens->shown, "");
+    Wait(1.5f);
+    EXPECT_EQ(screens->shown, "fact next? ");
+}
+
+TEST_F(PlayerTest, WaitsWhileAnotherScreenLiesAboveIt) {
+    Open("sums/tafels/1");
+    Answer(true);
+    const Ref<Node> mission = app.Find("mission_workflow");
+    mission->SetActive(false);
+    Wait(5);
+    EXPECT_EQ(screens->shown, "");
+    mission->SetActive(true);
+    Wait(0.1f);
+    EXPECT_EQ(screens->shown, "question ");
+}
+
+TEST_F(PlayerTest, AMissionThatCannotBePlayedSaysSoAndCloses) {
+    app.backend.Misbehave({.path = "/v3/missions/*/*/*/start", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = R"({"ok": 1})"});
+    app.Play("sums/tafels/1");
+    app.Until([this] { return !app.hud->errors.empty(); }, 60);
+    app.hud->Abort();
+    Wait(1);
+    EXPECT_EQ(screens->shown, "left ");
+    Open("sums/tafels/1");
+}
+
+TEST_F(PlayerTest, WhatArrivesAfterTheChildHasLeftMattersToNobody) {
+    Open("sums/tafels/1");
+    app.network->delay = 1;
+    Answer(true);
+    app.bus->Publish(MissionSignals::cmd_mission_aborted);
+    app.bus->Publish(MissionSignals::cmd_mission_aborted);
+    Wait(5);
+    EXPECT_EQ(screens->shown, "left ");
+}
+
+}  // namespace
+}  // namespace Kelmo::App::Mission

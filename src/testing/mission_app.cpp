@@ -1,0 +1,43 @@
+#include "testing/mission_app.h"
+#include "app/navigation/screen_stack.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "core/timeline_manager.h"
+#include "home/content/route_models.h"
+
+namespace Kelmo {
+
+using namespace App::Mission;
+
+void MissionApp::Prepare() {
+    questionFiles->isFast = true;
+    graph.Provide<IImageDownloader>(questionFiles, "Questions");
+    graph.Provide<IAudioDownloader>(questionFiles, "Questions");
+    graph.Provide<IFallbackImageDownloader>(questionFiles, "_QuestionsL2");
+    graph.Provide<IFallbackAudioDownloader>(questionFiles, "_QuestionsL2");
+    stage.Root().Add<TimelineManager>();
+    graph.Provide(OpenText("effects:\n    ScreenStack")->Get<ScreenStack>(), "effectScreenStack");
+    Open("navigation");
+    LogIn();
+}
+
+Ref<QuizModel> MissionApp::Quiz(const std::string& level) {
+    Ref<QuizModel> quiz;
+    data->GET<QuizModel>(Make<GETRequest>("/v3/missions/" + level), [&](const Ref<QuizModel>& loaded) { quiz = loaded; });
+    Until([&] { return bool(quiz); }, 10);
+    return quiz;
+}
+
+void MissionApp::Play(const std::string& level) {
+    const auto route = Make<Route>(std::string(MissionWorkflowModel::Type));
+    const auto model = Make<MissionWorkflowModel>();
+    model->missionItemModel = Quiz(level);
+    route->model = model;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+Ref<PlayItem> MissionApp::Question() {
+    const Ref<PlayItem> shown = graph.Get<QuizSessionManager>()->shownQuestion;
+    return shown && !shown->isAnswered ? shown : nullptr;
+}
+
+}  // namespace Kelmo
