@@ -8,13 +8,13 @@ namespace Kelmo {
 DESCRIBE(AnalyticsService,
     singleton(),
     constructor<T, Ref<Bus>, Ref<IConfiguration>, Ref<ILocaleConfiguration>, Ref<KelmoURLConfiguration>,
-                Ref<JsonRequestManager>, Ref<IMetricManager>, Ref<INavigationPath>, Ref<ScreenHUD>, Ref<Device>>(),
+                Ref<JsonRequestManager>, Ref<IMetricManager>, Ref<NavigationStackV2>, Ref<ScreenHUD>, Ref<Device>>(),
     on<&T::WhenLocaleChanged>("model://current/locale"),
     on<&T::LogEvent>("cmd://analytics/log-event"))
 
 AnalyticsService::AnalyticsService(Ref<Bus> bus, Ref<IConfiguration> config, Ref<ILocaleConfiguration> localeConfig,
                                    Ref<KelmoURLConfiguration> urls, Ref<JsonRequestManager> requests,
-                                   Ref<IMetricManager> metrics, Ref<INavigationPath> navigation, Ref<ScreenHUD> screenHud,
+                                   Ref<IMetricManager> metrics, Ref<NavigationStackV2> navigation, Ref<ScreenHUD> screenHud,
                                    Ref<Device> device)
     : config(std::move(config)), localeConfig(std::move(localeConfig)), urls(std::move(urls)), requests(std::move(requests)),
       metrics(std::move(metrics)), navigation(std::move(navigation)), screenHud(std::move(screenHud)),
@@ -68,6 +68,14 @@ void AnalyticsService::UploadMetrics() {
     }
 }
 
+// From the lowest screen to the one on top, such as "Home/Mission".
+static std::string PathOf(const NavigationStackV2& stack) {
+    std::string path;
+    for (int i = 1 - int(stack.Count()); i <= 0; ++i)
+        if (const Ref<ScreenBuilder> screen = stack.Peek(i)) path += (path.empty() ? "" : "/") + screen->node->name;
+    return path.empty() ? "None" : path;
+}
+
 void AnalyticsService::ReportException(const std::string& time, const std::string& error) {
     const std::string url = localeConfig->URL_EXCEPTION() + urls->exceptions;
     if (error.find(url) != error.npos) return;  // the report itself has failed
@@ -82,7 +90,7 @@ void AnalyticsService::ReportException(const std::string& time, const std::strin
     if (!userId.empty()) data["user_id"] = userId;
     if (!userId.empty()) data["user_type"] = userType;
     data["t"] = time;
-    data["screen"] = navigation->Path();
+    data["screen"] = PathOf(*navigation);
     data["txs"] = screenHud->GetRunningTransactionList();
     data["busLastSignals"] = SmartLogger::GetLogger<Bus>().GetLastMessages();
     Post(url, ToText(data), "application/json");

@@ -5,9 +5,9 @@
 #include "app/config/configuration.h"
 #include "app/config/locale_configuration.h"
 #include "app/config/url_configuration.h"
+#include "app/navigation/navigation_stack.h"
 #include "core/bus.h"
 #include "engine/device/device.h"
-#include "net/analytics/navigation_path.h"
 #include "net/hud/screen_hud.h"
 
 namespace Kelmo {
@@ -24,7 +24,7 @@ class AnalyticsService : public Object, public IAnalytics {
     DESCRIBED
 public:
     AnalyticsService(Ref<Bus>, Ref<IConfiguration>, Ref<ILocaleConfiguration>, Ref<KelmoURLConfiguration>,
-                     Ref<JsonRequestManager>, Ref<IMetricManager>, Ref<INavigationPath>, Ref<ScreenHUD>, Ref<Device>);
+                     Ref<JsonRequestManager>, Ref<IMetricManager>, Ref<NavigationStackV2>, Ref<ScreenHUD>, Ref<Device>);
 
     void LogEvent(const TextMap& properties) override;
     void SetUserInfo(const std::string& userId, const std::string& userType) override;
@@ -40,7 +40,7 @@ private:
     const Ref<KelmoURLConfiguration> urls;
     const Ref<JsonRequestManager> requests;
     const Ref<IMetricManager> metrics;
-    const Ref<INavigationPath> navigation;
+    const Ref<NavigationStackV2> navigation;
     const Ref<ScreenHUD> screenHud;
     const Ref<Device> device;
     bool hasServers = false;  // they depend on the language, which is not known at first

@@ -2,6 +2,7 @@
 #include "engine/objects/console.h"
 #include "net/analytics/analytics_service.h"
 #include "net/analytics/app_pause_model.h"
+#include "net/analytics/attribution_controller.h"
 #include "testing/online_app.h"
 
 #include <gtest/gtest.h>
@@ -9,13 +10,13 @@
 namespace Kelmo {
 namespace {
 
-struct OnHome : RefTarget, INavigationPath {
-    std::string ScreenName() const override { return "Home"; }
-    std::string Path() const override { return "Tabs/Home"; }
-};
-
 struct AnalyticsTest : testing::Test {
-    AnalyticsTest() { app.graph.Provide<INavigationPath>(Make<OnHome>()); }
+    AnalyticsTest() {
+        app.templates.Add("page", "page: anchors=fill");
+        for (const std::string name : {"Tabs", "Home"})
+            app.graph.Get<NavigationStackV2>()->ShowModal(
+                app.OpenText(name + ":\n    ScreenBuilder phoneTemplate=page tabletTemplate=page")->Get<ScreenBuilder>());
+    }
 
     // What went to this address, by the names of its fields or parts.
     std::vector<HttpRequest> SentTo(const std::string& path) const {
@@ -85,6 +86,38 @@ TEST_F(AnalyticsTest, AWaitIsReportedWithWhatItWasFor) {
     data = pause->GetWaitingForSpinnerEventData("10");
     EXPECT_EQ(data["exception_during_spinner"], "none");
     EXPECT_EQ(data.Find("mission"), nullptr);
+}
+
+struct Attribution : RefTarget, IAttributionService {
+    void Start(const std::string& developerKey, bool) override { heard = std::to_string(developerKey.size()) + " "; }
+    void SendEvent(const std::string& name, const std::map<std::string, std::string>& data) override {
+        heard += name + ":" + data.at("locale") + " ";
+    }
+    std::string heard;
+};
+
+TEST_F(AnalyticsTest, AttributionHearsOnlyOfThoseItIsMeantFor) {
+    const auto service = Make<Attribution>();
+    app.graph.Provide<IAttributionService>(service);
+    const Ref<LocaleManager> locales = app.graph.Get<LocaleManager>();
+    locales->ChangeLocale(KelmoLocale::nl_NL);
+    app.graph.Provide<ILocaleManager>(locales);
+    app.stage.Root().Add<AttributionController>();
+    const auto send = [&] {
+        app.bus->Publish(AttributionSignals::cmd_Attribution_Send_Event, AttributionEventData{.eventName = "all"});
+        app.bus->Publish(AttributionSignals::cmd_Attribution_Send_Event,
+                         AttributionEventData{.eventName = "demo", .restricToDemo = true});
+        app.bus->Publish(AttributionSignals::cmd_Attribution_Send_Event,
+                         AttributionEventData{.eventName = "polish", .restrictToLocale = KelmoLocale::pl_PL});
+    };
+    send();
+    EXPECT_EQ(service->heard, "22 all:nl-NL ");
+    const auto guest = Make<ChildUser>();
+    guest->is_guest_account = true;
+    app.bus->Publish("model://current/user/changed", guest);
+    locales->ChangeLocale(KelmoLocale::pl_PL);
+    send();
+    EXPECT_EQ(service->heard, "22 all:nl-NL all:pl-PL demo:pl-PL polish:pl-PL ");
 }
 
 }  // namespace

@@ -5,13 +5,13 @@ namespace Kelmo {
 
 DESCRIBE(AppPauseModel,
     singleton(),
-    constructor<T, Ref<INavigationPath>, Ref<IMetricManager>, Ref<SpinnerModel>, Ref<Bus>, Ref<IConfiguration>,
+    constructor<T, Ref<NavigationStackV2>, Ref<IMetricManager>, Ref<SpinnerModel>, Ref<Bus>, Ref<IConfiguration>,
                 Ref<ILocaleManager>, Ref<Device>, Ref<IRoutineManager>>(),
     on<&T::WhenMissionStateChanged>("cmd://mission/state/change"),
     on<&T::WhenMissionAborted>("cmd://mission/aborted"),
     on<&T::WhenMissionStarted>("cmd://mission/id"))
 
-AppPauseModel::AppPauseModel(Ref<INavigationPath> navigation, Ref<IMetricManager> metrics, Ref<SpinnerModel> spinner,
+AppPauseModel::AppPauseModel(Ref<NavigationStackV2> navigation, Ref<IMetricManager> metrics, Ref<SpinnerModel> spinner,
                              Ref<Bus> bus, Ref<IConfiguration> configuration, Ref<ILocaleManager> localeManager,
                              Ref<Device> device, Ref<IRoutineManager> routines)
     : navigation(std::move(navigation)), spinner(std::move(spinner)), configuration(std::move(configuration)),

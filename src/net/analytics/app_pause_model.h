@@ -2,9 +2,9 @@
 #pragma once
 
 #include "app/config/configuration.h"
+#include "app/navigation/navigation_stack.h"
 #include "core/bus.h"
 #include "core/i18n/locale_manager.h"
-#include "net/analytics/navigation_path.h"
 #include "net/hud/spinner_model.h"
 #include "net/metrics/request_metrics.h"
 #include "net/request/routine_manager.h"
@@ -14,7 +14,7 @@ namespace Kelmo {
 class AppPauseModel : public Object {
     DESCRIBED
 public:
-    AppPauseModel(Ref<INavigationPath>, Ref<IMetricManager>, Ref<SpinnerModel>, Ref<Bus>, Ref<IConfiguration>,
+    AppPauseModel(Ref<NavigationStackV2>, Ref<IMetricManager>, Ref<SpinnerModel>, Ref<Bus>, Ref<IConfiguration>,
                   Ref<ILocaleManager>, Ref<Device>, Ref<IRoutineManager>);
 
     // Events to log. The seconds are those that the spinner has turned.
@@ -43,7 +43,7 @@ private:
     void AddPlace(TextMap&) const;
     std::string DownloadPolicy() const;
 
-    const Ref<INavigationPath> navigation;
+    const Ref<NavigationStackV2> navigation;
     const Ref<SpinnerModel> spinner;
     const Ref<IConfiguration> configuration;
     const Ref<ILocaleManager> localeManager;

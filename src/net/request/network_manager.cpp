@@ -12,8 +12,10 @@ void INetworkManager_Impl::Execute(const Ref<DataRequest>& request) {
     if (request->url.empty()) {
         logger.Debug("bypass Execute due to null url");
         request->Status = RequestStatus::Ready;
-        DataResponse nothing{.ResponseCode = 200};
-        request->onComplete(*request, nothing);
+        routines->ExecuteInNextFrame([request] {
+            DataResponse nothing{.ResponseCode = 200};
+            request->onComplete(*request, nothing);
+        });
     } else if (inProgressMetric.Count < maxSize) {
         Send(request);
     } else {
