@@ -1,35 +1,15 @@
 #include "testing/online_app.h"
+#include "app/bootstrap/data_manager_module.h"
+#include "app/bootstrap/i18n_module.h"
 #include "app/config/kelmo_configuration.h"
 #include "app/storage/database_manager.h"
-#include "app/storage/request_storage_impl.h"
-#include "backend/secrets.h"
 #include "engine/device/desktop.h"
+#include "engine/files/files.h"
 #include "net/metrics/metric_manager_impl.h"
 
 #include <gtest/gtest.h>
 
 namespace Kelmo {
-namespace {
-
-struct LocalServers : RefTarget, ILocaleConfiguration {
-    explicit LocalServers(const LocalBackend& backend) : backend(backend) {}
-
-    std::string URL_LOGIN() const override { return backend.Address() + "/nl"; }
-    std::string URL_API() const override { return backend.Address() + "/nl"; }
-    std::string URL_WSS() const override { return {}; }
-    std::string URL_EXCEPTION() const override { return backend.Address() + "/nl"; }
-    std::string NETWORK_CHECK_URL() const override { return backend.Address() + "/nl/check"; }
-    std::string CLIENT_ID() const override { return backend.ClientId(); }
-    std::string CLIENT_SECRET() const override { return backend.ClientSecret(); }
-    bool TimeoutEnabled() const override { return true; }
-    std::string CurrentCulture() const override { return "nl-NL"; }
-    std::string ComputeHash(const std::string& text) const override { return Backend::AnswerHash(text + CLIENT_SECRET()); }
-
-    const LocalBackend& backend;
-};
-
-}  // namespace
-
 DESCRIBE(HudView, constructor<T, Ref<SpinnerModel>>())
 
 HudView::HudView(const Ref<SpinnerModel>& spinner) {
@@ -43,25 +23,26 @@ HudView::HudView(const Ref<SpinnerModel>& spinner) {
 OnlineApp::OnlineApp(std::unique_ptr<Outside> outside) : OnlineApp(*outside) { own = std::move(outside); }
 
 OnlineApp::OnlineApp(Outside& outside) : backend(outside.backend) {
+    const std::string address = backend.Address() + "/nl";
+    const Json servers = {{"URL_LOGIN", address}, {"URL_API", address}, {"URL_WSS", "ws" + address.substr(4)}};
+    WriteFile(outside.folder.path + "/LocaleConfigurationOverride.json", ToText(servers));
     const auto resources = Make<Resources>();
     resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
+    resources->AddFolder(outside.folder.path);
     graph.Provide(resources);
     graph.Provide(Make<Preferences>(outside.folder.path + "/preferences"));
     const Ref<Device> device = MakeDesktop({.dataFolder = outside.folder.path, .needsNoNetwork = true});
     graph.Provide(device);
     const Ref<KelmoConfiguration> configuration = graph.Get<KelmoConfiguration>();
     graph.Provide<IConfiguration>(configuration);
-    graph.Provide<ILocaleConfiguration>(Make<LocalServers>(backend));
     graph.Provide<IMetricManager>(Make<IMetricManager_Impl>(configuration->DeviceId_b64(), *device));
     hud = graph.Get<HudView>();
     graph.Provide<IScreenHUD_UI>(hud);
-    stage.Root().Add<NetworkModule>();
     graph.RegisterModules<DatabaseManager>();
-    data = Make<DataManager_Impl>(graph, bus, graph.Get<IModelizer>(), graph.Get<IApiService>("SafestOAuth2"),
-                                  graph.Get<IApiService>("SafeOAuth2"), graph.Get<IAuthService>(),
-                                  graph.Get<IRoutineManager>(), graph.Get<IMetricManager>(),
-                                  graph.Get<IRequestStorage_Impl>());
-    graph.Provide<IDataManager>(data);
+    stage.Root().Add<i18nModule>();
+    stage.Root().Add<NetworkModule>();
+    stage.Root().Add<DataManagerModule>();
+    data = graph.Get<IDataManager>();
 }
 
 void OnlineApp::LogIn(const std::string& username, const std::string& password) {

@@ -5,7 +5,7 @@
 //     app.backend.Misbehave({.path = "/v3/home", .delay = 3s});
 #pragma once
 
-#include "net/data/data_manager_impl.h"
+#include "net/data/data_manager.h"
 #include "net/module/network_module.h"
 #include "testing/local_backend.h"
 #include "testing/temp_folder.h"
@@ -49,7 +49,7 @@ public:
 
     LocalBackend& backend;
     Ref<HudView> hud;
-    Ref<DataManager_Impl> data;
+    Ref<IDataManager> data;
 
 private:
     explicit OnlineApp(std::unique_ptr<Outside>);

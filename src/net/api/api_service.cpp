@@ -43,8 +43,7 @@ void ApiService::Prepare(const Ref<Request>& request, const Ref<JsonRequest>& ca
 // In hotels and trains a web page answers in the server's place until somebody has logged in to the network.
 bool ApiService::IsAnswer(const Request& request, int code, const Json& reply) {
     if (code != 200) return true;
-    const auto text = reply.find("responseText");
-    const bool isWebPage = text != reply.end() && *text != "";
+    const bool isWebPage = !ValueAt<std::string>(reply, "responseText").empty();
     return !isWebPage && (!request.accepts || request.accepts(reply));
 }
 

@@ -7,9 +7,9 @@ std::vector<CacheEntry> TakePreFetchedData(Json& reply) {
     const auto list = reply.find("_pre_fetched_data_");
     if (list == reply.end()) return entries;
     for (Json& item : *list) {
-        if (!item.is_object() || !item.contains("data") || !item["data"].is_object()) continue;
-        const std::string href = item.value("href", ""), modified = item.value("last_modified", "");
-        entries.push_back({href, modified, std::make_shared<Json>(std::move(item["data"]))});
+        if (!item.is_object() || !item["data"].is_object()) continue;
+        entries.push_back({ValueAt<std::string>(item, "href"), ValueAt<std::string>(item, "last_modified"),
+                           std::make_shared<Json>(std::move(item["data"]))});
     }
     reply.erase(list);
     return entries;

@@ -37,8 +37,7 @@ void DataManager_Impl::GetModel(const Ref<GETRequest>& request, const ClassInfo&
     const Ref<Object> known = dataSpecManager.Find(request->href);
     if (known && !request->no_cache && IsA(known->Class(), wanted)) return callback(known);
     request->accepts = [this, &wanted](const Json& reply) {
-        const auto name = reply.find("type");
-        const ClassInfo* type = name != reply.end() && name->is_string() ? GetType(*name) : nullptr;
+        const ClassInfo* type = GetType(ValueAt<std::string>(reply, "type"));
         return type && IsA(*type, wanted);
     };
     Load(request, [callback, &wanted, href = request->href](const Ref<Object>& model, Json&) {

@@ -32,14 +32,13 @@ Ref<Object> DataSpecManager::Find(const std::string& url) const {
 }
 
 const DataSpecManager::DataSpec_Impl* DataSpecManager::SpecOf(const std::string& url, const Json& reply) const {
-    const auto type = reply.find("type");
-    if (type == reply.end() || !type->is_string()) {
-        logger.Error("\"{0}\" response type doesn't have `type` attribute in response", url);
-        return nullptr;
-    }
-    const auto found = dataSpecs.find(type->get<std::string>());
+    const std::string type = ValueAt<std::string>(reply, "type");
+    const auto found = dataSpecs.find(type);
     if (found != dataSpecs.end()) return &found->second;
-    logger.Warning("{0} response type is not registered", type->get<std::string>());
+    if (type.empty())
+        logger.Error("\"{0}\" response type doesn't have `type` attribute in response", url);
+    else
+        logger.Warning("{0} response type is not registered", type);
     return nullptr;
 }
 

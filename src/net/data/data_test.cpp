@@ -1,5 +1,6 @@
 #include "net/data/base_api_manager.h"
 #include "net/data/data_model.h"
+#include "net/data/data_spec.h"
 #include "testing/online_app.h"
 #include "testing/test_cache.h"
 

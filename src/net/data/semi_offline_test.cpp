@@ -1,3 +1,4 @@
+#include "account/users/base_user.h"
 #include "backend/secrets.h"
 #include "testing/online_app.h"
 
@@ -17,7 +18,9 @@ public:
 
     void LogIn(const std::string& username, const std::string& password) {
         app.LogIn(username, password);
-        app.data->UserIdChanged(std::string(Ask("/v3/me")["id"]));
+        const auto child = Make<ChildUser>();
+        child->id = Ask("/v3/me")["id"];
+        app.bus->Publish("model://current/user/changed", child);
         app.Step();
     }
 

@@ -59,8 +59,7 @@ void NetworkModule::PingWebsocket() {
 }
 
 void NetworkModule::WhenWebsocketAnswers(const Json& answer) {
-    const auto id = answer.find("id");
-    if (id != answer.end() && *id == wssPingId) bus->Publish(NetworkSignals::cmd_WssPingStatus, true);
+    if (ValueAt(answer, "id", -1) == wssPingId) bus->Publish(NetworkSignals::cmd_WssPingStatus, true);
     ++wssPingId;
 }
 
