@@ -41,7 +41,6 @@ void BootstrapTheApp::Prepare() {
     ProvidePlaces();
     graph->RegisterModules<DatabaseManager>();
     navStack = graph->Get<NavigationStackV2>();
-    graph->Provide<INavigationPath>(navStack);
 }
 
 void BootstrapTheApp::ProvideServices(const Platform& platform) {

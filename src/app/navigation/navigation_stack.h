@@ -5,12 +5,11 @@
 #include "core/bus.h"
 #include "core/builders/screen_builder.h"
 #include "core/laizy.h"
-#include "net/analytics/navigation_path.h"
 #include "net/hud/screen_hud.h"
 
 namespace Kelmo {
 
-class NavigationStackV2 : public Object, public INavigationPath {
+class NavigationStackV2 : public Object {
     DESCRIBED
 public:
     static constexpr const char* DEFAULT_TAB = "home";
@@ -42,8 +41,8 @@ public:
     void SetSkip(bool skip) { skipBack = skip; }
 
     std::size_t Count() const { return Stack().size(); }
-    std::string ScreenName() const override;
-    std::string Path() const override;
+    std::string ScreenName() const;
+    std::string Path() const;
     const std::string& CurrentTabName() const { return currentTabName; }
 
 private:

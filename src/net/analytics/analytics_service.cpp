@@ -68,14 +68,6 @@ void AnalyticsService::UploadMetrics() {
     }
 }
 
-// From the lowest screen to the one on top, such as "Home/Mission".
-static std::string PathOf(const NavigationStackV2& stack) {
-    std::string path;
-    for (int i = 1 - int(stack.Count()); i <= 0; ++i)
-        if (const Ref<ScreenBuilder> screen = stack.Peek(i)) path += (path.empty() ? "" : "/") + screen->node->name;
-    return path.empty() ? "None" : path;
-}
-
 void AnalyticsService::ReportException(const std::string& time, const std::string& error) {
     const std::string url = localeConfig->URL_EXCEPTION() + urls->exceptions;
     if (error.find(url) != error.npos) return;  // the report itself has failed
@@ -90,7 +82,7 @@ void AnalyticsService::ReportException(const std::string& time, const std::strin
     if (!userId.empty()) data["user_id"] = userId;
     if (!userId.empty()) data["user_type"] = userType;
     data["t"] = time;
-    data["screen"] = PathOf(*navigation);
+    data["screen"] = navigation->Count() > 0 ? navigation->Path() : "None";
     data["txs"] = screenHud->GetRunningTransactionList();
     data["busLastSignals"] = SmartLogger::GetLogger<Bus>().GetLastMessages();
     Post(url, ToText(data), "application/json");
