@@ -12,27 +12,31 @@ void SpriteRequestManager::GET(const std::string& url, OnComplete onComplete) {
     const auto request = Make<DataRequest>();
     request->url = url;
     request->requestType = DataRequest::RequestType::Image;
-    request->onComplete = [this, onComplete](DataRequest& request, DataResponse& response) {
-        Response(request, response, onComplete);
-    };
-    inProgressRequests.push_back(request);
+    request->onComplete = [this](DataRequest& request, DataResponse& response) { Response(request, response); };
+    inProgressRequests.push_back({request, std::move(onComplete)});
     manager->Execute(request);
 }
 
-void SpriteRequestManager::Response(DataRequest& request, DataResponse& response, const OnComplete& onComplete) {
-    std::erase_if(inProgressRequests, [&](const Ref<DataRequest>& one) { return one.Get() == &request; });
+void SpriteRequestManager::Response(DataRequest& request, DataResponse& response) {
     metrics.Response(response.ResponseCode);
-    const auto finish = [this, url = request.url, code = response.ResponseCode, onComplete](const Ref<Sprite>& sprite) {
-        if (sprite) sprite->name = url;
-        onComplete(url, code, sprite);
-        metrics.Success();
+    const auto entry = std::ranges::find(inProgressRequests, &request, [](const InProgress& one) { return one.request.Get(); });
+    const auto finish = [self = Weak<SpriteRequestManager>(*this), url = request.url, code = response.ResponseCode,
+                         onComplete = std::move(entry->onComplete)](const Ref<Sprite>& sprite) {
+        if (self.Get()) self.Get()->Finish(url, code, sprite, onComplete);  // the scene may have ended meanwhile
     };
+    inProgressRequests.erase(entry);
     if (response.ResponseCode != 200) return finish(nullptr);  // an error page is no picture
     sprites.Load(std::move(response.ResponseText), finish);
 }
 
+void SpriteRequestManager::Finish(const std::string& url, int code, const Ref<Sprite>& sprite, const OnComplete& onComplete) {
+    if (sprite) sprite->name = url;
+    onComplete(url, code, sprite);
+    metrics.Success();
+}
+
 void SpriteRequestManager::Flush() {
-    for (const Ref<DataRequest>& request : inProgressRequests) request->Abort();
+    for (const InProgress& one : inProgressRequests) one.request->Abort();
     inProgressRequests.clear();
 }
 

@@ -17,12 +17,18 @@ public:
     void Flush();  // nobody hears of what is under way
 
 private:
-    void Response(DataRequest&, DataResponse&, const OnComplete&);
+    struct InProgress {
+        Ref<DataRequest> request;
+        OnComplete onComplete;
+    };
+
+    void Response(DataRequest&, DataResponse&);
+    void Finish(const std::string& url, int code, const Ref<Sprite>&, const OnComplete&);
 
     const Ref<INetworkManager> manager;
     RequestMetrics metrics;
     Sprites& sprites;
-    std::vector<Ref<DataRequest>> inProgressRequests;
+    std::vector<InProgress> inProgressRequests;
 };
 
 }  // namespace Kelmo

@@ -1,0 +1,76 @@
+// What the disk levels for pictures and for sounds have in common: a folder of files that are loaded one by one, and the
+// next level for what is not there.
+#pragma once
+
+#include "core/bus.h"
+#include "net/assets/lru_file_system.h"
+#include "net/assets/queued_executor.h"
+
+namespace Kelmo {
+
+template <class Asset>
+class DiskLevel : public RefTarget {
+public:
+    using Answer = std::function<void(const std::string& url, const Ref<Asset>&)>;
+
+    void Get(const std::string& url, Answer);
+    void Get(const Ref<Batch>&);  // without loading what is on the disk
+
+protected:
+    DiskLevel(int cacheSize, std::filesystem::path folder, Workers& workers, Ref<IRoutineManager> routines, Ref<Bus> bus)
+        : taskExecutor(Make<QueuedExecutor>(std::move(routines))), cache(cacheSize, std::move(folder), workers),
+          bus(std::move(bus)) {}
+    virtual ~DiskLevel() = default;
+
+    const Ref<QueuedExecutor> taskExecutor;
+    LRUFileSystem cache;
+
+private:
+    virtual void AskNextLevel(const std::string& url, Answer) = 0;
+    virtual std::string FileOf(const Asset&) const = 0;
+    virtual Routine Load(const std::string& url, Answer) = 0;
+    Routine LoadInTurn(std::string url, Answer);
+    void Fetch(const std::string& url, Answer);
+    void Store(const std::string& url, const Asset&);
+
+    const Ref<Bus> bus;
+};
+
+template <class Asset>
+void DiskLevel<Asset>::Get(const std::string& url, Answer answer) {
+    if (!cache.HasItem(url)) return Fetch(url, std::move(answer));
+    taskExecutor->AddToQueue([this, url, answer] { return LoadInTurn(url, answer); });
+}
+
+template <class Asset>
+Routine DiskLevel<Asset>::LoadInTurn(std::string url, Answer answer) {
+    if (cache.HasItem(url))
+        co_await Load(url, answer);
+    else
+        Fetch(url, answer);  // it has gone while others were loaded
+}
+
+template <class Asset>
+void DiskLevel<Asset>::Get(const Ref<Batch>& batch) {
+    for (const std::string& url : batch->urls) {
+        if (cache.HasItem(url))
+            batch->OnItemFinished(true);
+        else
+            Fetch(url, [batch](const std::string&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); });
+    }
+}
+
+template <class Asset>
+void DiskLevel<Asset>::Fetch(const std::string& url, Answer answer) {
+    AskNextLevel(url, [self = Weak<DiskLevel>(*this), answer](const std::string& url, const Ref<Asset>& asset) {
+        if (asset && self.Get()) self.Get()->Store(url, *asset);
+        answer(url, asset);
+    });
+}
+
+template <class Asset>
+void DiskLevel<Asset>::Store(const std::string& url, const Asset& asset) {
+    if (cache.Insert(url, FileOf(asset)) != Engine::Saved::Yes) bus->Publish("cmd://the-app/storage-warning");
+}
+
+}  // namespace Kelmo

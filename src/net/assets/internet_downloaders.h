@@ -1,0 +1,60 @@
+// The last level of all caches. What fails for want of a connection waits until the user chooses "Retry" or "Stop".
+#pragma once
+
+#include "net/assets/audio_request_manager.h"
+#include "net/assets/downloaders.h"
+#include "net/assets/sprite_request_manager.h"
+#include "net/hud/screen_hud_ui.h"
+#include "net/hud/spinner_model.h"
+
+namespace Kelmo {
+
+template <class RequestManager, class Asset>
+class InternetDownloader : public Object {
+public:
+    using Answer = std::function<void(const std::string& url, const Ref<Asset>&)>;
+
+protected:
+    InternetDownloader(SmartLogger&, Ref<RequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);
+    void Get(const std::string& url, Answer);
+
+    SmartLogger& logger;
+    const Ref<RequestManager> manager;
+
+private:
+    struct ErroredRequest {
+        std::string url;
+        Answer callback;
+    };
+
+    void OnReply(const std::string& url, int status, const Ref<Asset>&, const Answer&);
+    void OnHudUXRetry();
+    void OnHudUXAbort();  // nobody is told; those who ask again start anew
+
+    const Ref<IScreenHUD_UI> hudUX;
+    const Ref<SpinnerModel> spinnerModel;
+    std::vector<ErroredRequest> erroredRequests;
+};
+
+class InternetImageDownloader : public InternetDownloader<SpriteRequestManager, Sprite>, public IFallbackImageDownloader {
+    DESCRIBED
+public:
+    InternetImageDownloader(Ref<SpriteRequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);
+
+    void GetImage(const std::string& url, OnSprite) override;
+    void Flush() override { manager->Flush(); }
+    void ReleaseImageImmediate(const std::string&) override {}
+    void Download(const Ref<Batch>&) override;  // throws: only levels that keep something can get it ready
+};
+
+class InternetAudioDownloader : public InternetDownloader<AudioRequestManager, AudioClip>, public IFallbackAudioDownloader {
+    DESCRIBED
+public:
+    InternetAudioDownloader(Ref<AudioRequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);
+
+    void GetAudioClip(const std::string& url, OnAudioClip answer) override { Get(url, std::move(answer)); }
+    void ReleaseAudio(const std::string&) override {}
+    void Download(const Ref<Batch>&) override;  // throws, likewise
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,78 @@
+// What the memory levels for pictures and for sounds have in common: a cache, and one request for all who want the same
+// address at a time.
+#pragma once
+
+#include "net/assets/batch.h"
+#include "net/assets/lru_cache.h"
+
+#include <functional>
+
+namespace Kelmo {
+
+template <class Asset>
+class MemoryLevel : public RefTarget {
+public:
+    using Answer = std::function<void(const std::string& url, const Ref<Asset>&)>;
+
+    void Get(const std::string& url, const Ref<Node>& go, Answer);
+    void Get(const Ref<Batch>&);
+
+protected:
+    explicit MemoryLevel(int cacheSize) : cache(cacheSize) {}
+    virtual ~MemoryLevel() = default;
+
+    LRUCache<Asset> cache;
+
+private:
+    // Those who wait for one address. The next level holds them together with its request: if it drops that one, they
+    // go as well, and whoever asks afterwards starts anew.
+    struct Waiting : RefTarget {
+        std::vector<Answer> answers;
+    };
+
+    virtual void AskNextLevel(const std::string& url, Answer) = 0;
+    void Join(const std::string& url, Answer);
+    void OnReady(const std::string& url, const Ref<Asset>&, const std::vector<Answer>&);
+
+    std::map<std::string, Weak<Waiting>> runningJobs;
+};
+
+template <class Asset>
+void MemoryLevel<Asset>::Get(const std::string& url, const Ref<Node>& go, Answer answer) {
+    if (url.empty()) return;
+    const auto answerIfOn = [go = Weak<Node>(go), answer](const std::string& url, const Ref<Asset>& asset) {
+        if (go.Get() && go.Get()->IsSwitchedOn()) answer(url, asset);
+    };
+    if (const Ref<Asset> known = cache.GetItem(url)) return answerIfOn(url, known);
+    Join(url, answerIfOn);
+}
+
+template <class Asset>
+void MemoryLevel<Asset>::Get(const Ref<Batch>& batch) {
+    for (const std::string& url : batch->urls) {
+        if (cache.GetItem(url))
+            batch->OnItemFinished(true);
+        else
+            Join(url, [batch](const std::string&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); });
+    }
+}
+
+template <class Asset>
+void MemoryLevel<Asset>::Join(const std::string& url, Answer answer) {
+    if (const Ref<Waiting> waiting = runningJobs[url].Lock()) return waiting->answers.push_back(std::move(answer));
+    const auto waiting = Make<Waiting>();
+    waiting->answers.push_back(std::move(answer));
+    runningJobs[url] = waiting;
+    AskNextLevel(url, [self = Weak<MemoryLevel>(*this), waiting](const std::string& url, const Ref<Asset>& asset) {
+        if (self.Get()) self.Get()->OnReady(url, asset, waiting->answers);
+    });
+}
+
+template <class Asset>
+void MemoryLevel<Asset>::OnReady(const std::string& url, const Ref<Asset>& asset, const std::vector<Answer>& answers) {
+    runningJobs.erase(url);
+    if (asset) cache.Insert(url, asset);
+    for (const Answer& answer : answers) answer(url, asset);
+}
+
+}  // namespace Kelmo
