@@ -314,7 +314,7 @@ TEST_F(Buttons, SayByTheirColoursThatTheyCannotBePressed) {
     const Ref<Node> button = app.OpenText("button: the_button");
     const Ref<ButtonModel> model = Model();
     model->skin_code = "cta_orange";
-    model->image = app.stage.Shared<Sprites>().Find("icons/star");
+    model->image = app.stage.Shared<Sprites>().Find("icons/play");
     button->Get<TheButton>()->ApplyModel(model);
     const SkinModel& skin = *button->Get<BevelSkinner>()->Skin();
     const Ref<Text> text = button->Find("button_label")->Get<Text>();
@@ -323,6 +323,9 @@ TEST_F(Buttons, SayByTheirColoursThatTheyCannotBePressed) {
     EXPECT_EQ(colors(), std::pair(skin.button_text, skin.button_text));
     button->Get<TheButton>()->Button()->SetInteractable(false);
     EXPECT_EQ(colors(), std::pair(skin.button_disabled_text, skin.button_disabled_text));
+    model->image = app.stage.Shared<Sprites>().Find("icons/coin");
+    button->Get<TheButton>()->ApplyModel(model);
+    EXPECT_EQ(icon->color, Color()) << "a coin keeps its own colours";
     EXPECT_EQ(button->Get<Picture>()->color, skin.button_disabled);
 }
 

@@ -1,6 +1,7 @@
 #include "ui/buttons/kelmo_button_content.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
+#include "ui/images/icon_color.h"
 
 namespace Kelmo {
 
@@ -85,12 +86,13 @@ void KelmoButtonContent::OnStateChanged(ButtonStates state) {
     const bool isAsleep = state == ButtonStates::Disabled && disabledSkin.model;
     if (backgroundColor) backgroundColor->color = isAsleep ? disabledSkin.Color() : skin->Primary();
     if (text) text->color = isAsleep ? disabledSkin.model->Light() : skin->button_text;
-    if (image) image->color = isAsleep ? disabledSkin.model->Light() : skin->Light();
+    ChangeIconColor(isAsleep ? disabledSkin.model->Light() : skin->Light());
 }
 
 void KelmoButtonContent::OnToggleChange(bool on) {
     if (!model || !image || !skin) return;
-    Animate().Append(To<&Picture::color>(*image, on ? skin->VeryDark() : skin->Light(), 0.3f));
+    const Color color = IconColor(image->sprite, on ? skin->VeryDark() : skin->Light());
+    Animate().Append(To<&Picture::color>(*image, color, 0.3f));
 }
 
 void KelmoButtonContent::SetSkin(const Ref<SkinModel>& model) {
@@ -103,7 +105,7 @@ void KelmoButtonContent::ChangeTextColor(Color color) {
 }
 
 void KelmoButtonContent::ChangeIconColor(Color color) {
-    if (image) image->color = color;
+    if (image) image->color = IconColor(image->sprite, color);
 }
 
 void KelmoButtonContent::HighlightButton() {

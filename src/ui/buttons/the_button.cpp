@@ -1,5 +1,6 @@
 #include "ui/buttons/the_button.h"
 #include "engine/scene/setting.h"
+#include "ui/images/icon_color.h"
 
 namespace Kelmo {
 
@@ -28,16 +29,15 @@ Ref<SkinModel> TheButton::ChooseSkin() const {
 void TheButton::ApplyModel(const Ref<ButtonModel>& shown, ButtonStates state) {
     model = shown;
     const Ref<SkinModel> skin = ChooseSkin();
-    const auto paint = [&](Graphic& graphic) {
-        if (skin) graphic.color = state == ButtonStates::Disabled ? skin->button_disabled_text : skin->button_text;
-    };
+    const auto inkColor = state == ButtonStates::Disabled ? &SkinModel::button_disabled_text : &SkinModel::button_text;
+    const Color color = skin ? (*skin).*inkColor : Color();
     if (const Ref<Text> text = lazyText.Get<Text>(!model->text.empty())) {
         text->text = model->text;
-        paint(*text);
+        if (skin) text->color = color;
     }
     if (const Ref<Picture> icon = lazyImage.Get<Picture>(model->image != nullptr)) {
         icon->sprite = model->image;
-        paint(*icon);
+        if (skin) icon->color = IconColor(icon->sprite, color);
         icon->node->SetOrder(isIconRight ? icon->node->Parent()->Children().size() : 0);
     }
     if (!bevelSkinner) return;
