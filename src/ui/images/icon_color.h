@@ -6,8 +6,8 @@
 
 namespace Kelmo {
 
-// What a picture of this sprite is to be painted with: icons of one colour take the wanted one, while treasures, such as
-// a coin, keep their own.
+// What a picture of this sprite is to be painted with: icons of one colour take the wanted one, while treasures,
+// such as a coin, keep their own.
 Color IconColor(const Ref<Sprite>&, Color wanted);
 
 }  // namespace Kelmo

@@ -32,7 +32,8 @@ protected:
 TEST_F(Skins, HaveADefaultForUnknownNames) {
     EXPECT_EQ(skins->NameToSkin("cta_orange")->name, "cta_orange");
     for (const char* unknown : {"", "no such skin"}) EXPECT_EQ(skins->NameToSkin(unknown)->name, "azure");
-    const Ref<SkinSetData> few = SetOf(R"({"defaultSkinModel": "green", "skins": [{"name": "white"}, {"name": "green"}]})");
+    const Ref<SkinSetData> few =
+        SetOf(R"({"defaultSkinModel": "green", "skins": [{"name": "white"}, {"name": "green"}]})");
     EXPECT_EQ(few->NameToSkin("azure")->name, "green");
     EXPECT_EQ(SetOf("{}")->NameToSkin("azure"), nullptr);
 }
