@@ -31,19 +31,6 @@ static void AddTo(CLI::App& parser, Options& options) {
     parser.add_option("--login", options.login)->check(CLI::IsMember({"web", "app"}));
 }
 
-// Documents that hide those of the build, which name the server on this machine.
-static void UseServer(const std::string& address, Resources& resources, const std::filesystem::path& folder) {
-    LocaleConfiguration servers;
-    resources.Fill(servers, "LocaleConfiguration");
-    servers.urlLogin = servers.urlAPI = address;
-    servers.urlWSS = "ws" + address.substr(std::min(address.size(), std::string("http").size()));
-    Json build = resources.Document("BuildSettings").value();
-    build["webLoginHost"] = address;
-    Engine::WriteFile(folder / "LocaleConfigurationOverride.json", ToText(servers.GetLocalConfiguration()));
-    Engine::WriteFile(folder / "BuildSettings.json", ToText(build));
-    resources.AddFolder(folder);
-}
-
 static Platform MakePlatform(const Options& options) {
     const std::filesystem::path data = Engine::UserDataFolder("kelmo");
     std::filesystem::create_directories(data);

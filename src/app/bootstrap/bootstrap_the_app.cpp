@@ -86,12 +86,17 @@ bool BootstrapTheApp::IsLandscape() { return graph->Get<Preferences>()->Text("sc
 
 void BootstrapTheApp::OnStarted() { Start(LoadModules()); }
 
+void BootstrapTheApp::Load(const ModuleModel& module) try {
+    SmartLogger::GetLogger<BootstrapTheApp>().Debug("---load {0}", module.name);
+    node->stage.templates.Instantiate(module.moduleTemplate, *startupTarget);
+} catch (const std::exception& error) {  // the others may do without it
+    SmartLogger::GetLogger<BootstrapTheApp>().Error("{0}: {1}", module.name, error.what());
+}
+
 Routine BootstrapTheApp::LoadModules() {
     for (const Ref<ModuleModel>& module : startupModules->dataSet) {
         co_await EndOfFrame();
-        if (!module->enabled) continue;
-        SmartLogger::GetLogger<BootstrapTheApp>().Debug("---load {0}", module->name);
-        node->stage.templates.Instantiate(module->moduleTemplate, *startupTarget);
+        if (module->enabled) Load(*module);
     }
     bus->Publish(AttributionSignals::cmd_Attribution_Send_Event, AttributionEventData{.eventName = "app-open"});
     modulesLoaded = true;

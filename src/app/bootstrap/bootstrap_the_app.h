@@ -33,6 +33,7 @@ private:
     void ProvidePlaces();
     void ProvideServices(const Platform&);
     Routine LoadModules();
+    void Load(const ModuleModel&);
 
     Ref<IScreenTemplateChooser> Chooser() { return Ref<BootstrapTheApp>(*this); }
     bool IsTablet() { return isTablet; }

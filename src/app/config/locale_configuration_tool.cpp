@@ -1,4 +1,5 @@
 #include "app/config/locale_configuration_tool.h"
+#include "engine/files/files.h"
 
 namespace Kelmo {
 
@@ -27,6 +28,18 @@ Json LocaleConfiguration::GetLocalConfiguration() const {
     }
     if (isStaging) document["IS_STAGING"] = true;
     return document;
+}
+
+void UseServer(const std::string& address, Resources& resources, const std::filesystem::path& folder) {
+    LocaleConfiguration servers;
+    resources.Fill(servers, "LocaleConfiguration");
+    servers.urlLogin = servers.urlAPI = address;
+    servers.urlWSS = "ws" + address.substr(std::min(address.size(), std::string("http").size()));
+    Json build = resources.Document("BuildSettings").value();
+    build["webLoginHost"] = address;
+    Engine::WriteFile(folder / "LocaleConfigurationOverride.json", ToText(servers.GetLocalConfiguration()));
+    Engine::WriteFile(folder / "BuildSettings.json", ToText(build));
+    resources.AddFolder(folder);
 }
 
 }  // namespace Kelmo

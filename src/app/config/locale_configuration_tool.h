@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/engine.h"
-#include "engine/objects/json.h"
+#include "engine/files/resources.h"
 
 namespace Kelmo {
 
@@ -25,5 +25,8 @@ public:
 private:
     Types type = Types::Developer;
 };
+
+// Leads the app to another server, by documents that hide those of the build. They are written into the folder.
+void UseServer(const std::string& address, Resources&, const std::filesystem::path& folder);
 
 }  // namespace Kelmo

@@ -1,0 +1,64 @@
+#include "testing/real_app.h"
+#include "app/config/locale_configuration_tool.h"
+#include "app/platform/platform.h"
+#include "core/i18n/locale.h"
+#include "engine/device/desktop.h"
+#include "engine/http/url.h"
+#include "engine/objects/random.h"
+#include "engine/sound/speaker.h"
+
+namespace Kelmo {
+
+RealApp::RealApp(Outside& outside, const RealAppOptions& options)
+    : StageTester(stage, network), backend(outside.backend), stage(options.window), language(options.language) {
+    Random::Seed(1);
+    const std::filesystem::path data = outside.folder.path;
+    device = Engine::MakeDesktop({.dataFolder = data, .isTablet = options.isTablet, .needsNoNetwork = true});
+    Platform platform{.device = device,
+                      .http = network,
+                      .resources = Make<Resources>(),
+                      .preferences = Make<Preferences>(data / "preferences"),
+                      .webView = options.hasWebPage ? page : nullptr};
+    platform.resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
+    platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
+    UseServer(backend.Address(), *platform.resources, data / "server");
+    for (const KelmoLocale& locale : {KelmoLocale::nl_NL, KelmoLocale::pl_PL, KelmoLocale::de_DE})
+        if (locale.Name.substr(0, 2) == language) platform.preferences->Set("locale", locale.Id);
+
+    stage.screen.reference = options.isTablet ? Vec2{1920, 1920} : Vec2{1080, 1920};
+    AddFiles(stage, SOURCE_FOLDER);
+    stage.Shared<Speaker>().isSilent = true;
+    stage.Shared<Platform>() = platform;
+    stage.scenes.Load("scene_app_loader");
+    Step(2);
+}
+
+RealApp::~RealApp() {
+    stage.scenes.Unload("scene_the_app");
+    stage.scenes.Unload("scene_app_loader");
+    stage.Step(0);
+    ObjectGraph::main = nullptr;
+}
+
+void RealApp::BeforeFrame() {
+    device->Update(1.0f / 60);
+    page->Deliver();
+}
+
+void RealApp::LogIn(const std::string& username, const std::string& password) {
+    Engine::TextMap answer;
+    const Engine::TextMap fields{{"username", username}, {"password", password}};
+    network->Send({.method = "POST", .url = backend.Address() + "/" + language + "/login/password",
+                   .headers = {{"Content-Type", "application/x-www-form-urlencoded"}}, .body = Engine::ToQuery(fields)},
+                  [&](const HttpReply& reply) {
+                      const Json result = Json::parse(reply.body);
+                      for (const auto& [name, value] : result.items())
+                          answer[name] = value.is_string() ? value.get<std::string>() : ToText(value);
+                  });
+    Until([&] { return answer.Find("code"); }, 60);
+    answer["product_name"] = "kelmo";
+    page->Send("oauth2/code", answer);
+    Step();
+}
+
+}  // namespace Kelmo
