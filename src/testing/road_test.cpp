@@ -13,7 +13,6 @@ TEST(RoadTest, AChildLogsInOnThePageAndComesHome) {
     app.LogIn("noor", "kikker");
     app.Until([&] { return !app.Sees("scene_app_loader"); }, 600);
     app.SavePicture("road-home");
-    std::cout << app.Dump();
 }
 
 }  // namespace

@@ -10,7 +10,8 @@ DESCRIBE(AppWorkflowManager,
     on<&T::OpenInBrowser>("cmd://the-app/open-in-browser"),
     on<&T::FlushData>("cmd://user/logout", "cmd://user-manager/grade/changed"))
 
-void AppWorkflowManager::AfterAwake() {
+// With the next frame, when the builders are there, too.
+void AppWorkflowManager::OnStarted() {
     screenHUD->SetIsFirstEnabled(false);
     screenHUD->BeginTransition(LoaderState::loaderTransition);
     screenHUD->BeginTransaction(LoaderState::loaderTransaction);

@@ -22,7 +22,7 @@ public:
     Ref<ScreenBuilder> currentLayer;
 
 private:
-    void AfterAwake() override;
+    void OnStarted() override;
     void OnDestroyed() override;
     void OnAppPaused(bool pause) override;
     void OpenInBrowser(const std::string& url);
