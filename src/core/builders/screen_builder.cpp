@@ -16,8 +16,8 @@ void ScreenBuilder::AfterAwake() { node->anchors = {{0, 0}, {1, 1}}; }
 
 ScreenBuilder& ScreenBuilder::Build() {
     if (!screenInstance) {
-        const bool isTablet = sizeChooser->WhichOne() == ScreenSize::Size_3x4;
-        screenInstance = node->stage.templates.Instantiate(isTablet ? tabletTemplate : phoneTemplate, *node);
+        const bool hasOwn = sizeChooser->WhichOne() == ScreenSize::Size_3x4 && !tabletTemplate.empty();
+        screenInstance = node->stage.templates.Instantiate(hasOwn ? tabletTemplate : phoneTemplate, *node);
     }
     SetScreenActive(true);
     NotifyVisibility(true);

@@ -44,7 +44,7 @@ private:
     std::function<void()> Announce(const std::string& command, const char* otherwise);
 
     Ref<IScreenTemplateChooser> sizeChooser;
-    std::string phoneTemplate, tabletTemplate;
+    std::string phoneTemplate, tabletTemplate;  // tablets without one of their own have the phone's
     Ref<Transition> transition;
     Ref<Node> screenInstance;
     Ref<Sequence> transitionTween;

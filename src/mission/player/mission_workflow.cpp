@@ -3,12 +3,14 @@
 #include "app/signals/mission_signals.h"
 #include "app/signals/workflow_signals.h"
 #include "core/audio/audio_signals.h"
+#include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionWorkflow,
     applies<&T::ApplyModel>(),
     inject<&T::timeline>(),
+    child<&T::questions>(),
     on<&T::StartMission>(MissionSignals::cmd_mission_start),
     on<&T::Back>(MissionSignals::cmd_mission_aborted, WorkflowSignals::cmd_Navigation_Back),
     on<&T::WhenSuggestedNextMissionTapped>(MissionSignals::cmd_mission_playlist_suggested_mission_tapped),
@@ -51,6 +53,8 @@ void MissionWorkflow::WhenSuggestedNextMissionTapped(const Ref<QuizModel>& quiz)
 
 void MissionWorkflow::Play(const Ref<QuizModel>& quiz) {
     isLeaving = false;
+    questions->SetAudioFeedback(quiz->show_feedback());
+    questions->SetCoinTravelAnimation(quiz->show_feedback());
     manager->StartMission(quiz);
 }
 

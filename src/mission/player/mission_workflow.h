@@ -5,6 +5,7 @@
 #include "core/timeline_manager.h"
 #include "home/content/route_models.h"
 #include "mission/player/mission_player_manager.h"
+#include "mission/screens/question_screens_workflow.h"
 
 namespace Kelmo::App::Mission {
 
@@ -28,6 +29,7 @@ private:
 
     Ref<ITimelineManager> timeline;
     Ref<MissionPlayerManager> manager;
+    Ref<QuestionScreensWorkflow> questions;
     Ref<QuizModel> missionItemModel;
     std::string suggestedMissionType;
     bool progressUpdated = false;

@@ -41,8 +41,29 @@ DESCRIBE(Screens,
     on<&T::End>(MissionSignals::cmd_mission_playlist_endscreen_show),
     on<&T::Left>("cmd://resume-notifications"))
 
+// Stands where the panels of a mission will be; the tests themselves do what they would do.
+class Blank : public Component, public IMissionScreen {
+    DESCRIBED
+    void ApplyModel(const Payload&, const Ref<MissionContext>&) override {}
+};
+DESCRIBE(Blank)
+
 struct PlayerTest : testing::Test {
-    PlayerTest() { app.bus->Register(*screens); }
+    PlayerTest() {
+        app.templates.Add("blank", "blank:\n    Blank");
+        app.templates.Add("question_screens", R"(
+question_screens:
+    QuestionScreensWorkflow contentContainer=question_screens missionContextChannel=mission_context_channel
+    RouteSwitcher
+    defaultQuestionScreen:
+        ScreenBuilder phoneTemplate=blank
+    didYouKnowScreen:
+        ScreenBuilder phoneTemplate=blank
+    endScreen:
+        ScreenBuilder phoneTemplate=blank
+)");
+        app.bus->Register(*screens);
+    }
 
     void Open(const std::string& level) {
         app.Play(level);

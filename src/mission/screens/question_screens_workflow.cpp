@@ -1,0 +1,120 @@
+#include "mission/screens/question_screens_workflow.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/signals/mission_signals.h"
+#include "engine/scene/setting.h"
+#include "mission/screens/question_slots.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(QuestionScreensWorkflow,
+    inject<&T::dataManager, &T::modelizer>(),
+    property<&T::contentContainer, &T::missionContextChannel>(),
+    on<&T::RenderQuestion>(MissionSignals::SHOW_QUESTION),
+    on<&T::MissionPlaylistReady>(MissionSignals::PLAYLIST_READY),
+    on<&T::ShowEndScreen>(MissionSignals::cmd_mission_playlist_endscreen_show),
+    on<&T::ShowQuestionPreviewEndScreen>(MissionSignals::cmd_question_preview_endscreen_show),
+    on<&T::ShowEndBattleScreen>(MissionSignals::cmd_mission_playlist_endbattlescreen_show),
+    on<&T::ShowHalftimeScreenScreen>(MissionSignals::cmd_mission_playlist_halftimescreen_show),
+    on<&T::ShowDidYouKnowScreen>(MissionSignals::cmd_mission_playlist_didyouknow_show),
+    on<&T::DestroyDidYouKnowScreen>(MissionSignals::cmd_mission_playlist_didyouknow_force_hide),
+    on<&T::ShowLaneSwitcherScreen>(MissionSignals::cmd_lane_chooser_question_proxy_show),
+    on<&T::ShowClimberScreen>(MissionSignals::cmd_climber_question_proxy_show),
+    on<&T::DeactiveCurrentScreen>(MissionSignals::cmd_mission_playlist_deactivecurrentscreen))
+
+static constexpr const char* cmd_ForceHideKeyboard = "cmd://keyboard/ForceHideKeyboard";
+
+Ref<ScreenBuilder> QuestionScreensWorkflow::Slot(std::string_view name) const {
+    const Ref<Node> slot = node->Find(name);
+    return slot ? slot->Get<ScreenBuilder>() : nullptr;
+}
+
+// ---- Questions
+
+void QuestionScreensWorkflow::RenderQuestion(const IMissionScreenModel& shown) {
+    bus->Publish(cmd_ForceHideKeyboard);
+    missionContextChannel->CurrentContext = shown.context;
+    const Ref<Route> route = RouteTo(shown.model.As<Json>());
+    if (!route) return ShowInSlot(shown);
+    LeaveCurrent();
+    contentContainer->ApplyRoute(route, nullptr, [this, shown] { ShowInSlot(shown); });
+}
+
+Ref<Route> QuestionScreensWorkflow::RouteTo(const Json& question) const {
+    const QuestionType type = FromApiQType(ValueAt<std::string>(question, "question_type"));
+    std::string hrefType = HrefTypeOf(type, ValueAt<std::string>(question, "display_type"));
+    if (hrefType == "select_text_answer_standard" && !ValueAt<bool>(question, "layout_v2")) hrefType += "_old";
+    const ClassInfo* const model = hrefType.empty() ? nullptr : dataManager->GetType(hrefType);
+    if (!model) return nullptr;
+    const auto route = Make<Route>(hrefType);
+    route->model = modelizer->Modelize(*model, question);
+    return route;
+}
+
+void QuestionScreensWorkflow::ShowInSlot(const IMissionScreenModel& shown) {
+    const Json question = shown.model.As<Json>();
+    const QuestionType type = FromApiQType(ValueAt<std::string>(question, "question_type"));
+    const std::string_view slot =
+        SlotOf(type, ValueAt<std::string>(question, "display_type"), ValueAt<bool>(question, "layout_v2"));
+    if (!ShowScreen(slot, shown)) ShowScreen(defaultQuestionScreen, shown);
+}
+
+// ---- Slots
+
+bool QuestionScreensWorkflow::ShowScreen(std::string_view slotName, const IMissionScreenModel& shown) {
+    const Ref<ScreenBuilder> slot = Slot(slotName);
+    if (!slot) return false;
+    if (slot != current) LeaveCurrent();
+    contentContainer->UnloadCurrentRoute();
+    current = slot;
+    slot->SetAsLastSibling().Build().Resolve<IMissionScreen>()->ApplyModel(shown.model, shown.context);
+    return true;
+}
+
+// The screens of an ending are made anew each time.
+void QuestionScreensWorkflow::LeaveCurrent() {
+    const Ref<ScreenBuilder> left = std::exchange(current, nullptr);
+    if (!left) return;
+    left->DeactivateScreen();
+    for (const char* ending : {"endScreen", "endBattleScreen", "halftimeScreen"})
+        if (left->node->name == ending) left->DestroyScreen();
+}
+
+void QuestionScreensWorkflow::ShowEndScreen(const IMissionScreenModel& shown) {
+    if (!ShowScreen("endScreen", shown)) bus->Publish(ScreenStackSignals::cmd_Back);
+}
+
+void QuestionScreensWorkflow::DeactiveCurrentScreen() {
+    if (current) current->DeactivateScreen();
+}
+
+// Lies above the question, which stays where it is.
+void QuestionScreensWorkflow::ShowDidYouKnowScreen(const IMissionScreenModel& shown) {
+    const Ref<ScreenBuilder> panel = Slot("didYouKnowScreen");
+    if (!panel) return bus->DelayedPublish(MissionSignals::cmd_did_you_know_next);
+    panel->SetAsLastSibling().Build().Resolve<IMissionScreen>()->ApplyModel(shown.model, shown.context);
+    bus->DelayedPublish(cmd_ForceHideKeyboard);
+}
+
+void QuestionScreensWorkflow::DestroyDidYouKnowScreen() {
+    if (const Ref<ScreenBuilder> panel = Slot("didYouKnowScreen")) panel->DestroyScreen();
+}
+
+// What comes with the first answer is made while the child still thinks.
+void QuestionScreensWorkflow::MissionPlaylistReady() {
+    for (const char* name : {"didYouKnowScreen", "flyingCoinsScreen"})
+        if (const Ref<ScreenBuilder> slot = Slot(name)) slot->Build();
+}
+
+void QuestionScreensWorkflow::SetAudioFeedback(bool on) {
+    if (const Ref<ScreenBuilder> coins = Slot("flyingCoinsScreen")) coins->Build();
+    bus->Publish(MissionSignals::cmd_coins_set_audio, on);
+}
+
+void QuestionScreensWorkflow::SetCoinTravelAnimation(bool on) {
+    if (const Ref<ScreenBuilder> coins = Slot("flyingCoinsScreen")) coins->Build();
+    bus->Publish(MissionSignals::cmd_coins_set_visible, on);
+}
+
+void QuestionScreensWorkflow::OnDisabled() { bus->Publish(cmd_ForceHideKeyboard); }
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,116 @@
+#include "app/navigation/screen_router.h"
+#include "app/signals/mission_signals.h"
+#include "engine/scene/setting.h"
+#include "mission/question/question_lite.h"
+#include "mission/screens/default_question_screen.h"
+#include "mission/screens/question_screens_workflow.h"
+#include "mission/screens/question_slots.h"
+#include "testing/online_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::Mission {
+namespace {
+
+class RhymeModel : public QuestionLite {
+    DESCRIBED
+public:
+    static DataSpec ProvideSpec() { return DataSpec("dictation_story"); }
+};
+DESCRIBE(RhymeModel, extends<QuestionLite>(), tells<&T::ProvideSpec>())
+
+class RhymeScreen : public RouteScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<RhymeModel>& model) {
+        rhyme = model->question;
+        context = channel->CurrentContext;
+    }
+    std::string InWords() const override { return rhyme; }
+
+    Ref<MissionContextChannel> channel;
+    Ref<MissionContext> context;
+    std::string rhyme;
+};
+DESCRIBE(RhymeScreen, applies<&T::ApplyModel>(), property<&T::channel>())
+
+class Player : public Object {
+    DESCRIBED
+public:
+    void Answer(const Ref<AnswerActionParameters>& answer) { heard += answer->question_id + (answer->is_correct ? "+ " : "- "); }
+    std::string heard;
+};
+DESCRIBE(Player, on<&T::Answer>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
+
+struct QuestionScreensTest : testing::Test {
+    QuestionScreensTest() {
+        app.templates.Add("rhyme", "rhyme: anchors=fill\n    RhymeScreen channel=mission_context_channel");
+        app.assets.Add("screens", R"({"class": "ComponentRefMapper", "components": {"dictation_story": "rhyme"}})");
+        app.graph.Provide(app.OpenText("effects:\n    ScreenStack")->Get<ScreenStack>(), "effectScreenStack");
+        app.Open("navigation");
+        app.Open("question_screens");
+        app.bus->Register(*player);
+    }
+
+    void Show(const char* id, const char* question_type, const char* display_type) {
+        const Json question = {{"id", id}, {"question_type", question_type}, {"display_type", display_type}, {"question", "Moon?"}};
+        app.bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{question, Make<MissionContext>(app.bus, id, "")});
+        app.bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
+        app.Step(5);
+    }
+
+    OnlineApp app;
+    const Ref<Player> player = Make<Player>();
+};
+
+TEST_F(QuestionScreensTest, AQuestionOfAnyTypeCanBeAnswered) {
+    Show("42", "hopscotch", "standard");
+    EXPECT_EQ(app.Find("question")->Get<Text>()->text, "Id 42:\nType: hopscotch\n\nMoon?");
+    app.Tap("incorrectAnswerButton");
+    app.Until([&] { return !player->heard.empty(); }, 60);
+    EXPECT_THROW(app.Tap("correctAnswerButton"), std::runtime_error) << "it has been answered";
+    Show("43", "puzzle", "runner");
+    app.Tap("correctAnswerButton");
+    app.Step(60);
+    EXPECT_EQ(player->heard, "42- 43+ ");
+}
+
+TEST_F(QuestionScreensTest, TypesWithARouteHaveAScreenOfTheirOwn) {
+    Show("1", "hopscotch", "standard");
+    Show("2", "dictation", "story");
+    EXPECT_THROW(app.Find("default_question_screen"), std::runtime_error);
+    const Ref<RhymeScreen> screen = app.Find("rhyme")->Get<RhymeScreen>();
+    EXPECT_EQ(screen->rhyme, "Moon?");
+    EXPECT_EQ(screen->context->id, "2");
+    Show("3", "hopscotch", "standard");
+    EXPECT_THROW(app.Find("rhyme"), std::runtime_error);
+    app.Tap("correctAnswerButton");
+    app.Step(60);
+    EXPECT_EQ(player->heard, "3+ ");
+}
+
+TEST(QuestionSlots, EachTypeHasItsSlot) {
+    const struct {
+        const char *question_type, *display_type;
+        bool isLayoutV2;
+        const char* slot;
+    } cases[] = {
+        {"puzzle", "calculator", false, "calculatorQuestionScreen"},
+        {"select", "catapult_cans", true, "catapultScreen"},
+        {"select_image_answer", "minigame_01", false, "danceDJQTScreen"},
+        {"open", "no_feedback", false, "openNoFeedbackScreen"},
+        {"select_image_answer", "no_feedback", false, "basicImageAnswerQuestionScreen"},
+        {"multiselect", "", false, "basicTextAnswerQuestionScreen"},
+        {"multiselect", "", true, "SelectQTScreen"},
+        {"memory", "connect_dots", false, "connectTheDotsScreen"},
+        {"matching", "standard", false, "memoryScreen"},
+        {"speech", "standard", false, "speechToTextScreen"},
+        {"fillintheblanks", "", false, "defaultQuestionScreen"},
+        {"hopscotch", "", false, "defaultQuestionScreen"},
+    };
+    for (const auto& [question_type, display_type, isLayoutV2, slot] : cases)
+        EXPECT_EQ(SlotOf(FromApiQType(question_type), display_type, isLayoutV2), slot) << question_type << " " << display_type;
+}
+
+}  // namespace
+}  // namespace Kelmo::App::Mission
