@@ -1,4 +1,5 @@
 #include "app/navigation/router.h"
+#include "app/navigation/screen_interfaces.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -49,7 +50,9 @@ void Router::Unload(const Route& route) {
     if (found == routesMap.end()) return;
     const Ref<Node> instance = found->second;
     routesMap.erase(found);
-    if (instance) instance->Destroy();
+    if (!instance) return;
+    for (const Ref<IRouteHost>& host : instance->GetAllBelow<IRouteHost>(false)) host->UnloadRoutes();
+    instance->Destroy();
 }
 
 void Router::ApplyModelToInstance(const Ref<Route>& route, const Ref<Node>& instance) {

@@ -51,6 +51,12 @@ public:
     virtual void Refresh() = 0;
 };
 
+class IRouteHost {  // shows screens of its own, which have to go before it does
+public:
+    virtual ~IRouteHost() = default;
+    virtual void UnloadRoutes() = 0;
+};
+
 class IScreenOrientation {
 public:
     virtual ~IScreenOrientation() = default;

@@ -1,4 +1,5 @@
-#include "home/content/mission_trainer_model.h"
+#include "home/content/content_tree.h"
+#include "home/content/home_models.h"
 #include "testing/online_app.h"
 
 #include <gtest/gtest.h>
@@ -39,6 +40,44 @@ TEST(MissionTrainerModel, OpensTheLastLevelThatIsNotLocked) {
         EXPECT_EQ(mission.GetLastUnlockedQuiz(), opened < 0 ? nullptr : mission.quizzes[opened]);
     }
     EXPECT_EQ(MissionTrainerModel().GetLastUnlockedQuiz(), nullptr);
+}
+
+TEST(CategoryModel, KnowsItsMissions) {
+    OnlineApp app;
+    app.LogIn();
+    const auto ask = [&](const std::string& missions, const std::string& more = {}) {
+        const std::string done = R"({"href": "/done", "data": {"type": "MissionTrainerNode", "is_completed": true}})";
+        app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200,
+                               .body = R"({"type": "CategoryNode", "_pre_fetched_data_": [)" + done + R"(], "trainer_urls": [)" +
+                                       missions + "]" + more + "}"});
+        const auto request = Make<GETRequest>("/category");
+        request->no_cache = true;
+        Ref<CategoryModel> category;
+        app.data->GET<CategoryModel>(request, [&](const Ref<CategoryModel>& loaded) { category = loaded; });
+        app.Until([&] { return bool(category); }, 10);
+        return category;
+    };
+    const std::string done = R"({"href": "/done", "href_type": "MissionTrainerNode"})";
+    const Ref<CategoryModel> category = ask(done + R"(, {"href": "/missing", "href_type": "CardMissionNode"})", R"(, "is_new": true)");
+    ASSERT_EQ(category->trainers.size(), 1u) << "one that did not come along has no tile";
+    EXPECT_EQ(category->trainers[0]->href, "/done");
+    EXPECT_TRUE(category->isComplete && category->is_new);
+
+    EXPECT_EQ(ask(done + R"(, {"href": "/video", "href_type": "VideoNode"})"), category);
+    EXPECT_EQ(category->trainers[1]->href_type, "VideoNode");
+    EXPECT_FALSE(category->isComplete || category->is_new);
+}
+
+TEST(StudentHome, HasTheGamesOfItsLastReplyOnly) {
+    OnlineApp app;
+    const Ref<StudentHomeModelV3> home = app.graph.Get<StudentHomeModelV3>();
+    const auto game = Make<RouteModel>();
+    game->href_type = "MonsterFeederLearningGameMissionNode";
+    home->learning_games = {game};
+    EXPECT_EQ(home->MonsterFeederRouteModel(), game);
+    EXPECT_EQ(home->MultiplicationRouteModel(), nullptr);
+    home->OnBeforeModelize();
+    EXPECT_EQ(home->MonsterFeederRouteModel(), nullptr);
 }
 
 TEST(QuizModel, FollowsTheSession) {

@@ -9,6 +9,9 @@ DESCRIBE(ContentNavigationModel,
 DESCRIBE(SubjectModel,
     json<&T::title, &T::image_url, &T::audio_url, &T::skin_code, &T::href_self, &T::categories>(),
     tells<&T::ProvideSpec>())
+DESCRIBE(SubjectItemModel,
+    json<&T::id, &T::title, &T::href, &T::href_type, &T::image_url, &T::audio_url, &T::skin_code, &T::subject_code>(),
+    tells<&T::ProvideSpec>())
 DESCRIBE(TabCategoryModel, json<&T::title, &T::skin_code, &T::categories>(), tells<&T::ProvideSpec>(), tells<&T::ProvideLinkSpec>())
 DESCRIBE(MessageModel, json<&T::text, &T::audio_url>())
 DESCRIBE(CategoryModel,
@@ -38,7 +41,7 @@ static bool IsMission(std::string_view href_type) {
 void CategoryModel::OnModelized(const Json&) {
     const Ref<IDataManager> cache = dataManager.Create();
     trainers.clear();
-    for (const Ref<QuizItemLite>& item : trainer_urls) {
+    for (const Ref<MissionItemLite>& item : trainer_urls) {
         const Ref<MissionTrainerModel> trainer =
             IsMission(item->href_type) ? cache->CacheOnly_GET<MissionTrainerModel>(item->href) : Make<MissionTrainerModel>();
         if (!trainer) {

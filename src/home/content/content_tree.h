@@ -34,6 +34,15 @@ public:
     bool hideBackButton = false;  // it is the home of its child
 };
 
+class SubjectItemModel : public Object {
+    DESCRIBED
+public:
+    static constexpr std::string_view Type = "SubjectItemModel";
+    static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
+
+    std::string id, title, href, href_type, image_url, audio_url, skin_code, subject_code;
+};
+
 class TabCategoryModel : public Object {
     DESCRIBED
 public:
@@ -51,6 +60,8 @@ public:
     std::string text, audio_url;
 };
 
+using MissionItemLite = QuizItemLite;
+
 class CategoryModel : public Object, public IDataModel {
     DESCRIBED
 public:
@@ -64,7 +75,7 @@ public:
     std::string title, href, image_url, audio_url, skin_code, reward_url;
     bool is_new = false;
     Ref<MessageModel> message;
-    std::vector<Ref<QuizItemLite>> trainer_urls;
+    std::vector<Ref<MissionItemLite>> trainer_urls;
     std::vector<Ref<MissionTrainerModel>> trainers;  // those of them that came along
     bool isComplete = false;                         // each of them is
 

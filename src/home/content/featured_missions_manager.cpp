@@ -21,7 +21,7 @@ void FeaturedMissionsManager::FetchTrainers(const std::string& url, std::string_
 
 void FeaturedMissionsManager::FindMissions(FeaturedTrainers& featured) const {
     featured.trainerModels.clear();
-    for (const Ref<QuizItemLite>& item : featured.trainer_urls) {
+    for (const Ref<FeaturedTrainerLite>& item : featured.trainer_urls) {
         const bool isMission = item->href_type == "MissionTrainerNode" || item->href_type == "CardMissionNode";
         const auto trainer = isMission ? dataManager->CacheOnly_GET<MissionTrainerModel>(item->href) : nullptr;
         if (!trainer) {

@@ -3,7 +3,7 @@
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(HomeExtras, json<&T::show_snow, &T::atlas_image_path, &T::atlas_json_path>())
+DESCRIBE(Extras, json<&T::show_snow, &T::atlas_image_path, &T::atlas_json_path>())
 DESCRIBE(StudentHomeModelV3,
     singleton(), inject<&T::bus>(),
     json<&T::type, &T::active_href_type, &T::extras, &T::subjects, &T::featured_trainers, &T::weekend_streak>(),

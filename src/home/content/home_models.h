@@ -10,7 +10,7 @@
 
 namespace Kelmo::App::Mission {
 
-class HomeExtras : public Object {
+class Extras : public Object {
     DESCRIBED
 public:
     bool show_snow = false;
@@ -31,7 +31,7 @@ public:
     Ref<RouteModel> MonsterFeederRouteModel() const { return GameOf("MonsterFeederLearningGameMissionNode"); }
 
     std::string type, active_href_type;
-    Ref<HomeExtras> extras;
+    Ref<Extras> extras;
     Ref<GETRequest> subjects, featured_trainers, weekend_streak, week_goal, live_battle, splash_battle, banners, tabs;
     Ref<RouteModel> search;  // there is a search bar
     Ref<ApiAction> search_click;

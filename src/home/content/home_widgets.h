@@ -6,6 +6,8 @@
 
 namespace Kelmo::App::Mission {
 
+using FeaturedTrainerLite = QuizItemLite;
+
 // Missions that the server proposes.
 class FeaturedTrainers : public HomeWidgetModel {
     DESCRIBED
@@ -18,7 +20,7 @@ public:
 
     std::string title, type;
     std::string variant_type;  // how the tiles look
-    std::vector<Ref<QuizItemLite>> trainer_urls;
+    std::vector<Ref<FeaturedTrainerLite>> trainer_urls;
     std::vector<Ref<MissionTrainerModel>> trainerModels;  // found by the FeaturedMissionsManager
 };
 

@@ -81,9 +81,10 @@ void RouteSwitcher::UnloadCachedRoutes() {
     });
 }
 
-void RouteSwitcher::OnDestroyed() {
+void RouteSwitcher::UnloadRoutes() {
+    currentRoute = nullptr;
     if (!router) return;  // the whole scene ends
-    for (const auto& [hash, loaded] : loadedRoutes) router->Unload(*loaded.route);
+    for (const auto& [hash, loaded] : std::exchange(loadedRoutes, {})) router->Unload(*loaded.route);
 }
 
 }  // namespace Kelmo

@@ -5,10 +5,11 @@
 #pragma once
 
 #include "app/navigation/router.h"
+#include "app/navigation/screen_interfaces.h"
 
 namespace Kelmo {
 
-class RouteSwitcher : public BehaviourV2 {
+class RouteSwitcher : public BehaviourV2, public IRouteHost {
     DESCRIBED
 public:
     using Callback = std::function<void()>;
@@ -22,6 +23,7 @@ public:
     void UnloadRoute(const Route&);
     void UnloadCurrentRoute();
     void UnloadCachedRoutes();  // all but the current one
+    void UnloadRoutes() override;
 
     const Ref<Route>& CurrentRoute() const { return currentRoute; }
 
@@ -32,7 +34,7 @@ private:
         Callback onLoad, otherwise;
     };
 
-    void OnDestroyed() override;
+    void OnDestroyed() override { UnloadRoutes(); }
     bool IsCurrent(const Route& route) const { return currentRoute && currentRoute->RouteHash() == route.RouteHash(); }
     void HideOthers(const Route* shown);
     void Load(const Ref<Route>&);

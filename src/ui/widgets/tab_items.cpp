@@ -3,7 +3,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(TabItemModel, json<&T::name, &T::image>())
+DESCRIBE(TabItemModel, json<&T::name, &T::title, &T::image>())
 DESCRIBE(TabItemModelSet, extends<Asset>(), json<&T::tabItems>())
 
 Ref<TabItemModel> TabItemModelSet::NameToModel(std::string_view name) const {

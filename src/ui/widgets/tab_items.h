@@ -11,6 +11,7 @@ class TabItemModel : public Object {
     DESCRIBED
 public:
     std::string name;
+    std::string title;  // in English
     ImagesEnum image = ImagesEnum::NoImage;
     Ref<Sprite> sprite;  // in place of the image
 };

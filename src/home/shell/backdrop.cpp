@@ -1,0 +1,15 @@
+#include "home/shell/backdrop.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(Backdrop,
+    inject<&T::segmentation>(), property<&T::junior, &T::medior, &T::senior>(),
+    on<&T::OnSegmentationSwitched>("cmd://segmentation/switch"))
+
+void Backdrop::OnSegmentationSwitched() {
+    const SegmentsEnum age = segmentation->GetCurrentSegmentation();
+    node->Get<Picture>()->sprite = age == SegmentsEnum::senior ? senior : age == SegmentsEnum::medior ? medior : junior;
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,22 @@
+// The world behind the child's pages, which grows with it.
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "engine/drawing/picture.h"
+#include "ui/skins/segmentation.h"
+
+namespace Kelmo {
+
+class Backdrop : public BehaviourV2 {
+    DESCRIBED
+public:
+    void OnSegmentationSwitched();
+
+private:
+    void OnEnabled() override { OnSegmentationSwitched(); }
+
+    Ref<ISegmentationProvider> segmentation;
+    Ref<Sprite> junior, medior, senior;
+};
+
+}  // namespace Kelmo

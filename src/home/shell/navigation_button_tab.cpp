@@ -1,0 +1,63 @@
+#include "home/shell/navigation_button_tab.h"
+#include "core/utilities/extensions.h"
+#include "engine/scene/setting.h"
+#include "ui/effects/round_bevel_effect.h"
+
+namespace Kelmo {
+
+DESCRIBE(NavigationButtonTab,
+    inject<&T::segmentation, &T::babel>(),
+    property<&T::segments, &T::toggle, &T::key, &T::icon, &T::label>(),
+    on<&T::ApplyCorrectSkin>("cmd://user-manager/grade/changed", "cmd://segmentation/switch"))
+
+void NavigationButtonTab::AfterAwake() {
+    toggle->Bevel()->DisableOffToggleInteraction = true;
+    toggle->Bevel()->onValueChanged.Add(*this, [this](bool on) { OnToggleChange(on); });
+}
+
+void NavigationButtonTab::ApplyModel(const NavigationButtonTabModel& newModel, const Ref<TabItemModel>& item) {
+    model = newModel;
+    label->text = babel->GetText(item->title);
+    icon->SetImage(model.spriteOverride ? ImagesEnum::NoImage : model.image);
+    if (model.spriteOverride) icon->SetSprite(model.spriteOverride, true);
+    toggle->SetToggleGroup(model.toggleGroup);
+    ApplyCorrectSkin();
+}
+
+void NavigationButtonTab::UnregisterToggleGroup() {
+    if (model.toggleGroup) model.toggleGroup->UnRegister(*toggle);
+}
+
+void NavigationButtonTab::OnToggleChange(bool on) {
+    Paint();
+    if (model.callback) model.callback(on);
+}
+
+// ---- looks ----
+
+void NavigationButtonTab::ApplyCorrectSkin() {
+    const ColorSegment* const segment = Find(segments, segmentation->GetCurrentSegmentation());
+    if (segment) ApplyNewSkin(segment->skin);
+}
+
+void NavigationButtonTab::ApplyNewSkin(const Ref<SkinModel>& newSkin) {
+    skin = newSkin;
+    Paint();
+}
+
+void NavigationButtonTab::Paint() {
+    if (!skin) return;
+    const bool isOpen = toggle->IsOn();
+    key->node->SetActive(isOpen);
+    key->color = skin->Primary();
+    key->node->Get<RoundBevelEffect>()->SetBevelColor(skin->PrimaryDark());
+    icon->Graphic()->color = isOpen || model.spriteOverride ? Color() : skin->Dark();
+    label->color = isOpen ? skin->Primary() : skin->Dark();
+}
+
+void NavigationButtonTab::ScaleTo(float scale) {
+    SafeKill(buttonAnimation);
+    buttonAnimation = Animate().Append(To<&Node::scale>(*node, {scale, scale, 1}, 0.2f, ease::OutBounce));
+}
+
+}  // namespace Kelmo

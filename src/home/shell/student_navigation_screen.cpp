@@ -1,0 +1,148 @@
+#include "home/shell/student_navigation_screen.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/signals/workflow_signals.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+using App::Mission::LibraryModel, App::Mission::MandatoryGoalModel, App::Mission::ThemedHomeModel;
+
+DESCRIBE(StudentNavigationScreen,
+    inject<&T::dataManager, &T::modelizer, &T::urls, &T::screenRouter, &T::preferences, &T::profiles, &T::lexoraHome>(),
+    property<&T::container, &T::footer>(),
+    applies<static_cast<void (T::*)(const Ref<T::StudentHomeModelV3>&)>(&T::ApplyModel)>(),
+    applies<static_cast<void (T::*)(const Ref<T::SubjectModel>&)>(&T::ApplyModel)>(),
+    on<&T::ReceiveHome>(NavigationTabsSignals::mdl_student_home_model),
+    on<&T::WhenUserChanged>("model://current/user/changed"),
+    on<&T::WhenGradeChanged>("cmd://user-manager/grade/changed"),
+    on<&T::WhenSegmentationSwitched>("cmd://segmentation/switch"),
+    on<&T::SetFooterVisible>(WorkflowSignals::cmd_TheApp_SetHavigationFooterVisibility),
+    on<&T::OnTabSelected>(NavigationTabsSignals::cmd_tab_selected))
+
+static constexpr std::string_view homeTab = "home", themedHomeTab = "themed_home";
+
+// ---- the home ----
+
+void StudentNavigationScreen::ApplyModel(const Ref<StudentHomeModelV3>& home) {
+    const std::string_view type = home.As<MandatoryGoalModel>() ? MandatoryGoalModel::Type
+                                  : home.As<ThemedHomeModel>()  ? ThemedHomeModel::Type
+                                                                : StudentHomeModelV3::Type;
+    homeRoute = Make<Route>(std::string(type));
+    ShowHome(home, home->tabs);
+    OfferGuidedDemo();
+}
+
+void StudentNavigationScreen::ApplyModel(const Ref<SubjectModel>& subject) {
+    subject->hideBackButton = true;
+    homeRoute = Make<Route>(std::string(SubjectModel::Type));
+    ShowHome(subject, lexoraHome->tabs);
+}
+
+void StudentNavigationScreen::ShowHome(const Ref<Object>& home, const Ref<GETRequest>& tabs) {
+    model = homeRoute->model = home;
+    if (currentUser) currentGrade = currentUser->grade;
+    const Ref<TabItemModel> openTab = currentTabModel;  // the first tabs to arrive open one by themselves
+    FetchTabs(tabs);
+    if (openTab) OnTabSelected(openTab);
+}
+
+void StudentNavigationScreen::FetchTabs(const Ref<GETRequest>& tabs) {
+    if (!tabs) return logger->Error("The home has no tabs");
+    dataManager->GET<StudentTabsModel>(tabs, [self = Weak<StudentNavigationScreen>(*this)](const Ref<StudentTabsModel>& granted) {
+        if (self.Get()) self.Get()->footer->ApplyModel(granted);
+    });
+}
+
+void StudentNavigationScreen::OfferGuidedDemo() {
+    if (!preferences->IsExistGuestEmail() || preferences->IsGuidedDemoDone()) return;
+    if (currentUser && currentUser->guided_demo)
+        bus->Publish(ScreenStackSignals::cmd_LoadScreen, Make<Route>(currentUser->guided_demo));
+}
+
+// ---- tabs ----
+
+void StudentNavigationScreen::OnTabSelected(const Ref<TabItemModel>& tab) {
+    bus->Publish("cmd://playerdata/gem-header", false);
+    currentTabModel = tab;
+    if (!model) return;
+    if (!tab) return logger->Error("Tab Item is null");
+    const bool isHome = IsOpen(homeTab) || IsOpen(themedHomeTab);
+    if (isHome && IsHomeOutdated()) return ReloadScreen();
+    container->ApplyRoute(RouteOf(tab->name));
+}
+
+Ref<Route> StudentNavigationScreen::RouteOf(const std::string& tab) const {
+    static constexpr struct {
+        std::string_view tab, href_type;
+        std::string KelmoURLConfiguration::* href;
+        std::string_view route_key;
+    } pages[] = {
+        {"library", LibraryModel::Type, &KelmoURLConfiguration::library, ""},
+        {"friends", "FriendsPage", &KelmoURLConfiguration::friends, ""},
+        {"activity", "ActivityHome", &KelmoURLConfiguration::activity, ""},
+        {"shop", "Shop", &KelmoURLConfiguration::shop, ""},
+        {"profile", ProfileChildModel::Type, &KelmoURLConfiguration::profile, "profile"},
+    };
+    for (const auto& page : pages) {
+        if (page.tab != tab) continue;
+        const auto route = Make<Route>(std::string(page.href_type), (*urls).*page.href, std::string(page.route_key));
+        route->no_cache = true;
+        return route;
+    }
+    if (tab != homeTab && tab != themedHomeTab) logger->Error("Tab doesn't exist \"{0}\"", tab);
+    return homeRoute;
+}
+
+void StudentNavigationScreen::SetFooterVisible(bool visible) { footer->node->SetActive(visible); }
+
+// ---- what makes pages outdated ----
+
+void StudentNavigationScreen::WhenUserChanged(const Ref<BaseUser>& user) { currentUser = user.As<ChildUser>(); }
+
+void StudentNavigationScreen::WhenGradeChanged() {
+    gradeChange = true;
+    if (model) container->UnloadCachedRoutes();
+}
+
+void StudentNavigationScreen::WhenSegmentationSwitched() {
+    if (!model) return;
+    container->ReloadCurrentRoute();
+    container->UnloadCachedRoutes();
+}
+
+void StudentNavigationScreen::Refresh() {
+    if (IsOpen(themedHomeTab)) container->ReloadCurrentRoute();
+    const bool isOtherGrade = currentUser && currentUser->grade != currentGrade;
+    if (!isOtherGrade && !(studentHomeModel && studentHomeModel->ForceHomeReload)) return;
+    if (currentUser) currentGrade = currentUser->grade;
+    ReloadScreen();
+}
+
+void StudentNavigationScreen::OnAppResume() {
+    if (IsOpen(themedHomeTab)) container->ReloadCurrentRoute();
+    bus->Publish("cmd://themed-home/refresh-theme-waves");
+}
+
+void StudentNavigationScreen::ReloadScreen() {
+    gradeChange = false;
+    if (studentHomeModel) studentHomeModel->ForceHomeReload = false;
+    container->UnloadRoute(*homeRoute);
+    container->HideCurrentRoute();
+    const auto request = Make<GETRequest>(urls->home);
+    request->no_cache = true;
+    request->background = true;
+    request->onAbort = [self = Weak<StudentNavigationScreen>(*this)] {  // better the old home than none
+        if (self.Get()) self.Get()->container->ApplyRoute(self.Get()->homeRoute);
+    };
+    dataManager->GET(request, [self = Weak<StudentNavigationScreen>(*this)](const Json& home) {
+        if (self.Get()) self.Get()->ApplyReply(home);
+    });
+}
+
+void StudentNavigationScreen::ApplyReply(const Json& home) {
+    if (ValueAt<std::string>(home, "type") == App::Mission::LexoraStandaloneHomeModel::Type)
+        return bus->Publish("cmd://orvanta-homeV3/lexora");
+    if (screenRouter->GetCurrentScreen().Get() == this) ApplyModel(StudentHomeModelV3::FromReply(*modelizer, home));
+}
+
+}  // namespace Kelmo

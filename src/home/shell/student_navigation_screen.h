@@ -1,0 +1,64 @@
+// What a child sees whenever it plays no mission: one page at a time, and the tabs that lead to them.
+#pragma once
+
+#include "app/config/url_configuration.h"
+#include "app/navigation/screen_router.h"
+#include "app/storage/player_pref_manager.h"
+#include "home/content/content_tree.h"
+#include "home/content/home_models.h"
+#include "home/profile/child_profile_manager.h"
+#include "home/shell/navigation_tabs.h"
+#include "ui/containers/route_switcher.h"
+
+namespace Kelmo {
+
+class StudentNavigationScreen : public RouteScreen, public IScreenBack, public IRefresh, public IScreenAppResume {
+    DESCRIBED
+public:
+    using StudentHomeModelV3 = App::Mission::StudentHomeModelV3;
+    using SubjectModel = App::Mission::SubjectModel;
+
+    void ApplyModel(const Ref<StudentHomeModelV3>&);
+    void ApplyModel(const Ref<SubjectModel>&);  // the home of children who only have the language programme
+    bool IsBackDisabled() const override { return true; }
+    void Refresh() override;
+    void OnAppResume() override;
+
+private:
+    void ReceiveHome(const Ref<StudentHomeModelV3>& home) { studentHomeModel = home; }
+    void WhenUserChanged(const Ref<BaseUser>&);
+    void WhenGradeChanged();
+    void WhenSegmentationSwitched();
+    void SetFooterVisible(bool);
+    void OnTabSelected(const Ref<TabItemModel>&);
+
+    void ShowHome(const Ref<Object>& home, const Ref<GETRequest>& tabs);
+    void FetchTabs(const Ref<GETRequest>&);
+    void OfferGuidedDemo();
+    Ref<Route> RouteOf(const std::string& tab) const;
+    bool IsOpen(std::string_view tab) const { return currentTabModel && currentTabModel->name == tab; }
+
+    bool IsHomeOutdated() const { return gradeChange || (studentHomeModel && studentHomeModel->ForceHomeReload); }
+    void ReloadScreen();
+    void ApplyReply(const Json& home);
+
+    Ref<IDataManager> dataManager;
+    Ref<IModelizer> modelizer;
+    Ref<KelmoURLConfiguration> urls;
+    Ref<ScreenRouter> screenRouter;
+    Ref<PlayerPrefManager> preferences;
+    Ref<ChildProfileManager> profiles;  // changes the grade when a page asks for it
+    Ref<App::Mission::LexoraStandaloneHomeModel> lexoraHome;
+    Ref<RouteSwitcher> container;
+    Ref<NavigationTabs> footer;
+
+    Ref<Object> model;  // the home that is shown
+    Ref<Route> homeRoute;
+    Ref<StudentHomeModelV3> studentHomeModel;  // the one that the server has sent last
+    Ref<TabItemModel> currentTabModel;
+    Ref<ChildUser> currentUser;  // null while a parent is logged in
+    bool gradeChange = false;
+    std::string currentGrade;  // that of the home
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,11 @@
+#include "home/shell/student_tabs_model.h"
+
+namespace Kelmo {
+
+DESCRIBE(StudentTabsModel, singleton(), constructor<T, Ref<Bus>>(), json<&T::tabs>(), tells<&T::ProvideSpec>())
+
+void StudentTabsModel::OnModelized(const Json&) {
+    bus->Publish(NavigationTabsSignals::cmd_tabs_refresh, Ref<StudentTabsModel>(*this));
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,101 @@
+#include "home/workflow/content_navigation_manager.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "home/content/route_models.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(ContentNavigationManager,
+    singleton(), constructor<T, Ref<Bus>>(),
+    inject<&T::urls, &T::modelizer, &T::dataManager, &T::screenRouter, &T::featuredMissions, &T::featuredTrainers>(),
+    inject<&T::weekendBonus, &T::lexoraHome, &T::tabsManager, &T::campaign>(),
+    on<&T::ReceiveHome>(NavigationTabsSignals::mdl_student_home_model),
+    on<&T::StartRootAPI>("cmd://student-tab-controller/start-root-api"),
+    on<&T::ReloadRootAPI>("cmd://student-home/reload"),
+    on<&T::WhenMissionItemStateChanged>("cmd://home/refresh"),
+    on<&T::WhenGoalUpdated>("cmd://home/Goal"),
+    on<&T::InitLexora>("cmd://orvanta-homeV3/lexora"),
+    on<&T::FinishLexora>(MissionSignals::cmd_mission_refresh_lexora_finish))
+
+ContentNavigationManager::ContentNavigationManager(const Ref<Bus>& bus) : bus(bus) { bus->Register(*this); }
+
+// ---- the home ----
+
+void ContentNavigationManager::StartRootAPI() { FetchHome(&ContentNavigationManager::OpenShell); }
+void ContentNavigationManager::ReloadRootAPI() { FetchHome(&ContentNavigationManager::ApplyToShell); }
+
+void ContentNavigationManager::FetchHome(void (ContentNavigationManager::*show)(const Ref<StudentHomeModelV3>&)) {
+    const auto request = Make<GETRequest>(urls->home);
+    request->no_cache = true;
+    dataManager->GET(request, [self = Weak<ContentNavigationManager>(*this), show](const Json& home) {
+        ContentNavigationManager* const here = self.Get();
+        if (!here) return;
+        if (ValueAt<std::string>(home, "type") == LexoraStandaloneHomeModel::Type)
+            return here->bus->Publish("cmd://orvanta-homeV3/lexora");
+        (here->*show)(StudentHomeModelV3::FromReply(*here->modelizer, home));
+    });
+}
+
+void ContentNavigationManager::OpenShell(const Ref<StudentHomeModelV3>& home) {
+    const auto route = Make<Route>(std::string(StudentHomeModelV3::Type), "", "home");
+    route->model = home;
+    route->clear_stack = true;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+void ContentNavigationManager::ApplyToShell(const Ref<StudentHomeModelV3>& home) {
+    const auto shell = screenRouter->GetCurrentScreen().As<StudentNavigationScreen>();
+    if (!shell) return logger.Error("StudentNavigationScreen component not found");
+    shell->ApplyModel(home);
+}
+
+// ---- its widgets ----
+
+void ContentNavigationManager::WhenMissionItemStateChanged() {
+    if (!homeModel) return;
+    if (featuredTrainers->ranking > 0) FetchFeaturedTrainers();
+    if (weekendBonus->ranking <= 0 || !homeModel->weekend_streak) return;
+    homeModel->weekend_streak->no_cache = true;
+    dataManager->GET(homeModel->weekend_streak, nullptr);
+}
+
+void ContentNavigationManager::WhenGoalUpdated() {
+    if (homeModel) FetchFeaturedTrainers();
+    const auto request = Make<GETRequest>(urls->weekGoal);
+    request->no_cache = true;
+    dataManager->GET(request, nullptr);
+}
+
+void ContentNavigationManager::FetchFeaturedTrainers() {
+    if (!homeModel->featured_trainers) return;
+    featuredMissions->FetchTrainers(homeModel->featured_trainers->href, MissionSignals::model_content_root_featured_trainers,
+                                    nullptr, true);
+}
+
+// ---- children who only have the language programme ----
+
+void ContentNavigationManager::InitLexora() {
+    if (lexoraHome->no_lexora_provider)
+        return bus->Publish(ScreenStackSignals::cmd_LoadScreen, ChooseProviderScreenModel::Route());
+    const Ref<GETTypedRequest> link = lexoraHome->lexora_tabs;
+    if (!link) return logger.Error("The language programme has no page");
+    if (link->href_type == "DictavoMandatoryStarterTestHref") {
+        link->no_cache = true;
+        return dataManager->GET<QuizModel>(link, [bus = bus](const Ref<QuizModel>& test) {
+            bus->Publish("cmd://orvanta-home/show-lexora", test);
+        });
+    }
+    const auto subject = dataManager->CacheOnly_GET<SubjectModel>(link->href);
+    if (!subject) return logger.Error("The home lacks its subject {0}", link->href);
+    subject->href_self = link->href;
+    const auto route = Make<Route>(std::string(SubjectModel::Type), "", "home");
+    route->model = subject;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+void ContentNavigationManager::FinishLexora() {
+    bus->Publish(ScreenStackSignals::cmd_Back);
+    bus->Publish("cmd://student-tab-controller/start-root-api");
+    bus->Publish("cmd://navigation/tab", "home");
+}
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,112 @@
+#include "home/workflow/content_workflow.h"
+#include "app/navigation/screen_stack_signals.h"
+
+namespace Kelmo::App::Mission {
+
+static constexpr const char* subjectTransaction = "txn://home/subject/tapped";
+
+DESCRIBE(ContentWorkflow,
+    inject<&T::urls, &T::dataManager, &T::hud, &T::router>(),
+    on<&T::WhenCurrentUserChanged>("model://current/user/changed"),
+    on<&T::ReceiveHome>("model://student/home/model"),
+    on<&T::RefreshRoot>(MissionSignals::cmd_content_root_refresh),
+    on<&T::WhenSubjectItemTapped>(MissionSignals::cmd_content_root_subject_item_tapped),
+    on<&T::WhenCategoryItemTapped>(MissionSignals::cmd_content_root_category_item_tapped),
+    on<&T::WhenTabCategoryItemTapped>(MissionSignals::cmd_content_root_tab_category_item_tapped),
+    on<&T::RefreshCategoryItem>(MissionSignals::cmd_content_root_category_item_refresh),
+    on<&T::WhenTrainerItemTapped>(MissionSignals::cmd_content_root_trainer_item_tapped),
+    on<&T::RefreshTrainerItem>(MissionSignals::cmd_content_root_trainer_item_refresh),
+    on<&T::WhenMissionTrainerTapped>(MissionSignals::cmd_content_root_mission_trainer_item_tapped),
+    on<&T::WhenQuizItemTapped>(MissionSignals::cmd_content_root_quiz_item_tapped))
+
+void ContentWorkflow::WhenCurrentUserChanged() {
+    trainerItemModel = nullptr;
+    contentNavigationModel = nullptr;
+}
+
+void ContentWorkflow::RefreshRoot() {
+    const auto request = Make<GETRequest>(urls->home);
+    request->no_cache = true;
+    dataManager->GET(request, nullptr);
+}
+
+// ---- subjects and categories ----
+
+// The page shows title and colours of its tile until it has loaded.
+template <class Page>
+static Ref<Route> RouteTo(const ContentNavigationModel& tile) {
+    const auto route = Make<Route>(tile.href_type, tile.href);
+    const auto page = Make<Page>();
+    page->title = tile.title;
+    page->skin_code = tile.skin_code;
+    route->model = page;
+    return route;
+}
+
+void ContentWorkflow::WhenSubjectItemTapped(const Ref<ContentNavigationModel>& tile) {
+    if (!OpenStarterTest(*tile)) WhenTabCategoryItemTapped(tile);
+}
+
+void ContentWorkflow::WhenTabCategoryItemTapped(const Ref<ContentNavigationModel>& tile) {
+    const Ref<Route> route = RouteTo<SubjectModel>(*tile);
+    route->no_cache = true;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+void ContentWorkflow::WhenCategoryItemTapped(const Ref<ContentNavigationModel>& tile) {
+    if (OpenStarterTest(*tile)) return;
+    contentNavigationModel = tile;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo<CategoryModel>(*tile));
+}
+
+void ContentWorkflow::RefreshCategoryItem() {
+    if (!contentNavigationModel) return;
+    const auto route = Make<Route>(contentNavigationModel->href_type, contentNavigationModel->href);
+    route->no_cache = true;
+    router->Refresh(route);
+}
+
+bool ContentWorkflow::OpenStarterTest(const ContentNavigationModel& tile) {
+    if (tile.href_type != "DictavoMandatoryStarterTest") return false;
+    hud->BeginTransaction(subjectTransaction);
+    dataManager->GET<QuizModel>(Make<GETRequest>(tile.href), [bus = bus, hud = hud](const Ref<QuizModel>& test) {
+        bus->Publish("cmd://orvanta-home/show-lexora", test);
+        hud->EndTransaction({subjectTransaction});
+    });
+    return true;
+}
+
+// ---- missions ----
+
+void ContentWorkflow::WhenTrainerItemTapped(const Ref<MissionTrainerModel>& trainer) {
+    trainerItemModel = trainer;
+    LoadMissionScreen(trainer);
+}
+
+void ContentWorkflow::LoadMissionScreen(const Ref<MissionTrainerModel>& trainer) {
+    if (homeModel && homeModel->type == MandatoryGoalModel::Type) homeModel->ForceHomeReload = true;
+    if (trainer->href_type.empty()) trainer->href_type = "MissionTrainerNode";
+    const auto route = Make<Route>(trainer->href_type, trainer->self ? trainer->self->href : trainer->href);
+    route->model = trainer;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+void ContentWorkflow::RefreshTrainerItem() {
+    if (!trainerItemModel) return;
+    const auto request = Make<GETRequest>(trainerItemModel->href);
+    request->no_cache = true;
+    dataManager->GET<MissionTrainerModel>(request, [self = Weak<ContentWorkflow>(*this)](const Ref<MissionTrainerModel>& trainer) {
+        if (self.Get()) self.Get()->ApplyTrainerModel(trainer);
+    });
+}
+
+void ContentWorkflow::WhenMissionTrainerTapped(const Ref<MissionTrainerModel>& trainer) {
+    const Ref<QuizModel> quiz = trainer->GetLastUnlockedQuiz();
+    if (!quiz) return logger->Error("\"{0}\" has no lastUnlockedQuiz: {1}", trainer->title, trainer->href);
+    WhenQuizItemTapped(quiz);
+    ApplyTrainerModel(trainer);
+}
+
+void ContentWorkflow::WhenQuizItemTapped(const Ref<QuizModel>& quiz) { bus->Publish(MissionSignals::cmd_mission_load, quiz); }
+
+}  // namespace Kelmo::App::Mission

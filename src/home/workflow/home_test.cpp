@@ -1,0 +1,179 @@
+#include "app/navigation/screen_stack_signals.h"
+#include "backend/secrets.h"
+#include "home/player/player_data_model.h"
+#include "home/workflow/content_navigation_manager.h"
+#include "home/workflow/content_workflow.h"
+#include "testing/online_app.h"
+#include "testing/test_cache.h"
+#include "testing/test_users.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::Mission {
+namespace {
+
+// Stands where the pages of the home will be, and tells what they are given.
+class PlainPage : public RouteScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<StudentHomeModelV3>& home) { model = home; }
+    void ApplyModel(const Ref<SubjectModel>& subject) { model = subject; }
+    void ApplyModel(const Ref<CategoryModel>& category) { model = category; }
+    void ApplyModel(const Ref<MissionTrainerModel>& mission) { model = mission; }
+    void ApplyModel(const Ref<ProfileChildModel>& profile) { model = profile; }
+    Ref<Object> model;
+};
+template <class M>
+constexpr auto applyTo = static_cast<void (PlainPage::*)(const Ref<M>&)>(&PlainPage::ApplyModel);
+DESCRIBE(PlainPage,
+    applies<applyTo<StudentHomeModelV3>>(), applies<applyTo<SubjectModel>>(), applies<applyTo<CategoryModel>>(),
+    applies<applyTo<MissionTrainerModel>>(), applies<applyTo<ProfileChildModel>>())
+
+class MissionEar : public Object {
+    DESCRIBED
+public:
+    void OnLoad(const Ref<QuizModel>& quiz) { loaded = quiz; }
+    Ref<QuizModel> loaded;
+};
+DESCRIBE(MissionEar, on<&T::OnLoad>("cmd://mission/load"))
+
+struct HomeTest : testing::Test {
+    HomeTest() {
+        app.LogIn();
+        app.graph.Provide<IUserManager>(users);
+        app.graph.Provide<IImageDownloader>(Make<TestCache>());
+        app.assets.Add("screens", R"({"class": "ComponentRefMapper", "components": {
+            "OrvantaHomehome": "student_navigation_screen", "OrvantaHome": "plain_page", "OrvantaLibrary": "plain_page",
+            "StudentProfileprofile": "plain_page", "SubjectNode": "plain_page", "CategoryNode": "plain_page",
+            "OrvantaMandatoryHome": "plain_page", "MissionTrainerNode": "plain_page"}})");
+        app.templates.Add("plain_page", "plain_page: anchors=fill\n    PlainPage");
+        app.Open("navigation");
+        app.OpenText("workflow:\n    ContentWorkflow");
+        app.bus->Register(*ear);
+        app.bus->Publish("model://current/user/changed", users->child);
+        home = app.graph.Get<ContentNavigationManager>();
+        home->StartRootAPI();
+        app.Until([this] { return IsOn<StudentHomeModelV3>(); }, 60);
+    }
+
+    // The model of the page that can be seen.
+    template <class M>
+    Ref<M> Shown() {
+        const auto pages = app.stage.Root().GetAllBelow<PlainPage>();
+        return pages.empty() || !pages.back()->model ? nullptr : pages.back()->model.As<M>();
+    }
+    template <class M>
+    bool IsOn() { return bool(Shown<M>()); }
+    template <class M>
+    Ref<M> Follow(const Ref<ContentNavigationModel>& tile) {
+        app.bus->Publish(tile->command(), tile);
+        app.Until([this] { return IsOn<M>(); }, 60);
+        app.Step(10);
+        return Shown<M>();
+    }
+
+    // Answers the first question of the quiz.
+    void PlayALittle(const QuizModel& quiz) {
+        Json session;
+        const auto start = Make<POSTRequest>(quiz.start);
+        start->onSuccess = [&](const Json& reply) {
+            for (const Json& item : reply["_pre_fetched_data_"])
+                if (item["data"]["type"] == "MissionSession") session = item["data"];
+        };
+        app.graph.Get<IApiService>("SafeOAuth2")->POST(start);
+        app.Until([&] { return !session.is_null(); }, 60);
+        const std::string id = session["game_session_id"];
+        const auto answer = Make<POSTRequest>(Make<ApiAction>(session["answer_question"]["href"]));
+        answer->postParameters = {{"question_id", session["questions"][0]["id"]}, {"answer_type", "select"},
+                                  {"is_correct", "True"}, {"is_completed", "0"}, {"answer_time_in_ms", "900"},
+                                  {"post_hash", Backend::AnswerHash(id + "9000" + app.backend.ClientSecret())}};
+        bool hasArrived = false;
+        answer->onSuccess = [&](const Json&) { hasArrived = true; };
+        app.data->POST(answer);
+        app.Until([&] { return hasArrived; }, 60);
+    }
+
+    OnlineApp app;
+    const Ref<TestUsers> users = Make<TestUsers>();
+    const Ref<MissionEar> ear = Make<MissionEar>();
+    Ref<ContentNavigationManager> home;
+};
+
+TEST_F(HomeTest, TabsLeadToTheirPages) {
+    app.Tap("library");
+    app.Until([this] { return IsOn<LibraryModel>(); }, 60);
+    app.Tap("profile");
+    app.Until([this] { return IsOn<ProfileChildModel>(); }, 60);
+    app.Tap("home");
+    EXPECT_TRUE(IsOn<StudentHomeModelV3>());
+
+    // After a change of grade, there is another home.
+    const Ref<StudentHomeModelV3> old = Shown<StudentHomeModelV3>();
+    app.Tap("profile");
+    app.bus->Publish("cmd://user-manager/grade/changed");
+    app.Tap("home");
+    app.Until([&] { return IsOn<StudentHomeModelV3>() && Shown<StudentHomeModelV3>() != old; }, 60);
+}
+
+TEST_F(HomeTest, BeginsAnewAboveNothingElse) {
+    app.Tap("library");
+    app.bus->Publish("cmd://student-tab-controller/start-root-api");
+    app.Until([this] { return IsOn<StudentHomeModelV3>() && !IsOn<LibraryModel>(); }, 60);
+    EXPECT_EQ(app.stage.Root().GetAllBelow<StudentNavigationScreen>().size(), 1u);
+
+    const Ref<StudentHomeModelV3> old = Shown<StudentHomeModelV3>();
+    app.bus->Publish("cmd://student-home/reload");
+    app.Until([&] { return Shown<StudentHomeModelV3>() != old; }, 60);
+    EXPECT_EQ(app.stage.Root().GetAllBelow<PlainPage>().size(), 1u);
+}
+
+TEST_F(HomeTest, TilesLeadToAMission) {
+    const Ref<ContentRootModel> root = app.data->CacheOnly_GET<ContentRootModel>("/v3/subjects");
+    const Ref<ContentNavigationModel> tile = root->subjects[0];
+    EXPECT_EQ(Follow<CategoryModel>(tile)->title, tile->title);
+
+    tile->href = "/v3/subjects/" + tile->id;  // large ones open on a page of categories
+    tile->href_type = "SubjectNode";
+    const Ref<CategoryModel> category = Follow<CategoryModel>(Follow<SubjectModel>(tile)->categories[0]);
+    ASSERT_FALSE(category->trainers.empty());
+    const Ref<MissionTrainerModel> mission = category->trainers[0];
+    EXPECT_EQ(mission->command(), "cmd://content-root/trainer-item/tapped");
+    app.bus->Publish("cmd://content-root/mission-trainer-item/tapped", mission);
+    ASSERT_TRUE(ear->loaded);
+    EXPECT_EQ(ear->loaded, mission->quizzes[0]);
+}
+
+TEST_F(HomeTest, WhatHasToBePlayedIsAskedForAgainAfterwards) {
+    const auto answerWith = [this](const char* more) {
+        const std::string home = R"({"type": "OrvantaMandatoryHome", "tabs": {"href": "/v3/tabs"})";
+        app.backend.Misbehave({.path = "/v3/home", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = home + more});
+    };
+    answerWith("}");
+    home->StartRootAPI();
+    app.Until([this] { return IsOn<MandatoryGoalModel>(); }, 60);
+    const std::string mission = app.graph.Get<FeaturedTrainers>()->trainer_urls.at(0)->href;
+    app.bus->Publish("cmd://content-root/trainer-item/tapped", app.data->CacheOnly_GET<MissionTrainerModel>(mission));
+    app.Until([this] { return IsOn<MissionTrainerModel>(); }, 60);
+    answerWith(R"(, "mandatory_time_reached": true})");
+    app.bus->Publish(ScreenStackSignals::cmd_Back);
+    app.Until([this] { return IsOn<MandatoryGoalModel>() && Shown<MandatoryGoalModel>()->mandatory_time_reached; }, 60);
+}
+
+TEST_F(HomeTest, KnowsWhatHasBeenPlayed) {
+    const Ref<FeaturedTrainers> featured = app.graph.Get<FeaturedTrainers>();
+    const Ref<PlayerDataModel> player = app.graph.Get<PlayerDataModel>();
+    app.bus->Publish("cmd://home/refresh");
+    app.Until([&] { return !featured->trainerModels.empty(); }, 60);
+    const Ref<MissionTrainerModel> mission = featured->trainerModels[0];
+    const float before = mission->levels_progress;
+    const int coins = player->total_coins;
+
+    PlayALittle(*mission->GetLastUnlockedQuiz());
+    EXPECT_GT(player->total_coins, coins);
+    app.bus->Publish("cmd://home/refresh");
+    app.Until([&] { return mission->levels_progress > before; }, 60);
+    EXPECT_TRUE(mission->GetLastUnlockedQuiz()->is_in_progress());
+}
+
+}  // namespace
+}  // namespace Kelmo::App::Mission

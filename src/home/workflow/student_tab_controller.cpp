@@ -1,0 +1,24 @@
+#include "home/workflow/student_tab_controller.h"
+#include "app/navigation/route.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/signals/workflow_signals.h"
+
+namespace Kelmo {
+
+DESCRIBE(StudentTabController,
+    inject<&T::navStack, &T::urls>(),
+    on<&T::WhenNavigationTabbed>("cmd://navigation/tab"))
+
+void StudentTabController::SetNavigationFooterVisible(bool visible) {
+    if (bus) bus->Publish(WorkflowSignals::cmd_TheApp_SetHavigationFooterVisibility, visible);
+}
+
+void StudentTabController::WhenNavigationTabbed(const std::string& name) {
+    if (name == "home") return navStack->ChangeTab(name);
+    if (name != "shop") return;
+    const auto route = Make<Route>("Shop", urls->shop);
+    route->no_cache = true;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,22 @@
+// Opens tabs for those who know only their names: the shop as a screen of its own, the others on the older stack.
+#pragma once
+
+#include "app/config/url_configuration.h"
+#include "app/navigation/navigation_stack.h"
+#include "core/behaviour_v2.h"
+
+namespace Kelmo {
+
+class StudentTabController : public BehaviourV2 {
+    DESCRIBED
+public:
+    void SetNavigationFooterVisible(bool);
+
+private:
+    void WhenNavigationTabbed(const std::string& name);
+
+    Ref<NavigationStackV2> navStack;
+    Ref<KelmoURLConfiguration> urls;
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,7 @@
+#include "testing/test_users.h"
+
+namespace Kelmo {
+
+DESCRIBE(TestUsers)
+
+}  // namespace Kelmo
