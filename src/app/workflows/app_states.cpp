@@ -3,11 +3,11 @@
 namespace Kelmo {
 
 DESCRIBE(LoaderState,
-    inject<&T::screenHUD>(),
+    inject<&T::screenHUD, &T::contentManager>(),
     on<&T::StartStudentWorkflow>("cmd://the-app/student-workflow/start"),
     on<&T::StartLoginWorkflow>("cmd://the-app/login-workflow/start"))
 DESCRIBE(RunningState,
-    inject<&T::screenHUD>(),
+    inject<&T::screenHUD, &T::contentManager>(),
     on<&T::StartStudentWorkflow>("cmd://the-app/student-workflow/start"),
     on<&T::StartLoginWorkflow>("cmd://the-app/login-workflow/start"),
     on<&T::DoTransitionExit>("anim://the-app/workflow/exit"))
@@ -18,6 +18,7 @@ void LoaderState::StartStudentWorkflow() {
     logger.Debug("#1, LoaderState, StartStudentWorkflow");
     AppWorkflowManager& app = *manager.Get();
     AppWorkflowManager::WorkflowOf(*app.studentWorkflowBuilder).InitWorkflowUI();
+    contentManager->StartRootAPI();
     Start(app.studentWorkflowBuilder);
 }
 
@@ -52,6 +53,7 @@ void LoaderState::StartWorkflowImpl() {
 void RunningState::StartStudentWorkflow() {
     const Ref<ScreenBuilder> student = manager.Get()->studentWorkflowBuilder;
     manager.Get()->SwitchWorkflow(*student);
+    contentManager->StartRootAPI();
     screenHUD->BeginTransition(WorkflowChangeTransaction);
     const auto change = [self = Weak<RunningState>(*this), student] {
         if (self.Get()) self.Get()->DoTransition(student);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/workflows/app_workflow_manager.h"
+#include "home/workflow/content_navigation_manager.h"
 
 namespace Kelmo {
 
@@ -22,6 +23,7 @@ private:
     SmartLogger& logger = SmartLogger::GetLogger<LoaderState>();
     const Weak<AppWorkflowManager> manager;
     Ref<ScreenHUD> screenHUD;
+    Laizy<App::Mission::ContentNavigationManager> contentManager;
     bool isStarting = false;  // the last one that asks is the one that starts
 };
 
@@ -41,6 +43,7 @@ private:
     SmartLogger& logger = SmartLogger::GetLogger<RunningState>();
     const Weak<AppWorkflowManager> manager;
     Ref<ScreenHUD> screenHUD;
+    Laizy<App::Mission::ContentNavigationManager> contentManager;
     Ref<ScreenBuilder> nextLayer;
 };
 

@@ -22,8 +22,8 @@ DESCRIBE(HomeEar,
     on<&T::OnHome>("model://orvanta-home"), on<&T::OnGoal>("cmd://home/Goal"),
     on<&T::OnNotification>("cmd://notification-message/received"), on<&T::OnPlayerData>("cmd://playerdata/updated"))
 
-struct PlayerTest : testing::Test {
-    PlayerTest() {
+struct PlayerDataTest : testing::Test {
+    PlayerDataTest() {
         app.LogIn();
         app.graph.Provide<IImageDownloader>(pictures);
         manager = app.graph.Get<StudentTabsManager>();
@@ -42,7 +42,7 @@ struct PlayerTest : testing::Test {
     Ref<StudentTabsManager> manager;
 };
 
-TEST_F(PlayerTest, HearsOfTheHomeWithoutAsking) {
+TEST_F(PlayerDataTest, HearsOfTheHomeWithoutAsking) {
     const auto push = [this](const char* message) { return After("cmd://orvanta-home/wss", Json::parse(message)); };
     EXPECT_EQ(push(R"({"goal": {"ranking": 3}})"), "home with goal ");
     EXPECT_EQ(push(R"({"empty_home": {"image_url": ""}})"), "home with goal ") << "what is not named stays";
@@ -60,7 +60,7 @@ TEST_F(PlayerTest, HearsOfTheHomeWithoutAsking) {
     EXPECT_EQ(push("{}"), "home ");
 }
 
-TEST_F(PlayerTest, TellsTheChildOfANewGoalOnly) {
+TEST_F(PlayerDataTest, TellsTheChildOfANewGoalOnly) {
     const auto push = [this](const char* type) {
         return After("cmd://orvanta-home/goal/wss", Json{{"type", type}, {"notification_text", "Play!"}});
     };
@@ -68,7 +68,7 @@ TEST_F(PlayerTest, TellsTheChildOfANewGoalOnly) {
     EXPECT_EQ(push("WeekGoalWSS_Deleted"), "goal ");
 }
 
-TEST_F(PlayerTest, CollectsTheRewardOfAGoal) {
+TEST_F(PlayerDataTest, CollectsTheRewardOfAGoal) {
     const Ref<App::Mission::GoalModel> goal = app.graph.Get<App::Mission::GoalModel>();
     goal->goal = Make<App::Mission::Goal>();
     goal->goal->claim = Make<ApiAction>("/claim");
@@ -78,7 +78,7 @@ TEST_F(PlayerTest, CollectsTheRewardOfAGoal) {
     EXPECT_EQ(ear->heard, "player ");
 }
 
-TEST_F(PlayerTest, GemsHaveToBeGrantedEachTime) {
+TEST_F(PlayerDataTest, GemsHaveToBeGrantedEachTime) {
     const Ref<PlayerDataModel> player = app.graph.Get<PlayerDataModel>();
     const auto ask = [&](const std::string& body) {
         app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = body});

@@ -60,16 +60,18 @@ void NavigationTabs::SelectShopTab(const std::string& name) {
     ApplyModel(grantedTabs);
 }
 
-// The tab of the profile shows who is logged in.
 void NavigationTabs::UserUpdated(const Ref<BaseUser>& user) {
     if (!user) return;
     users->PrepareAvatar(user, [self = Weak<NavigationTabs>(*this), user] {
-        NavigationTabs* const here = self.Get();
-        const Ref<TabItemModel> item = here ? here->tabItems->NameToModel(TabItemModelSet::PROFILE) : nullptr;
-        if (!item) return;
-        item->sprite = user->avatar;
-        if (const Ref<NavigationButtonTab> button = here->TabOf(TabItemModelSet::PROFILE)) here->ApplyTo(*button, item);
+        if (self.Get()) self.Get()->ShowAvatar(user->avatar);
     });
+}
+
+void NavigationTabs::ShowAvatar(const Ref<Sprite>& avatar) {
+    const Ref<TabItemModel> item = tabItems->NameToModel(TabItemModelSet::PROFILE);
+    if (!item) return;
+    item->sprite = avatar;
+    if (const Ref<NavigationButtonTab> button = TabOf(TabItemModelSet::PROFILE)) ApplyTo(*button, item);
 }
 
 }  // namespace Kelmo

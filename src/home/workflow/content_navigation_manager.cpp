@@ -20,32 +20,32 @@ ContentNavigationManager::ContentNavigationManager(const Ref<Bus>& bus) : bus(bu
 
 // ---- the home ----
 
-void ContentNavigationManager::StartRootAPI() { FetchHome(&ContentNavigationManager::OpenShell); }
-void ContentNavigationManager::ReloadRootAPI() { FetchHome(&ContentNavigationManager::ApplyToShell); }
+void ContentNavigationManager::StartRootAPI() { FetchHome(true, &ContentNavigationManager::OpenShell); }
+void ContentNavigationManager::ReloadRootAPI() { FetchHome(false, &ContentNavigationManager::ApplyToShell); }
 
-void ContentNavigationManager::FetchHome(void (ContentNavigationManager::*show)(const Ref<StudentHomeModelV3>&)) {
+void ContentNavigationManager::FetchHome(bool no_cache, void (ContentNavigationManager::*show)(const Json& home)) {
     const auto request = Make<GETRequest>(urls->home);
-    request->no_cache = true;
+    request->no_cache = no_cache;
     dataManager->GET(request, [self = Weak<ContentNavigationManager>(*this), show](const Json& home) {
         ContentNavigationManager* const here = self.Get();
         if (!here) return;
         if (ValueAt<std::string>(home, "type") == LexoraStandaloneHomeModel::Type)
             return here->bus->Publish("cmd://orvanta-homeV3/lexora");
-        (here->*show)(StudentHomeModelV3::FromReply(*here->modelizer, home));
+        (here->*show)(home);
     });
 }
 
-void ContentNavigationManager::OpenShell(const Ref<StudentHomeModelV3>& home) {
+void ContentNavigationManager::OpenShell(const Json& home) {
     const auto route = Make<Route>(std::string(StudentHomeModelV3::Type), "", "home");
-    route->model = home;
+    route->model = StudentHomeModelV3::FromReply(*modelizer, home);
     route->clear_stack = true;
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }
 
-void ContentNavigationManager::ApplyToShell(const Ref<StudentHomeModelV3>& home) {
+void ContentNavigationManager::ApplyToShell(const Json& home) {
     const auto shell = screenRouter->GetCurrentScreen().As<StudentNavigationScreen>();
     if (!shell) return logger.Error("StudentNavigationScreen component not found");
-    shell->ApplyModel(home);
+    shell->ApplyModel(modelizer->Modelize<StudentHomeModelV3>(home));
 }
 
 // ---- its widgets ----

@@ -13,13 +13,13 @@ public:
     explicit ContentNavigationManager(const Ref<Bus>&);
 
     void StartRootAPI();   // leaves all other screens
-    void ReloadRootAPI();  // in place
+    void ReloadRootAPI();  // in place, as a plain home: what had to be played has been, or was skipped
 
 private:
     void ReceiveHome(const Ref<StudentHomeModelV3>& home) { homeModel = home; }
-    void FetchHome(void (ContentNavigationManager::*show)(const Ref<StudentHomeModelV3>&));
-    void OpenShell(const Ref<StudentHomeModelV3>&);
-    void ApplyToShell(const Ref<StudentHomeModelV3>&);
+    void FetchHome(bool no_cache, void (ContentNavigationManager::*show)(const Json& home));
+    void OpenShell(const Json& home);
+    void ApplyToShell(const Json& home);
 
     void WhenMissionItemStateChanged();
     void WhenGoalUpdated();

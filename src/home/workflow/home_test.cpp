@@ -157,6 +157,9 @@ TEST_F(HomeTest, WhatHasToBePlayedIsAskedForAgainAfterwards) {
     answerWith(R"(, "mandatory_time_reached": true})");
     app.bus->Publish(ScreenStackSignals::cmd_Back);
     app.Until([this] { return IsOn<MandatoryGoalModel>() && Shown<MandatoryGoalModel>()->mandatory_time_reached; }, 60);
+
+    app.bus->Publish("cmd://student-home/reload");  // it has been skipped
+    app.Until([this] { return IsOn<StudentHomeModelV3>() && !IsOn<MandatoryGoalModel>(); }, 60);
 }
 
 TEST_F(HomeTest, KnowsWhatHasBeenPlayed) {
