@@ -136,7 +136,8 @@ static void DumpBranch(const Node& node, const std::string& indent, Vec2 corner,
     }
     const Rect bounds = node.Bounds();
     const Vec2 from = bounds.min - corner, size = bounds.Size();
-    out << ' ' << std::lround(from.x) << ',' << std::lround(from.y) << ' ' << std::lround(size.x) << 'x' << std::lround(size.y);
+    out << ' ' << std::lround(from.x) << ',' << std::lround(from.y);
+    out << ' ' << std::lround(size.x) << 'x' << std::lround(size.y);
     for (const Ref<Component>& component : node.Components())
         if (const std::string words = component->InWords(); !words.empty()) out << " \"" << words << '"';
     out << '\n';

@@ -43,7 +43,9 @@ void Box::SetToParent(const Transform& toParent) {
 }
 
 void Box::SetStagePosition(Vec3 place) {
-    const Vec3 inParent = outer->ToStage().Inverse() * place;
+    const Transform parent = outer->ToStage();
+    if (parent.Volume() == 0) return;  // squashed flat: no place within it is right
+    const Vec3 inParent = parent.Inverse() * place;
     position = inParent.Flat() - Anchor(outer->RealSize());
     depth = inParent.z;
 }

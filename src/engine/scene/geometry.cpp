@@ -25,12 +25,13 @@ static Vec3 Cross(Vec3 a, Vec3 b) {
 
 static float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 
+float Transform::Volume() const { return Dot(right, Cross(up, forward)); }
+
 Transform Transform::Inverse() const {
-    const float volume = Dot(right, Cross(up, forward));
-    const Vec3 x = Cross(up, forward) * (1 / volume);
-    const Vec3 y = Cross(forward, right) * (1 / volume);
-    const Vec3 z = Cross(right, up) * (1 / volume);
-    return {{x.x, y.x, z.x}, {x.y, y.y, z.y}, {x.z, y.z, z.z}, Vec3{Dot(x, origin), Dot(y, origin), Dot(z, origin)} * -1};
+    const float share = 1 / Volume();
+    const Vec3 x = Cross(up, forward) * share, y = Cross(forward, right) * share, z = Cross(right, up) * share;
+    const Vec3 back{Dot(x, origin), Dot(y, origin), Dot(z, origin)};
+    return {{x.x, y.x, z.x}, {x.y, y.y, z.y}, {x.z, y.z, z.z}, back * -1};
 }
 
 Transform Transform::Of(Vec3 origin, Vec3 rotation, Vec3 scale) {
@@ -46,14 +47,17 @@ Transform Transform::Of(Vec3 origin, Vec3 rotation, Vec3 scale) {
 }
 
 Vec3 Transform::Scale() const {
-    return {std::sqrt(Dot(right, right)), std::sqrt(Dot(up, up)), std::sqrt(Dot(forward, forward))};
+    const float width = std::sqrt(Dot(right, right));
+    return {Volume() < 0 ? -width : width, std::sqrt(Dot(up, up)), std::sqrt(Dot(forward, forward))};
 }
 
 Vec3 Transform::Rotation() const {
+    if (Volume() == 0) return {};
     const Vec3 length = Scale();
-    const float sinus = std::clamp(-forward.y / length.z, -1.0f, 1.0f);
-    const Vec3 angle{std::asin(sinus), std::atan2(forward.x, forward.z), std::atan2(right.y / length.x, up.y / length.y)};
-    return angle * (180 / std::numbers::pi_v<float>);
+    const float x = std::asin(std::clamp(-forward.y / length.z, -1.0f, 1.0f));
+    const float y = std::atan2(forward.x, forward.z);
+    const float z = std::atan2(right.y / length.x, up.y / length.y);
+    return Vec3{x, y, z} * (180 / std::numbers::pi_v<float>);
 }
 
 }  // namespace Engine

@@ -40,7 +40,9 @@ struct Edges {
 
     Vec2 Min() const { return {left, bottom}; }
     Vec2 Max() const { return {right, top}; }
-    friend Edges operator+(Edges a, Edges b) { return {a.left + b.left, a.bottom + b.bottom, a.right + b.right, a.top + b.top}; }
+    friend Edges operator+(Edges a, Edges b) {
+        return {a.left + b.left, a.bottom + b.bottom, a.right + b.right, a.top + b.top};
+    }
     friend Edges operator-(Edges a, Edges b) { return a + b * -1; }
     friend Edges operator*(Edges a, float factor) {
         return {a.left * factor, a.bottom * factor, a.right * factor, a.top * factor};
@@ -57,7 +59,8 @@ struct Rect {
     Vec2 ShareAt(Vec2 point) const { return (point - min) / Size(); }
     Rect Without(Edges edges) const { return {min + edges.Min(), max - edges.Max()}; }
     Rect Overlap(Rect r) const {  // empty or inside out when there is none
-        return {{std::max(min.x, r.min.x), std::max(min.y, r.min.y)}, {std::min(max.x, r.max.x), std::min(max.y, r.max.y)}};
+        return {{std::max(min.x, r.min.x), std::max(min.y, r.min.y)},
+                {std::min(max.x, r.max.x), std::min(max.y, r.max.y)}};
     }
     bool Overlaps(Rect r) const { return min.x < r.max.x && r.min.x < max.x && min.y < r.max.y && r.min.y < max.y; }
     bool Contains(Vec2 p) const { return p.x >= min.x && p.x < max.x && p.y >= min.y && p.y < max.y; }
@@ -91,13 +94,14 @@ struct Transform {
     Vec2 operator*(Vec2 point) const { return (*this * Vec3{point.x, point.y, 0}).Flat(); }
     Rect BoundsOf(Rect) const;
     Transform operator*(const Transform& inner) const;
-    Transform Inverse() const;  // of one that squashes nothing flat
+    float Volume() const;       // of what was a unit cube: 0 when it is squashed flat, negative when it is mirrored
+    Transform Inverse() const;  // not of one that squashes
     friend bool operator==(const Transform&, const Transform&) = default;
 
     // Turned about z, then x, then y, in degrees.
     static Transform Of(Vec3 origin, Vec3 rotation, Vec3 scale);
-    Vec3 Rotation() const;  // of one that neither mirrors nor slants
-    Vec3 Scale() const;
+    Vec3 Rotation() const;  // of one that does not slant
+    Vec3 Scale() const;     // a mirrored one has a negative x
 };
 
 }  // namespace Engine

@@ -30,7 +30,8 @@ void Node::SetParent(Node& next) {
 void Node::MoveTo(Node& next) {
     const Transform place = ToStage();
     SetParent(next);
-    SetToParent(next.ToStage().Inverse() * place);
+    const Transform parent = next.ToStage();
+    if (parent.Volume() != 0) SetToParent(parent.Inverse() * place);
 }
 
 void Node::SetOrder(std::size_t index) {
@@ -55,7 +56,9 @@ Ref<Node> Node::Find(std::string_view wanted) {
     return {};
 }
 
-void Node::Know(std::string knownName, const Ref<Node>& elsewhere) { known.emplace_back(std::move(knownName), elsewhere); }
+void Node::Know(std::string knownName, const Ref<Node>& elsewhere) {
+    known.emplace_back(std::move(knownName), elsewhere);
+}
 
 // ---- life ----
 

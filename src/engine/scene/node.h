@@ -20,7 +20,7 @@ public:
     Stage& stage;
     std::string name;
     std::string tag;
-    int layer = 0;  // a higher one lies above all of the lower ones, wherever it is in the tree, and outside their masks
+    int layer = 0;  // a higher one lies above all lower ones and outside their masks, wherever it is in the tree
 
     Node* Parent() const { return static_cast<Node*>(outer); }
     const std::vector<Ref<Node>>& Children() const { return children; }  // in drawing order
@@ -141,7 +141,8 @@ std::vector<Ref<T>> Node::GetAllBelow(bool onlyActive) const {
     if (onlyActive && !active) return all;
     for (const Ref<Component>& component : components)
         if (T* found = dynamic_cast<T*>(component.Get())) all.push_back({found, component.Block()});
-    for (const Ref<Node>& child : children) std::ranges::move(child->GetAllBelow<T>(onlyActive), std::back_inserter(all));
+    for (const Ref<Node>& child : children)
+        std::ranges::move(child->GetAllBelow<T>(onlyActive), std::back_inserter(all));
     return all;
 }
 

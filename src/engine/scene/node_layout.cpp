@@ -57,14 +57,17 @@ void Node::Measure(Axis axis) {
         if (child->IsShown()) child->Measure(axis);
 
     using Length = float (Component::*)(Axis) const;
-    static constexpr Length asked[] = {&Component::MinimumLength, &Component::PreferredLength, &Component::FlexibleLength};
+    static constexpr Length asked[] = {&Component::MinimumLength, &Component::PreferredLength,
+                                       &Component::FlexibleLength};
     const float wishes[] = {minimum.*axis, preferred.*axis, flexible.*axis};
     for (int i = 0; i < 3; ++i) measured[i].*axis = hasWishes ? std::max(wishes[i], 0.0f) : 0;
     for (const Ref<Component>& held : components) {
         const Component& component = *held;
         if (!component.running) continue;
-        for (int i = 0; i < 3; ++i)
-            if (!hasWishes || wishes[i] < 0) measured[i].*axis = std::max(measured[i].*axis, (component.*asked[i])(axis));
+        for (int i = 0; i < 3; ++i) {
+            if (hasWishes && wishes[i] >= 0) continue;
+            measured[i].*axis = std::max(measured[i].*axis, (component.*asked[i])(axis));
+        }
     }
     measured[1].*axis = std::max(measured[1].*axis, measured[0].*axis);
 }

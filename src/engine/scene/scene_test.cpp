@@ -185,6 +185,19 @@ here: size=200,100 position=50,20 rotation=0,0,90 scale=2
     EXPECT_NEAR((node->StagePosition() - before).Flat().Length(), 0, 1e-3);
     EXPECT_NEAR(node->rotation.z, 75, 1e-3);
 
+    const Ref<Node> there = *node->Parent();
+    for (const Vec3 scale : {Vec3{-1, 2, 1}, Vec3{0, 0, 0}}) {
+        node->scale = scale;
+        node->MoveTo(app.stage.Root());
+        EXPECT_EQ(node->scale.x < 0, scale.x < 0) << "mirrored ones stay so";
+        node->MoveTo(*there);
+        EXPECT_NEAR((node->StagePosition() - before).Flat().Length(), 0, 1e-3);
+    }
+    there->scale = {0, 0, 0};
+    node->SetStagePosition({5, 5, 0});
+    there->scale = {1, 1, 1};
+    EXPECT_TRUE(std::isfinite(node->StagePosition().x)) << "a place within what cannot be seen";
+
     node->SetOffsets({{-40, -30}, {20, 10}});
     EXPECT_EQ(node->size, (Vec2{60, 40}));
     EXPECT_EQ(node->Offsets(), (Rect{{-40, -30}, {20, 10}}));

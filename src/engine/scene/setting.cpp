@@ -71,7 +71,8 @@ void Read(const Setting& setting, Anchors& target) {
     } else if (const auto alignment = FindValue<Alignment>(setting.text)) {
         target = {PointOf(*alignment), PointOf(*alignment)};
     } else {
-        ParseList(setting.text, {&target.min.x, &target.min.y, &target.max.x, &target.max.y}, "a known anchor or four numbers");
+        const auto edges = {&target.min.x, &target.min.y, &target.max.x, &target.max.y};
+        ParseList(setting.text, edges, "a known anchor or four numbers");
     }
 }
 

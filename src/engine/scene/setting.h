@@ -22,7 +22,7 @@ void Read(const Setting&, Vec2&);     // "40,16", or "40" for both
 void Read(const Setting&, Vec3&);
 void Read(const Setting&, Edges&);    // left, bottom, right, top; or "40,16" for both sides each, or "40" for all
 void Read(const Setting&, Rect&);     // left, bottom, right, top
-void Read(const Setting&, Anchors&);  // "fill"; the whole "left", "right", "top" or "bottom"; an Alignment; four numbers
+void Read(const Setting&, Anchors&);  // "fill"; a whole side, such as "left"; an Alignment; or four numbers
 void Read(const Setting&, Ease&);     // "out-back", or a curve through points like "0:0 0.4:1.2 1:1"
 
 Assets& AssetsFor(const Setting&);
@@ -35,7 +35,7 @@ template <class E>
     requires std::is_enum_v<E>
 void Read(const Setting& setting, E& target) {
     const std::optional<E> value = FindValue<E>(setting.text);
-    if (!value) throw std::invalid_argument("there is no " + std::string(typeName<E>) + " " + std::string(setting.text));
+    if (!value) throw std::invalid_argument(FormatText("there is no {0} {1}", typeName<E>, setting.text));
     target = *value;
 }
 

@@ -67,7 +67,8 @@ street:     # with a comment
     EXPECT_EQ(sign->palette->Class().name, DarkPalette::Description().name);
     EXPECT_EQ(sign->palette, sign->others[1]->palette);
     EXPECT_EQ(sign->palette->timesLoaded, 1);
-    EXPECT_EQ(app.TakeErrors(), "test.ui:7: no Engine.Graphic called board\ntest.ui:9: no Engine.Graphic called board\n");
+    EXPECT_EQ(app.TakeErrors(), "test.ui:7: no Engine.Graphic called board\n"
+                                "test.ui:9: no Engine.Graphic called board\n");
 }
 
 TEST_F(TemplateTest, ChangesWhatItTakesFromOthers) {
