@@ -95,6 +95,9 @@ public:
         return other ? Ref<U>(other, block) : Ref<U>();
     }
 
+    // What a destroyed target leaves behind: its plain fields can still be read, its references are gone.
+    const T* Remains() const { return target; }
+
     // Ends the target's life for every holder at once; its memory goes with the last reference.
     void Destroy() {
         if (block) block->destroyed = true;

@@ -11,6 +11,7 @@ class Partner : public Object {
     DESCRIBED
 public:
     Ref<Partner> other;
+    int points = 0;
 };
 DESCRIBE(Partner, inject<&T::other>())
 
@@ -21,10 +22,12 @@ TEST(Ref, ReadsAsNullOnceTheTargetIsDestroyed) {
     const Weak<Partner> weak = one;
     one->other = Make<Partner>();
     one->other->other = one;
+    one->points = 7;
     one->ReleaseFields();
     one.Destroy();
     EXPECT_EQ(same, nullptr);
     EXPECT_EQ(weak.Lock(), nullptr);
+    EXPECT_EQ(same.Remains()->points, 7);
     EXPECT_EQ(RefTarget::alive, alive + 1) << "the memory stays while somebody refers to it";
 }
 
