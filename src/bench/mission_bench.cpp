@@ -1,0 +1,67 @@
+// What a child feels of a mission, with the files of the next question there. In the app each frame adds up to 17 ms.
+#include "app/signals/mission_signals.h"
+#include "bench/compare.h"
+#include "testing/mission_app.h"
+
+namespace Kelmo {
+namespace {
+
+struct Mission : MissionApp {
+    Mission() {
+        Play("sums/tafels/1");
+        Until([this] { return bool(Question()); }, 60);
+        Step(10);
+    }
+
+    // Wrong ones never end a mission.
+    double Answer() {
+        const Ref<App::Mission::MissionContext> context = Question()->context;
+        return SecondsOf([&] {
+            context->AnswerAndNext(false);
+            Step();
+        });
+    }
+
+    // A screen that has to be made first appears in the second frame.
+    double Next() {
+        Step(30);
+        return SecondsOf([&] {
+            bus->Publish(MissionSignals::cmd_did_you_know_next);
+            Step(2);
+        });
+    }
+};
+
+void FromAnswerToFeedback(benchmark::State& state) {
+    Mission mission;
+    for (auto _ : state) {
+        state.SetIterationTime(mission.Answer());
+        mission.Next();
+    }
+}
+BENCHMARK(FromAnswerToFeedback)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(50);
+
+void FromNextToTheNextQuestion(benchmark::State& state) {
+    Mission mission;
+    for (auto _ : state) {
+        mission.Answer();
+        state.SetIterationTime(mission.Next());
+    }
+}
+BENCHMARK(FromNextToTheNextQuestion)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(50);
+
+void FromTileToFirstQuestion(benchmark::State& state) {
+    MissionApp app;
+    for (auto _ : state) {
+        state.SetIterationTime(SecondsOf([&] {
+            app.Play("sums/tafels/1");
+            app.Until([&] { return bool(app.Question()); }, 60);
+        }));
+        app.bus->Publish(MissionSignals::cmd_mission_aborted);
+        app.Step(60);
+    }
+}
+BENCHMARK(FromTileToFirstQuestion)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(20);
+
+}  // namespace
+}  // namespace Kelmo
