@@ -3,8 +3,9 @@
 
 namespace Kelmo::App::Mission {
 
-NextTrigger::NextTrigger(Ref<ScreenHUD> screenHUD, Component& player, std::function<void()> onAbort)
-    : screenHUD(std::move(screenHUD)), onAbort(std::move(onAbort)) {
+NextTrigger::NextTrigger(Ref<ScreenHUD> hud, Component& player, std::function<void()> onAbort)
+    : screenHUD(std::move(hud)), onAbort(std::move(onAbort)) {
+    WatchAbort();
     timeline = player.Animate().Wait(SPINNER_INTERVAL_SECONDS).Call([self = Weak<NextTrigger>(*this)] {
         if (self.Get()) self.Get()->ShowSpinner();
     });
@@ -12,17 +13,28 @@ NextTrigger::NextTrigger(Ref<ScreenHUD> screenHUD, Component& player, std::funct
 
 void NextTrigger::ShowSpinner() {
     logger.Debug("{0} seconds elapsed, show spinner", SPINNER_INTERVAL_SECONDS);
-    screenHUD->BeginTransaction(txn_AnswerQuestion_NextTrigger, true).OnAbort(onAbort);
+    screenHUD->BeginTransaction(txn_AnswerQuestion_NextTrigger, true);
+    WatchAbort();  // again: the end of another wait forgets those who watch
+}
+
+void NextTrigger::WatchAbort() {
+    screenHUD->OnAbort([self = Weak<NextTrigger>(*this)] {
+        if (self.Get()) self.Get()->GiveUp();
+    });
+}
+
+void NextTrigger::GiveUp() {
+    if (callback && !IsMet()) onAbort();
 }
 
 void NextTrigger::Done(std::function<void()> next) {
     callback = std::move(next);
-    if (hasReply && hasFiles) GoOn();
+    if (IsMet()) GoOn();
 }
 
 void NextTrigger::Meet(bool& condition) {
     condition = true;
-    if (!hasReply || !hasFiles) return;
+    if (!IsMet()) return;
     SafeKill(timeline);
     screenHUD->EndTransactionIfContains(txn_AnswerQuestion_NextTrigger);
     GoOn();

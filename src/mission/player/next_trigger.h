@@ -22,8 +22,11 @@ public:
 
 private:
     void Meet(bool& condition);
+    bool IsMet() const { return hasReply && hasFiles; }
     void ShowSpinner();
     void GoOn();
+    void WatchAbort();
+    void GiveUp();
 
     SmartLogger& logger = SmartLogger::GetLogger<NextTrigger>();
     const Ref<ScreenHUD> screenHUD;

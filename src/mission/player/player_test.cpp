@@ -150,6 +150,52 @@ TEST_F(PlayerTest, WithoutANetworkTheChildPlaysOnAndNothingIsLost) {
     EXPECT_EQ(player["total_xp"], 20);
 }
 
+// With the caches that the app has, and not the tests' own. Here each answer is a picture.
+struct PlayerWithPicturesTest : PlayerTest {
+    PlayerWithPicturesTest() {
+        app.Open("audio_manager");
+        app.Open("downloader_module");
+        app.backend.Misbehave({.path = "/speech/*/*", .count = 1000, .kind = Backend::Fault::Kind::Answer, .status = 404});
+    }
+
+    bool HasAllPictures() {
+        const Ref<IImageDownloader> images = app.graph.Get<IImageDownloader>("Questions");
+        const std::vector<std::string>& urls = app.Question()->missionQuestionModel->files.images;
+        return urls.size() > 1 && std::ranges::all_of(urls, [&](const std::string& url) { return bool(images->GetImage(url)); });
+    }
+};
+
+TEST_F(PlayerWithPicturesTest, WithoutANetworkThePicturesAreThereNevertheless) {
+    Open("english/hello/1");
+    Wait(1);
+    app.network->gone = true;
+    while (!screens->end) {
+        if (app.Question()) {
+            EXPECT_TRUE(HasAllPictures());
+            Answer(true);
+        }
+        if (screens->shown.ends_with("next? ")) app.bus->Publish(MissionSignals::cmd_did_you_know_next);
+        app.Step();
+    }
+    EXPECT_TRUE(app.hud->errors.empty());
+}
+
+TEST_F(PlayerWithPicturesTest, AQuestionWaitsForPicturesThatCouldNotBeFetchedInTime) {
+    Open("english/hello/1");
+    app.network->gone = true;
+    Wait(5);
+    EXPECT_TRUE(app.hud->errors.empty()) << "the child still looks at the first one";
+    while (app.hud->errors.empty()) {
+        if (app.Question()) Answer(true);
+        app.Step();
+    }
+    EXPECT_FALSE(app.Question());
+    app.network->gone = false;
+    app.hud->Retry();
+    app.Until([this] { return bool(app.Question()); }, 200);
+    EXPECT_TRUE(HasAllPictures());
+}
+
 TEST_F(PlayerTest, TheChestWaitsUntilTheLastAnswerHasArrived) {
     Open("sums/tafels/3");
     app.network->delay = 1;
@@ -193,6 +239,42 @@ TEST_F(PlayerTest, WhatArrivesAfterTheChildHasLeftMattersToNobody) {
     app.bus->Publish(MissionSignals::cmd_mission_aborted);
     Wait(5);
     EXPECT_EQ(screens->shown, "left ");
+}
+
+// A server that is newer than the app, or broken.
+struct OddMissionTest : testing::Test {
+    void Open(const std::string& links) {
+        const std::string session = R"({"type": "MissionSession", "game_session_id": "s", "progress_calculator": {"correct_score": 1,
+            "total_score": 2}, "coins_calculator": null, "answer_question": {"href": "/v3/sessions/s/answers"}, "questions": [
+            {"id": 1, "question_type": "hopscotch", "answers": 7}, {"id": 2, "question_type": null}, null])" + links + "}";
+        app.backend.Misbehave({.path = "/v3/missions/*/*/*/start", .kind = Backend::Fault::Kind::Answer, .status = 200,
+                               .body = R"({"_pre_fetched_data_": [{"href": "/s", "data": )" + session + "}]}"});
+        app.Play("sums/tafels/1");
+        app.Until([this] { return bool(app.Question()); }, 60);
+    }
+    void Answer() {
+        app.Until([this] { return bool(app.Question()); }, 10 * 60);
+        app.Step(5);
+        app.Tap("correctAnswerButton");
+        app.Until([this] { return !app.Question(); }, 60);
+    }
+
+    MissionApp app;
+};
+
+TEST_F(OddMissionTest, QuestionsThatNobodyKnowsCanBeAnsweredToTheEnd) {
+    Open(R"(, "suggested_mission": {"href": "/next", "type": "NextLevelQuiz"})");
+    Answer();
+    Answer();
+    EXPECT_TRUE(app.graph.Get<QuizSessionManager>()->session->ended);
+}
+
+TEST_F(OddMissionTest, AServerThatForgetsTheMissionEndsIt) {
+    Open("");
+    app.backend.Misbehave({.path = "/v3/sessions/*/answers", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
+    Answer();
+    app.Step(60);
+    EXPECT_THROW(app.Find("mission_workflow"), std::runtime_error);
 }
 
 }  // namespace

@@ -123,7 +123,7 @@ void MissionPlaylist::MergeQuestions(const Json& questions) {
 void MissionPlaylist::PrepareCurrent(Ready ready) {
     const Ref<PlayItem> item = currentItem();
     const MissionQuestionModel& question = *item->missionQuestionModel;
-    assets->Prepare(question.question_id, question.files, [this, item, ready] {
+    assets->Prepare(question.question_id, question.files, Offline::AskUser, [this, item, ready] {
         if (!IsEnd() && playList[index] == item) ready();
     });
 }
@@ -132,7 +132,7 @@ void MissionPlaylist::PrefetchQuestions() {
     if (index > 0 && playList[index - 1]->IsCorrectOrNoFeedback()) Release(*playList[index - 1]);
     if (index + 1 >= NumberOfQuestions()) return;
     const MissionQuestionModel& next = *playList[index + 1]->missionQuestionModel;
-    assets->Prepare(next.question_id, next.files, [this] { FetchAhead(); });
+    assets->Prepare(next.question_id, next.files, Offline::GiveUp, [this] { FetchAhead(); });
 }
 
 void MissionPlaylist::FetchAhead() {
@@ -151,7 +151,7 @@ void MissionPlaylist::FetchAhead() {
         FetchAhead();
     };
     const MissionQuestionModel& question = *fetching->missionQuestionModel;
-    l1CacheOnly ? assets->Prepare(question.question_id, question.files, goOn)
+    l1CacheOnly ? assets->Prepare(question.question_id, question.files, Offline::GiveUp, goOn)
                 : assets->PrepareL2(question.question_id, question.files, goOn);
 }
 

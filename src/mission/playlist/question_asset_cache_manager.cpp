@@ -29,24 +29,29 @@ void QuestionFiles::AddMedia(const Json& media) {
     if (!isColorTile) AddUrl(images, media, "image_url");
 }
 
-// Completes once both have. A list without addresses has completed already.
+// Completes once both have. A list without addresses has completed already. Without a connection a question can be
+// answered when its sounds are missing, but not without its pictures.
 static void Download(auto& images, auto& sounds, const QuestionFiles& files, const std::string& questionId,
-                     const QuestionAssetCacheManager::Done& done) {
+                     Offline withoutPictures, const QuestionAssetCacheManager::Done& done) {
     const auto finish = [done, left = std::make_shared<int>(2)] {
         if (--*left == 0) done();
     };
-    images.Download(Make<Batch>(files.images, finish, questionId + "image"));
-    sounds.Download(Make<Batch>(files.sounds, finish, questionId + "audio"));
+    const auto pictures = Make<Batch>(files.images, finish, questionId + "image");
+    pictures->offline = withoutPictures;
+    images.Download(pictures);
+    const auto speech = Make<Batch>(files.sounds, finish, questionId + "audio");
+    speech->offline = Offline::GiveUp;
+    sounds.Download(speech);
 }
 
-void QuestionAssetCacheManager::Prepare(const std::string& questionId, const QuestionFiles& files, Done done) {
+void QuestionAssetCacheManager::Prepare(const std::string& questionId, const QuestionFiles& files, Offline offline, Done done) {
     Use(questionId, files);
-    Download(*images, *sounds, files, questionId, done);
+    Download(*images, *sounds, files, questionId, offline, done);
 }
 
 void QuestionAssetCacheManager::PrepareL2(const std::string& questionId, const QuestionFiles& files, Done done) {
     Use(questionId, files);
-    Download(*imagesL2, *soundsL2, files, questionId, done);
+    Download(*imagesL2, *soundsL2, files, questionId, Offline::GiveUp, done);
 }
 
 void QuestionAssetCacheManager::Use(const std::string& questionId, const QuestionFiles& files) {

@@ -22,7 +22,8 @@ class QuestionAssetCacheManager : public Object {
 public:
     using Done = std::function<void()>;  // also when some of them could not be had
 
-    void Prepare(const std::string& questionId, const QuestionFiles&, Done);    // into memory; at once when they are there
+    // Into memory; at once when they are there. `Offline` is for pictures.
+    void Prepare(const std::string& questionId, const QuestionFiles&, Offline, Done);
     void PrepareL2(const std::string& questionId, const QuestionFiles&, Done);  // onto the disk, from where they load fast
     void Release(const std::string& questionId, const QuestionFiles&);
 

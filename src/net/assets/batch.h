@@ -6,6 +6,9 @@
 
 namespace Kelmo {
 
+// What is to happen when there is no connection: the dialog with "Retry", or nothing, for what can be done without.
+enum class Offline { AskUser, GiveUp };
+
 // Waits for a set of pictures or sounds, and tells once when the last of them has come or failed.
 class Batch : public RefTarget {
 public:
@@ -17,6 +20,7 @@ public:
     void OnItemFinished(bool isThere);  // to be called once for each of the addresses
 
     std::vector<std::string> urls;
+    Offline offline = Offline::AskUser;
     bool isCompletedWithoutErrors = true;
 
 private:

@@ -13,7 +13,7 @@ class DiskLevel : public RefTarget {
 public:
     using Answer = std::function<void(const std::string& url, const Ref<Asset>&)>;
 
-    void Get(const std::string& url, Answer);
+    void Get(const std::string& url, Answer, Offline);
     void Get(const Ref<Batch>&);  // without loading what is on the disk
 
 protected:
@@ -26,28 +26,28 @@ protected:
     LRUFileSystem cache;
 
 private:
-    virtual void AskNextLevel(const std::string& url, Answer) = 0;
+    virtual void AskNextLevel(const std::string& url, Answer, Offline) = 0;
     virtual std::string FileOf(const Asset&) const = 0;
     virtual Routine Load(const std::string& url, Answer) = 0;
-    Routine LoadInTurn(std::string url, Answer);
-    void Fetch(const std::string& url, Answer);
+    Routine LoadInTurn(std::string url, Answer, Offline);
+    void Fetch(const std::string& url, Answer, Offline);
     void Store(const std::string& url, const Asset&);
 
     const Ref<Bus> bus;
 };
 
 template <class Asset>
-void DiskLevel<Asset>::Get(const std::string& url, Answer answer) {
-    if (!cache.HasItem(url)) return Fetch(url, std::move(answer));
-    taskExecutor->AddToQueue([this, url, answer] { return LoadInTurn(url, answer); });
+void DiskLevel<Asset>::Get(const std::string& url, Answer answer, Offline offline) {
+    if (!cache.HasItem(url)) return Fetch(url, std::move(answer), offline);
+    taskExecutor->AddToQueue([this, url, answer, offline] { return LoadInTurn(url, answer, offline); });
 }
 
 template <class Asset>
-Routine DiskLevel<Asset>::LoadInTurn(std::string url, Answer answer) {
+Routine DiskLevel<Asset>::LoadInTurn(std::string url, Answer answer, Offline offline) {
     if (cache.HasItem(url))
         co_await Load(url, answer);
     else
-        Fetch(url, answer);  // it has gone while others were loaded
+        Fetch(url, answer, offline);  // it has gone while others were loaded
 }
 
 template <class Asset>
@@ -56,16 +56,17 @@ void DiskLevel<Asset>::Get(const Ref<Batch>& batch) {
         if (cache.HasItem(url))
             batch->OnItemFinished(true);
         else
-            Fetch(url, [batch](const std::string&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); });
+            Fetch(url, [batch](const std::string&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); }, batch->offline);
     }
 }
 
 template <class Asset>
-void DiskLevel<Asset>::Fetch(const std::string& url, Answer answer) {
-    AskNextLevel(url, [self = Weak<DiskLevel>(*this), answer](const std::string& url, const Ref<Asset>& asset) {
+void DiskLevel<Asset>::Fetch(const std::string& url, Answer answer, Offline offline) {
+    const auto store = [self = Weak<DiskLevel>(*this), answer](const std::string& url, const Ref<Asset>& asset) {
         if (asset && self.Get()) self.Get()->Store(url, *asset);
         answer(url, asset);
-    });
+    };
+    AskNextLevel(url, store, offline);
 }
 
 template <class Asset>

@@ -48,7 +48,7 @@ public:
 class IFallbackImageDownloader {
 public:
     virtual ~IFallbackImageDownloader() = default;
-    virtual void GetImage(const std::string& url, OnSprite) = 0;
+    virtual void GetImage(const std::string& url, OnSprite, Offline = Offline::AskUser) = 0;
     virtual void Download(const Ref<Batch>&) = 0;
     virtual void ReleaseImageImmediate(const std::string& url) = 0;
     virtual void Flush() = 0;
@@ -57,7 +57,7 @@ public:
 class IFallbackAudioDownloader {
 public:
     virtual ~IFallbackAudioDownloader() = default;
-    virtual void GetAudioClip(const std::string& url, OnAudioClip) = 0;
+    virtual void GetAudioClip(const std::string& url, OnAudioClip, Offline = Offline::AskUser) = 0;
     virtual void Download(const Ref<Batch>&) = 0;
     virtual void ReleaseAudio(const std::string& url) = 0;
 };

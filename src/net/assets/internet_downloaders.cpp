@@ -21,16 +21,17 @@ InternetDownloader<RequestManager, Asset>::InternetDownloader(SmartLogger& logge
 }
 
 template <class RequestManager, class Asset>
-void InternetDownloader<RequestManager, Asset>::Get(const std::string& url, Answer answer) {
-    manager->GET(url, [self = Weak<InternetDownloader>(*this), answer](const std::string& url, int status, const auto& asset) {
-        if (self.Get()) self.Get()->OnReply(url, status, asset, answer);
+void InternetDownloader<RequestManager, Asset>::Get(const std::string& url, Answer answer, Offline offline) {
+    const Weak<InternetDownloader> self = Ref<InternetDownloader>(*this);
+    manager->GET(url, [self, answer, offline](const std::string& url, int status, const auto& asset) {
+        if (self.Get()) self.Get()->OnReply(url, status, asset, answer, offline);
     });
 }
 
 template <class RequestManager, class Asset>
 void InternetDownloader<RequestManager, Asset>::OnReply(const std::string& url, int status, const Ref<Asset>& asset,
-                                                        const Answer& answer) {
-    if (status == 0) {
+                                                        const Answer& answer, Offline offline) {
+    if (status == 0 && offline == Offline::AskUser) {
         erroredRequests.push_back({url, answer});
         return hudUX->ChangeToErrored(0, {});
     }
@@ -44,7 +45,7 @@ void InternetDownloader<RequestManager, Asset>::OnHudUXRetry() {
     logger.Debug("Retrying {0} errored requests", erroredRequests.size());
     for (ErroredRequest& request : std::exchange(erroredRequests, {})) {
         spinnerModel->Begin(request.url);
-        Get(request.url, std::move(request.callback));
+        Get(request.url, std::move(request.callback), Offline::AskUser);
     }
 }
 
@@ -59,13 +60,14 @@ void InternetDownloader<RequestManager, Asset>::OnHudUXAbort() {
 InternetImageDownloader::InternetImageDownloader(Ref<SpriteRequestManager> manager, Ref<IScreenHUD_UI> hud, Ref<SpinnerModel> spinner)
     : InternetDownloader(SmartLogger::GetLogger<InternetImageDownloader>(), std::move(manager), std::move(hud), std::move(spinner)) {}
 
-void InternetImageDownloader::GetImage(const std::string& url, OnSprite answer) {
-    Get(url, [this, answer](const std::string& url, const Ref<Sprite>& sprite) {
+void InternetImageDownloader::GetImage(const std::string& url, OnSprite answer, Offline offline) {
+    const auto check = [this, answer](const std::string& url, const Ref<Sprite>& sprite) {
         constexpr float mostPixels = 2048 * 2048;
         if (sprite && sprite->size.x * sprite->size.y > mostPixels)
             logger.Error("Downloaded an image larger than 2048x2048 \"({0}x{1}): {2}\"", sprite->size.x, sprite->size.y, url);
         answer(url, sprite);
-    });
+    };
+    Get(url, check, offline);
 }
 
 void InternetImageDownloader::Download(const Ref<Batch>&) { throw std::logic_error("the network keeps no pictures"); }

@@ -1,4 +1,5 @@
-// The last level of all caches. What fails for want of a connection waits until the user chooses "Retry" or "Stop".
+// The last level of all caches. What fails for want of a connection waits until the user chooses "Retry" or "Stop",
+// unless it can be done without.
 #pragma once
 
 #include "net/assets/audio_request_manager.h"
@@ -16,7 +17,7 @@ public:
 
 protected:
     InternetDownloader(SmartLogger&, Ref<RequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);
-    void Get(const std::string& url, Answer);
+    void Get(const std::string& url, Answer, Offline);
 
     SmartLogger& logger;
     const Ref<RequestManager> manager;
@@ -27,7 +28,7 @@ private:
         Answer callback;
     };
 
-    void OnReply(const std::string& url, int status, const Ref<Asset>&, const Answer&);
+    void OnReply(const std::string& url, int status, const Ref<Asset>&, const Answer&, Offline);
     void OnHudUXRetry();
     void OnHudUXAbort();  // nobody is told; those who ask again start anew
 
@@ -41,7 +42,7 @@ class InternetImageDownloader : public InternetDownloader<SpriteRequestManager, 
 public:
     InternetImageDownloader(Ref<SpriteRequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);
 
-    void GetImage(const std::string& url, OnSprite) override;
+    void GetImage(const std::string& url, OnSprite, Offline) override;
     void Flush() override { manager->Flush(); }
     void ReleaseImageImmediate(const std::string&) override {}
     void Download(const Ref<Batch>&) override;  // throws: only levels that keep something can get it ready
@@ -52,7 +53,9 @@ class InternetAudioDownloader : public InternetDownloader<AudioRequestManager, A
 public:
     InternetAudioDownloader(Ref<AudioRequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);
 
-    void GetAudioClip(const std::string& url, OnAudioClip answer) override { Get(url, std::move(answer)); }
+    void GetAudioClip(const std::string& url, OnAudioClip answer, Offline offline) override {
+        Get(url, std::move(answer), offline);
+    }
     void ReleaseAudio(const std::string&) override {}
     void Download(const Ref<Batch>&) override;  // throws, likewise
 };

@@ -22,7 +22,9 @@ public:
     void FlushSecondary();  // unless something has been released a moment ago
 
 private:
-    void AskNextLevel(const std::string& url, OnSprite answer) override { fallback->GetImage(url, std::move(answer)); }
+    void AskNextLevel(const std::string& url, OnSprite answer, Offline offline) override {
+        fallback->GetImage(url, std::move(answer), offline);
+    }
 
     SmartLogger& logger = SmartLogger::GetLogger<L1ImageDownloader>();
     const Ref<IFallbackImageDownloader> fallback;
@@ -41,7 +43,9 @@ public:
     void Flush() override { cache.Clear(); }
 
 private:
-    void AskNextLevel(const std::string& url, OnAudioClip answer) override { fallback->GetAudioClip(url, std::move(answer)); }
+    void AskNextLevel(const std::string& url, OnAudioClip answer, Offline offline) override {
+        fallback->GetAudioClip(url, std::move(answer), offline);
+    }
 
     const Ref<IFallbackAudioDownloader> fallback;
     const Ref<IAudioclipRepository> repository;

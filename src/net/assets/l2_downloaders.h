@@ -11,13 +11,15 @@ public:
     L2ImageDownloader(int cacheSize, std::filesystem::path folder, Workers&, Ref<IRoutineManager>,
                       Ref<IFallbackImageDownloader> fallback, Ref<Bus>);
 
-    void GetImage(const std::string& url, OnSprite answer) override { Get(url, std::move(answer)); }
+    void GetImage(const std::string& url, OnSprite answer, Offline offline) override { Get(url, std::move(answer), offline); }
     void Download(const Ref<Batch>& batch) override { Get(batch); }
     void ReleaseImageImmediate(const std::string& url) override { cache.Remove(url); }
     void Flush() override;
 
 private:
-    void AskNextLevel(const std::string& url, OnSprite answer) override { fallback->GetImage(url, std::move(answer)); }
+    void AskNextLevel(const std::string& url, OnSprite answer, Offline offline) override {
+        fallback->GetImage(url, std::move(answer), offline);
+    }
     std::string FileOf(const Sprite& sprite) const override { return *sprite.artwork.file; }
     Routine Load(const std::string& url, OnSprite answer) override { return cache.LoadSpriteFromFile(url, std::move(answer)); }
 
@@ -29,12 +31,16 @@ public:
     L2AudioDownloader(int cacheSize, std::filesystem::path folder, Workers&, Ref<IRoutineManager>,
                       Ref<IFallbackAudioDownloader> fallback, Ref<Bus>);
 
-    void GetAudioClip(const std::string& url, OnAudioClip answer) override { Get(url, std::move(answer)); }
+    void GetAudioClip(const std::string& url, OnAudioClip answer, Offline offline) override {
+        Get(url, std::move(answer), offline);
+    }
     void Download(const Ref<Batch>& batch) override { Get(batch); }
     void ReleaseAudio(const std::string& url) override { cache.Remove(url); }
 
 private:
-    void AskNextLevel(const std::string& url, OnAudioClip answer) override { fallback->GetAudioClip(url, std::move(answer)); }
+    void AskNextLevel(const std::string& url, OnAudioClip answer, Offline offline) override {
+        fallback->GetAudioClip(url, std::move(answer), offline);
+    }
     std::string FileOf(const AudioClip& clip) const override { return clip.File(); }
     Routine Load(const std::string& url, OnAudioClip answer) override { return cache.LoadClipFromFile(url, std::move(answer)); }
 

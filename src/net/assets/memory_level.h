@@ -30,8 +30,8 @@ private:
         std::vector<Answer> answers;
     };
 
-    virtual void AskNextLevel(const std::string& url, Answer) = 0;
-    void Join(const std::string& url, Answer);
+    virtual void AskNextLevel(const std::string& url, Answer, Offline) = 0;
+    void Join(const std::string& url, Answer, Offline);
     void OnReady(const std::string& url, const Ref<Asset>&, const std::vector<Answer>&);
 
     std::map<std::string, Weak<Waiting>> runningJobs;
@@ -44,7 +44,7 @@ void MemoryLevel<Asset>::Get(const std::string& url, const Ref<Node>& go, Answer
         if (go.Get() && go.Get()->IsSwitchedOn()) answer(url, asset);
     };
     if (const Ref<Asset> known = cache.GetItem(url)) return answerIfOn(url, known);
-    Join(url, answerIfOn);
+    Join(url, answerIfOn, Offline::AskUser);
 }
 
 template <class Asset>
@@ -53,19 +53,20 @@ void MemoryLevel<Asset>::Get(const Ref<Batch>& batch) {
         if (cache.GetItem(url))
             batch->OnItemFinished(true);
         else
-            Join(url, [batch](const std::string&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); });
+            Join(url, [batch](const std::string&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); }, batch->offline);
     }
 }
 
 template <class Asset>
-void MemoryLevel<Asset>::Join(const std::string& url, Answer answer) {
+void MemoryLevel<Asset>::Join(const std::string& url, Answer answer, Offline offline) {
     if (const Ref<Waiting> waiting = runningJobs[url].Lock()) return waiting->answers.push_back(std::move(answer));
     const auto waiting = Make<Waiting>();
     waiting->answers.push_back(std::move(answer));
     runningJobs[url] = waiting;
-    AskNextLevel(url, [self = Weak<MemoryLevel>(*this), waiting](const std::string& url, const Ref<Asset>& asset) {
+    const auto tellAll = [self = Weak<MemoryLevel>(*this), waiting](const std::string& url, const Ref<Asset>& asset) {
         if (self.Get()) self.Get()->OnReady(url, asset, waiting->answers);
-    });
+    };
+    AskNextLevel(url, tellAll, offline);
 }
 
 template <class Asset>
