@@ -1,4 +1,4 @@
-#include "home/shell/backdrop.h"
+#include "ui/skins/backdrop.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {

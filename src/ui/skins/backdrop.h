@@ -1,4 +1,4 @@
-// The world behind the child's pages, which grows with it.
+// The world behind the child's pages and missions, which grows with it.
 #pragma once
 
 #include "core/behaviour_v2.h"
