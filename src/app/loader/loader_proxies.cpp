@@ -7,7 +7,6 @@
 namespace Kelmo {
 
 DESCRIBE(DeeplinkProxy, property<&T::unifiedLoginChannel>())
-DESCRIBE(PushnotificationWrapper)
 DESCRIBE(PushNotificationProxy,
     property<&T::unifiedLoginChannel>(),
     on<&T::WaitForLoginManager>("model://login-manager/updated"))

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/loader/unified_login_channel.h"
+#include "app/notifications/pushnotification_wrapper.h"
 
 namespace Kelmo {
 
@@ -12,13 +13,6 @@ class DeeplinkProxy : public Component {
     void OnDisabled() override;
 
     Ref<UnifiedLoginChannel> unifiedLoginChannel;
-};
-
-class PushnotificationWrapper : public Object {
-    DESCRIBED
-public:
-    std::string notification;
-    std::vector<std::string> messages;
 };
 
 class PushNotificationProxy : public Component {

@@ -44,6 +44,7 @@ void LoaderState::StartWorkflowImpl() {
     IWorkflowManager& workflow = AppWorkflowManager::WorkflowOf(*app->currentLayer);
     workflow.StartWorkflow();
     workflow.OnWorkflowStart();
+    app->notificationManager->PrepareToProcess();
     screenHUD->EndTransition(loaderTransition);
     app->GoToRunningState();
 }
@@ -87,6 +88,7 @@ void RunningState::DoTransitionExit() {
     logger.Debug("DoTransitionExit: old workflow complete '{0}'", old->node->name);
     AppWorkflowManager::WorkflowOf(*old).OnWorkflowComplete();
     AppWorkflowManager::WorkflowOf(*app.currentLayer).OnWorkflowStart();
+    app.notificationManager->PrepareToProcess();
     screenHUD->EndTransition(WorkflowChangeTransaction);
 }
 

@@ -6,6 +6,7 @@ namespace Kelmo {
 
 DESCRIBE(AppWorkflowManager,
     inject<&T::loginManager, &T::screenHUD, &T::navStack, &T::refreshManager, &T::spinnerModel, &T::dataManager, &T::device>(),
+    inject<&T::notificationManager>(),
     property<&T::loginWorkflowBuilder, &T::studentWorkflowBuilder>(),
     on<&T::OpenInBrowser>("cmd://the-app/open-in-browser"),
     on<&T::FlushData>("cmd://user/logout", "cmd://user-manager/grade/changed"))
@@ -52,6 +53,7 @@ void AppWorkflowManager::OnAppPaused(bool pause) {
         return;
     }
     IWorkflowManager& workflow = WorkflowOf(*currentLayer);
+    if (!pause) notificationManager->OnGainFocus();
     pause ? workflow.OnAppPause() : workflow.OnAppResume();
     refreshManager->OnApplicationPause(pause);
 }

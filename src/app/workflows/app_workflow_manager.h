@@ -4,6 +4,7 @@
 
 #include "account/login/login_manager.h"
 #include "app/navigation/navigation_stack.h"
+#include "app/notifications/notification_message_manager.h"
 #include "app/workflows/refresh_manager.h"
 #include "app/workflows/workflow_manager.h"
 #include "net/data/data_manager.h"
@@ -20,6 +21,7 @@ public:
 
     Ref<ScreenBuilder> loginWorkflowBuilder, studentWorkflowBuilder;
     Ref<ScreenBuilder> currentLayer;
+    Ref<NotificationMessageManager> notificationManager;
 
 private:
     void OnStarted() override;

@@ -1,10 +1,12 @@
 #include "app/workflows/student_workflow.h"
 #include "app/signals/workflow_signals.h"
+#include "engine/scene/setting.h"
 
 namespace Kelmo {
 
 DESCRIBE(StudentWorkflow,
     inject<&T::navStack, &T::screenRouter>(),
+    property<&T::pushNotificationWorkflow>(),
     on<&T::WhenCurrentUserChanged>("model://current/user/changed"),
     on<&T::CurrentSegmentation>("model://segmentation/current"),
     on<&T::NeedsBackTransition>("cmd://live-battle/leave-room/leave/completed", "cmd://live-battle/room/join/aborted",

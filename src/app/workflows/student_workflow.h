@@ -4,6 +4,7 @@
 #include "account/users/base_user.h"
 #include "app/navigation/navigation_stack.h"
 #include "app/navigation/screen_router.h"
+#include "app/notifications/push_notification_workflow.h"
 #include "app/workflows/workflow_manager.h"
 #include "ui/skins/segmentation.h"
 
@@ -13,6 +14,7 @@ class StudentWorkflow : public BehaviourV2, public IWorkflowManager {
     DESCRIBED
 public:
     void InitWorkflowUI() override;
+    void StartWorkflow() override { pushNotificationWorkflow->RegisterForPushNotification(); }
     void OnWorkflowStart() override;
     void OnWorkflowComplete() override { navStack->DestroyExceptRoot(); }
     void OnAppResume() override;
@@ -26,6 +28,7 @@ private:
 
     Ref<NavigationStackV2> navStack;
     Ref<ScreenRouter> screenRouter;
+    Ref<PushNotificationWorkflow> pushNotificationWorkflow;
     Ref<ChildUser> currentUser;
     bool loadHomeScreen = false;  // waits for the child's age
     SegmentsEnum currentSegment = SegmentsEnum::not_loaded;
