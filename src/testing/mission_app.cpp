@@ -22,7 +22,8 @@ void MissionApp::Prepare() {
 
 Ref<QuizModel> MissionApp::Quiz(const std::string& level) {
     Ref<QuizModel> quiz;
-    data->GET<QuizModel>(Make<GETRequest>("/v3/missions/" + level), [&](const Ref<QuizModel>& loaded) { quiz = loaded; });
+    const auto request = Make<GETRequest>("/v3/missions/" + level);
+    data->GET<QuizModel>(request, [&](const Ref<QuizModel>& loaded) { quiz = loaded; });
     Until([&] { return bool(quiz); }, 10);
     return quiz;
 }

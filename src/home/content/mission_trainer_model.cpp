@@ -6,7 +6,8 @@ namespace Kelmo::App::Mission {
 DESCRIBE(QuizItemLite, json<&T::href, &T::href_type>())
 DESCRIBE(MissionTrainerModel,
     inject<&T::dataManager>(),
-    json<&T::self, &T::refresh_theme_url, &T::type, &T::title, &T::subject_title, &T::description, &T::href, &T::href_type>(),
+    json<&T::self, &T::refresh_theme_url, &T::type, &T::title, &T::subject_title, &T::description>(),
+    json<&T::href, &T::href_type>(),
     json<&T::image_url, &T::subject_image_url, &T::preview_thumbnail_url, &T::audio_url, &T::skin_code>(),
     json<&T::adaptive_score, &T::adaptive_score_text, &T::levels_progress>(),
     json<&T::is_new, &T::is_beta, &T::is_completed, &T::show_chest, &T::is_fancy_chest, &T::items_count, &T::hide_ui>(),

@@ -47,7 +47,9 @@ void ClimberManager::PostClimberLevelCompleted(const IClimberGame& game) {
     request->postParameters = {{"level_height", std::to_string(int(std::ceil(game.HeightScore())))},
                                {"level", std::to_string(level_index)},
                                {"coins", std::to_string(game.CoinCount())}};
-    dataManager->POST(request, [bus = bus](const Json&, bool) { bus->Publish(ClimberSignals::cmd_Level_Ended_Posted); });
+    dataManager->POST(request, [bus = bus](const Json&, bool) {
+        bus->Publish(ClimberSignals::cmd_Level_Ended_Posted);
+    });
 }
 
 }  // namespace Kelmo::App::Mission

@@ -51,11 +51,12 @@ void RunnerManager::OnSceneLoadedInMemory(const std::string& sceneName) {
 void RunnerManager::CollectPlayerData(const CollectDataPackage& run) {
     if (!collect_stats) return;
     logger.Info("ThreeWayQ Level End, level={0}, percCompletion={1}", RunnerLevel, run.percentageCompleted);
-    bus->Publish("cmd://analytics/log-event", TextMap{{"coins", std::to_string(run.coinsCollected)},
-                                                      {"percentage_completion", std::to_string(run.percentageCompleted)},
-                                                      {"event_name", "lane_chooser_ingame_stats_finish"},
-                                                      {"level_index", std::to_string(RunnerLevel)},
-                                                      {"type", "lane_chooser_stats"}});
+    const TextMap event = {{"coins", std::to_string(run.coinsCollected)},
+                           {"percentage_completion", std::to_string(run.percentageCompleted)},
+                           {"event_name", "lane_chooser_ingame_stats_finish"},
+                           {"level_index", std::to_string(RunnerLevel)},
+                           {"type", "lane_chooser_stats"}};
+    bus->Publish("cmd://analytics/log-event", event);
 }
 
 void RunnerManager::PostLaneChooserLevelCompleted(bool isWin) {
@@ -64,7 +65,9 @@ void RunnerManager::PostLaneChooserLevelCompleted(bool isWin) {
     request->postParameters = {{"level_index", std::to_string(RunnerLevel)},
                                {"level_won", std::string(TextOf(isWin))},
                                {"earned_coins", std::to_string(std::exchange(earned_coins, 0))}};
-    dataManager->POST(request, [bus = bus](const Json&, bool) { bus->Publish(SignalsThreeWayQ::cmd_EndOfLevel_Level_Ended_Posted); });
+    dataManager->POST(request, [bus = bus](const Json&, bool) {
+        bus->Publish(SignalsThreeWayQ::cmd_EndOfLevel_Level_Ended_Posted);
+    });
 }
 
 }  // namespace Kelmo::App::Mission

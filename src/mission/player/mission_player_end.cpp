@@ -11,7 +11,7 @@ namespace Kelmo::App::Mission {
 void MissionPlayerManager::DoEndScreen() {
     bus->Publish(MissionSignals::cmd_mission_state_change, MissionSignals::MissionStartScreen_EndScreen);
     const QuizSessionManager& played = *quizSessionManager;
-    if (played.currentMission && played.currentMission->hide_ui) return bus->Publish(ScreenStackSignals::cmd_Back);
+    if (HidesPanels()) return bus->Publish(ScreenStackSignals::cmd_Back);
     if (currentQuiz->preview_mode) return ShowPreviewEndScreen();
     if (!currentQuiz->show_feedback()) bus->Publish(MissionSignals::cmd_content_root_category_item_refresh);
     if (currentQuiz->IsStarterTest()) bus->Publish(MissionSignals::cmd_content_root_refresh);
@@ -26,7 +26,8 @@ void MissionPlayerManager::DoEndScreen() {
     model->game_session_id = played.game_session_id;
     model->ask_for_app_review = played.ask_for_app_review;
     model->guided_demo_endscreen = played.guided_demo_endscreen;
-    bus->Publish(MissionSignals::cmd_mission_playlist_endscreen_show, IMissionScreenModel{model, Make<MissionContext>(bus)});
+    const IMissionScreenModel screen{model, Make<MissionContext>(bus)};
+    bus->Publish(MissionSignals::cmd_mission_playlist_endscreen_show, screen);
     Send("quiz-ended", false);
 }
 
@@ -34,7 +35,8 @@ bool MissionPlayerManager::ShowProviderScreen() {
     const Ref<ProviderMessageScreenModel> message = quizSessionManager->ProviderMessage();
     if (!message) return false;
     const Ref<SuggestedMission>& next = quizSessionManager->suggested_mission;
-    message->command = next ? MissionSignals::cmd_mission_refresh_lexora : MissionSignals::cmd_mission_refresh_lexora_finish;
+    message->command =
+        next ? MissionSignals::cmd_mission_refresh_lexora : MissionSignals::cmd_mission_refresh_lexora_finish;
     message->source = next ? next->model : nullptr;
     bus->Publish(MissionSignals::cmd_orvanta_home_show_lexora_provider_screen, message);
     return true;
@@ -45,7 +47,8 @@ void MissionPlayerManager::ShowPreviewEndScreen() {
     model->button_response = [self = Weak<MissionPlayerManager>(*this), quiz = currentQuiz] {
         if (self.Get()) self.Get()->StartMission(quiz);
     };
-    bus->Publish(MissionSignals::cmd_question_preview_endscreen_show, IMissionScreenModel{model, Make<MissionContext>(bus)});
+    const IMissionScreenModel screen{model, Make<MissionContext>(bus)};
+    bus->Publish(MissionSignals::cmd_question_preview_endscreen_show, screen);
 }
 
 void MissionPlayerManager::Send(const char* event, bool restricToDemo) {

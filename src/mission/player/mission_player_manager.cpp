@@ -1,12 +1,12 @@
 #include "mission/player/mission_player_manager.h"
 #include "app/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
-#include "mission/question/mission_screen.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionPlayerManager,
-    inject<&T::screenHUD, &T::quizSessionManager, &T::runnerManager, &T::climberManager, &T::dykModel, &T::playerDataModel>(),
+    inject<&T::screenHUD, &T::quizSessionManager, &T::runnerManager, &T::climberManager>(),
+    inject<&T::dykModel, &T::playerDataModel>(),
     on<&T::AnswerQuestionAndNext>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk),
     on<&T::OnDidYouKnowOk>(MissionSignals::cmd_did_you_know_next, MissionSignals::cmd_lane_chooser_next),
     on<&T::SkipMinigame>(MissionSignals::cmd_minigame_skip_click),
@@ -25,7 +25,7 @@ void MissionPlayerManager::StartMission(const Ref<QuizModel>& quiz) {
     currentQuiz = quiz;
     bus->Publish("cmd://flush");
     bus->Publish(MissionSignals::cmd_mission_id, quiz->MissionPath());
-    screenHUD->BeginTransaction(prefetchQuestion, true).OnAbort([bus = bus] { bus->Publish(MissionSignals::cmd_mission_aborted); });
+    screenHUD->BeginTransaction(prefetchQuestion, true).OnAbort(WhenAborted());
     quizSessionManager->StartQuiz(quiz, [self = Weak<MissionPlayerManager>(*this)] {
         if (self.Get()) self.Get()->WhenStarted();
     });
@@ -51,10 +51,15 @@ void MissionPlayerManager::ShowQuestion() {
     bus->Publish(MissionSignals::cmd_mission_header_minigame_show, runnerManager->CanPlayRunner);
 }
 
+std::function<void()> MissionPlayerManager::WhenAborted() const {
+    return [bus = bus] { bus->Publish(MissionSignals::cmd_mission_aborted); };
+}
+
 void MissionPlayerManager::ResetState() {
     SafeKill(timeline);
     if (nextTrigger) nextTrigger->Cancel();
     nextTrigger = nullptr;
+    screenHUD->EndTransactionIfContains(prefetchQuestion);
     if (quizSessionManager->CurrentQuiz == currentQuiz) quizSessionManager->Leave();
 }
 
@@ -63,7 +68,7 @@ void MissionPlayerManager::ResetState() {
 void MissionPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParameters>& answer) {
     const Ref<PlayItem> item = quizSessionManager->shownQuestion;
     if (!item || nextTrigger) return;  // from a screen whose time is over
-    const auto trigger = Make<NextTrigger>(screenHUD, *this, [bus = bus] { bus->Publish(MissionSignals::cmd_mission_aborted); });
+    const auto trigger = Make<NextTrigger>(screenHUD, *this, WhenAborted());
     nextTrigger = trigger;
     quizSessionManager->AnswerQuestion(answer, [self = Weak<MissionPlayerManager>(*this), trigger] {
         if (self.Get()) self.Get()->WhenReplied(*trigger);
@@ -71,11 +76,11 @@ void MissionPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParameter
     runnerManager->CountAnswer(answer->is_correct, answer->is_no_feedback);
     FillDidYouKnow(*item);
 
-    const bool opensChest = quizSessionManager->HasReward() && quizSessionManager->session->ended;
+    const bool opensChest = quizSessionManager->HasReward() && quizSessionManager->session->ended && !HidesPanels();
     const bool showsEarly = WantsDidYouKnow(*item) && !opensChest;
-    if (showsEarly) bus->DelayedPublish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});
+    if (showsEarly) bus->DelayedPublish(MissionSignals::cmd_mission_playlist_didyouknow_show, DidYouKnow());
     trigger->Done([this, showsEarly, opensChest] {
-        if (opensChest) bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});
+        if (opensChest) bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, DidYouKnow());
         if (showsEarly || opensChest) return bus->DelayedPublish(MissionSignals::cmd_did_you_know_enable_next_button);
         constexpr float timeToSeeTheAnswer = 1.5f;
         timeline = Animate().Wait(timeToSeeTheAnswer).Call([this] { OnAnsweredNextState(); });
@@ -97,11 +102,14 @@ void MissionPlayerManager::FillDidYouKnow(const PlayItem& item) {
     dykModel->isCorrectAnswer = item.IsCorrectOrNoFeedback();
 }
 
+bool MissionPlayerManager::HidesPanels() const {
+    const Ref<MissionTrainerModel>& mission = quizSessionManager->currentMission;
+    return mission && mission->hide_ui;
+}
+
 // The panel with the fact is also where a child may choose to play the runner.
 bool MissionPlayerManager::WantsDidYouKnow(const PlayItem& item) const {
-    const Ref<MissionTrainerModel>& mission = quizSessionManager->currentMission;
-    if (mission && mission->hide_ui) return false;
-    return dykModel->ShowDyk() && (item.showDYK || runnerManager->CanPlayRunner);
+    return !HidesPanels() && dykModel->ShowDyk() && (item.showDYK || runnerManager->CanPlayRunner);
 }
 
 void MissionPlayerManager::SkipMinigame() {

@@ -7,6 +7,7 @@
 #include "mission/minigames/runner_manager.h"
 #include "mission/player/next_trigger.h"
 #include "mission/question/did_you_know_model.h"
+#include "mission/question/mission_screen.h"
 #include "mission/session/quiz_session_manager.h"
 
 namespace Kelmo::App::Mission {
@@ -23,10 +24,13 @@ private:
 
     void WhenStarted();
     void ShowQuestion();
+    std::function<void()> WhenAborted() const;  // for those who wait: the child gives up
 
     void AnswerQuestionAndNext(const Ref<AnswerActionParameters>&);
     void WhenReplied(NextTrigger&);
     void FillDidYouKnow(const PlayItem&);
+    IMissionScreenModel DidYouKnow() const { return {dykModel, nullptr}; }
+    bool HidesPanels() const;  // also the end screen
     bool WantsDidYouKnow(const PlayItem&) const;
     void OnDidYouKnowOk();
     void OnAnsweredNextState();

@@ -17,7 +17,8 @@ DESCRIBE(MissionWorkflow,
     on<&T::MissionProgressUpdated>(MissionSignals::cmd_mission_progress_updated),
     on<&T::WhenSuggestedMissionChanged>(MissionSignals::cmd_mission_suggested_mission_type))
 
-static constexpr const char* model_abort_enable = "model://screen-hud/abort/enable";  // "Leave", when the spinner turns long
+// Whether the HUD offers "Leave" when the spinner turns long.
+static constexpr const char* model_abort_enable = "model://screen-hud/abort/enable";
 
 void MissionWorkflow::OnEnabled() {
     bus->Publish(MissionSignals::cmd_navstack_skipBack, true);
@@ -44,6 +45,7 @@ void MissionWorkflow::StartMission(const Ref<QuizModel>& quiz) {
 }
 
 void MissionWorkflow::WhenSuggestedNextMissionTapped(const Ref<QuizModel>& quiz) {
+    if (!quiz) return Back();  // the server has not sent it along
     if (suggestedMissionType == "PlayTipQuiz") bus->Publish(WorkflowSignals::cmd_TheApp_ClearBetweenScreens);
     bus->Publish(MissionSignals::cmd_mission_state_change, MissionSignals::MissionStartScreen_StartSuggested);
     missionItemModel = quiz;

@@ -1,5 +1,5 @@
-// Waits, after an answer, until the server has replied and the files of the next question are there. Only when that takes
-// long does the child see a spinner.
+// Waits, after an answer, until the server has replied and the files of the next question are there. Only when that
+// takes long does the child see a spinner.
 #pragma once
 
 #include "engine/scene/component.h"

@@ -8,6 +8,8 @@
 namespace Kelmo::App::Mission {
 namespace {
 
+using Fault = Backend::Fault::Kind;
+
 // What the mission shows, and when.
 class Screens : public Object {
     DESCRIBED
@@ -155,13 +157,14 @@ struct PlayerWithPicturesTest : PlayerTest {
     PlayerWithPicturesTest() {
         app.Open("audio_manager");
         app.Open("downloader_module");
-        app.backend.Misbehave({.path = "/speech/*/*", .count = 1000, .kind = Backend::Fault::Kind::Answer, .status = 404});
+        app.backend.Misbehave({.path = "/speech/*/*", .count = 1000, .kind = Fault::Answer, .status = 404});
     }
 
     bool HasAllPictures() {
         const Ref<IImageDownloader> images = app.graph.Get<IImageDownloader>("Questions");
         const std::vector<std::string>& urls = app.Question()->missionQuestionModel->files.images;
-        return urls.size() > 1 && std::ranges::all_of(urls, [&](const std::string& url) { return bool(images->GetImage(url)); });
+        const auto isThere = [&](const std::string& url) { return bool(images->GetImage(url)); };
+        return urls.size() > 1 && std::ranges::all_of(urls, isThere);
     }
 };
 
@@ -209,6 +212,18 @@ TEST_F(PlayerTest, TheChestWaitsUntilTheLastAnswerHasArrived) {
     EXPECT_EQ(screens->shown, "fact next? ");
 }
 
+TEST_F(PlayerTest, SomeMissionsHaveNothingButQuestions) {
+    Open("sums/tafels/3");
+    app.network->gone = true;  // the server would say otherwise
+    app.graph.Get<QuizSessionManager>()->currentMission->hide_ui = true;
+    for (int i = 0; i < 10; ++i) {
+        app.Until([this] { return bool(app.Question()); }, 300);
+        Answer(true);
+    }
+    Wait(5);
+    EXPECT_EQ(screens->shown, "left ");
+}
+
 TEST_F(PlayerTest, WaitsWhileAnotherScreenLiesAboveIt) {
     Open("sums/tafels/1");
     Answer(true);
@@ -222,13 +237,25 @@ TEST_F(PlayerTest, WaitsWhileAnotherScreenLiesAboveIt) {
 }
 
 TEST_F(PlayerTest, AMissionThatCannotBePlayedSaysSoAndCloses) {
-    app.backend.Misbehave({.path = "/v3/missions/*/*/*/start", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = R"({"ok": 1})"});
+    app.backend.Misbehave({.path = "/v3/missions/*/*/*/start", .kind = Fault::Answer, .status = 200, .body = R"({"ok": 1})"});
     app.Play("sums/tafels/1");
     app.Until([this] { return !app.hud->errors.empty(); }, 60);
     app.hud->Abort();
     Wait(1);
     EXPECT_EQ(screens->shown, "left ");
     Open("sums/tafels/1");
+}
+
+TEST_F(PlayerTest, TheChildMayLeaveBeforeTheMissionHasBegun) {
+    app.Quiz("sums/tafels/1");
+    app.network->delay = 1;
+    app.Play("sums/tafels/1");
+    Wait(0.5f);
+    EXPECT_TRUE(app.hud->isSpinning);
+    app.Type(Key::Back);
+    Wait(2);
+    EXPECT_FALSE(app.hud->isSpinning);
+    EXPECT_EQ(screens->shown, "left ");
 }
 
 TEST_F(PlayerTest, WhatArrivesAfterTheChildHasLeftMattersToNobody) {
@@ -244,10 +271,12 @@ TEST_F(PlayerTest, WhatArrivesAfterTheChildHasLeftMattersToNobody) {
 // A server that is newer than the app, or broken.
 struct OddMissionTest : testing::Test {
     void Open(const std::string& links) {
-        const std::string session = R"({"type": "MissionSession", "game_session_id": "s", "progress_calculator": {"correct_score": 1,
-            "total_score": 2}, "coins_calculator": null, "answer_question": {"href": "/v3/sessions/s/answers"}, "questions": [
-            {"id": 1, "question_type": "hopscotch", "answers": 7}, {"id": 2, "question_type": null}, null])" + links + "}";
-        app.backend.Misbehave({.path = "/v3/missions/*/*/*/start", .kind = Backend::Fault::Kind::Answer, .status = 200,
+        const std::string session = R"({"type": "MissionSession", "game_session_id": "s", "coins_calculator": null,
+            "progress_calculator": {"correct_score": 1, "total_score": 2},
+            "answer_question": {"href": "/v3/sessions/s/answers"},
+            "questions": [{"id": 1, "question_type": "hopscotch", "answers": 7}, {"id": 2, "question_type": null}, null]
+            )" + links + "}";
+        app.backend.Misbehave({.path = "/v3/missions/*/*/*/start", .kind = Fault::Answer, .status = 200,
                                .body = R"({"_pre_fetched_data_": [{"href": "/s", "data": )" + session + "}]}"});
         app.Play("sums/tafels/1");
         app.Until([this] { return bool(app.Question()); }, 60);
@@ -271,7 +300,7 @@ TEST_F(OddMissionTest, QuestionsThatNobodyKnowsCanBeAnsweredToTheEnd) {
 
 TEST_F(OddMissionTest, AServerThatForgetsTheMissionEndsIt) {
     Open("");
-    app.backend.Misbehave({.path = "/v3/sessions/*/answers", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
+    app.backend.Misbehave({.path = "/v3/sessions/*/answers", .kind = Fault::Answer, .status = 200, .body = "{}"});
     Answer();
     app.Step(60);
     EXPECT_THROW(app.Find("mission_workflow"), std::runtime_error);

@@ -9,8 +9,8 @@ DESCRIBE(MissionPlaylist,
     on<&T::WhenWelcomed>("model://web-socket/welcome"))
 
 MissionQuestionModel::MissionQuestionModel(const Json& question)
-    : data(question), question_id(ValueAt<std::string>(question, "id")), no_feedback(ValueAt<bool>(question, "no_feedback")),
-      files(question) {}
+    : data(question), question_id(ValueAt<std::string>(question, "id")),
+      no_feedback(ValueAt<bool>(question, "no_feedback")), files(question) {}
 
 static bool HasFact(const Json& question) {
     return !Trim(ValueAt<std::string>(question, "did_you_know")).empty() ||
@@ -53,7 +53,8 @@ void MissionPlaylist::PrepareQuestions(const Json& reply, int startIndex) {
     const Json* const questions = QuestionsOf(reply);
     if (!questions) return;
     Flush();
-    for (const Json& question : *questions) playList.push_back(Make<PlayItem>(bus, Make<MissionQuestionModel>(question)));
+    for (const Json& question : *questions)
+        playList.push_back(Make<PlayItem>(bus, Make<MissionQuestionModel>(question)));
     logger.Debug("No. of questions: {0}", NumberOfQuestions());
     logger.Debug("Start Index: {0}", startIndex);
     GoTo(startIndex);
@@ -101,7 +102,7 @@ void MissionPlaylist::AnswerQuestion(bool isCorrect, bool noFeedback) {
 
 void MissionPlaylist::AnswerResponseReceived(const Json& reply) {
     if (const Json* const questions = QuestionsOf(reply)) MergeQuestions(*questions);
-    MoveNext();
+    GoTo(index + 1);
 }
 
 void MissionPlaylist::MergeQuestions(const Json& questions) {

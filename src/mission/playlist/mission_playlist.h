@@ -1,5 +1,5 @@
-// The questions of a mission, in the order in which they are asked. One that was answered wrongly comes again at the end.
-// The files of the next one are in memory while a question is on screen, and those of the ones after it on the disk.
+// The questions of a mission, in the order in which they are asked. One that was answered wrongly comes again at the
+// end. While a question is on screen, the files of the next one are in memory, and those of the ones after it on the disk.
 #pragma once
 
 #include "core/bus.h"
@@ -49,13 +49,11 @@ public:
     void Flush();
 
     Ref<PlayItem> currentItem() const;  // null beyond the end, which is an error
-    void PrepareCurrent(Ready);         // calls when its files are there or cannot be had, and it is still the current one
+    void PrepareCurrent(Ready);         // calls when its files are there or cannot be had, if it still counts
     void PrefetchQuestions();
 
     void AnswerQuestion(bool isCorrect, bool noFeedback);
     void AnswerResponseReceived(const Json& reply);  // moves on; what it brings replaces the questions to come
-    void MoveNext() { GoTo(QuestionIndex() + 1); }
-    void MovePrevious() { GoTo(QuestionIndex() - 1); }
     void GoToQuestion(int questionNumber);
 
     int QuestionIndex() const { return index; }

@@ -128,7 +128,8 @@ TEST(TimeBasedCalculator, FastAnswersAreWorthMore) {
         int time, limit, score;
     } cases[] = {{true, 0, 1000, 20}, {true, 1000, 1000, 10}, {true, 5000, 1000, 10}, {true, 450, 1000, 16},
                  {true, 500, 0, 20},  {false, 0, 1000, 0}};
-    for (const auto& [isCorrect, time, limit, score] : cases) EXPECT_EQ(calculator.Calc(isCorrect, time, limit), score) << time;
+    for (const auto& [isCorrect, time, limit, score] : cases)
+        EXPECT_EQ(calculator.Calc(isCorrect, time, limit), score) << time;
 }
 
 }  // namespace

@@ -44,7 +44,8 @@ static void Download(auto& images, auto& sounds, const QuestionFiles& files, con
     sounds.Download(speech);
 }
 
-void QuestionAssetCacheManager::Prepare(const std::string& questionId, const QuestionFiles& files, Offline offline, Done done) {
+void QuestionAssetCacheManager::Prepare(const std::string& questionId, const QuestionFiles& files, Offline offline,
+                                        Done done) {
     Use(questionId, files);
     Download(*images, *sounds, files, questionId, offline, done);
 }

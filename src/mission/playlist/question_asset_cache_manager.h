@@ -24,7 +24,7 @@ public:
 
     // Into memory; at once when they are there. `Offline` is for pictures.
     void Prepare(const std::string& questionId, const QuestionFiles&, Offline, Done);
-    void PrepareL2(const std::string& questionId, const QuestionFiles&, Done);  // onto the disk, from where they load fast
+    void PrepareL2(const std::string& questionId, const QuestionFiles&, Done);  // onto the disk, which is near
     void Release(const std::string& questionId, const QuestionFiles&);
 
 private:

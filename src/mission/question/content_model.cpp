@@ -9,7 +9,9 @@ DESCRIBE(ContentModel,
     json<&T::is_multiselect, &T::speaker_visible, &T::did_you_know_no_text_next_button>())
 DESCRIBE(ContentStateModel)
 
-static Color ColorOf(const std::string& hex) { return hex.empty() ? Color{0, 0, 0, 0} : ColorConverter::HexToColor(hex); }
+static Color ColorOf(const std::string& hex) {
+    return hex.empty() ? Color{0, 0, 0, 0} : ColorConverter::HexToColor(hex);
+}
 
 Color ContentModel::backgroundColor() const { return ColorOf(background_color); }
 Color ContentModel::foregroundColor() const { return ColorOf(foreground_color); }

@@ -42,7 +42,9 @@ public:
     bool isIncorrectlyAnswered() const { return state == AnsweredState::incorrect; }
 
     virtual void UserSelected() { state = AnsweredState::selected; }
-    virtual void UserAnswered(bool is_correct) { state = is_correct ? AnsweredState::correct : AnsweredState::incorrect; }
+    virtual void UserAnswered(bool is_correct) {
+        state = is_correct ? AnsweredState::correct : AnsweredState::incorrect;
+    }
     virtual void UpdateCorrected(bool is_correct);  // reveals a right answer that the child has missed
     virtual void Reset() { state = AnsweredState::empty; }
 };

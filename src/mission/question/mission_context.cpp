@@ -31,7 +31,8 @@ void AnswerActionParameters::UpdateDictionaryWithParams(TextMap& form) const {
 }
 
 MissionContext::MissionContext(Ref<Bus> bus, std::string id, std::string answerType)
-    : id(std::move(id)), answerType(std::move(answerType)), answerAction(Make<AnswerActionParameters>()), bus(std::move(bus)) {
+    : id(std::move(id)), answerType(std::move(answerType)), answerAction(Make<AnswerActionParameters>()),
+      bus(std::move(bus)) {
     answerAction->question_id = this->id;
     answerAction->answer_type = this->answerType;
 }

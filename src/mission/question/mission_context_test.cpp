@@ -15,7 +15,9 @@ public:
     void Answer(const Ref<AnswerActionParameters>& answer) { heard += answer->ToString(); }
     std::string heard;
 };
-DESCRIBE(Player, on<&T::Freeze>(MissionSignals::cmd_freeze_gun_freeze), on<&T::Answer>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
+DESCRIBE(Player,
+    on<&T::Freeze>(MissionSignals::cmd_freeze_gun_freeze),
+    on<&T::Answer>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
 
 TEST(MissionContext, OnlyTheFirstReportCounts) {
     TestApp app;
@@ -39,7 +41,8 @@ TEST(AnswerActionParameters, FillsTheForm) {
         answer.UpdateDictionaryWithParams(form);
         return ToText(form);
     };
-    EXPECT_EQ(form(), R"({"answer_time_in_ms":"1500","question_id":"q1","answer_type":"","is_correct":"False","is_completed":"0"})");
+    EXPECT_EQ(form(), R"({"answer_time_in_ms":"1500","question_id":"q1","answer_type":"","is_correct":"False",)"
+                      R"("is_completed":"0"})");
 
     // The server is told of a right answer, and what it really was beside it, unless the screen has its own number.
     answer.is_no_feedback = true;

@@ -21,7 +21,8 @@ static void EnsurePreferredAnswer(Json& question) {
     const auto answers = question.find("answers");
     if (answers == question.end() || !answers->is_array() || answers->empty()) return;
     const auto isPreferred = [](const Json& answer) { return ValueAt<bool>(answer, "is_preferred"); };
-    if (std::ranges::none_of(*answers, isPreferred) && answers->front().is_object()) answers->front()["is_preferred"] = true;
+    if (std::ranges::none_of(*answers, isPreferred) && answers->front().is_object())
+        answers->front()["is_preferred"] = true;
 }
 
 // The server keeps each picture in several sizes, and names a small one.
@@ -39,7 +40,7 @@ static void ChooseImageSize(Json& question, bool isPuzzle) {
 
 static void ApplyLightPreprocessing(Json& question) {
     const std::string type = ValueAt<std::string>(question, "question_type");
-    if (!question.contains("can_display_question_text")) question["question"] = "";  // whatever it says when it is there
+    if (!question.contains("can_display_question_text")) question["question"] = "";  // its value does not count
     question.erase("can_display_question_text");
     if (IsOneOf(type, {"puzzle", "coloringpicture", "matching", "extrememultiselect"}))
         question.erase("can_allow_image_full_screen");

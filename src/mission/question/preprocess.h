@@ -1,4 +1,4 @@
-// Puts a question in order before anybody else reads it, so that screens need no rules of their own for what is missing.
+// Puts a question in order before anybody else reads it, so that screens need no rules for what is missing.
 #pragma once
 
 #include "engine/objects/json.h"

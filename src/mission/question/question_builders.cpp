@@ -20,7 +20,8 @@ Ref<ContentModel> QuestionTextBuilder::Build(const Ref<QuestionLite>& question) 
 
 // Of an answer or a medium.
 template <class Lite>
-static Ref<ContentModel> ContentOf(const Lite& lite, const std::string& text, IImageDownloader& images, IAudioDownloader& sounds) {
+static Ref<ContentModel> ContentOf(const Lite& lite, const std::string& text, IImageDownloader& images,
+                                   IAudioDownloader& sounds) {
     const auto content = Make<ContentModel>();
     content->id = lite.id;
     content->text = text;

@@ -73,7 +73,8 @@ TEST(Preprocess, ChoosesTheSizeOfPictures) {
 }
 
 TEST(Preprocess, FrenchQuotationsStayOnTheirLine) {
-    EXPECT_EQ(Preprocess::PreprocessInput("Il dit « oui » et « non ».", "fr-FR"), "Il dit «\u00A0oui\u00A0» et «\u00A0non\u00A0».");
+    EXPECT_EQ(Preprocess::PreprocessInput("Il dit « oui » et « non ».", "fr-FR"),
+              "Il dit «\u00A0oui\u00A0» et «\u00A0non\u00A0».");
     EXPECT_EQ(Preprocess::PreprocessInput("« oui »", "nl-NL"), "« oui »");
 }
 
@@ -86,7 +87,8 @@ TEST(QuestionBuilders, TakeWhatHasBeenFetchedAhead) {
     const Json question = Json::parse(R"({
         "id": 7, "question": "Who says miaow?", "audio_url": "/q.mp3", "image_url": "/q.png", "text_image_url": "/text.png",
         "answers": [{"id": "1", "answer": "the cat", "image_url": "/pictures/cat.png", "is_correct": true},
-                    {"id": "2", "answer": "red", "image_url": "/r.png", "background_color": "0xFF000080", "foreground_color": "0xFFFFFFFF"}],
+                    {"id": "2", "answer": "red", "image_url": "/r.png", "background_color": "0xFF000080",
+                     "foreground_color": "0xFFFFFFFF"}],
         "question_medias": [{"id": "m", "text": "a cat", "audio_url": "/m.mp3"}]})");
 
     const auto textBuilder = app.graph.Get<QuestionTextBuilder>();

@@ -68,7 +68,8 @@ static constexpr QuestionType migratedQuestions[] = {
     dragAndDrop, selectImageAnswer, open, extremeMultiSelect, memory,
 };
 static constexpr std::string_view migratedDisplayType[] = {
-    "connect_dots", "standard", "minigame_01", "calculator", "no_feedback", "memory", "catapult", "bubble_popper", "story",
+    "connect_dots", "standard", "minigame_01",   "calculator", "no_feedback",
+    "memory",       "catapult", "bubble_popper", "story",
 };
 
 std::string HrefTypeOf(QuestionType type, std::string_view display_type) {

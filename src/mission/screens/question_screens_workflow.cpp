@@ -66,7 +66,11 @@ bool QuestionScreensWorkflow::ShowScreen(std::string_view slotName, const IMissi
     if (slot != current) LeaveCurrent();
     contentContainer->UnloadCurrentRoute();
     current = slot;
-    slot->SetAsLastSibling().Build().Resolve<IMissionScreen>()->ApplyModel(shown.model, shown.context);
+    try {
+        slot->SetAsLastSibling().Build().Resolve<IMissionScreen>()->ApplyModel(shown.model, shown.context);
+    } catch (const std::exception& error) {
+        return logger->Error("{0}: {1}", slotName, error.what()), false;
+    }
     return true;
 }
 

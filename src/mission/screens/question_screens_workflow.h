@@ -35,7 +35,7 @@ private:
     void OnDisabled() override;
 
     Ref<ScreenBuilder> Slot(std::string_view name) const;  // null when the template has none of this name
-    bool ShowScreen(std::string_view slotName, const IMissionScreenModel&);
+    bool ShowScreen(std::string_view slotName, const IMissionScreenModel&);  // false when it cannot
     void ShowInSlot(const IMissionScreenModel& question);
     void LeaveCurrent();
     Ref<Route> RouteTo(const Json& question) const;  // null when its type has no such screen

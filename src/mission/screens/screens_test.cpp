@@ -37,7 +37,9 @@ DESCRIBE(RhymeScreen, applies<&T::ApplyModel>(), property<&T::channel>())
 class Player : public Object {
     DESCRIBED
 public:
-    void Answer(const Ref<AnswerActionParameters>& answer) { heard += answer->question_id + (answer->is_correct ? "+ " : "- "); }
+    void Answer(const Ref<AnswerActionParameters>& answer) {
+        heard += answer->question_id + (answer->is_correct ? "+ " : "- ");
+    }
     std::string heard;
 };
 DESCRIBE(Player, on<&T::Answer>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
@@ -53,8 +55,10 @@ struct QuestionScreensTest : testing::Test {
     }
 
     void Show(const char* id, const char* question_type, const char* display_type) {
-        const Json question = {{"id", id}, {"question_type", question_type}, {"display_type", display_type}, {"question", "Moon?"}};
-        app.bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{question, Make<MissionContext>(app.bus, id, "")});
+        const Json question = {
+            {"id", id}, {"question_type", question_type}, {"display_type", display_type}, {"question", "Moon?"}};
+        const auto context = Make<MissionContext>(app.bus, id, "");
+        app.bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{question, context});
         app.bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
         app.Step(5);
     }
@@ -109,7 +113,7 @@ TEST(QuestionSlots, EachTypeHasItsSlot) {
         {"hopscotch", "", false, "defaultQuestionScreen"},
     };
     for (const auto& [question_type, display_type, isLayoutV2, slot] : cases)
-        EXPECT_EQ(SlotOf(FromApiQType(question_type), display_type, isLayoutV2), slot) << question_type << " " << display_type;
+        EXPECT_EQ(SlotOf(FromApiQType(question_type), display_type, isLayoutV2), slot) << question_type;
 }
 
 }  // namespace

@@ -31,7 +31,8 @@ void QuizSessionManager::CalculateProgress(AnswerActionParameters& answer) {
     ++(answer.is_correct ? session->correct_count : session->incorrect_count);
     session->coins_sqp += coins_calculator->Calc(isRight);
     session->points += points_calculator->Calc(isRight);
-    session->percent_completed_ratio += float(progress_calculator->Calc(isRight)) / std::max(progress_calculator->total_score, 1);
+    const int goal = std::max(progress_calculator->total_score, 1);
+    session->percent_completed_ratio += float(progress_calculator->Calc(isRight)) / goal;
     CountGems();
     if (session->percent_completed_ratio > 0.99f) Complete(answer);
     answer.post_hash = localeConfiguration->ComputeHash(game_session_id + std::to_string(answer.answer_time_in_ms) +

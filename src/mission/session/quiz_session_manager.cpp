@@ -101,6 +101,10 @@ void QuizSessionManager::StartQuiz(const Ref<QuizModel>& quiz, std::function<voi
     Leave();
     Forget();
     CurrentQuiz = quiz;
+    if (!quiz->start) {
+        logger.Error("\"{0}\" says nowhere how to start it", quiz->title);
+        return bus->Publish(MissionSignals::cmd_mission_aborted);
+    }
     playlist->PrefetchingEnabled = true;
     start = Make<POSTRequest>(quiz->start);
     start->accepts = CanBePlayed;
@@ -125,7 +129,9 @@ void QuizSessionManager::FindNeighbours() {
     currentMission = CacheOnly_GET<MissionTrainerModel>(current_mission);
     suggestMission = CacheOnly_GET<MissionTrainerModel>(next_mission);
     if (next_mission && !suggestMission) logger.Warning("Suggested mission is null");
-    const auto isThisLevel = [this](const Ref<QuizItemLite>& level) { return current_level && level->href == current_level->href; };
+    const auto isThisLevel = [this](const Ref<QuizItemLite>& level) {
+        return current_level && level->href == current_level->href;
+    };
     going_to_a_new_mission = !suggestMission || std::ranges::none_of(suggestMission->quiz_urls, isThisLevel);
 }
 

@@ -1,5 +1,5 @@
-// The mission that is being played, as the server began it. Answers are counted here, so that the child sees its coins at
-// once; the server gets them in the background and counts by the same rules.
+// The mission that is being played, as the server began it. Answers are counted here, so that the child sees its coins
+// at once; the server gets them in the background and counts by the same rules.
 #pragma once
 
 #include "app/config/locale_configuration.h"

@@ -56,7 +56,7 @@ void DiskLevel<Asset>::Get(const Ref<Batch>& batch) {
         if (cache.HasItem(url))
             batch->OnItemFinished(true);
         else
-            Fetch(url, [batch](const std::string&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); }, batch->offline);
+            Fetch(url, [batch](const auto&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); }, batch->offline);
     }
 }
 

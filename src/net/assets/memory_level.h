@@ -53,7 +53,7 @@ void MemoryLevel<Asset>::Get(const Ref<Batch>& batch) {
         if (cache.GetItem(url))
             batch->OnItemFinished(true);
         else
-            Join(url, [batch](const std::string&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); }, batch->offline);
+            Join(url, [batch](const auto&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); }, batch->offline);
     }
 }
 
