@@ -1,5 +1,6 @@
 // The request road against the bare HTTP client, both with five requests under way at a time, on replies of the real
 // local server. Frames follow each other without a pause; in the app there are 60 a second.
+#include "net/data/data_spec.h"
 #include "testing/online_app.h"
 
 #include <benchmark/benchmark.h>
