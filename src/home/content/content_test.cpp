@@ -47,9 +47,8 @@ TEST(CategoryModel, KnowsItsMissions) {
     app.LogIn();
     const auto ask = [&](const std::string& missions, const std::string& more = {}) {
         const std::string done = R"({"href": "/done", "data": {"type": "MissionTrainerNode", "is_completed": true}})";
-        app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200,
-                               .body = R"({"type": "CategoryNode", "_pre_fetched_data_": [)" + done + R"(], "trainer_urls": [)" +
-                                       missions + "]" + more + "}"});
+        const std::string reply = R"({"type": "CategoryNode", "_pre_fetched_data_": [)" + done + R"(], "trainer_urls": [)";
+        app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = reply + missions + "]" + more + "}"});
         const auto request = Make<GETRequest>("/category");
         request->no_cache = true;
         Ref<CategoryModel> category;
@@ -58,7 +57,8 @@ TEST(CategoryModel, KnowsItsMissions) {
         return category;
     };
     const std::string done = R"({"href": "/done", "href_type": "MissionTrainerNode"})";
-    const Ref<CategoryModel> category = ask(done + R"(, {"href": "/missing", "href_type": "CardMissionNode"})", R"(, "is_new": true)");
+    const std::string missing = R"({"href": "/missing", "href_type": "CardMissionNode"})";
+    const Ref<CategoryModel> category = ask(done + ", " + missing, R"(, "is_new": true)");
     ASSERT_EQ(category->trainers.size(), 1u) << "one that did not come along has no tile";
     EXPECT_EQ(category->trainers[0]->href, "/done");
     EXPECT_TRUE(category->isComplete && category->is_new);

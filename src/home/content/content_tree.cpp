@@ -12,7 +12,9 @@ DESCRIBE(SubjectModel,
 DESCRIBE(SubjectItemModel,
     json<&T::id, &T::title, &T::href, &T::href_type, &T::image_url, &T::audio_url, &T::skin_code, &T::subject_code>(),
     tells<&T::ProvideSpec>())
-DESCRIBE(TabCategoryModel, json<&T::title, &T::skin_code, &T::categories>(), tells<&T::ProvideSpec>(), tells<&T::ProvideLinkSpec>())
+DESCRIBE(TabCategoryModel,
+    json<&T::title, &T::skin_code, &T::categories>(),
+    tells<&T::ProvideSpec>(), tells<&T::ProvideLinkSpec>())
 DESCRIBE(MessageModel, json<&T::text, &T::audio_url>())
 DESCRIBE(CategoryModel,
     inject<&T::dataManager>(),
@@ -42,8 +44,9 @@ void CategoryModel::OnModelized(const Json&) {
     const Ref<IDataManager> cache = dataManager.Create();
     trainers.clear();
     for (const Ref<MissionItemLite>& item : trainer_urls) {
-        const Ref<MissionTrainerModel> trainer =
-            IsMission(item->href_type) ? cache->CacheOnly_GET<MissionTrainerModel>(item->href) : Make<MissionTrainerModel>();
+        const Ref<MissionTrainerModel> trainer = IsMission(item->href_type)
+                                                     ? cache->CacheOnly_GET<MissionTrainerModel>(item->href)
+                                                     : Make<MissionTrainerModel>();
         if (!trainer) {
             logger.Error("\"{0}\" lacks its mission {1}", title, item->href);
             continue;
@@ -56,5 +59,9 @@ void CategoryModel::OnModelized(const Json&) {
 }
 
 ContentRootModel::ContentRootModel(const Ref<Bus>& bus) : HomeWidgetModel(bus) { bus->Register(*this); }
+
+void ContentRootModel::OnModelized(const Json&) {
+    bus->Publish(MissionSignals::cmd_content_root, Ref<ContentRootModel>(*this));
+}
 
 }  // namespace Kelmo::App::Mission

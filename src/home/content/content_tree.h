@@ -90,7 +90,7 @@ class ContentRootModel : public HomeWidgetModel {
 public:
     explicit ContentRootModel(const Ref<Bus>&);
     static DataSpec ProvideSpec() { return DataSpec("ContentRoot"); }
-    void OnModelized(const Json&) override { bus->Publish(MissionSignals::cmd_content_root, Ref<ContentRootModel>(*this)); }
+    void OnModelized(const Json&) override;
 
     bool IsSingle() const { return subjects.size() == 1; }
     int Count() const { return static_cast<int>(subjects.size()); }

@@ -38,8 +38,9 @@ void StudentHomeModelV3::OnModelized(const Json&) {
 }
 
 Ref<RouteModel> StudentHomeModelV3::GameOf(std::string_view href_type) const {
-    const auto found = std::ranges::find_if(learning_games, [&](const auto& game) { return game->href_type == href_type; });
-    return found == learning_games.end() ? nullptr : *found;
+    for (const Ref<RouteModel>& game : learning_games)
+        if (game->href_type == href_type) return game;
+    return nullptr;
 }
 
 void ThemedHomeModel::OnModelized(const Json& reply) {

@@ -1,5 +1,5 @@
-// Base of the widgets of the home, of which there is one each. The server ranks them: the lowest comes first, and 0 is not
-// shown.
+// Base of the widgets of the home, of which there is one each. The server ranks them: the lowest comes first, and 0 is
+// not shown.
 #pragma once
 
 #include "app/signals/mission_signals.h"

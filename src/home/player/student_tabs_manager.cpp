@@ -6,7 +6,8 @@ namespace Kelmo {
 static constexpr const char* emptyHomeTransaction = "txn://orvanta-home/empty-home-panel";
 
 DESCRIBE(StudentTabsManager,
-    singleton(), constructor<T, Ref<Bus>, Ref<IModelizer>, Ref<OrvantaHomeModel>, Ref<ScreenHUD>, Ref<IImageDownloader>>(),
+    singleton(),
+    constructor<T, Ref<Bus>, Ref<IModelizer>, Ref<OrvantaHomeModel>, Ref<ScreenHUD>, Ref<IImageDownloader>>(),
     inject<&T::apiService>("SafestOAuth2"), inject<&T::goal, &T::weekendBonus>(),
     on<&T::WhenUserLoggedout>("model://current/user"),
     on<&T::WhenOrvantaHomeReceivedFromWSS>("cmd://orvanta-home/wss"),

@@ -4,13 +4,15 @@ namespace Kelmo {
 
 DESCRIBE(ChildProfileManager,
     singleton(),
-    constructor<T, Ref<Bus>, Ref<IDataManager>, Ref<ProfileChildModel>, Ref<IUserManager>, Ref<KelmoURLConfiguration>>(),
+    constructor<T, Ref<Bus>, Ref<IDataManager>, Ref<ProfileChildModel>, Ref<IUserManager>,
+                Ref<KelmoURLConfiguration>>(),
     on<&T::WhenUserChanged>("model://current/user/changed"),
     on<&T::OnGradeSelectionChanged>("cmd://user-manager/change/grade"),
     on<&T::OnAvatarChanged>("cmd://user-manager/avatar/change"))
 
-ChildProfileManager::ChildProfileManager(const Ref<Bus>& bus, Ref<IDataManager> dataManager, Ref<ProfileChildModel> profile,
-                                         Ref<IUserManager> users, Ref<KelmoURLConfiguration> urls)
+ChildProfileManager::ChildProfileManager(const Ref<Bus>& bus, Ref<IDataManager> dataManager,
+                                         Ref<ProfileChildModel> profile, Ref<IUserManager> users,
+                                         Ref<KelmoURLConfiguration> urls)
     : bus(bus), dataManager(std::move(dataManager)), profile(std::move(profile)), users(std::move(users)),
       urls(std::move(urls)) {
     bus->Register(*this);

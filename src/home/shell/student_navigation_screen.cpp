@@ -48,9 +48,10 @@ void StudentNavigationScreen::ShowHome(const Ref<Object>& home, const Ref<GETReq
 
 void StudentNavigationScreen::FetchTabs(const Ref<GETRequest>& tabs) {
     if (!tabs) return logger->Error("The home has no tabs");
-    dataManager->GET<StudentTabsModel>(tabs, [self = Weak<StudentNavigationScreen>(*this)](const Ref<StudentTabsModel>& granted) {
+    const auto show = [self = Weak<StudentNavigationScreen>(*this)](const Ref<StudentTabsModel>& granted) {
         if (self.Get()) self.Get()->footer->ApplyModel(granted);
-    });
+    };
+    dataManager->GET<StudentTabsModel>(tabs, show);
 }
 
 void StudentNavigationScreen::OfferGuidedDemo() {

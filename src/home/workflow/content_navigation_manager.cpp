@@ -67,8 +67,8 @@ void ContentNavigationManager::WhenGoalUpdated() {
 
 void ContentNavigationManager::FetchFeaturedTrainers() {
     if (!homeModel->featured_trainers) return;
-    featuredMissions->FetchTrainers(homeModel->featured_trainers->href, MissionSignals::model_content_root_featured_trainers,
-                                    nullptr, true);
+    featuredMissions->FetchTrainers(homeModel->featured_trainers->href,
+                                    MissionSignals::model_content_root_featured_trainers, nullptr, true);
 }
 
 // ---- children who only have the language programme ----

@@ -95,9 +95,10 @@ void ContentWorkflow::RefreshTrainerItem() {
     if (!trainerItemModel) return;
     const auto request = Make<GETRequest>(trainerItemModel->href);
     request->no_cache = true;
-    dataManager->GET<MissionTrainerModel>(request, [self = Weak<ContentWorkflow>(*this)](const Ref<MissionTrainerModel>& trainer) {
+    const auto apply = [self = Weak<ContentWorkflow>(*this)](const Ref<MissionTrainerModel>& trainer) {
         if (self.Get()) self.Get()->ApplyTrainerModel(trainer);
-    });
+    };
+    dataManager->GET<MissionTrainerModel>(request, apply);
 }
 
 void ContentWorkflow::WhenMissionTrainerTapped(const Ref<MissionTrainerModel>& trainer) {
@@ -107,6 +108,8 @@ void ContentWorkflow::WhenMissionTrainerTapped(const Ref<MissionTrainerModel>& t
     ApplyTrainerModel(trainer);
 }
 
-void ContentWorkflow::WhenQuizItemTapped(const Ref<QuizModel>& quiz) { bus->Publish(MissionSignals::cmd_mission_load, quiz); }
+void ContentWorkflow::WhenQuizItemTapped(const Ref<QuizModel>& quiz) {
+    bus->Publish(MissionSignals::cmd_mission_load, quiz);
+}
 
 }  // namespace Kelmo::App::Mission

@@ -146,7 +146,8 @@ TEST_F(HomeTest, TilesLeadToAMission) {
 TEST_F(HomeTest, WhatHasToBePlayedIsAskedForAgainAfterwards) {
     const auto answerWith = [this](const char* more) {
         const std::string home = R"({"type": "OrvantaMandatoryHome", "tabs": {"href": "/v3/tabs"})";
-        app.backend.Misbehave({.path = "/v3/home", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = home + more});
+        app.backend.Misbehave(
+            {.path = "/v3/home", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = home + more});
     };
     answerWith("}");
     home->StartRootAPI();
