@@ -104,6 +104,8 @@ Routine BootstrapTheApp::LoadModules() {
 }
 
 void BootstrapTheApp::OnDestroyed() {
+    // Screens that are open tidy up, for which they need their services.
+    for (const Ref<Node>& place : std::vector(node->Children())) place->DestroyNow();
     if (ObjectGraph::main == graph.get()) ObjectGraph::main = nullptr;
     bootstrapTargetsChannel->overlayTarget = nullptr;
     navStack = nullptr;

@@ -1,4 +1,6 @@
 #include "app/workflows/student_workflow.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/signals/mission_signals.h"
 #include "app/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 
@@ -12,7 +14,8 @@ DESCRIBE(StudentWorkflow,
     on<&T::NeedsBackTransition>("cmd://live-battle/leave-room/leave/completed", "cmd://live-battle/room/join/aborted",
                                 "cmd://avatar/avatarchange/leave", "cmd://change-avatar/leave"),
     on<&T::ReturnToHomeScreen>(WorkflowSignals::cmd_TheApp_Goto_Home),
-    on<&T::ClearBetweenScreens>(WorkflowSignals::cmd_TheApp_ClearBetweenScreens))
+    on<&T::ClearBetweenScreens>(WorkflowSignals::cmd_TheApp_ClearBetweenScreens),
+    on<&T::OnMissionLoad>(MissionSignals::cmd_mission_load, MissionSignals::cmd_mission_load_lexora))
 
 void StudentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
     auto* const child = dynamic_cast<ChildUser*>(user.Get());
@@ -42,6 +45,14 @@ void StudentWorkflow::OnAppResume() {
 // All but the lowest and the one on top.
 void StudentWorkflow::ClearBetweenScreens() {
     while (navStack->Count() >= 3) navStack->Pop(-1)->DeactivateScreen();
+}
+
+void StudentWorkflow::OnMissionLoad(const Ref<App::Mission::QuizModel>& quiz) {
+    const auto model = Make<App::Mission::MissionWorkflowModel>();
+    model->missionItemModel = quiz;
+    const auto route = Make<Route>(std::string(App::Mission::MissionWorkflowModel::Type));
+    route->model = model;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }
 
 }  // namespace Kelmo

@@ -6,6 +6,7 @@
 #include "app/navigation/screen_router.h"
 #include "app/notifications/push_notification_workflow.h"
 #include "app/workflows/workflow_manager.h"
+#include "home/content/route_models.h"
 #include "ui/skins/segmentation.h"
 
 namespace Kelmo {
@@ -25,6 +26,7 @@ private:
     void NeedsBackTransition() { navStack->WhenBack(); }
     void ReturnToHomeScreen() { screenRouter->GoBackToScreen("OrvantaHome"); }
     void ClearBetweenScreens();
+    void OnMissionLoad(const Ref<App::Mission::QuizModel>&);
 
     Ref<NavigationStackV2> navStack;
     Ref<ScreenRouter> screenRouter;

@@ -5,6 +5,7 @@
 #include "mission/screens/default_question_screen.h"
 #include "mission/screens/question_screens_workflow.h"
 #include "mission/screens/question_slots.h"
+#include "net/data/data_spec.h"
 #include "testing/online_app.h"
 
 #include <gtest/gtest.h>
