@@ -3,7 +3,6 @@
 #include "app/platform/platform.h"
 #include "core/modelizer.h"
 #include "core/utilities/canvas_size_notifier.h"
-#include "engine/canvas/canvas.h"
 #include "engine/database/preferences.h"
 #include "engine/objects/random.h"
 #include "engine/sound/speaker.h"
@@ -25,7 +24,7 @@ TestApp::TestApp(Vec2 canvas) : StageTester(stage, network), stage(canvas) {
     graph.Provide<IModelizer>(Make<Modelizer>());
     segmentation = Make<TestLooks>(stage, bus);
     graph.RegisterModule(segmentation);
-    graph.Provide<Canvas>(stage.Root().Add<Canvas>(), "mainCanvas");
+    graph.Provide<Node>(stage.Root(), "mainCanvas");
     graph.Provide<CanvasSizeNotifier>(stage.Root().Add<CanvasSizeNotifier>(), "canvasSizeNotifier");
     AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Speaker>().isSilent = true;

@@ -32,8 +32,7 @@ float ContentContainer::TargetWidth(float canvas) const {
 }
 
 void ContentContainer::CheckSize() {
-    if (!mainCanvas || !mainCanvas->node) return;
-    const float width = TargetWidth(mainCanvas->node->size.x);
+    const float width = TargetWidth(mainCanvas->RealSize().x);
     if (std::abs(node->size.x - width) >= 0.01f) node->size.x = width;
 }
 

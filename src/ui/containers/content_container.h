@@ -6,7 +6,6 @@
 
 #include "core/behaviour_v2.h"
 #include "core/utilities/canvas_size_notifier.h"
-#include "engine/canvas/canvas.h"
 
 namespace Kelmo {
 
@@ -20,7 +19,7 @@ public:
 protected:
     virtual void CheckSize();
 
-    Ref<Canvas> mainCanvas;
+    Ref<Node> mainCanvas;
 
 private:
     void OnEnabled() override;

@@ -1,6 +1,8 @@
 #include "testing/test_app.h"
 #include "ui/layout/minimal_content_size_fitter.h"
+#include "ui/layout/ranking_hierarchy.h"
 #include "ui/layout/responsive_layouts.h"
+#include "ui/layout/scene_placement.h"
 #include "ui/layout/screen_scale_helper.h"
 
 #include <gtest/gtest.h>
@@ -73,6 +75,53 @@ box:
 
 TEST(Layouts, KnowHowLargeAKeyboardIsOnTheCanvas) {
     EXPECT_EQ(ScreenScaleHelper({{0, 0}, {1080, 1920}}, {{0, 0}, {608, 1080}}).ScreenSizeToCanvas(540), 960);
+}
+
+TEST(Layouts, PutChildrenInTheOrderOfTheirRanks) {
+    TestApp app;
+    const Ref<Node> list = app.OpenText("list:\n    RankingHierarchy\n    A:\n    B:\n    C:");
+    const Ref<RankingHierarchy> ranking = list->Get<RankingHierarchy>();
+    const auto rank = [&](const char* child, int place) {
+        ranking->SetRank(*list->Find(child), place);
+        std::string order;
+        for (const Ref<Node>& one : list->Children()) order += one->name;
+        return order;
+    };
+    rank("A", 5);
+    rank("B", 1);
+    EXPECT_EQ(rank("C", 3), "BCA");
+    EXPECT_EQ(rank("C", 3), "BCA");
+    EXPECT_EQ(rank("A", 1), "ABC") << "before those that have the rank already";
+}
+
+TEST(Layouts, FitPicturesIntoOtherRectangles) {
+    for (const auto& [mode, width] : {std::pair("Fit", 400), {"Fill", 800}}) {
+        TestApp app;
+        app.OpenText(std::string("view: size=500\n    picture: size=200,100\n        Picture\n") +
+                     "        FitToViewportEffect padding=50 mode=" + mode);
+        const Bitmap picture = app.Picture();
+        const auto isWhite = [&](int fromMiddle) { return picture.At(540 + fromMiddle, 960)[0] == 255; };
+        EXPECT_TRUE(isWhite(width / 2 - 2)) << mode;
+        EXPECT_FALSE(isWhite(width / 2 + 2)) << mode;
+    }
+}
+
+TEST(Layouts, PlaceThingsAlongEdgesAndCurves) {
+    TestApp app;
+    app.OpenText("scene: anchors=fill\n"
+                 "    PinTransformsToCameraEdges items=sun:Top:40,tree:Left:0\n"
+                 "    Spline3DLayout layoutElements=one,two,three p0=from p1=bend p2=to\n"
+                 "    sun: position=30,0\n    tree: position=0,70\n"
+                 "    one:\n    two:\n    three:\n"
+                 "    from: position=-100,0\n    bend: position=0,200\n    to: position=100,0\n");
+    app.Step();
+    const auto place = [&](const char* name) { return app.Find(name)->StagePosition().Flat(); };
+    EXPECT_EQ(place("sun"), Vec2(30, 920));
+    EXPECT_EQ(place("tree"), Vec2(-540, 70));
+    app.Find("scene")->Get<Spline3DLayout>()->UpdateLayout();
+    EXPECT_EQ(place("one"), Vec2(-100, 0));
+    EXPECT_EQ(place("two"), Vec2(0, 100));
+    EXPECT_EQ(place("three"), Vec2(100, 0));
 }
 
 }  // namespace

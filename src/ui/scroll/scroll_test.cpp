@@ -1,5 +1,8 @@
 #include "testing/test_app.h"
-#include "ui/scroll/scroll_rect_pro.h"
+#include "ui/scroll/fillable_scroll_content.h"
+#include "ui/scroll/scroll_cards.h"
+#include "ui/scroll/scroll_snapper.h"
+#include "ui/scroll/smooth_scroller.h"
 
 #include <gtest/gtest.h>
 
@@ -129,6 +132,119 @@ TEST_F(ScrollTest, ScrollbarsShowAndMoveTheContentWhileThereIsMoreOfIt) {
     items->size.y = 900;
     app.Step(2);
     EXPECT_FALSE(app.Find("list")->Find("bar")->IsActive());
+}
+
+// ---- scrolling by itself ----
+
+struct SmoothScrollerTest : ScrollTest {
+    SmoothScrollerTest() {
+        scroller = scroll->node->Add<SmoothScrollerManager>();
+        scroller->scrollRect = scroll;
+        scroller->contentPanel = items;
+        scroller->checkForScrollCapability = true;
+        items->AddChild("answer").position = {0, 500};
+        app.Step();
+    }
+    void Touch() {
+        app.Press("list");
+        app.Release();
+    }
+
+    Ref<SmoothScrollerManager> scroller;
+};
+
+TEST_F(SmoothScrollerTest, GoesToTheEndUnlessAFingerStopsIt) {
+    scroller->SetNewTargetRect(items);
+    Touch();
+    app.Step(58);
+    EXPECT_NEAR(items->position.y, 2000, 1) << "touches count only once it moves";
+
+    scroller->Reset();
+    scroller->SetNewTargetRect(items);
+    app.Step(30);
+    Touch();
+    const float stopped = items->position.y;
+    EXPECT_GT(stopped, 100);
+    app.Step(60);
+    EXPECT_NEAR(items->position.y, stopped, 1);
+
+    scroller->Reset();
+    items->size.y = 500;
+    scroller->SetNewTargetRect(items);
+    app.Step(60);
+    EXPECT_EQ(items->position.y, 0) << "there is no more than can be seen";
+    EXPECT_FALSE(scroll->vertical);
+}
+
+TEST_F(SmoothScrollerTest, BringsAPlaceToTheMiddleAndGivesTheViewBack) {
+    const Ref<Node> answer = items->Find("answer");
+    scroller->ScrollTo(answer, 0, 0);
+    EXPECT_EQ(items->position.y, 500);
+    EXPECT_TRUE(scroll->scrollingEnabled);
+
+    scroller->Reset();
+    scroller->ScrollTo(answer, 0, 1);
+    app.Step(45);
+    EXPECT_NEAR(items->position.y, 500, 1);
+    EXPECT_FALSE(scroll->scrollingEnabled);
+    app.Step(30);
+    EXPECT_TRUE(scroll->scrollingEnabled);
+
+    scroller->ScrollTo(answer, 0, 1);
+    scroller->SetNewTargetRect(answer);
+    EXPECT_TRUE(scroll->scrollingEnabled) << "nobody else would unlock it";
+}
+
+TEST_F(ScrollTest, SnapsToWhatIsOutOfSight) {
+    using App::UI::ScrollSnapper;
+    Node& far = items->AddChild("far");
+    far.anchors = {{0.5f, 1}, {0.5f, 1}};
+    far.size = {100, 200};
+    far.position = {0, -1600};
+    EXPECT_EQ(ScrollSnapper::GetYOffsetOfContent(*scroll, *items, far, 50), 750);
+    ScrollSnapper::SnapToVertical(*scroll, *items, far, 50);
+    EXPECT_EQ(items->position.y, 750);
+    far.position = {0, -300};
+    EXPECT_EQ(ScrollSnapper::GetYOffsetOfContent(*scroll, *items, far, 50), 150);
+}
+
+TEST(FillableScrollContentTest, LeavesNoRoomBelowAShortContent) {
+    for (const auto& [text, filler] : {std::pair(300, 660), {1200, 0}}) {
+        TestApp app;
+        app.OpenText("view: size=800,1000\n"
+                     "    ScrollRectPro content=items\n"
+                     "    FillableScrollContent scrollRect=view layoutGroup=items fillableElement=filler framesWait=2\n"
+                     "    items: anchors=top pivot=0.5,1\n"
+                     "        Column spacing=20\n"
+                     "        SizeFitter height=Preferred\n"
+                     "        text: height=" + std::to_string(text) + "\n"
+                     "        filler: height=10\n");
+        int calls = 0;
+        app.Find("view")->Get<FillableScrollContent>()->AdjustContent([&] { ++calls; });
+        app.Step(4);
+        EXPECT_EQ(calls, 1);
+        EXPECT_EQ(app.Find("filler")->rect.Size().y, filler);
+    }
+}
+
+TEST(ScrollCardsTest, StandLikeAHandOfCards) {
+    TestApp app;
+    app.assets.Add("fan", R"({"class": "ScrollCardAnimation", "angleRange": 60, "transitionOutScale": 0.8})");
+    app.OpenText("hand: size=1000,600\n"
+                 "    ScrollRectPro content=cards vertical=false\n"
+                 "    ScrollChildAnimator scrollAnimation=fan\n"
+                 "    cards: size=2000,600\n"
+                 "        left: position=-1000,0 size=200,300\n"
+                 "            face: size=200,300\n"
+                 "        middle: size=200,300\n"
+                 "            face: size=200,300\n");
+    app.Step(2);
+    const Ref<Node> left = app.Find("left"), middle = app.Find("middle");
+    EXPECT_NEAR(middle->Find("face")->rotation.z, 0, 0.01f);
+    EXPECT_NEAR(middle->scale.x, 1, 0.001f);
+    EXPECT_NEAR(left->Find("face")->rotation.z, 30, 0.01f);
+    EXPECT_NEAR(left->scale.x, 0.9f, 0.001f);
+    EXPECT_LT(left->Find("face")->position.y, -200) << "further down the wheel";
 }
 
 }  // namespace

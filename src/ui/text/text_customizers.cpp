@@ -1,4 +1,5 @@
 #include "ui/text/text_customizers.h"
+#include "engine/canvas/fitters.h"
 #include "engine/drawing/color_table.h"
 #include "engine/drawing/picture.h"
 #include "engine/scene/setting.h"
@@ -11,6 +12,7 @@ DESCRIBE(TextData,
     property<&T::resizeTextForBestFit, &T::resizeTextMinSize, &T::resizeTextMaxSize>())
 DESCRIBE(TextCustomizer)
 DESCRIBE(ImageCustomizer)
+DESCRIBE(TextContentSizeFitter)
 
 TextAlignment TextAlignmentUtility::ToAlignmentOptions(Alignment alignment) {
     switch (alignment) {
@@ -47,6 +49,11 @@ void ImageCustomizer::OnStarted() {
     const Ref<TextData> data = node->GetAbove<TextData>();
     const Ref<Picture> image = node->Get<Picture>();
     if (data && image && !data->ignoreColor) image->color = data->color;
+}
+
+void TextContentSizeFitter::AfterAwake() {
+    SizeFitter& fitter = node->GetBelow<Text>()->node->Add<SizeFitter>();
+    fitter.width = fitter.height = SizeFitter::Fit::Preferred;
 }
 
 }  // namespace Kelmo

@@ -40,4 +40,10 @@ class ImageCustomizer : public Component {
     void OnStarted() override;
 };
 
+// Makes the first text here or below as large as what it says.
+class TextContentSizeFitter : public BehaviourV2 {
+    DESCRIBED
+    void AfterAwake() override;
+};
+
 }  // namespace Kelmo
