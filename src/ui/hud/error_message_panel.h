@@ -3,7 +3,7 @@
 
 #include "core/behaviour_v2.h"
 #include "core/i18n/babel.h"
-#include "ui/buttons/action_button.h"
+#include "ui/buttons/the_button.h"
 
 namespace Kelmo {
 
@@ -27,7 +27,7 @@ private:
     void ApplyButton(ModelButton&, std::string_view text, const std::string& command, std::string_view skin);
 
     Ref<Babel> babel;
-    Ref<ActionButton> firstButton, secondButton;
+    Ref<TheButton> firstButton, secondButton;
     Ref<Text> messageText;
     Ref<Sprite> dizzyQ, satelliteQ;
     Ref<Picture> QIcon, backgroundImage;

@@ -15,6 +15,7 @@ class HudNews : public Object {
     DESCRIBED
 public:
     void OnCheck() { heard += "check "; }
+    void OnRetry() { heard += "retry "; }
     void OnTooLong(const std::string& seconds) { heard += "too-long:" + seconds + " "; }
     void OnEnd(const std::string& seconds) { heard += "end:" + seconds + " "; }
     void OnError(const TextMap& event) {
@@ -27,6 +28,7 @@ private:
 };
 DESCRIBE(HudNews,
     on<&T::OnCheck>(ScreenHUDSignals::NetworkCheck),
+    on<&T::OnRetry>(ScreenHUDSignals::Retry),
     on<&T::OnTooLong>(ScreenHUDSignals::SpinnerTooLong),
     on<&T::OnEnd>(ScreenHUDSignals::SpinnerEnd),
     on<&T::OnError>(ScreenHUDSignals::DialogError))
@@ -182,6 +184,24 @@ TEST(NetworkErrorTest, SaysWhatHelps) {
         EXPECT_EQ(found.message, message);
         EXPECT_EQ(found.mayHelpToRetry, mayHelpToRetry) << code << ' ' << message;
     }
+}
+
+TEST(ErrorMessagePanelTest, SlidesInAndOutAndWaitsBeforeItRetries) {
+    TestApp app;
+    const Ref<ErrorMessagePanel> panel = app.Open("error_message_panel")->Get<ErrorMessagePanel>();
+    panel->SetIsFirstEnabled(true);
+    panel->Show("Oh", "", "");
+    app.Step(40);
+    EXPECT_EQ(app.Find("panel")->rect.Size(), TestApp::phone);
+    EXPECT_EQ(app.Find("panel")->Bounds().min.y, -960);
+    const auto news = Make<HudNews>();
+    app.bus->Register(*news);
+    app.Tap("retry");
+    app.Step(4 * 60);
+    EXPECT_EQ(news->Take(), "");
+    app.Step(60);
+    EXPECT_EQ(news->Take(), "retry ") << "0.3 s for the press, 0.7 to slide out, and 4 of patience";
+    EXPECT_FALSE(panel->node->Find("background")->IsActive());
 }
 
 TEST(LocalSpinnerTest, ShowsOnlyInSlowWaits) {

@@ -34,6 +34,7 @@ DESCRIBE(ScreenHUD_UI,
     on<&T::EndTransition>(ScreenHUDSignals::CloseScreenHud))
 
 void ScreenHUD_UI::AfterAwake() {
+    if (const Ref<Node> place = graph->GetOrDefault<Node>("go://hud-target")) node->SetParent(*place);
     spinnerModel->StartSpinner.Add(*this, [this] { StartSpinner(); });
     spinnerModel->StopSpinner.Add(*this, [this](int seconds) { StopSpinner(seconds); });
     graph->RegisterModule(Ref<Object>(*this));

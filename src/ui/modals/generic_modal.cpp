@@ -42,8 +42,9 @@ void GenericModal::ApplyModel(const Ref<GenericModalModel>& model, bool showProg
     ShowTexts(*model);
     progressBarHolder->SetActive(showProgress);
     ShowButtons(model->buttons.value_or(std::vector<Ref<ButtonModel>>()));
+    if (!model->buttons) return;
     if (model->sprite) BounceIcon();
-    if (model->coins != 0) ShowCoins(model->coins);
+    ShowCoins(model->coins);
     if (isTablet) SpreadOnTablet();
 }
 
@@ -77,9 +78,9 @@ void GenericModal::ShowButtons(const std::vector<Ref<ButtonModel>>& models) {
     const bool isStacked = models.size() > 2;
     buttonsContainer->Get<Row>()->SetEnabled(!isStacked);
     buttonsContainer->Get<Column>()->SetEnabled(isStacked);
-    ShowButton(*buttonCTA, models.front());
     for (std::size_t i = 1; i < models.size(); ++i)
         ShowButton(*buttons->Resolve<KelmoButtonContent>(i - 1), models[i]);
+    ShowButton(*buttonCTA, models.front());
 }
 
 // What a child had better do stands on the right, in gold; who sends the buttons may make the first one the quiet one.
@@ -88,7 +89,8 @@ void GenericModal::ShowButton(KelmoButtonContent& button, const Ref<ButtonModel>
     const bool isFirst = &button == buttonCTA.Get();
     const bool isQuiet = model->skin_code.empty() ? !isFirst : model->skin_code == SkinModel::SKIN_CTA_SECONDARY;
     button.node->flexible.x = isQuiet ? 404 : 434;  // they share the row
-    button.node->SetOrder(isQuiet ? 0 : buttonsContainer->Children().size() - 1);
+    if (!isQuiet) button.node->SetOrder(buttonsContainer->Children().size() - 1);
+    if (isQuiet && isFirst) button.node->SetOrder(0);
     const ColorSegment* const quiet = Find(quietSkins, segmentation->GetCurrentSegmentation());
     if (isQuiet && quiet) button.node->Get<KelmoButton>()->ApplySkin(quiet->skin);
 }
@@ -106,8 +108,10 @@ void GenericModal::BounceIcon() {
 
 // Half of them: whoever gives up a mission keeps no more.
 void GenericModal::ShowCoins(int coins) {
-    headerContentHolder->SetActive(false);
-    coinContainerFilling->SetActive(true);
+    headerContentHolder->SetActive(coins == 0);
+    coinContainerFilling->SetActive(coins != 0);
+    if (coins == 0) return;
+    headerRoom->SetActive(false);
     coinCounter->ApplyModel(std::to_string(coins / 2));
 }
 

@@ -1,7 +1,10 @@
 #include "app/navigation/screen_router.h"
 #include "app/navigation/screen_stack_signals.h"
+#include "core/audio/audio_signals.h"
+#include "core/modelizer.h"
 #include "testing/online_app.h"
-#include "ui/modals/generic_modal.h"
+#include "testing/test_cache.h"
+#include "ui/modals/exit_quiz_modal.h"
 
 #include <gtest/gtest.h>
 
@@ -11,6 +14,8 @@ namespace {
 // The box above a full screen, opened as features open it.
 struct ModalTest : testing::Test {
     ModalTest() {
+        app.assets.Add("screens", R"({"class": "ComponentRefMapper", "components": {"GenericModal": "generic_modal",
+            "QuizExitModal": "exit_quiz_modal", "MissionTrainerNode": "generic_modal"}})");
         app.graph.Provide(app.OpenText("effects:\n    ScreenStack")->Get<ScreenStack>(), "effectScreenStack");
         router = app.Open("navigation")->Get<ScreenRouter>();
     }
@@ -54,6 +59,8 @@ TEST_F(ModalTest, TheFirstButtonIsGoldenAndOnTheRight) {
 
     modal->ApplyModel(Model({Button("Stop", "cta_secondary"), Button("Retry", "cta_orange")}), false);
     EXPECT_EQ(ButtonTexts(), "Stop Retry ") << "unless the sender says which one is";
+    modal->ApplyModel(Model({Button("Go on"), Button("Later"), Button("Stop")}), false);
+    EXPECT_EQ(ButtonTexts(), "Later Stop Go on ");
     modal->ApplyModel(Model({Button("Ok")}), false);
     EXPECT_EQ(ButtonTexts(), "Ok ");
     EXPECT_EQ(modal->GetButton<KelmoButtonContent>(0), nullptr);
@@ -124,6 +131,89 @@ TEST_F(ModalTest, ItsIconJumpsOnceAndLandsInItsPlace) {
     EXPECT_NEAR(header->position.y, place + 70, 1);
     app.Step(30);
     EXPECT_EQ(header->position.y, place);
+}
+
+// ---- leaving a mission ----
+
+class Ears : public Object {
+    DESCRIBED
+public:
+    void OnClip(const Ref<AudioClip>& clip) { heard += clip->name + " "; }
+    void OnStop() { heard += "stop "; }
+    std::string Take() { return std::exchange(heard, {}); }
+
+private:
+    std::string heard;
+};
+DESCRIBE(Ears, on<&T::OnClip>(AudioSignals::cmd_Clip_Play), on<&T::OnStop>(AudioSignals::cmd_Clip_Stop))
+
+struct ExitQuizModalTest : ModalTest {
+    ExitQuizModalTest() {
+        app.graph.Provide<IAudioDownloader>(cache, "Questions");
+        app.bus->Register(*ears);
+        model = app.graph.Get<ExitQuizModalModel>();
+    }
+    void Fill() {
+        const Json reply = Json::parse(R"({"header": "Stop?", "content": "Your coins stay yours.",
+            "header_audio_url": "question", "buttons": [
+            {"text": "Go on", "action_type": "continue_quiz", "audio_url": "go on", "skin_code": "cta_orange"},
+            {"text": "Stop", "action_type": "exit_quiz", "audio_url": "stop", "skin_code": "cta_secondary"}]})");
+        app.graph.Get<IModelizer>()->Modelize(*model, reply);
+        static_cast<IDataModel&>(*model).OnModelized(reply);
+        cache->Arrive();
+    }
+    void Show(const std::string& type, const Ref<Object>& content) {
+        const auto route = Make<Route>(type);
+        route->model = content;
+        app.bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+        app.Step(3);
+    }
+    std::string Top() { return router->CurrentRoute() ? router->CurrentRoute()->route->href_type : ""; }
+
+    const Ref<TestCache> cache = Make<TestCache>();
+    const Ref<Ears> ears = Make<Ears>();
+    Ref<ExitQuizModalModel> model;
+};
+
+TEST_F(ExitQuizModalTest, ReadsItselfAloud) {
+    Fill();
+    Show("QuizExitModal", model);
+    EXPECT_EQ(ears->Take(), "stop question ");
+    app.Step(120);
+    EXPECT_EQ(ears->Take(), "go on stop ");
+    app.Step(60);
+    app.Tap("modal_speaker");
+    app.Step(30);
+    EXPECT_EQ(ears->Take(), "stop question ");
+    app.Tap("buttons.modal_button");
+    app.Step(30);
+    EXPECT_TRUE(ears->Take().ends_with("stop ")) << "it falls silent with the box";
+    EXPECT_EQ(Top(), "");
+}
+
+TEST_F(ExitQuizModalTest, IsSilentAsLongAsAClipIsMissing) {
+    Fill();
+    (*model->buttons)[1]->AudioClip = nullptr;
+    Show("QuizExitModal", model);
+    app.Step(120);
+    EXPECT_EQ(ears->Take(), "stop ");
+}
+
+TEST_F(ExitQuizModalTest, LeadsOutOfTheMission) {
+    Fill();
+    Show("GenericModal", Model({Button("the mission")}));
+    Show("QuizExitModal", model);
+    app.Tap("exit_quiz_modal.modal_quiet_button");
+    app.Step(30);
+    EXPECT_EQ(Top(), "");
+
+    Show("MissionTrainerNode", nullptr);
+    Show("GenericModal", Model({Button("a list")}));
+    Show("QuizPlayer", nullptr);
+    Show("QuizExitModal", model);
+    app.Tap("exit_quiz_modal.modal_quiet_button");
+    app.Step(30);
+    EXPECT_EQ(Top(), "MissionTrainerNode") << "where the child has come from";
 }
 
 }  // namespace
