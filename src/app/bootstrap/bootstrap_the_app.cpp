@@ -8,6 +8,8 @@
 #include "engine/scene/stage.h"
 #include "net/metrics/metric_manager_impl.h"
 
+#include <ranges>
+
 namespace Kelmo {
 
 DESCRIBE(BootstrapTheApp,
@@ -104,8 +106,9 @@ Routine BootstrapTheApp::LoadModules() {
 }
 
 void BootstrapTheApp::OnDestroyed() {
-    // Screens that are open tidy up, for which they need their services.
-    for (const Ref<Node>& place : std::vector(node->Children())) place->DestroyNow();
+    // What has come last goes first: screens that are open tidy up, for which they need the services.
+    for (const Ref<Node>& place : std::vector(node->Children()) | std::views::reverse)
+        for (const Ref<Node>& part : std::vector(place->Children()) | std::views::reverse) part->DestroyNow();
     if (ObjectGraph::main == graph.get()) ObjectGraph::main = nullptr;
     bootstrapTargetsChannel->overlayTarget = nullptr;
     navStack = nullptr;

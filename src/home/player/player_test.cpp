@@ -25,7 +25,7 @@ DESCRIBE(HomeEar,
 struct PlayerDataTest : testing::Test {
     PlayerDataTest() {
         app.LogIn();
-        app.graph.Provide<IImageDownloader>(pictures);
+        app.graph.Provide<IImageDownloader>(pictures, "Default");
         manager = app.graph.Get<StudentTabsManager>();
         app.Step();
         app.bus->Register(*ear);

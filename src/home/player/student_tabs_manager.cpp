@@ -7,7 +7,8 @@ static constexpr const char* emptyHomeTransaction = "txn://orvanta-home/empty-ho
 
 DESCRIBE(StudentTabsManager,
     singleton(),
-    constructor<T, Ref<Bus>, Ref<IModelizer>, Ref<OrvantaHomeModel>, Ref<ScreenHUD>, Ref<IImageDownloader>>(),
+    constructor<T, Ref<Bus>, Ref<IModelizer>, Ref<OrvantaHomeModel>, Ref<ScreenHUD>,
+                Named<Ref<IImageDownloader>, "Default">>(),
     inject<&T::apiService>("SafestOAuth2"), inject<&T::goal, &T::weekendBonus>(),
     on<&T::WhenUserLoggedout>("model://current/user"),
     on<&T::WhenOrvantaHomeReceivedFromWSS>("cmd://orvanta-home/wss"),

@@ -4,6 +4,7 @@
 #include "home/workflow/content_navigation_manager.h"
 #include "home/workflow/content_workflow.h"
 #include "testing/online_app.h"
+#include "testing/real_app.h"
 #include "testing/test_cache.h"
 #include "testing/test_users.h"
 
@@ -41,7 +42,7 @@ struct HomeTest : testing::Test {
     HomeTest() {
         app.LogIn();
         app.graph.Provide<IUserManager>(users);
-        app.graph.Provide<IImageDownloader>(Make<TestCache>());
+        app.graph.Provide<IImageDownloader>(Make<TestCache>(), "Default");
         app.assets.Add("screens", R"({"class": "ComponentRefMapper", "components": {
             "OrvantaHomehome": "student_navigation_screen", "OrvantaHome": "plain_page", "OrvantaLibrary": "plain_page",
             "StudentProfileprofile": "plain_page", "SubjectNode": "plain_page", "CategoryNode": "plain_page",
@@ -177,6 +178,18 @@ TEST_F(HomeTest, KnowsWhatHasBeenPlayed) {
     app.bus->Publish("cmd://home/refresh");
     app.Until([&] { return mission->levels_progress > before; }, 60);
     EXPECT_TRUE(mission->GetLastUnlockedQuiz()->is_in_progress());
+}
+
+TEST(HomeInTheApp, OpensAfterTheLoginAndLeadsToAMissionThatMayBeLeftByClosingTheApp) {
+    Outside outside;
+    RealApp app(outside);
+    app.LogIn("noor", "kikker");
+    app.Until([&] { return app.stage.Root().GetAllBelow<NavigationButtonTab>().size() == 3; }, 900);
+    const std::string mission = app.Get<FeaturedTrainers>()->trainer_urls.at(0)->href;
+    app.Get<Bus>()->Publish("cmd://content-root/mission-trainer-item/tapped",
+                            app.Get<IDataManager>()->CacheOnly_GET<MissionTrainerModel>(mission));
+    app.Until([&] { return app.Sees("mission_workflow"); }, 300);
+    app.Step(100);
 }
 
 }  // namespace
