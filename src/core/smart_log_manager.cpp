@@ -56,6 +56,10 @@ void SmartLogManager::Configure(std::string_view name, LogLevel level) {
 
 void SmartLogManager::Add(std::unique_ptr<AbstractHandler> handler) { handlers.push_back(std::move(handler)); }
 
+void SmartLogManager::Remove(const AbstractHandler& handler) {
+    std::erase_if(handlers, [&](const std::unique_ptr<AbstractHandler>& one) { return one.get() == &handler; });
+}
+
 void SmartLogManager::SetLogMeta(const Ref<ILogMeta>& meta) { handlers.front()->logMetaData = meta; }
 
 void SmartLogManager::Log(std::string_view name, LogLevel level, std::string_view text) {

@@ -31,6 +31,7 @@ public:
     void Configured() { configured = true; }
 
     void Add(std::unique_ptr<AbstractHandler>);
+    void Remove(const AbstractHandler&);
     void SetLogMeta(const Ref<ILogMeta>&);  // for the errors on the console
     void Log(std::string_view name, LogLevel, std::string_view text);
 

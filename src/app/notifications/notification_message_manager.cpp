@@ -10,7 +10,8 @@ DESCRIBE(NotificationMessageManager,
                 Ref<NotificationMessageUIModelSet>, Ref<WeekendBonusSettingsNotificationMessageManager>,
                 Ref<UserNotificationMessageManager>>(),
     inject<&T::babel, &T::imageSet>(),
-    on<&T::NativeMessageReceived>(PushNotificationSignals::cmd_Message_Received, NotificationSignals::cmd_WSS_UserNotification),
+    on<&T::NativeMessageReceived>(PushNotificationSignals::cmd_Message_Received,
+                                  NotificationSignals::cmd_WSS_UserNotification),
     on<&T::ReceivedPushNotification>(NotificationSignals::cmd_Received),
     on<&T::TapCommand>(NotificationSignals::cmd_NotificationMessage_Tapped),
     on<&T::OnNotificationDone>(NotificationSignals::cmd_NotificationMessage_Done),
@@ -22,11 +23,10 @@ static constexpr const char* manyMessages = "ManyMessages";
 static constexpr std::string_view supportedTypes[] = {  // which need no manager
     "WeekGoalWSS_Created", "Achievement_Award", "ChildReport", manyMessages};
 
-NotificationMessageManager::NotificationMessageManager(const Ref<Bus>& bus, Ref<IUserManager> users,
-                                                       Ref<IPushNotificationManager> pushes, Ref<IModelizer> modelizer,
-                                                       Ref<NotificationMessageUIModelSet> styles,
-                                                       const Ref<WeekendBonusSettingsNotificationMessageManager>& weekend,
-                                                       const Ref<UserNotificationMessageManager>& user)
+NotificationMessageManager::NotificationMessageManager(
+    const Ref<Bus>& bus, Ref<IUserManager> users, Ref<IPushNotificationManager> pushes, Ref<IModelizer> modelizer,
+    Ref<NotificationMessageUIModelSet> styles, const Ref<WeekendBonusSettingsNotificationMessageManager>& weekend,
+    const Ref<UserNotificationMessageManager>& user)
     : bus(bus), userManager(std::move(users)), pushManager(std::move(pushes)), modelizer(std::move(modelizer)),
       statusSet(std::move(styles)), messageManagers{weekend, user} {
     bus->Register(*this);

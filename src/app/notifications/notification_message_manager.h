@@ -1,5 +1,5 @@
-// Shows what users are to know while the app runs: one toast at a time, none during a question, and a single one for all
-// that have come meanwhile.
+// Shows what users are to know while the app runs: one toast at a time, none during a question, and a single one for
+// all that have come meanwhile.
 #pragma once
 
 #include "app/notifications/notification_message_managers.h"
@@ -13,7 +13,8 @@ class NotificationMessageManager : public Object {
     DESCRIBED
 public:
     NotificationMessageManager(const Ref<Bus>&, Ref<IUserManager>, Ref<IPushNotificationManager>, Ref<IModelizer>,
-                               Ref<NotificationMessageUIModelSet>, const Ref<WeekendBonusSettingsNotificationMessageManager>&,
+                               Ref<NotificationMessageUIModelSet>,
+                               const Ref<WeekendBonusSettingsNotificationMessageManager>&,
                                const Ref<UserNotificationMessageManager>&);
 
     void PrepareToProcess();  // a workflow has started

@@ -16,8 +16,8 @@ void UserNotificationMessageManager::TapCommand() {
     OpenURL();
 }
 
-Ref<NotificationMessageUIModel> UserNotificationMessageManager::ProcessModel(const NotificationMessageModel& message,
-                                                                             const Ref<NotificationMessageUIModel>& toast) {
+Ref<NotificationMessageUIModel> UserNotificationMessageManager::ProcessModel(
+    const NotificationMessageModel& message, const Ref<NotificationMessageUIModel>& toast) {
     if (message.notification_content.contains("web_url"))
         webURL = ValueAt<std::string>(message.notification_content, "web_url");
     if (!message.isReceivedByOS) return toast;

@@ -7,7 +7,8 @@ DESCRIBE(NotificationStyle, json<&T::typeName, &T::image, &T::audioSignal>())
 DESCRIBE(NotificationMessageUIModelSet, extends<Asset>(), json<&T::statuses>())
 
 const NotificationStyle* NotificationMessageUIModelSet::Find(const std::string& type) const {
-    const auto found = std::ranges::find(statuses, type, [](const Ref<NotificationStyle>& style) { return style->typeName; });
+    const auto found =
+        std::ranges::find(statuses, type, [](const Ref<NotificationStyle>& style) { return style->typeName; });
     return found == statuses.end() ? nullptr : found->Get();
 }
 

@@ -116,8 +116,10 @@ TEST_F(NotificationsTest, AToastCanBePushedAway) {
 }
 
 TEST_F(NotificationsTest, WhatNobodyIsToSeeHoldsNothingUp) {
-    app.bus->Publish(NotificationSignals::cmd_WSS_UserNotification, Json{{"type", "UserNotification"}, {"for_user_id", "other"}});
-    app.bus->Publish(NotificationSignals::cmd_WSS_UserNotification, Json{{"type", "UserNotification"}, {"isReceivedByOS", true}});
+    app.bus->Publish(NotificationSignals::cmd_WSS_UserNotification,
+                     Json{{"type", "UserNotification"}, {"for_user_id", "other"}});
+    app.bus->Publish(NotificationSignals::cmd_WSS_UserNotification,
+                     Json{{"type", "UserNotification"}, {"isReceivedByOS", true}});
     Tell("Unheard_Of", "?");
     Tell("UserNotification", "Hello");
     app.Step(60);
@@ -144,11 +146,14 @@ TEST_F(NotificationsTest, PushMessagesReachTheirAccount) {
 }
 
 TEST_F(NotificationsTest, TheServerLearnsWhereMessagesGo) {
-    const Ref<PushNotificationWorkflow> workflow = app.OpenText("workflow:\n    PushNotificationWorkflow")->Get<PushNotificationWorkflow>();
+    const Ref<PushNotificationWorkflow> workflow =
+        app.OpenText("workflow:\n    PushNotificationWorkflow")->Get<PushNotificationWorkflow>();
     Push({{"type", "FCMToken"}, {"data", "address-of-this-device"}});
     manager->PrepareToProcess();
     app.Step(10);
-    const auto isIt = [](const HttpRequest& request) { return request.body.find("device_token=address-of-this-device") != std::string::npos; };
+    const auto isIt = [](const HttpRequest& request) {
+        return request.body.find("device_token=address-of-this-device") != std::string::npos;
+    };
     EXPECT_EQ(std::ranges::count_if(app.network->sent, isIt), 1);
     workflow->RegisterForPushNotification();
     app.Step(10);

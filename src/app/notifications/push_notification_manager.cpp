@@ -12,7 +12,8 @@ DESCRIBE(PushNotificationManager,
     on<&T::RemoteNotificationFromUnified>(PushNotificationSignals::cmd_Pushnotification_login))
 
 // None for the app's address, which is published at once, and for what makes no sense.
-std::optional<PushNotificationManager::NotificationLite> PushNotificationManager::Read(const std::string& text, bool background) {
+std::optional<PushNotificationManager::NotificationLite> PushNotificationManager::Read(const std::string& text,
+                                                                                       bool background) {
     const Json payload = Json::parse(text, nullptr, false);
     if (!payload.is_object()) return logger->Error("A push message is no JSON object"), std::nullopt;
     const auto type = ValueAt<std::string>(payload, "type"), data = ValueAt<std::string>(payload, "data");

@@ -23,11 +23,13 @@ Ref<ButtonModel> PushNotificationWorkflow::Button(std::string_view text, const c
 
 void PushNotificationWorkflow::ShowExplanationIfNeeded() {
     if (!playerPrefManager->CheckShouldOnBoardAndSetKey(PlayerPrefManager::KEY_PUSH_NOTIFICATION_EXPLANATION)) {
-        if (!playerPrefManager->HasKey(PlayerPrefManager::KEY_PUSH_NOTIFICATION)) pushManager->RegisterForPushNotification();
+        if (!playerPrefManager->HasKey(PlayerPrefManager::KEY_PUSH_NOTIFICATION))
+            pushManager->RegisterForPushNotification();
         return;
     }
     const auto modal = Make<GenericModalModel>();
-    modal->content = babel->GetText("Allow push notifications so we can let you know when you are challenged for a Splash Battle!");
+    modal->content =
+        babel->GetText("Allow push notifications so we can let you know when you are challenged for a Splash Battle!");
     modal->imageEnum = ImagesEnum::GoPhone;
     modal->buttons = {Button("Notify me!", "YES"), Button("No thanks", "NO")};
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("set_push_notifications_modal"));

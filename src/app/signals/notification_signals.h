@@ -5,7 +5,7 @@
 
 namespace Kelmo::PushNotificationSignals {
 
-inline constexpr std::string_view cmd_Message_Received = "cmd://push-notification/received";  // with the message as Json
+inline constexpr std::string_view cmd_Message_Received = "cmd://push-notification/received";  // with Json
 inline constexpr std::string_view model_FCM_Token = "model://fcm-token";                      // a text
 inline constexpr std::string_view cmd_Register_PushNotifications = "cmd://push-notification/register";
 inline constexpr std::string_view cmd_PushNotificationsChoice = "cmd://push-notification/no";  // with "YES" or "NO"
@@ -15,7 +15,7 @@ inline constexpr std::string_view cmd_Pushnotification_login = "cmd://push-notif
 
 namespace Kelmo::NotificationSignals {
 
-inline constexpr std::string_view cmd_Received = "cmd://notification-message/received";  // with a NotificationMessageModel
+inline constexpr std::string_view cmd_Received = "cmd://notification-message/received";  // its model
 inline constexpr std::string_view cmd_PopUpMessage_Show = "cmd://notification-message/show";
 inline constexpr std::string_view cmd_PopUpMessage_Close = "cmd://notification-message/close";
 inline constexpr std::string_view cmd_NotificationMessage_Handled = "cmd://notification-message/handled";

@@ -54,7 +54,8 @@ TEST_F(AssetsTest, PicturesComeDecodedAndErrorPagesAreNone) {
     const std::string picture = app.backend.Address() + "/art/avatars/amina.svg";
     sprites->GET(picture, say);
     app.Until([&] { return !said.empty(); }, 10);
-    app.backend.Misbehave({.path = "/art/avatars/amina.svg", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "no picture"});
+    app.backend.Misbehave(
+        {.path = "/art/avatars/amina.svg", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "no picture"});
     sprites->GET(picture, say);
     sprites->GET(app.backend.Address() + "/art/avatars/nobody.svg", say);
     app.Step(5);

@@ -1,5 +1,5 @@
-// What the disk levels for pictures and for sounds have in common: a folder of files that are loaded one by one, and the
-// next level for what is not there.
+// What the disk levels for pictures and for sounds have in common: a folder of files that are loaded one by one, and
+// the next level for what is not there.
 #pragma once
 
 #include "core/bus.h"
@@ -17,7 +17,8 @@ public:
     void Get(const Ref<Batch>&);  // without loading what is on the disk
 
 protected:
-    DiskLevel(int cacheSize, std::filesystem::path folder, Workers& workers, Ref<IRoutineManager> routines, Ref<Bus> bus)
+    DiskLevel(int cacheSize, std::filesystem::path folder, Workers& workers, Ref<IRoutineManager> routines,
+              Ref<Bus> bus)
         : taskExecutor(Make<QueuedExecutor>(std::move(routines))), cache(cacheSize, std::move(folder), workers),
           bus(std::move(bus)) {}
     virtual ~DiskLevel() = default;
@@ -52,11 +53,12 @@ Routine DiskLevel<Asset>::LoadInTurn(std::string url, Answer answer, Offline off
 
 template <class Asset>
 void DiskLevel<Asset>::Get(const Ref<Batch>& batch) {
+    const Answer finish = [batch](const auto&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); };
     for (const std::string& url : batch->urls) {
         if (cache.HasItem(url))
             batch->OnItemFinished(true);
         else
-            Fetch(url, [batch](const auto&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); }, batch->offline);
+            Fetch(url, finish, batch->offline);
     }
 }
 

@@ -57,14 +57,17 @@ void InternetDownloader<RequestManager, Asset>::OnHudUXAbort() {
 
 // ---- pictures ----
 
-InternetImageDownloader::InternetImageDownloader(Ref<SpriteRequestManager> manager, Ref<IScreenHUD_UI> hud, Ref<SpinnerModel> spinner)
-    : InternetDownloader(SmartLogger::GetLogger<InternetImageDownloader>(), std::move(manager), std::move(hud), std::move(spinner)) {}
+InternetImageDownloader::InternetImageDownloader(Ref<SpriteRequestManager> manager, Ref<IScreenHUD_UI> hud,
+                                                 Ref<SpinnerModel> spinner)
+    : InternetDownloader(SmartLogger::GetLogger<InternetImageDownloader>(), std::move(manager), std::move(hud),
+                         std::move(spinner)) {}
 
 void InternetImageDownloader::GetImage(const std::string& url, OnSprite answer, Offline offline) {
     const auto check = [this, answer](const std::string& url, const Ref<Sprite>& sprite) {
         constexpr float mostPixels = 2048 * 2048;
         if (sprite && sprite->size.x * sprite->size.y > mostPixels)
-            logger.Error("Downloaded an image larger than 2048x2048 \"({0}x{1}): {2}\"", sprite->size.x, sprite->size.y, url);
+            logger.Error("Downloaded an image larger than 2048x2048 \"({0}x{1}): {2}\"", sprite->size.x, sprite->size.y,
+                         url);
         answer(url, sprite);
     };
     Get(url, check, offline);
@@ -74,8 +77,10 @@ void InternetImageDownloader::Download(const Ref<Batch>&) { throw std::logic_err
 
 // ---- sounds ----
 
-InternetAudioDownloader::InternetAudioDownloader(Ref<AudioRequestManager> manager, Ref<IScreenHUD_UI> hud, Ref<SpinnerModel> spinner)
-    : InternetDownloader(SmartLogger::GetLogger<InternetAudioDownloader>(), std::move(manager), std::move(hud), std::move(spinner)) {}
+InternetAudioDownloader::InternetAudioDownloader(Ref<AudioRequestManager> manager, Ref<IScreenHUD_UI> hud,
+                                                 Ref<SpinnerModel> spinner)
+    : InternetDownloader(SmartLogger::GetLogger<InternetAudioDownloader>(), std::move(manager), std::move(hud),
+                         std::move(spinner)) {}
 
 void InternetAudioDownloader::Download(const Ref<Batch>&) { throw std::logic_error("the network keeps no sounds"); }
 

@@ -37,7 +37,8 @@ private:
     std::vector<ErroredRequest> erroredRequests;
 };
 
-class InternetImageDownloader : public InternetDownloader<SpriteRequestManager, Sprite>, public IFallbackImageDownloader {
+class InternetImageDownloader : public InternetDownloader<SpriteRequestManager, Sprite>,
+                                public IFallbackImageDownloader {
     DESCRIBED
 public:
     InternetImageDownloader(Ref<SpriteRequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);
@@ -48,7 +49,8 @@ public:
     void Download(const Ref<Batch>&) override;  // throws: only levels that keep something can get it ready
 };
 
-class InternetAudioDownloader : public InternetDownloader<AudioRequestManager, AudioClip>, public IFallbackAudioDownloader {
+class InternetAudioDownloader : public InternetDownloader<AudioRequestManager, AudioClip>,
+                                public IFallbackAudioDownloader {
     DESCRIBED
 public:
     InternetAudioDownloader(Ref<AudioRequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);

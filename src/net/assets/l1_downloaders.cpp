@@ -37,7 +37,8 @@ void L1ImageDownloader::FlushSecondary() {
     cacheSecondary.Clear();
 }
 
-L1AudioDownloader::L1AudioDownloader(int cacheSize, Ref<IFallbackAudioDownloader> fallback, Ref<IAudioclipRepository> clips)
+L1AudioDownloader::L1AudioDownloader(int cacheSize, Ref<IFallbackAudioDownloader> fallback,
+                                     Ref<IAudioclipRepository> clips)
     : MemoryLevel(cacheSize), fallback(std::move(fallback)), repository(std::move(clips)) {
     cache.OnItemDeleted.Add(*this, [this](const std::string& url) { repository->UnRegister(url); });
 }

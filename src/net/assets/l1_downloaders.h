@@ -37,7 +37,9 @@ public:
     L1AudioDownloader(int cacheSize, Ref<IFallbackAudioDownloader> fallback, Ref<IAudioclipRepository>);
 
     Ref<AudioClip> GetAudioClip(const std::string& url) override { return cache.GetItem(url); }
-    void GetAudioClip(const std::string& url, const Ref<Node>& go, OnAudioClip answer) override { Get(url, go, answer); }
+    void GetAudioClip(const std::string& url, const Ref<Node>& go, OnAudioClip answer) override {
+        Get(url, go, answer);
+    }
     void Download(const Ref<Batch>& batch) override { Get(batch); }
     void ReleaseAudio(const std::string& url) override;  // from the disk, too
     void Flush() override { cache.Clear(); }

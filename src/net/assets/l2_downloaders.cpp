@@ -3,8 +3,10 @@
 namespace Kelmo {
 
 L2ImageDownloader::L2ImageDownloader(int cacheSize, std::filesystem::path folder, Workers& workers,
-                                     Ref<IRoutineManager> routines, Ref<IFallbackImageDownloader> fallback, Ref<Bus> bus)
-    : DiskLevel(cacheSize, std::move(folder), workers, std::move(routines), std::move(bus)), fallback(std::move(fallback)) {}
+                                     Ref<IRoutineManager> routines, Ref<IFallbackImageDownloader> fallback,
+                                     Ref<Bus> bus)
+    : DiskLevel(cacheSize, std::move(folder), workers, std::move(routines), std::move(bus)),
+      fallback(std::move(fallback)) {}
 
 void L2ImageDownloader::Flush() {
     taskExecutor->Flush();
@@ -12,13 +14,15 @@ void L2ImageDownloader::Flush() {
 }
 
 L2AudioDownloader::L2AudioDownloader(int cacheSize, std::filesystem::path folder, Workers& workers,
-                                     Ref<IRoutineManager> routines, Ref<IFallbackAudioDownloader> fallback, Ref<Bus> bus)
-    : DiskLevel(cacheSize, std::move(folder), workers, std::move(routines), std::move(bus)), fallback(std::move(fallback)) {}
+                                     Ref<IRoutineManager> routines, Ref<IFallbackAudioDownloader> fallback,
+                                     Ref<Bus> bus)
+    : DiskLevel(cacheSize, std::move(folder), workers, std::move(routines), std::move(bus)),
+      fallback(std::move(fallback)) {}
 
-L2TextDownloader::L2TextDownloader(int cacheSize, std::filesystem::path folder, Workers& workers, Ref<IRoutineManager> manager,
-                                   Ref<INetworkManager> networkManager, Ref<Bus> bus)
-    : cache(cacheSize, std::move(folder), workers), manager(std::move(manager)), networkManager(std::move(networkManager)),
-      bus(std::move(bus)) {}
+L2TextDownloader::L2TextDownloader(int cacheSize, std::filesystem::path folder, Workers& workers,
+                                   Ref<IRoutineManager> manager, Ref<INetworkManager> networkManager, Ref<Bus> bus)
+    : cache(cacheSize, std::move(folder), workers), manager(std::move(manager)),
+      networkManager(std::move(networkManager)), bus(std::move(bus)) {}
 
 void L2TextDownloader::GetText(const std::string& url, OnText answer) {
     if (!cache.HasItem(url)) return Download(url, std::move(answer));

@@ -11,7 +11,9 @@ public:
     L2ImageDownloader(int cacheSize, std::filesystem::path folder, Workers&, Ref<IRoutineManager>,
                       Ref<IFallbackImageDownloader> fallback, Ref<Bus>);
 
-    void GetImage(const std::string& url, OnSprite answer, Offline offline) override { Get(url, std::move(answer), offline); }
+    void GetImage(const std::string& url, OnSprite answer, Offline offline) override {
+        Get(url, std::move(answer), offline);
+    }
     void Download(const Ref<Batch>& batch) override { Get(batch); }
     void ReleaseImageImmediate(const std::string& url) override { cache.Remove(url); }
     void Flush() override;
@@ -21,7 +23,9 @@ private:
         fallback->GetImage(url, std::move(answer), offline);
     }
     std::string FileOf(const Sprite& sprite) const override { return *sprite.artwork.file; }
-    Routine Load(const std::string& url, OnSprite answer) override { return cache.LoadSpriteFromFile(url, std::move(answer)); }
+    Routine Load(const std::string& url, OnSprite answer) override {
+        return cache.LoadSpriteFromFile(url, std::move(answer));
+    }
 
     const Ref<IFallbackImageDownloader> fallback;
 };
@@ -42,7 +46,9 @@ private:
         fallback->GetAudioClip(url, std::move(answer), offline);
     }
     std::string FileOf(const AudioClip& clip) const override { return clip.File(); }
-    Routine Load(const std::string& url, OnAudioClip answer) override { return cache.LoadClipFromFile(url, std::move(answer)); }
+    Routine Load(const std::string& url, OnAudioClip answer) override {
+        return cache.LoadClipFromFile(url, std::move(answer));
+    }
 
     const Ref<IFallbackAudioDownloader> fallback;
 };

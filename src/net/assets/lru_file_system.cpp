@@ -12,7 +12,8 @@ LRUFileSystem::LRUFileSystem(int maxCapacity, std::filesystem::path folder, Work
 // The last three parts of the address. Where these are no name for a file, their digest is.
 std::string LRUFileSystem::UrlToFileName(const std::string& url) {
     std::size_t start = url.size();
-    for (int parts = 0; parts < 3 && start != std::string::npos; ++parts) start = start ? url.rfind('/', start - 1) : start - 1;
+    for (int parts = 0; parts < 3 && start != std::string::npos; ++parts)
+        start = start ? url.rfind('/', start - 1) : start - 1;
     std::string name = url.substr(start + 1);
     std::erase(name, '/');
     constexpr std::size_t longest = 250;  // a file that is being written has a longer name
@@ -57,7 +58,8 @@ static std::optional<Content> ReadAndParse(const std::filesystem::path& path, Co
 }
 
 template <class Content>
-Routine LRUFileSystem::Load(std::string url, Content (*parse)(std::string), std::function<void(std::optional<Content>)> done) {
+Routine LRUFileSystem::Load(std::string url, Content (*parse)(std::string),
+                            std::function<void(std::optional<Content>)> done) {
     struct Reading {
         bool isOver = false;
         std::optional<Content> content;

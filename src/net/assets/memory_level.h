@@ -49,11 +49,12 @@ void MemoryLevel<Asset>::Get(const std::string& url, const Ref<Node>& go, Answer
 
 template <class Asset>
 void MemoryLevel<Asset>::Get(const Ref<Batch>& batch) {
+    const Answer finish = [batch](const auto&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); };
     for (const std::string& url : batch->urls) {
         if (cache.GetItem(url))
             batch->OnItemFinished(true);
         else
-            Join(url, [batch](const auto&, const Ref<Asset>& asset) { batch->OnItemFinished(bool(asset)); }, batch->offline);
+            Join(url, finish, batch->offline);
     }
 }
 

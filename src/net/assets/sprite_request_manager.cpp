@@ -19,7 +19,8 @@ void SpriteRequestManager::GET(const std::string& url, OnComplete onComplete) {
 
 void SpriteRequestManager::Response(DataRequest& request, DataResponse& response) {
     metrics.Response(response.ResponseCode);
-    const auto entry = std::ranges::find(inProgressRequests, &request, [](const InProgress& one) { return one.request.Get(); });
+    const auto entry =
+        std::ranges::find(inProgressRequests, &request, [](const InProgress& one) { return one.request.Get(); });
     const auto finish = [self = Weak<SpriteRequestManager>(*this), url = request.url, code = response.ResponseCode,
                          onComplete = std::move(entry->onComplete)](const Ref<Sprite>& sprite) {
         if (self.Get()) self.Get()->Finish(url, code, sprite, onComplete);  // the scene may have ended meanwhile
@@ -29,7 +30,8 @@ void SpriteRequestManager::Response(DataRequest& request, DataResponse& response
     sprites.Load(std::move(response.ResponseText), finish);
 }
 
-void SpriteRequestManager::Finish(const std::string& url, int code, const Ref<Sprite>& sprite, const OnComplete& onComplete) {
+void SpriteRequestManager::Finish(const std::string& url, int code, const Ref<Sprite>& sprite,
+                                  const OnComplete& onComplete) {
     if (sprite) sprite->name = url;
     onComplete(url, code, sprite);
     metrics.Success();

@@ -42,23 +42,23 @@ Ref<IAudioDownloader> DownloaderModule::InMemory(int cacheSize, SoundFiles next)
 }
 
 Ref<IFallbackImageDownloader> DownloaderModule::OnDisk(int files, const char* folder, const Web& web) {
-    return Make<L2ImageDownloader>(files, device->facts.dataFolder / folder, node->stage.workers, graph->Get<IRoutineManager>(),
-                                   web, bus);
+    return Make<L2ImageDownloader>(files, device->facts.dataFolder / folder, node->stage.workers,
+                                   graph->Get<IRoutineManager>(), web, bus);
 }
 
 Ref<IFallbackAudioDownloader> DownloaderModule::OnDisk(int files, const char* folder, const SoundWeb& web) {
-    return Make<L2AudioDownloader>(files, device->facts.dataFolder / folder, node->stage.workers, graph->Get<IRoutineManager>(),
-                                   web, bus);
+    return Make<L2AudioDownloader>(files, device->facts.dataFolder / folder, node->stage.workers,
+                                   graph->Get<IRoutineManager>(), web, bus);
 }
 
 Ref<ITextDownloader> DownloaderModule::TextsOnDisk(int files, const char* folder) {
-    return Make<L2TextDownloader>(files, device->facts.dataFolder / folder, node->stage.workers, graph->Get<IRoutineManager>(),
-                                  graph->Get<INetworkManager>("Asset"), bus);
+    return Make<L2TextDownloader>(files, device->facts.dataFolder / folder, node->stage.workers,
+                                  graph->Get<IRoutineManager>(), graph->Get<INetworkManager>("Asset"), bus);
 }
 
 void DownloaderModule::ClearAssetCache(const Device& device) {
-    for (const char* folder : {"NavigationImageCache", "NavigationAudioCache", "NavigationTextCache", "AvatarCache", "Achievement",
-                               "Tester", "Boss", "QuestionsImage", "QuestionsAudio"})
+    for (const char* folder : {"NavigationImageCache", "NavigationAudioCache", "NavigationTextCache", "AvatarCache",
+                               "Achievement", "Tester", "Boss", "QuestionsImage", "QuestionsAudio"})
         std::filesystem::remove_all(device.facts.dataFolder / folder);
 }
 

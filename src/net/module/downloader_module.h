@@ -23,7 +23,9 @@ public:
     // How much each keeps in memory, and how many files in which folder.
     Images provideImageCacheAvatar(Web web) { return InMemory(20, OnDisk(150, "AvatarCache", web)); }
     Images provideContentNavigationImage(Web web) { return InMemory(20, OnDisk(200, "NavigationImageCache", web)); }
-    Sounds provideContentNavigationAudio(SoundWeb web) { return InMemory(20, OnDisk(100, "NavigationAudioCache", web)); }
+    Sounds provideContentNavigationAudio(SoundWeb web) {
+        return InMemory(20, OnDisk(100, "NavigationAudioCache", web));
+    }
     Texts provideContentNavigationText() { return TextsOnDisk(10, "NavigationTextCache"); }
     Images provideImageCache20(Web web) { return InMemory(40, web); }
     Sounds provideAudioCache20(SoundWeb web) { return InMemory(40, web); }

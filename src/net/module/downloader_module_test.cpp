@@ -94,7 +94,8 @@ TEST_F(DownloaderModuleTest, ADamagedFileIsFetchedAnewTheNextTime) {
     EXPECT_EQ(app->Take(), "amina.svg:none ");
     images->GetImage(amina, go, app->Say<Sprite>());
     EXPECT_EQ(app->Take(), "amina.svg ");
-    app->graph.Get<ITextDownloader>("Boss")->GetText(amina, [&](const std::string& text) { app->said = text.substr(0, 4); });
+    app->graph.Get<ITextDownloader>("Boss")->GetText(amina,
+                                                     [&](const std::string& text) { app->said = text.substr(0, 4); });
     EXPECT_EQ(app->Take(), "<svg");
 }
 
@@ -109,7 +110,7 @@ TEST_F(DownloaderModuleTest, ErrorPagesAreNotKept) {
 
 TEST_F(DownloaderModuleTest, WhatCannotBeStoredIsStillShown) {
     const auto images = app->graph.Get<IImageDownloader>("AvatarCache");
-    std::filesystem::create_directories(folder / "AvatarCache/artavatarsamina.svg.part");  // no file can be written there
+    std::filesystem::create_directories(folder / "AvatarCache/artavatarsamina.svg.part");  // in the file's way
     images->GetImage(amina, go, app->Say<Sprite>());
     EXPECT_EQ(app->Take(), "amina.svg ");
     EXPECT_EQ(app->storage->warnings, 1);
@@ -162,7 +163,8 @@ TEST_F(DownloaderModuleTest, SoundsLeaveTheRepositoryAndTheDiskTogether) {
     outside.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = file});
     const auto sounds = app->graph.Get<IAudioDownloader>("Questions");
     const auto repository = app->graph.Get<IAudioclipRepository>();
-    sounds->GetAudioClip(url, go, [&](const std::string& url, const Ref<AudioClip>& clip) { repository->Register(url, clip); });
+    sounds->GetAudioClip(url, go,
+                         [&](const std::string& url, const Ref<AudioClip>& clip) { repository->Register(url, clip); });
     app->Step(10);
     EXPECT_EQ(Engine::ReadFile(folder / "QuestionsAudio/abtone.ogg"), file);
     sounds->ReleaseAudio(url);

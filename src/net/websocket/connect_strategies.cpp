@@ -23,7 +23,9 @@ void ConnectStrategy_Silent::Connect(const Ref<WebSocket>& socket) {
     metricManager->LogEvent({{"event_name", "websocket-connect-silent"}});
 }
 
-void ConnectStrategy_Silent::OnError(int) { screenHUD->EndTransactionIfContains(WebSocketSignals::txn_WssClient_Connect); }
+void ConnectStrategy_Silent::OnError(int) {
+    screenHUD->EndTransactionIfContains(WebSocketSignals::txn_WssClient_Connect);
+}
 
 // ---- required ----
 
@@ -37,7 +39,9 @@ ConnectStrategy_Required::ConnectStrategy_Required(Ref<Bus> bus, Ref<ScreenHUD> 
     hudUX->Retry.Add(*this, [this] { OnRetry(); });
 }
 
-bool ConnectStrategy_Required::MayConnect(Engine::Reachability, const Ref<WebSocket>& socket) const { return !IsOpen(socket); }
+bool ConnectStrategy_Required::MayConnect(Engine::Reachability, const Ref<WebSocket>& socket) const {
+    return !IsOpen(socket);
+}
 
 void ConnectStrategy_Required::Connect(const Ref<WebSocket>& socket) {
     if (IsOpen(socket)) return;

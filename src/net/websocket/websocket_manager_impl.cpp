@@ -125,7 +125,8 @@ void WebSocketManager_Impl::OnAppPaused(bool on) {
     if (!on) return BeginClient();
     lifeCheck->Stop();
     CloseByChoice(1000, "Client closed connection");
-    if (connectStrategy->DoesAppPauseNeedTransaction()) screenHUD->BeginTransaction(WebSocketSignals::txn_WssClient_Connect, true);
+    if (connectStrategy->DoesAppPauseNeedTransaction())
+        screenHUD->BeginTransaction(WebSocketSignals::txn_WssClient_Connect, true);
 }
 
 // ---- its news ----
@@ -172,7 +173,8 @@ void WebSocketManager_Impl::GotUnauthorized() {
     logger->Debug("Unauthorized msg received -> Try get new access token");
     EndClient();
     authService->SetAccessTokenExpired();
-    const auto connectAgain = [self = Weak<WebSocketManager_Impl>(*this), refused = accessToken](const Ref<OAuth2Token>& token) {
+    const auto connectAgain = [self = Weak<WebSocketManager_Impl>(*this),
+                               refused = accessToken](const Ref<OAuth2Token>& token) {
         const bool isSameUser = self.Get() && self.Get()->accessToken == refused;
         if (isSameUser) self.Get()->SetAccessToken(token->access_token);
     };

@@ -89,7 +89,8 @@ void WebSocketRouter::Handle(Json& message) {
 
 bool WebSocketRouter::ShouldHandleMessage(std::string_view type) const {
     const auto holds = [type](const auto& list) { return std::ranges::find(list, type) != std::end(list); };
-    return (gotLiveBattleRoom || !holds(preLiveBattleRoomBlacklist)) && (gotStartClient || !holds(preStartClientBlacklist));
+    return (gotLiveBattleRoom || !holds(preLiveBattleRoomBlacklist)) &&
+           (gotStartClient || !holds(preStartClientBlacklist));
 }
 
 void WebSocketRouter::Route(const std::string& type, Json& message) {

@@ -98,7 +98,8 @@ TEST_F(WebsocketTest, WhoeverNeedsTheSocketSeesItGoAndComeBackWithItsSubscriptio
 
     app.backend.Stop();
     EXPECT_EQ(Hear(), "disconnected ");
-    for (int i = 0; i < 3000 && app.hud->errors.empty(); ++i) Hear(0), app.Step(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    for (int i = 0; i < 3000 && app.hud->errors.empty(); ++i)
+        Hear(0), app.Step(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_EQ(app.hud->errors, std::vector{502}) << "after three attempts";
     EXPECT_TRUE(app.hud->isSpinning);
 
