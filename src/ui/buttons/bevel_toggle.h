@@ -14,6 +14,7 @@ public:
     void SetIsOn(bool on) override { Set(on, true, false); }
     void SetIsOnWithoutNotify(bool on) { Set(on, false, false); }
     void Set(bool on, bool sendCallback, bool instant);
+    void Tap() { if (CanBePressed()) OnPointerClick(); }  // as a finger does
 
     Event<> onClick;  // after a tap has changed it
     Weak<KelmoToggleGroup> KelmoGroup;

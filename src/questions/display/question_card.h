@@ -1,0 +1,29 @@
+// The question on a white card, read aloud as soon as it appears.
+#pragma once
+
+#include "core/builders/laizy_component.h"
+#include "mission/question/content_model.h"
+#include "ui/answers/audio_button_bevel.h"
+
+namespace Kelmo {
+
+namespace SelectQuestionSignals {
+inline constexpr std::string_view cmd_Play_Video = "cmd://select/play-video";
+inline constexpr std::string_view cmd_Stop_Video = "cmd://select/stop-video";
+}  // namespace SelectQuestionSignals
+
+class QuestionCard : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const App::Mission::ContentModel&);
+
+private:
+    void Speak(LaizyComponent& speaker, const App::Mission::ContentModel&, bool isShown);
+    void PlayVideo();
+
+    LaizyComponent textComponent, audioButton, audioOnlyButton;
+    Ref<Node> textAndAudioContainer, overflowContainer;
+    bool skipPlayVideo = false;  // it has been started
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,49 @@
+#include "questions/display/question_card_text.h"
+#include "engine/objects/unicode.h"
+#include "engine/scene/setting.h"
+#include "engine/text/fonts.h"
+#include "engine/scene/stage.h"
+
+namespace Kelmo {
+
+DESCRIBE(QuestionCardText, property<&T::mikado, &T::lato>())
+
+static constexpr float mediumSize = 66, longSize = 54, veryLongSize = 48, overflowHeight = 192;
+static constexpr float sumSize = 150;  // of a few signs, such as 7 × 8
+static constexpr std::size_t longestSum = 9;
+
+void QuestionCardText::ApplyModel(const App::Mission::ContentModel& model, const Ref<Node>& container) {
+    overflowContainer = container;
+    node->Get<Text>()->text = model.text;
+    FitFont();
+}
+
+void QuestionCardText::SetFont(const Ref<Font>& font, float size) {
+    TextStyle& style = node->Get<Text>()->style;
+    style.font = font;
+    style.size = size;
+}
+
+void QuestionCardText::FitFont() {
+    const Text& text = *node->Get<Text>();
+    SetFont(mikado, Utf16Length(text.text) <= longestSum ? sumSize : mediumSize);
+    if (text.LineCount() > 3) SetFont(lato, longSize);
+    if (text.LineCount() >= 5) SetFont(lato, veryLongSize);
+    if (overflowContainer) ShowOverflow(text.LineCount() >= 5);
+}
+
+void QuestionCardText::ShowOverflow(bool on) {
+    const Ref<Text> text = node->Get<Text>();
+    overflowContainer->SetActive(on);
+    node->preferred.y = on ? overflowHeight : -1;
+    text->style.overflow = on ? TextOverflow::Truncate : TextOverflow::Show;
+    if (!on) return;
+    if (!overflowText)
+        overflowText = node->stage.templates.Instantiate("question_overflow_text", *overflowContainer)->Get<Text>();
+    overflowText->continues = text;
+    overflowText->text = text->text;
+    overflowText->style = text->style;
+    overflowText->style.overflow = TextOverflow::Show;
+}
+
+}  // namespace Kelmo

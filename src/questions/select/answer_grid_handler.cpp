@@ -1,0 +1,69 @@
+#include "questions/select/answer_grid_handler.h"
+#include "engine/canvas/layout.h"
+#include "engine/objects/unicode.h"
+#include "engine/scene/setting.h"
+
+#include <cmath>
+
+namespace Kelmo {
+
+DESCRIBE(AnswerGridHandler,
+    inject<&T::isLandscape>("isLandscape"), inject<&T::isTablet>("isTablet"),
+    property<&T::answerContainerRect, &T::minCharactersForOneColumnMobile>(),
+    property<&T::minCharactersForTwoColumnTablet, &T::maxCharactersForFourColumnTablet>())
+
+static constexpr float gap = 48;
+
+static void KeepLonger(std::string& longest, std::string_view text) {
+    if (Utf16Length(text) > Utf16Length(longest)) longest = text;
+}
+
+const std::string& AnswerGridHandler::GetLongestAnswer(const Answers& answers) {
+    longestAnswer.clear();
+    for (const auto& answer : answers) KeepLonger(longestAnswer, answer->AnsweredText());
+    return longestAnswer;
+}
+
+const std::string& AnswerGridHandler::GetLongestSingleWord(const Answers& answers) {
+    longestSingleWord.clear();
+    for (const auto& answer : answers) {
+        const std::string text = answer->AnsweredText();
+        for (std::size_t begin = 0, end = 0; end != text.npos; begin = end + 1) {
+            end = text.find_first_of(" ,.", begin);
+            KeepLonger(longestSingleWord, std::string_view(text).substr(begin, end - begin));
+        }
+    }
+    return longestSingleWord;
+}
+
+float AnswerGridHandler::Column(int of) const {
+    return (answerContainerRect->RealSize().x - gap * static_cast<float>(of - 1)) / static_cast<float>(of);
+}
+
+float AnswerGridHandler::GetAnswerButtonWidth(int totalAnswers, int maxCharacters, bool hasAudio,
+                                              const std::string& longestWord) const {
+    if (isTablet) return WidthOnTablet(totalAnswers, maxCharacters, hasAudio, longestWord);
+    const bool isWide = totalAnswers < 2 || maxCharacters >= minCharactersForOneColumnMobile || hasAudio;
+    return Column(isWide ? 1 : 2);
+}
+
+float AnswerGridHandler::WidthOnTablet(int totalAnswers, int maxCharacters, bool hasAudio,
+                                       const std::string& longestWord) const {
+    if (totalAnswers <= 1) return Column(1);
+    if (maxCharacters >= minCharactersForTwoColumnTablet || hasAudio || totalAnswers == 2) return Column(2);
+    if ((totalAnswers == 3 || totalAnswers == 5 || totalAnswers == 6) && maxCharacters <= 19) {
+        if (Utf16Length(longestWord) < 10 || isLandscape) return Column(3);
+        return (answerContainerRect->RealSize().x - 2 * gap) / 2;
+    }
+    if (totalAnswers == 4) return Column(4);
+    if (totalAnswers == 6 && maxCharacters <= maxCharactersForFourColumnTablet) return Column(4);
+    return Column(1);
+}
+
+void AnswerGridHandler::Arrange(float buttonWidth, float buttonHeight) {
+    const Ref<Grid> grid = answerContainerRect->Get<Grid>();
+    grid->cell = {buttonWidth, buttonHeight};
+    grid->columns = static_cast<int>(std::round((answerContainerRect->RealSize().x + gap) / (buttonWidth + gap)));
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,134 @@
+#include "questions/select/select_question_screen.h"
+#include "engine/objects/unicode.h"
+#include "engine/scene/setting.h"
+#include "ui/containers/layout_element_aspect_ratio.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(SelectQuestionScreen,
+    inject<&T::isLandscape>("isLandscape"), inject<&T::isTablet>("isTablet"),
+    inject<&T::questionTextBuilder, &T::questionImageBuilder, &T::choiceModelBuilder>(),
+    property<&T::nextButton, &T::questionImage, &T::questionCard, &T::mascot, &T::answerGridHandler>(),
+    property<&T::answersListBuilder, &T::scrollView, &T::smoothScroller, &T::fillableScrollContent>(),
+    property<&T::missionContextChannel>(),
+    applies<&T::ApplyModel>(),
+    on<&T::OnAnswerClicked>(AnswerButtonSignals::SendAnswerModel),
+    on<&T::Next>("cmd://buttons/next"))
+
+static constexpr std::size_t longestShortQuestion = 414;
+static constexpr std::size_t leastToScroll = 350;
+static constexpr float delayBeforeDisabled = 0.1f, delayBeforeAnswers = 0.4f;
+static constexpr float delayBeforeShowCorrectedAnswers = 0.1f, delayForAnswerAndNext = 1;
+
+void SelectQuestionScreen::ApplyModel(const Ref<SelectQuestionModel>& model) {
+    context = missionContextChannel->CurrentContext;
+    choiceAnswersModel = choiceModelBuilder->Build(*model);
+    nextButton->SetActive(choiceAnswersModel->answers.empty());
+    answersListBuilder->node->SetActive(!choiceAnswersModel->answers.empty());
+    ShowQuestion(model);
+    BuildAnswers();
+    CheckScrollState(model->question);
+}
+
+void SelectQuestionScreen::ShowQuestion(const Ref<SelectQuestionModel>& model) {
+    const bool hasLongQuestionText = Utf16Length(model->question) > longestShortQuestion;
+    const bool isWide = isTablet && choiceAnswersModel->answers.size() > 1 && (!isLandscape || hasLongQuestionText);
+    const Ref<Sprite> picture = questionImageBuilder->Build(model)->image_url_sprite;
+    questionImage->sprite = picture;
+    const Ref<LayoutElementAspectRatio> shape = questionImage->node->GetAbove<LayoutElementAspectRatio>();
+    shape->AspectRatio = isWide ? 2 : 1.33f;
+    shape->node->SetActive(bool(picture));
+    questionCard->node->minimum.y = picture ? 180 : 420;
+    questionCard->ApplyModel(*questionTextBuilder->Build(model));
+    mascot->Think();
+}
+
+// ---- the answers ----
+
+// All are measured with the longest text, so that they look alike.
+void SelectQuestionScreen::BuildAnswers() {
+    const auto& answers = choiceAnswersModel->answers;
+    answersListBuilder->Ensure(answers.size());
+    answerButtons.clear();
+    if (answers.empty()) return;
+    const std::string longestAnswer = answerGridHandler->GetLongestAnswer(answers);
+    for (std::size_t i = 0; i < answers.size(); ++i) {
+        answerButtons.push_back(answersListBuilder->Resolve<AnswerButton>(i));
+        answerButtons[i]->ApplyModel(answers[i]);
+        answerButtons[i]->ApplyAnswerText(longestAnswer);
+    }
+    FitAnswers(longestAnswer);
+    for (std::size_t i = 0; i < answers.size(); ++i) {
+        answerButtons[i]->ApplyAnswerText(answers[i]->model->text);
+        answerButtons[i]->SetCustomTextParameters(answerButtons[0]->GetTextParameters());
+        answerButtons[i]->DisableToggle(true);
+    }
+}
+
+void SelectQuestionScreen::FitAnswers(const std::string& longestAnswer) {
+    const auto& answers = choiceAnswersModel->answers;
+    node->LayOut();
+    const float width = answerGridHandler->GetAnswerButtonWidth(
+        static_cast<int>(answers.size()), static_cast<int>(Utf16Length(longestAnswer)), choiceAnswersModel->answersHaveAudio,
+        answerGridHandler->GetLongestSingleWord(answers));
+    answerGridHandler->Arrange(width, 0);
+    node->LayOut();
+    answerGridHandler->Arrange(width, answerButtons[0]->node->PreferredLength(&Vec2::y));
+    node->LayOut();
+}
+
+// What is too much for the screen scrolls to the answers by itself.
+void SelectQuestionScreen::CheckScrollState(const std::string& questionText) {
+    const bool scrolls = answerButtons.size() > 1 || questionText.empty() || Utf16Length(questionText) >= leastToScroll;
+    scrollView->SetEnabled(scrolls);
+    smoothScroller->SetEnabled(scrolls);
+    smoothScroller->Reset();
+    fillableScrollContent->AdjustContent([this, scrolls] {
+        if (!scrolls) return;
+        const Ref<Node> last = answerButtons.empty() ? nullptr : Ref<Node>(*answerButtons.back()->node);
+        smoothScroller->SetNewTargetRectAfterDelayAndSpeed(last, 0.5f, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
+    });
+}
+
+// ---- the child answers ----
+
+void SelectQuestionScreen::OnAnswerClicked(const Ref<ChoiceAnswerModel>& answer) {
+    if (answer->isAnswered())
+        choiceAnswersModel->UserDeselected(*answer);
+    else
+        choiceAnswersModel->UserAnswered(*answer);
+    for (const Ref<AnswerButton>& button : answerButtons) button->DisableToggle(false);
+    if (choiceAnswersModel->DoesAllAnswered()) result = Start(ShowResult());
+}
+
+Routine SelectQuestionScreen::ShowResult() {
+    const bool isCorrect = choiceAnswersModel->isAnsweredCorrect();
+    bus->Publish(SelectQuestionSignals::cmd_Stop_Video);
+    if (!choiceAnswersModel->isSelect || !isCorrect) choiceAnswersModel->UpdateCorrected();
+    if (choiceAnswersModel->isSelect && context) context->SetIsCorrect(choiceAnswersModel->AnsweredText());
+    co_await Seconds(delayBeforeDisabled);
+    bus->Publish(AnswerButtonSignals::cmd_ShowDisabledAnswers);
+    co_await Seconds(delayBeforeAnswers);
+    bus->Publish(AnswerButtonSignals::cmd_ShowAnswers);
+    if (isCorrect) {
+        mascot->Cheer();
+    } else {
+        mascot->Comfort();
+        co_await Seconds(delayBeforeShowCorrectedAnswers);
+        bus->Publish(AnswerButtonSignals::cmd_ShowCorrectedAnswers);
+        co_await Seconds(delayForAnswerAndNext);
+    }
+    co_await Seconds(delayForAnswerAndNext);
+    if (context) context->AnswerAndNext(isCorrect);
+}
+
+void SelectQuestionScreen::Next() {
+    bus->Publish(SelectQuestionSignals::cmd_Stop_Video);
+    context->AnswerAndNext(true);
+}
+
+void SelectQuestionScreen::OnDisabled() {
+    if (result) result->Stop();
+}
+
+}  // namespace Kelmo::App::Mission

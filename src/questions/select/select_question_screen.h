@@ -1,0 +1,53 @@
+// A question with one right answer among several: the child taps one, and sees at once what was right.
+#pragma once
+
+#include "app/navigation/screen_interfaces.h"
+#include "core/builders/list_builder.h"
+#include "mission/question/mission_context.h"
+#include "questions/display/question_card.h"
+#include "questions/display/question_mascot.h"
+#include "questions/select/answer_grid_handler.h"
+#include "ui/answers/answer_button.h"
+#include "ui/scroll/fillable_scroll_content.h"
+#include "ui/scroll/smooth_scroller.h"
+
+namespace Kelmo::App::Mission {
+
+class SelectQuestionScreen : public RouteScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<SelectQuestionModel>&);
+    void OnAnswerClicked(const Ref<ChoiceAnswerModel>&);
+    void Next();
+
+private:
+    void OnDisabled() override;
+    void ShowQuestion(const Ref<SelectQuestionModel>&);
+    void BuildAnswers();
+    void FitAnswers(const std::string& longestAnswer);
+    void CheckScrollState(const std::string& questionText);
+    Routine ShowResult();
+
+    bool isLandscape = false, isTablet = false;
+    Ref<QuestionTextBuilder> questionTextBuilder;
+    Ref<QuestionImageBuilder> questionImageBuilder;
+    Ref<ChoiceQuestionModelBuilder> choiceModelBuilder;
+
+    Ref<Node> nextButton;
+    Ref<Picture> questionImage;
+    Ref<QuestionCard> questionCard;
+    Ref<QuestionMascot> mascot;
+    Ref<AnswerGridHandler> answerGridHandler;
+    Ref<ListBuilder> answersListBuilder;
+    Ref<ScrollRectPro> scrollView;
+    Ref<SmoothScrollerManager> smoothScroller;
+    Ref<FillableScrollContent> fillableScrollContent;
+    Ref<MissionContextChannel> missionContextChannel;
+
+    Ref<MissionContext> context;
+    Ref<ChoiceQuestionModel> choiceAnswersModel;
+    std::vector<Ref<AnswerButton>> answerButtons;
+    Ref<RoutineJob> result;
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,52 @@
+#include "testing/question_app.h"
+#include "ui/answers/answer_button.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+Json Question(const std::string& question, const std::vector<std::string>& answers, const std::string& right) {
+    Json list = Json::array();
+    for (const std::string& answer : answers) list.push_back({{"answer", answer}, {"is_correct", answer == right}});
+    return {{"question_type", "select"}, {"display_type", "standard"}, {"layout_v2", true},
+            {"can_display_question_text", true}, {"question", question}, {"answers", list}};
+}
+
+TEST(SelectQuestion, TellsWhetherThePickIsRight) {
+    QuestionApp app;
+    app.Show(Question("7 × 8", {"54", "56", "63", "48"}, "56"));
+    app.Step(60);
+    app.SavePicture("question-normal");
+    app.TapText("54");
+    app.Step(15);
+    app.SavePicture("question-picked");
+    app.TapText("56");
+    app.Step(60 * 2);
+    app.SavePicture("question-wrong");
+    EXPECT_EQ(app.Reports(), "");
+    app.Step(30);
+    EXPECT_EQ(app.Reports(), "wrong \"54\"");
+
+    app.Show(Question("7 × 8", {"54", "56", "63", "48"}, "56"));
+    app.TapText("56");
+    app.Step(60);
+    app.SavePicture("question-right");
+    EXPECT_EQ(app.Reports(), "");
+    app.Step(35);
+    EXPECT_EQ(app.Reports(), "right \"56\"");
+}
+
+TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
+    QuestionApp app;
+    app.questionFiles->files = {"clock.svg", "question.ogg"};
+    Json question = Question("Hoe laat is het op deze klok?", {"3 uur", "4 uur", "12 uur", "half 4"}, "4 uur");
+    question["audio_url"] = "question.ogg";
+    question["image_url"] = "clock.svg";
+    app.Show(question);
+    app.Step(60);
+    app.SavePicture("question-picture");
+}
+
+}  // namespace
+}  // namespace Kelmo

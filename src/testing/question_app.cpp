@@ -1,0 +1,47 @@
+#include "testing/question_app.h"
+#include "app/navigation/screen_stack.h"
+#include "app/signals/mission_signals.h"
+#include "engine/text/text.h"
+#include "mission/question/mission_screen.h"
+
+namespace Kelmo {
+
+using namespace App::Mission;
+
+DESCRIBE(QuestionPlayer, on<&T::Answer>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
+
+void QuestionPlayer::Answer(const Ref<AnswerActionParameters>& answer) {
+    heard += FormatText("{0} \"{1}\"", answer->is_correct ? "right" : "wrong", answer->answer);
+}
+
+QuestionApp::QuestionApp() {
+    graph.Provide<IImageDownloader>(questionFiles, "Questions");
+    graph.Provide<IAudioDownloader>(questionFiles, "Questions");
+    graph.Provide(OpenText("effects:\n    ScreenStack")->Get<ScreenStack>(), "effectScreenStack");
+    Open("backdrop");
+    Open("navigation");
+    Open("question_screens");
+    bus->Register(*player);
+}
+
+void QuestionApp::Show(Json question) {
+    player->heard.clear();
+    question.emplace("id", "1");
+    const auto context = Make<MissionContext>(bus, "1", "");
+    bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{question, context});
+    bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
+    Step(5);
+}
+
+void QuestionApp::TapText(std::string_view text) {
+    const auto texts = stage.Root().GetAllBelow<Text>();
+    const auto found = std::ranges::find(texts, text, [](const Ref<Text>& shown) { return shown->text; });
+    if (found == texts.end()) throw std::runtime_error(FormatText("nothing says \"{0}\"", text));
+    stage.pointers.Press(0, finger = (*found)->node->Bounds().Centre());
+    Step();
+    Release();
+}
+
+std::string QuestionApp::Reports() const { return player->heard; }
+
+}  // namespace Kelmo

@@ -1,0 +1,35 @@
+// The app with one question at a time on its screen, without a mission around it.
+//
+//     QuestionApp app;
+//     app.Show({{"question_type", "select"}, {"layout_v2", true}, {"question", "7 × 8"}, {"answers", ...}});
+//     app.TapText("56");
+//     EXPECT_EQ(app.Reports(), "right \"56\"");
+#pragma once
+
+#include "mission/question/mission_context.h"
+#include "testing/online_app.h"
+#include "testing/test_cache.h"
+
+namespace Kelmo {
+
+class QuestionPlayer : public Object {
+    DESCRIBED
+public:
+    void Answer(const Ref<App::Mission::AnswerActionParameters>&);
+    std::string heard;
+};
+
+class QuestionApp : public OnlineApp {
+public:
+    QuestionApp();
+    void Show(Json question);          // and waits until its screen is there
+    void TapText(std::string_view text);  // what says so
+    std::string Reports() const;       // what the screen has told the player, since the question came
+
+    const Ref<TestCache> questionFiles = Make<TestCache>();
+
+private:
+    const Ref<QuestionPlayer> player = Make<QuestionPlayer>();
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,67 @@
+// One answer to pick from. It sinks and turns blue when it is picked; what became of it is told to all answers of a
+// question at once:
+//
+//     bus->Publish(AnswerButtonSignals::cmd_ShowAnswers);
+#pragma once
+
+#include "core/builders/laizy_component.h"
+#include "engine/animation/particle_system.h"
+#include "questions/choice/choice_question_model.h"
+#include "ui/answers/answer_button_text.h"
+#include "ui/buttons/bevel_toggle.h"
+
+namespace Kelmo {
+
+namespace AnswerButtonSignals {
+inline constexpr std::string_view SendAnswerModel = "cmd://answer-button/send-answer";  // the ChoiceAnswerModel
+inline constexpr std::string_view cmd_ShowDisabledAnswers = "cmd://answer-button/showDisabledAnswers";  // not picked
+inline constexpr std::string_view cmd_ShowAnswers = "cmd://answer-button/showAnswers";  // whether the pick is right
+inline constexpr std::string_view cmd_ShowCorrectedAnswers = "cmd://answer-button/showCorrectedAnswers";  // missed
+}  // namespace AnswerButtonSignals
+
+class AnswerButton : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<App::Mission::ChoiceAnswerModel>&);
+    void ApplyAnswerText(const std::string& text) { answerText->ApplyModel(text); }
+    void ResetButtonStateAndColor();
+    void DisableToggle(bool value) { toggle->SetEnabled(value); }  // true lets it take taps
+
+    // So that all answers of a question look alike, whatever their length.
+    void ResetPreferredWidth();
+    void SetPreferredWidth(float width) { node->preferred.x = width; }
+    void SetMinHeight() { node->minimum.y = button->RealSize().y; }
+    void SetIgnoreLayout(bool on) { button->ignoresLayout = on; }
+    void SetCustomTextParameters(const AnswerTextParameters& like) { answerText->SetFontAndSize(like); }
+    const AnswerTextParameters& GetTextParameters() const { return answerText->TextParameters(); }
+
+    void UpdateDisabledAnswers();
+    void UpdateAnswersState();
+    void UpdateCorrectedAnswers();
+
+private:
+    void AfterAwake() override;
+    void OnDisabled() override { StopAnimations(); }
+    void HandleToggleValueChanged();
+    void SendAnswer();
+    void ShowRight();
+    void ShowWrong();
+    void AnimateSparkle();
+    void StopAnimations();
+
+    Ref<KelmoColors> colors;
+    Ref<Node> button;  // the tile, which grows and shrinks
+    Ref<AnswerButtonText> answerText;
+    LaizyComponent audioButton;
+    Ref<ParticleSystem> sparkles;
+    Ref<Node> rightMark, wrongMark, halo;
+
+    Ref<BevelToggle> toggle;
+    Ref<BevelAnimator> bevelAnimator;
+    Ref<BevelSkinner> bevelSkinner;
+    Ref<App::Mission::ChoiceAnswerModel> model;
+    Ref<Sequence> scaling;
+    bool pressed = false;
+};
+
+}  // namespace Kelmo

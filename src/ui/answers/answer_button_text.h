@@ -1,0 +1,32 @@
+// The words of an answer, in a font and size that suit their length.
+#pragma once
+
+#include "core/engine.h"
+#include "core/utilities/kelmo_colors.h"
+#include "engine/text/text.h"
+
+namespace Kelmo {
+
+struct AnswerTextParameters {
+    Ref<Font> font;
+    int size = 0;
+    float scale = 1;  // how much larger it is drawn: the display font stands small on its body
+};
+
+class AnswerButtonText : public Component {
+    DESCRIBED
+public:
+    void ApplyModel(const std::string& text);
+    void SetText(const std::string& text) { Label().text = text; }
+    void SetColor(Color color) { Label().color = color; }
+    void SetFontAndSize(const AnswerTextParameters&);
+    const AnswerTextParameters& TextParameters() const { return textParameters; }
+
+private:
+    Text& Label() const { return *node->Get<Text>(); }
+
+    Ref<Font> mikado, latoBold, latoRegular;
+    AnswerTextParameters textParameters;
+};
+
+}  // namespace Kelmo
