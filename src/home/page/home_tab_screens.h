@@ -1,0 +1,27 @@
+// The first two tabs of a child: its home, and the library.
+#pragma once
+
+#include "app/navigation/screen_interfaces.h"
+#include "home/page/home_widgets_list.h"
+
+namespace Kelmo::App::Mission {
+
+class StudentHomeTabScreen : public RouteScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<StudentHomeModelV3>& home) { widgets->ApplyModel(home); }
+
+private:
+    Ref<HomeWidgetsList> widgets;
+};
+
+class LibraryScreen : public RouteScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<LibraryModel>& library) { widgets->ApplyModel(library); }
+
+private:
+    Ref<HomeWidgetsList> widgets;
+};
+
+}  // namespace Kelmo::App::Mission
