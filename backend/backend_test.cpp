@@ -301,7 +301,7 @@ TEST(ProgramTest, TellsItsAddressAndEndsWhenAsked) {
 }
 
 TEST(ContentTest, TheCheckerFindsNoFault) {
-    EXPECT_EQ(std::system("python3 " SOURCE_FOLDER "/backend/content/check.py >&2"), 0);
+    EXPECT_EQ(std::system("python3 " SOURCE_FOLDER "/backend/content/check.py >/dev/null"), 0);
 }
 
 }  // namespace

@@ -1,12 +1,12 @@
 #include "engine/objects/console.h"
 
-#include <cstdio>
+#include <iostream>
 
 namespace Engine {
 
 void Console::Write(const ConsoleLine& line) {
-    FILE* const out = line.kind == ConsoleKind::Plain ? stdout : stderr;
-    std::fprintf(out, "%.*s\n", static_cast<int>(line.text.size()), line.text.data());
+    std::ostream& out = line.kind == ConsoleKind::Plain ? std::cout : std::cerr;
+    out << line.text << '\n';
     written(line);
 }
 

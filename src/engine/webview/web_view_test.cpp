@@ -107,7 +107,7 @@ TEST_F(WebViewTest, APageInTheAppsWindowTakesInputAndTalksToTheApp) {
     view->pageFinished.Add(*view,
                            [&](int status, const std::string& url) { finished = std::to_string(status) + " " + url; });
     view->messageReceived.Add(*view, [&](const PageMessage& sent) { message = sent; });
-    view->SetUserAgent("Kelmo/4 (test)");
+    view->SetUserAgent("Kelmo phone 4/1; OS: Linux; Device: PC (2)");
     view->Load(server.url + "/login");
     view->Show();
     ASSERT_TRUE(Until([&] { return finished == "200 " + server.url + "/login"; })) << finished;
@@ -118,7 +118,7 @@ TEST_F(WebViewTest, APageInTheAppsWindowTakesInputAndTalksToTheApp) {
     screen.Type({XK_n, XK_o, XK_o, XK_r, XK_Return});
     ASSERT_TRUE(Until([&] { return message.has_value(); }));
     EXPECT_EQ(message->path, "login/form");
-    EXPECT_EQ(ToQuery(message->arguments), "name=noor&agent=Kelmo%2F4%20%28test%29");
+    EXPECT_EQ(ToQuery(message->arguments), "name=noor&agent=Kelmo%20phone%204%2F1%20%28OS%3A%20Linux%3B%20Device%3A%20PC%20%282%29%29");
     EXPECT_EQ(message->sender, server.url + "/login");
 
     std::string results;

@@ -146,10 +146,17 @@ gboolean OnKey(GtkWidget*, GdkEventKey* key, gpointer) {
 
 // ---- the app ----
 
+// The web view refuses a name with a semicolon outside a comment, so what follows it becomes one.
+std::string AsProducts(std::string agent) {
+    const std::size_t end = agent.find("; ");
+    return end < agent.find('(') ? agent.replace(end, 2, " (") + ")" : agent;
+}
+
 void Obey(const Words& words) {
     const std::string& order = words[0];
     if (order == "window") MoveInto(std::stoul(words[1]));
-    if (order == "agent") webkit_settings_set_user_agent(webkit_web_view_get_settings(page.view), words[1].c_str());
+    if (order == "agent")
+        webkit_settings_set_user_agent(webkit_web_view_get_settings(page.view), AsProducts(words[1]).c_str());
     if (order == "load") webkit_web_view_load_uri(page.view, words[1].c_str());
     if (order == "run") Run(words[1], words[2]);
     if (order == "hide") gtk_widget_hide(page.window);
