@@ -15,6 +15,7 @@ public:
     std::string logAppEvent, metrics, exceptions, pushRegister, appReview, logging;
     std::string parentHome, parentRegister, parentRegisterEmailName;
     std::string webLogin, loginMe, init;
+    std::string termsAndConditions;  // for the browser
     std::string home, weekGoal, playerData, messages, activity;
     std::string friends, shop, profile, library, liveBattleRooms, recoverPassword, recoverUsername;
     std::string wssNode, testManager;

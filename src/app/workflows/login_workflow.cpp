@@ -1,4 +1,6 @@
 #include "app/workflows/login_workflow.h"
+#include "account/screens/landing_login_screen.h"
+#include "account/screens/login_form_screen.h"
 #include "app/navigation/screen_stack_signals.h"
 #include "app/signals/workflow_signals.h"
 #include "app/welcome/welcome_model.h"
@@ -11,6 +13,8 @@ DESCRIBE(LoginWorkflow,
     on<&T::ShowLogin>("cmd://login/login/show"),
     on<&T::ShowLanding>("cmd://login/landing-page/show", "cmd://login/tiles/all-users-deleted"),
     on<&T::WhenCurrentUserChanged>("model://current/user"),
+    on<&T::WhenCodeComes>("cmd://oauth2/login/auth-code"),
+    on<&T::WhenLoginFails>("cmd://user/login-error"),
     on<&T::WhenBack>("cmd://navigation/back"))
 
 void LoginWorkflow::AfterAwake() {
@@ -35,11 +39,19 @@ void LoginWorkflow::GoToRunningState() {
 void LoginWorkflow::RequestStartWorkflow() {
     logger->Info("RequestStartWorkflow: {0}", iamActive);
     if (iamActive) return StartWorkflow();
-    if (loginManager->LoggedInUser()) return;  // somebody is on their way in
+    ExecuteInNextFrame([this] { BeginUnlessSomebodyIsOnTheWayIn(); });  // it is still being made, perhaps
+}
+
+void LoginWorkflow::BeginUnlessSomebodyIsOnTheWayIn() {
+    if (hasCodeFromPage || loginManager->LoggedInUser()) return;
     navStack->TakeOwnership(*this, [self = Weak<LoginWorkflow>(*this)] {
         if (self.Get()) self.Get()->WhenBack();
     });
     bus->Publish(WorkflowSignals::cmd_TheApp_LoginWorkflow_Start);
+}
+
+void LoginWorkflow::WhenLoginFails(const Ref<LoginError>&) {
+    if (std::exchange(hasCodeFromPage, false)) RequestStartWorkflow();  // the page has gone: these screens have to do
 }
 
 void LoginWorkflow::StartWorkflow() {
@@ -50,7 +62,8 @@ void LoginWorkflow::StartWorkflow() {
 // Whoever has been here before finds the own face; a newcomer says first which country this is.
 void LoginWorkflow::OnWorkflowStart() {
     if (localeManager->IsFirstTime()) return Show("CountrySelectionScreen");
-    Show(loginManager->GetUsersByCurrentLocale().empty() ? "LandingLoginScreen" : "ChooseUser");
+    if (loginManager->GetUsersByCurrentLocale().empty()) return ShowLanding();
+    Show("ChooseUser");
 }
 
 void LoginWorkflow::OnWorkflowComplete() {
@@ -64,8 +77,12 @@ void LoginWorkflow::Show(const std::string& href_type) {
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }
 
-void LoginWorkflow::ShowLater(const std::string& href_type) {
-    bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, Make<Route>(href_type));
+void LoginWorkflow::ShowLanding() {
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, LandingLoginScreenModel::LandingLoginRouteClearStack());
+}
+
+void LoginWorkflow::ShowLogin() {
+    bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, LoginFormScreenModel::Route());
 }
 
 void LoginWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {

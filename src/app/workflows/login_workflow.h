@@ -22,12 +22,14 @@ public:
 private:
     void AfterAwake() override;
     void OnDestroyed() override;
-    void ShowLogin() { ShowLater("LoginScreen"); }
-    void ShowLanding() { Show("LandingLoginScreen"); }
-    void ShowLater(const std::string& href_type);
+    void ShowLogin();
+    void ShowLanding();
     void Show(const std::string& href_type);
     void WhenCurrentUserChanged(const Ref<BaseUser>&);
+    void WhenCodeComes(const Ref<AuthCodeModel>&) { hasCodeFromPage = true; }
+    void WhenLoginFails(const Ref<LoginError>&);
     void WhenBack();
+    void BeginUnlessSomebodyIsOnTheWayIn();
 
     Ref<IAnalytics> analytics;
     Ref<ILogMeta> logMeta;
@@ -39,6 +41,7 @@ private:
     Ref<UserWorkflowTransitionDelegate> transDelegate;
     Ref<Object> currentState;
     bool iamActive = false;
+    bool hasCodeFromPage = false;  // the login with it is under way, or has been
 };
 
 }  // namespace Kelmo

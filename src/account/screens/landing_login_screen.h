@@ -1,0 +1,31 @@
+// Greets whoever opens the app on a device that knows nobody, and leads to the login.
+#pragma once
+
+#include "app/navigation/route.h"
+#include "app/navigation/screen_interfaces.h"
+#include "core/i18n/babel.h"
+#include "net/data/data_spec.h"
+#include "ui/buttons/the_button.h"
+
+namespace Kelmo {
+
+class LandingLoginScreenModel : public Object {
+    DESCRIBED
+public:
+    static constexpr const char* Type = "LandingLoginScreen";
+    static DataSpec ProvideSpec() { return DataSpec(Type); }
+    static Ref<Route> LandingLoginRouteClearStack();
+};
+
+class LandingLoginScreen : public RouteScreen, public IScreenBack {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<LandingLoginScreenModel>&);
+    bool IsBackDisabled() const override { return true; }
+
+private:
+    Ref<Babel> babel;
+    Ref<TheButton> login;
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,112 @@
+#include "account/screens/login_form_screen.h"
+#include "app/signals/workflow_signals.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(LoginFormScreenModel,
+    tells<&T::ProvideSpec>(),
+    json<&T::credentialsError, &T::passwordChanged, &T::username, &T::showBackButton>())
+DESCRIBE(LoginFormScreen,
+    inject<&T::babel, &T::loginManager, &T::urls, &T::localeConfiguration>(),
+    child<&T::headerText>(), child<&T::usernameField>(), child<&T::passwordField>(), child<&T::loginButton>(),
+    child<&T::terms>(), child<&T::error>(), child<&T::errorText>(), child<&T::backButton>(),
+    applies<&T::ApplyModel>(),
+    on<&T::OnSubmit>("cmd://user/login-pressed"),
+    on<&T::OnLoginError>("cmd://user/login-error"),
+    on<&T::FillUsername>("cmd://login/login/fill/username"))
+
+Ref<Route> LoginFormScreenModel::Route() {
+    const auto route = Make<Kelmo::Route>(Type);
+    route->model = Make<LoginFormScreenModel>();
+    return route;
+}
+
+void LoginFormScreen::AfterAwake() {
+    for (const Ref<InputField>& field : {usernameField, passwordField}) {
+        field->changed.Add(*this, [this, field = field.Get()](const std::string&) { OnEdited(*field); });
+        field->ended.Add(*this, [this](const std::string&, InputField::End how) {
+            if (how == InputField::End::Done) bus->Publish("cmd://user/login-pressed");
+        });
+    }
+}
+
+// What a field asks for stands in it, and above it once there is something typed.
+void LoginFormScreen::OnEdited(InputField& field) {
+    field.node->Find("title")->Get<Text>()->text = field.Value().empty() ? "" : field.hint->text;
+    ShowError(false);
+}
+
+void LoginFormScreen::ApplyModel(const Ref<LoginFormScreenModel>& shown) {
+    model = shown;
+    DrawScreenVisuals();
+}
+
+// ---- what it shows ----
+
+void LoginFormScreen::DrawScreenVisuals() {
+    headerText->text = babel->GetText(model->passwordChanged ? "Fill in your new password" : "Good to see you!");
+    usernameField->hint->text = babel->GetText("Username");
+    passwordField->hint->text = babel->GetText("Password");
+    terms->text = TermsText();
+    const auto button = Make<ButtonModel>();
+    button->text = babel->GetText("Login");
+    button->command = "cmd://user/login-pressed";
+    button->skin_code = "cta_orange";
+    loginButton->ApplyModel(button);
+
+    if (const std::string name = std::exchange(loginManager->PrefillUsername, {}); !name.empty()) FillUsername(name);
+    if (model->passwordChanged) FillUsername(model->username);
+    backButton->SetActive(!model->passwordChanged || model->showBackButton);
+    errorText->text = errorMessage;
+    ShowError(model->credentialsError);
+}
+
+std::string LoginFormScreen::TermsText() const {
+    return babel->GetText("By logging into Kelmo, you acknowledge that you have read, understood and that you agree to "
+                          "be bound by the <u><link={0}>Terms & Conditions</link></u> of our service.",
+                          localeConfiguration->URL_LOGIN() + urls->termsAndConditions);
+}
+
+void LoginFormScreen::ShowError(bool isShown) {
+    error->SetActive(isShown);
+    terms->node->SetActive(!isShown);
+}
+
+void LoginFormScreen::OnClick(Pointer& pointer) {
+    const std::string address = terms->node->IsActive() ? terms->LinkAt(pointer.position) : "";
+    if (!address.empty()) bus->Publish(WorkflowSignals::cmd_TheApp_OpenInBrowser, address);
+}
+
+// ---- what it does ----
+
+static const char* WhatIsMissing(bool hasName, bool hasPassword) {
+    if (!hasName && !hasPassword)
+        return "Fill in a password and nickname. Parents log in with their email address instead of a nickname.";
+    if (!hasName) return "Fill in a nickname. Parents log in with their email address.";
+    return hasPassword ? nullptr : "Fill in a password.";
+}
+
+void LoginFormScreen::OnSubmit() {
+    const std::string& name = usernameField->Value();
+    const std::string& password = passwordField->Value();
+    if (const char* const missing = WhatIsMissing(!name.empty(), !password.empty())) {
+        const auto refusal = Make<LoginError>();
+        refusal->error_description = babel->GetText(missing);
+        return OnLoginError(refusal);
+    }
+    bus->Publish("cmd://user/login");
+    model->credentialsError = false;
+    ShowError(false);
+    loginManager->LoginUser(name, password);
+    usernameField->Blur();
+    passwordField->Blur();
+}
+
+void LoginFormScreen::OnLoginError(const Ref<LoginError>& refusal) {
+    model->credentialsError = true;
+    errorMessage = refusal->error_description;
+    DrawScreenVisuals();
+}
+
+}  // namespace Kelmo

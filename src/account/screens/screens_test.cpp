@@ -1,0 +1,108 @@
+// The way into the app without the web page.
+#include "account/screens/login_form_screen.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "testing/real_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+class BrowserEar : public Object {
+    DESCRIBED
+public:
+    void OnAddress(const std::string& address) { opened = address; }
+    std::string opened;
+};
+DESCRIBE(BrowserEar, on<&T::OnAddress>("cmd://the-app/open-in-browser"))
+
+struct LoginScreensTest : testing::Test {
+    LoginScreensTest() {
+        app.Until([&] { return app.Sees("landing_login_screen.login"); }, 300);
+        app.Step(30);
+    }
+    void OpenForm() {
+        app.Tap("landing_login_screen.login");
+        app.Until([&] { return app.Sees("login_form_screen"); }, 60);
+        app.Step(30);
+    }
+    void Write(const std::string& field, const std::string& text) {
+        app.Tap(field);
+        app.Type(Key::SelectAll);
+        app.Type(text);
+        app.Step();
+    }
+    std::string TextOf(const std::string& name) { return app.Find(name)->Get<Text>()->text; }
+
+    Outside outside;
+    RealApp app{outside, {.hasWebPage = false}};
+};
+
+TEST_F(LoginScreensTest, AChildLogsInWithNameAndPassword) {
+    app.SavePicture("login-landing");
+    OpenForm();
+    app.SavePicture("login-form");
+    app.Tap("loginButton");
+    app.Step(30);
+    EXPECT_TRUE(TextOf("errorText").starts_with("Vul je gebruikersnaam en je wachtwoord in."));
+    Write("usernameField", "noor");
+    EXPECT_FALSE(app.Sees("error")) << "whoever types has read it";
+
+    Write("passwordField", "raket");
+    app.Type(Key::Enter);
+    app.Until([&] { return app.Sees("error"); }, 120);
+    app.Step(30);
+    EXPECT_NE(TextOf("errorText"), "");
+    app.SavePicture("login-form-refused");
+
+    Write("passwordField", "kikker");
+    app.Tap("loginButton");
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 300);
+    app.Step(60);
+    EXPECT_FALSE(app.Sees("login_form_screen"));
+}
+
+TEST_F(LoginScreensTest, WithoutANetworkAChildCanGiveUpAndTryAgain) {
+    OpenForm();
+    Write("usernameField", "noor");
+    Write("passwordField", "kikker");
+    app.network->gone = true;
+    app.Tap("loginButton");
+    app.Until([&] { return app.Sees("generic_modal"); }, 3000);
+    app.Step(60);
+    app.Tap("generic_modal.modal_button");
+    app.Step(60);
+    app.network->gone = false;
+    app.Tap("loginButton");
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 300);
+}
+
+TEST_F(LoginScreensTest, TheFormKnowsWhoComesBack) {
+    app.Get<ILoginManager>()->PrefillUsername = "noor";
+    OpenForm();
+    EXPECT_EQ(app.Find("usernameField")->Get<InputField>()->Value(), "noor");
+    EXPECT_EQ(app.Get<ILoginManager>()->PrefillUsername, "") << "it is for once";
+
+    const Ref<BrowserEar> ear = Make<BrowserEar>();
+    app.Get<Bus>()->Register(*ear);
+    app.Find("terms")->Get<Text>()->text = "<link=terms>Terms</link>";
+    app.Tap("terms");
+    app.Step();
+    EXPECT_EQ(ear->opened, "terms");
+
+    const Ref<Route> route = LoginFormScreenModel::Route();
+    const auto model = Make<LoginFormScreenModel>();
+    model->passwordChanged = true;
+    model->username = "zosia";
+    model->showBackButton = false;
+    route->model = model;
+    route->clear_stack = true;
+    app.Get<Bus>()->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+    app.Step(30);
+    EXPECT_EQ(TextOf("headerText"), "Vul je nieuwe wachtwoord in");
+    EXPECT_EQ(app.Find("usernameField")->Get<InputField>()->Value(), "zosia");
+    EXPECT_FALSE(app.Sees("login_form_screen.backButton"));
+}
+
+}  // namespace
+}  // namespace Kelmo
