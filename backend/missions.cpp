@@ -36,7 +36,7 @@ static Json MakeQuestion(const Visit& visit, Json question, const std::string& i
     question.erase("check");
     question["id"] = id;
     question["answer_type"] = question["question_type"];
-    question["avatar_visible"] = false;
+    question["avatar_visible"] = true;
     if (!question.contains("layout_v2")) question["layout_v2"] = question["question_type"] == "select";
     Say(visit, question, "question", "audio_url");
     ShowPicture(visit, question);

@@ -1,0 +1,156 @@
+#include "mission/views/did_you_know.h"
+#include "app/signals/mission_signals.h"
+#include "core/utilities/extensions.h"
+#include "engine/scene/setting.h"
+#include "net/assets/cache_names.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(DidYouKnow,
+    inject<&T::babel, &T::model>(),
+    inject<&T::audioDownloader>(CacheNames::Questions),
+    child<&T::veil>(),
+    child<&T::avatar>(),
+    child<&T::panelWithContent>(),
+    child<&T::panelWithButtons>(),
+    child<&T::imageBackground>(),
+    child<&T::dykContent>(),
+    child<&T::textAudioContent>(),
+    child<&T::onlyAudioContent>(),
+    child<&T::audioButtonWithText>(),
+    child<&T::audioButton>(),
+    child<&T::ctaButton>(),
+    child<&T::secondaryButton>(),
+    property<&T::offsetPanels, &T::noAvatarOffset, &T::noAudioAvatarOffset, &T::animationTime, &T::veilFade>(),
+    on<&T::EnableButton>(MissionSignals::cmd_did_you_know_enable_next_button),
+    on<&T::FullyHideDidYouKnow>(MissionSignals::cmd_climber_app_play, MissionSignals::cmd_lane_chooser_play,
+                                MissionSignals::cmd_mission_playlist_didyouknow_force_hide,
+                                MissionSignals::cmd_did_you_know_next))
+
+void DidYouKnow::AfterAwake() {
+    canvasGroup = node->Get<CanvasGroup>();
+    UIExtension::SetVisible(*canvasGroup, false);
+}
+
+void DidYouKnow::OnDisabled() { SafeKill(showHideAnimation, true); }
+
+void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {
+    ShowFact();
+    ShowButtons();
+    PlaceBackground();
+    node->LayOut();
+    SafeKill(showHideAnimation, true);
+    isClickHiding = isInTransition = false;
+    ShowDidYouKnow();
+}
+
+// ---- The card
+
+void DidYouKnow::ShowFact() {
+    const DidYouKnowLite& fact = *model->dykLite;
+    avatar->node->SetActive(fact.avatar_visible);
+    avatar->sprite = node->stage.Shared<Sprites>().Find(model->isCorrectAnswer ? "kelmo/cheers" : "kelmo/comforts");
+    dykContent->text = model->ShowDyk() ? fact.did_you_know : "";
+    dykContent->node->SetActive(!dykContent->text.empty());
+    ShowAudio(fact.did_you_know_audio_url, !fact.did_you_know.empty());
+}
+
+void DidYouKnow::ShowAudio(const std::string& url, bool besideText) {
+    const bool isAlone = !url.empty() && !besideText;
+    onlyAudioContent->SetActive(isAlone);
+    textAudioContent->SetActive(!isAlone);
+    audioButtonWithText->node->SetActive(!url.empty());
+    currentAudioButton = url.empty() ? nullptr : isAlone ? audioButton : audioButtonWithText;
+    if (currentAudioButton) currentAudioButton->ApplyModel({.audio_url = url, .clip = audioDownloader->GetAudioClip(url)});
+}
+
+// Without Kelmo above it, and without anything to say, the card is lower.
+void DidYouKnow::PlaceBackground() {
+    const DidYouKnowLite& fact = *model->dykLite;
+    const bool isEmpty = fact.did_you_know.empty() && fact.did_you_know_audio_url.empty();
+    const float lower = fact.avatar_visible ? 0 : isEmpty ? noAudioAvatarOffset : noAvatarOffset;
+    imageBackground->SetOffsets({{0, 0}, {0, -lower}});
+}
+
+// ---- The buttons
+
+void DidYouKnow::ShowButtons() {
+    const bool offersMiniGame = model->canPlayMiniGame && model->isCorrectAnswer;
+    secondaryButton->node->SetActive(offersMiniGame);
+    if (!offersMiniGame)
+        return ShowNextButton(*ctaButton, model->isLastQuestion ? "Done!" : "", MissionSignals::cmd_did_you_know_next);
+    ShowMiniGameButton();
+    ShowNextButton(*secondaryButton, "", MissionSignals::cmd_minigame_skip_click);
+}
+
+void DidYouKnow::ShowMiniGameButton() {
+    const bool isClimber = model->miniGameType == MiniGameType::Climber;
+    const auto play = Make<ButtonModel>();
+    play->text = babel->GetText(isClimber ? "Climb!" : "Run!");
+    play->imageEnum = isClimber ? ImagesEnum::Climber : ImagesEnum::Runner;
+    play->command = isClimber ? MissionSignals::cmd_climber_app_play : MissionSignals::cmd_lane_chooser_play;
+    play->skin_code = SkinModel::SKIN_CTA_ORANGE;
+    ctaButton->SetIsIconRight(false);
+    ctaButton->ApplyModel(play);
+    ctaButton->node->Get<KelmoButton>()->SetInteractable(true);
+}
+
+void DidYouKnow::ShowNextButton(KelmoButtonContent& button, const char* text, std::string_view command) {
+    const auto next = Make<ButtonModel>();
+    next->text = babel->GetText(text);
+    next->imageEnum = ImagesEnum::ArrowRight;
+    next->command = command;
+    next->skin_code = SkinModel::SKIN_CTA_ORANGE;
+    button.SetIsIconRight(true);
+    button.ApplyModel(next);
+    button.node->Get<KelmoButton>()->SetInteractable(isNextQuestionReady);
+    nextButton = Ref<KelmoButtonContent>(button);
+}
+
+void DidYouKnow::EnableButton() {
+    isNextQuestionReady = true;
+    if (nextButton) nextButton->node->Get<KelmoButton>()->SetInteractable(true);
+}
+
+// ---- In and out
+
+void DidYouKnow::OnClick(Pointer&) {
+    if (isInTransition) return;
+    isClickHiding ? ShowDidYouKnow() : HideDidYouKnow(Hides::Card);
+}
+
+void DidYouKnow::ShowDidYouKnow() {
+    isInTransition = true;
+    const float buttons = panelWithButtons->RealSize().y;
+    showHideAnimation = Animate()
+        .Call([this] {
+            UIExtension::SetVisible(*canvasGroup, true);
+            if (currentAudioButton) currentAudioButton->Play();
+        })
+        .Append(To<&Picture::color, &Color::a>(*veil, veilFade, animationTime))
+        .Join(To<&Node::position, &Vec2::y>(*panelWithContent, panelWithContent->RealSize().y + buttons, animationTime))
+        .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, buttons, animationTime).Delay(animationTime / 2))
+        .Call([this] { isClickHiding = isInTransition = false; });
+}
+
+void DidYouKnow::HideDidYouKnow(Hides what) {
+    SafeKill(showHideAnimation, true);
+    isInTransition = true;
+    const bool hidesAll = what == Hides::Everything;
+    showHideAnimation = Animate()
+        .Append(To<&Picture::color, &Color::a>(*veil, hidesAll ? 0 : veilFade, animationTime))
+        .Join(To<&Node::position, &Vec2::y>(*panelWithContent, offsetPanels, animationTime))
+        .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, hidesAll ? offsetPanels : panelWithButtons->RealSize().y, animationTime))
+        .Call([this, hidesAll] {
+            if (hidesAll) UIExtension::SetVisible(*canvasGroup, false);
+            isClickHiding = true;
+            isInTransition = false;
+        });
+}
+
+void DidYouKnow::FullyHideDidYouKnow() {
+    isNextQuestionReady = false;
+    HideDidYouKnow(Hides::Everything);
+}
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,65 @@
+// What follows an answer: a card with a fact, Kelmo's reaction, and the button by which the mission goes on.
+#pragma once
+
+#include "core/i18n/babel.h"
+#include "engine/scene/pointer.h"
+#include "mission/question/did_you_know_model.h"
+#include "mission/question/mission_screen.h"
+#include "net/assets/downloaders.h"
+#include "ui/buttons/audio_button.h"
+#include "ui/buttons/kelmo_button_content.h"
+#include "ui/layout/ui_extension.h"
+
+namespace Kelmo::App::Mission {
+
+// It reads the shared DidYouKnowModel. A tap beside the buttons hides the card, so that the child can look at the
+// question again, and the next one brings it back.
+class DidYouKnow : public BehaviourV2, public IMissionScreen, public ClickHandler {
+    DESCRIBED
+public:
+    void ApplyModel(const Payload&, const Ref<MissionContext>&) override;
+
+private:
+    enum class Hides { Card, Everything };
+
+    void AfterAwake() override;
+    void OnDisabled() override;
+    void OnClick(Pointer&) override;
+
+    void ShowFact();
+    void ShowAudio(const std::string& url, bool besideText);
+    void ShowButtons();
+    void ShowMiniGameButton();
+    void ShowNextButton(KelmoButtonContent&, const char* text, std::string_view command);
+    void PlaceBackground();
+
+    void ShowDidYouKnow();
+    void HideDidYouKnow(Hides);
+    void EnableButton();
+    void FullyHideDidYouKnow();
+
+    Ref<Babel> babel;
+    Ref<IAudioDownloader> audioDownloader;
+    Ref<DidYouKnowModel> model;
+
+    Ref<CanvasGroup> canvasGroup;
+    Ref<Picture> veil, avatar;
+    Ref<Node> panelWithContent, panelWithButtons, imageBackground;
+    Ref<Text> dykContent;
+    Ref<Node> textAudioContent, onlyAudioContent;
+    Ref<KelmoAudioButton> audioButtonWithText, audioButton;
+    Ref<KelmoButtonContent> ctaButton, secondaryButton;
+
+    float offsetPanels = -500;  // where the panels are hidden
+    float noAvatarOffset = 52, noAudioAvatarOffset = 220;  // how much lower the card begins then
+    float animationTime = 0.3f, veilFade = 0.3f;
+
+    Ref<KelmoAudioButton> currentAudioButton;  // null when there is nothing to hear
+    Ref<KelmoButtonContent> nextButton;        // by which the mission goes on
+    Ref<Sequence> showHideAnimation;
+    bool isClickHiding = false;
+    bool isInTransition = false;
+    bool isNextQuestionReady = false;
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,145 @@
+#include "mission/views/mission_header.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/signals/mission_signals.h"
+#include "app/storage/player_pref_manager.h"
+#include "core/utilities/extensions.h"
+#include "engine/scene/setting.h"
+#include "ui/modals/exit_quiz_modal_model.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(MissionHeader,
+    inject<&T::quizSessionManager, &T::metricManager, &T::preferences, &T::babel>(),
+    child<&T::closeButton>(),
+    child<&T::pauseButton>(),
+    child<&T::progress>(),
+    child<&T::progressBar>(),
+    child<&T::coinHolder>(),
+    child<&T::coinAmount>("label"),
+    child<&T::chestRewardReference>("chest"),
+    on<&T::ApplyModel>(MissionSignals::cmd_mission_progress_updated),
+    on<&T::ApplyModel_Coins>(MissionSignals::cmd_mission_progress_coins_updated),
+    on<&T::NavigationScreenstackClose>(MissionSignals::cmd_navigation_screenstack_close),
+    on<&T::CloseNavigation>("cmd://mission-header/close"),
+    on<&T::Show>(MissionSignals::cmd_mission_header_show),
+    on<&T::Hide>(MissionSignals::cmd_mission_header_hide),
+    on<&T::SetQuizRewardChestType>(MissionSignals::cmd_chest_reward_header_type),
+    on<&T::SetQuizRewardValues>(MissionSignals::cmd_chest_reward_header_visibility),
+    on<&T::RemoveChestRewardIcon>(MissionSignals::cmd_chest_reward_header_removeicon),
+    on<&T::OnLaneChooserShow>(MissionSignals::cmd_lane_chooser_question_proxy_show),
+    on<&T::OnLaneChooserNextQuestion>(MissionSignals::cmd_lane_chooser_next))
+
+void MissionHeader::OnEnabled() {
+    Hide();
+    previousState = nullptr;
+    coinAmount->text = "0";
+    progressBar->UpdateProgress(0);
+    SetQuizRewardValues(false);
+}
+
+void MissionHeader::OnDisabled() {
+    Hide();
+    SafeKill(loadAnimation, true);
+    SafeKill(removeChestRewardIconAnimation, true);
+}
+
+// ---- Progress
+
+void MissionHeader::ApplyModel(const Ref<MissionProgressState>& state) {
+    const bool isFirst = !std::exchange(previousState, state);
+    progressBar->UpdateProgress(state->session->percent_completed_ratio);
+    coinHolder->SetActive(state->IsFeedbackEnabled());
+    ApplyModel_Coins(state);
+    if (isFirst) Appear();
+}
+
+// One after the other: the buttons, the bar, the coins.
+void MissionHeader::Appear() {
+    Show();
+    for (const Ref<Node>& hidden : {closeButton, pauseButton, coinHolder}) hidden->scale = {0, 0, 1};
+    progress->scale = {0, 1, 1};
+    loadAnimation = Animate()
+        .Wait(0.5f)
+        .Append(To<&Node::scale>(*closeButton, {1, 1, 1}, 0.2f, ease::OutBack))
+        .Join(To<&Node::scale>(*pauseButton, {1, 1, 1}, 0.2f, ease::OutBack))
+        .Call([this] { progress->scale.x = 0.4f; })
+        .Append(To<&Node::scale>(*progress, {1, 1, 1}, 0.15f, ease::OutQuart))
+        .Append(To<&Node::scale>(*coinHolder, {1, 1, 1}, 0.2f, ease::OutBack));
+}
+
+// ---- The way out
+
+void MissionHeader::NavigationScreenstackClose() {
+    const bool isUnderWay = quizSessionManager->session && !quizSessionManager->session->ended;
+    if (isUnderWay && IsGuidedDemo()) return AskInGuidedDemo();
+    if (isUnderWay && quizSessionManager->quiz_exit_modal) return AskToStay();
+    LeaveMission();
+}
+
+bool MissionHeader::IsGuidedDemo() const {
+    return preferences->Has(PlayerPrefManager::KEY_GUIDED_DEMO_ENABLED) && !preferences->Has(PlayerPrefManager::KEY_GUIDED_DEMO);
+}
+
+void MissionHeader::AskInGuidedDemo() {
+    metricManager->LogEvent({{"event_name", "guided-demo-event-open-skip-quiz-modal"}});
+    const auto button = [this](const char* text, const char* command) {
+        const auto model = Make<ButtonModel>();
+        model->text = babel->GetText(text);
+        model->command = command;
+        return model;
+    };
+    const auto question = Make<GenericModalModel>();
+    question->content = babel->GetText("Are you sure you want to leave the demo quiz?");
+    question->imageEnum = ImagesEnum::CoachExplorer;
+    question->buttons = {button("Finish demo quiz", "cmd://guided-demo/finish-quiz"),
+                         button("Explore Kelmo", "cmd://guided-demo/explore-kelmo")};
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, question->AsRoute("skip_quiz_modal"));
+}
+
+void MissionHeader::AskToStay() {
+    const auto route = Make<Route>(ExitQuizModalModel::Type, quizSessionManager->quiz_exit_modal->href);
+    route->variationKey = "exit_quiz_modal";
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+void MissionHeader::LeaveMission() {
+    bus->Publish(MissionSignals::cmd_navigation_close);
+    bus->Publish(ScreenStackSignals::cmd_Back);
+}
+
+void MissionHeader::CloseNavigation() {
+    if (!previousState) bus->Publish(MissionSignals::cmd_navigation_close);
+}
+
+void MissionHeader::SetPauseInPlaceOfClose(bool on) {
+    closeButton->SetActive(!on);
+    pauseButton->SetActive(on);
+}
+
+// ---- The chest
+
+void MissionHeader::SetQuizRewardChestType(bool isFancy) {
+    chestRewardReference->SetImage(isFancy ? ImagesEnum::RewardChestFancy : ImagesEnum::RewardChestRegular);
+}
+
+// It stands at the end of the bar, which makes room for it.
+void MissionHeader::SetQuizRewardValues(bool isThere) {
+    constexpr float roomForChest = 70;
+    SafeKill(removeChestRewardIconAnimation, true);
+    chestRewardReference->node->SetActive(isThere);
+    progressBar->node->SetOffsets({{0, 0}, {isThere ? -roomForChest : 0, 0}});
+}
+
+void MissionHeader::RemoveChestRewardIcon() {
+    progressBar->node->SetOffsets({});
+    Node& icon = *chestRewardReference->node;
+    removeChestRewardIconAnimation = Animate()
+        .Append(To<&Node::scale>(icon, {1.1f, 1.1f, 1}, 0.3f, ease::InCubic))
+        .Append(To<&Node::scale>(icon, {0, 0, 1}, 0.3f, ease::OutCubic))
+        .Call([this] {
+            chestRewardReference->node->SetActive(false);
+            chestRewardReference->node->scale = {1, 1, 1};
+        });
+}
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,60 @@
+// What runs along the top of a mission: the way out, how far the child is, its coins, and the chest that waits at the end.
+#pragma once
+
+#include "core/i18n/babel.h"
+#include "ui/layout/ui_extension.h"
+#include "engine/database/preferences.h"
+#include "mission/session/quiz_session_manager.h"
+#include "net/metrics/metric_manager.h"
+#include "ui/images/image_reference.h"
+
+namespace Kelmo::App::Mission {
+
+class MissionHeader : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<MissionProgressState>&);
+    void ApplyModel_Coins(const Ref<MissionProgressState>& progress) { coinAmount->text = progress->formatted_coins(); }
+
+    void Show() { UIExtension::SetVisible(*canvasGroup, true); }
+    void Hide() { UIExtension::SetVisible(*canvasGroup, false); }
+
+private:
+    void AfterAwake() override { canvasGroup = node->Get<CanvasGroup>(); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void Appear();
+
+    void NavigationScreenstackClose();
+    bool IsGuidedDemo() const;
+    void AskInGuidedDemo();
+    void AskToStay();
+    void LeaveMission();
+    void CloseNavigation();
+
+    void SetQuizRewardChestType(bool isFancy);
+    void SetQuizRewardValues(bool isThere);
+    void RemoveChestRewardIcon();
+
+    void OnLaneChooserShow() { SetPauseInPlaceOfClose(true); }
+    void OnLaneChooserNextQuestion() { SetPauseInPlaceOfClose(false); }
+    void SetPauseInPlaceOfClose(bool);
+
+    Ref<QuizSessionManager> quizSessionManager;
+    Ref<IMetricManager> metricManager;
+    Ref<Preferences> preferences;
+    Ref<Babel> babel;
+
+    Ref<CanvasGroup> canvasGroup;
+    Ref<Node> closeButton, pauseButton;
+    Ref<Node> progress;  // the bar and the room around it
+    Ref<ProgressBar> progressBar;
+    Ref<Node> coinHolder;
+    Ref<Text> coinAmount;
+    Ref<ImageReference> chestRewardReference;
+
+    Ref<MissionProgressState> previousState;  // null until the first one
+    Ref<Sequence> loadAnimation, removeChestRewardIconAnimation;
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,161 @@
+#include "app/signals/mission_signals.h"
+#include "core/audio/audio_signals.h"
+#include "engine/animation/particle_system.h"
+#include "engine/canvas/groups.h"
+#include "engine/text/text.h"
+#include "mission/question/did_you_know_model.h"
+#include "mission/question/mission_screen.h"
+#include "testing/mission_app.h"
+#include "ui/buttons/kelmo_button.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::Mission {
+namespace {
+
+class Listener : public Object {
+    DESCRIBED
+public:
+    void OnSound(const std::string& clip) { heard += clip.substr(clip.rfind('/') + 1) + " "; }
+    std::string Take() { return std::exchange(heard, {}); }
+
+private:
+    std::string heard;
+};
+DESCRIBE(Listener, on<&T::OnSound>(AudioSignals::cmd_Sfx_Play))
+
+struct MissionViewsTest : testing::Test {
+    MissionViewsTest() {
+        app.Open("audio_manager");
+        app.graph.Provide<IImageDownloader>(app.questionFiles, "Default");
+        app.bus->Register(*ears);
+        app.Play("sums/tafels/1");
+        NextQuestion();
+    }
+    void NextQuestion() {
+        app.Until([this] { return bool(app.Question()); }, 150);
+        app.Step(60);
+    }
+    void Answer(bool isCorrect) { app.Question()->context->AnswerAndNext(isCorrect); }
+    void AnswerUntilFact(float delay = 0) {  // of the network
+        Answer(true);
+        NextQuestion();
+        Answer(false);
+        NextQuestion();
+        app.network->delay = delay;
+        Answer(true);
+        app.Step(60);
+    }
+    void ShowFact(const char* json) {
+        const auto fact = app.graph.Get<DidYouKnowModel>();
+        fact->SetJsonQuestion(Json::parse(json));
+        app.bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{fact, nullptr});
+        app.Step(60);
+    }
+    float HeightOfCard() { return app.Find("imageBackground.card")->Bounds().max.y; }
+    std::string Words(const std::string& path) { return app.Find(path)->Get<Text>()->text; }
+
+    MissionApp app;
+    const Ref<Listener> ears = Make<Listener>();
+};
+
+// ---- The fact after an answer
+
+TEST_F(MissionViewsTest, TheMissionGoesOnWhenTheFactHasBeenRead) {
+    AnswerUntilFact(2);
+    const Ref<PlayItem> answered = app.Question();
+    EXPECT_FALSE(app.Find("ctaButton")->Get<KelmoButton>()->Interactable()) << "the answer is still on its way";
+    app.Step(120);
+    app.SavePicture("mission-fact");
+    app.Tap("ctaButton");
+    NextQuestion();
+    EXPECT_NE(app.Question(), answered);
+    EXPECT_FALSE(app.Find("didYouKnowScreen.did_you_know")->Get<CanvasGroup>()->blocksTouches);
+}
+
+TEST_F(MissionViewsTest, TheCardGivesWayToTheQuestion) {
+    AnswerUntilFact();
+    const float shown = HeightOfCard();
+    app.Tap("did_you_know");
+    app.Step(3);
+    app.Tap("did_you_know");  // too soon
+    app.Step(30);
+    EXPECT_LT(HeightOfCard(), app.Find("ctaButton")->Bounds().min.y);
+    app.Tap("did_you_know");
+    app.Step(60);
+    EXPECT_EQ(HeightOfCard(), shown);
+}
+
+TEST_F(MissionViewsTest, TheCardShowsWhatThereIs) {
+    const struct {
+        const char* fact;
+        bool text, speakerBeside, speakerAlone, kelmo;
+    } cases[] = {
+        {R"({"did_you_know": "Bees dance.", "did_you_know_audio_url": "bees.ogg"})", true, true, false, true},
+        {R"({"did_you_know": "Bees dance.", "avatar_visible": false})", true, false, false, false},
+        {R"({"did_you_know_audio_url": "bees.ogg"})", false, false, true, true},
+        {R"({"did_you_know": "Bees dance.", "did_you_know_show_status": "correct"})", false, false, false, true},
+        {R"({"avatar_visible": false})", false, false, false, false},
+    };
+    for (const auto& [fact, text, speakerBeside, speakerAlone, kelmo] : cases) {
+        ShowFact(fact);
+        EXPECT_EQ(app.Sees("dykContent"), text) << fact;
+        EXPECT_EQ(app.Sees("audioButtonWithText"), speakerBeside) << fact;
+        EXPECT_EQ(app.Sees("audioButton"), speakerAlone) << fact;
+        EXPECT_EQ(app.Sees("did_you_know.avatar"), kelmo) << fact;
+    }
+}
+
+// ---- Progress and coins
+
+TEST_F(MissionViewsTest, TheHeaderTellsHowFarTheChildIs) {
+    EXPECT_EQ(Words("header.coinHolder.label"), "0");
+    EXPECT_FALSE(app.Sees("progressBar.bar"));
+    Answer(true);
+    app.Step(5);
+    EXPECT_EQ(Words("header.coinHolder.label"), "2");
+    EXPECT_NEAR(app.Find("progressBar.bar")->Bounds().Size().x, app.Find("progressBar")->Bounds().Size().x / 10, 1);
+}
+
+TEST_F(MissionViewsTest, TheChestStandsAtTheEndOfTheBar) {
+    const float wholeBar = app.Find("progressBar")->Bounds().Size().x;
+    app.bus->Publish(MissionSignals::cmd_chest_reward_header_visibility, true);
+    app.Step();
+    EXPECT_LT(app.Find("progressBar")->Bounds().max.x, app.Find("header.chest")->Bounds().max.x);
+    app.bus->Publish(MissionSignals::cmd_chest_reward_header_removeicon);
+    app.Step(60);
+    EXPECT_FALSE(app.Sees("header.chest"));
+    EXPECT_EQ(app.Find("progressBar")->Bounds().Size().x, wholeBar);
+}
+
+TEST_F(MissionViewsTest, WhoWantsToLeaveIsAskedFirst) {
+    app.Tap("closeButton");
+    app.Until([this] { return app.Sees("exit_quiz_modal"); }, 60);
+    app.Step(60);
+    app.SavePicture("mission-exit");
+    app.Tap("exit_quiz_modal.modal_button");
+    app.Step(60);
+    EXPECT_TRUE(app.Sees("mission_workflow"));
+    app.Tap("closeButton");
+    app.Step(60);
+    app.Tap("exit_quiz_modal.modal_quiet_button");
+    app.Step(60);
+    EXPECT_FALSE(app.Sees("mission_workflow"));
+}
+
+TEST_F(MissionViewsTest, OnlyRightAnswersLetCoinsFly) {
+    const auto coins = [this] { return app.Find("coin_panel.coins")->Get<ParticleSystem>()->particles.size(); };
+    ears->Take();
+    Answer(false);
+    app.Step(30);
+    EXPECT_EQ(coins(), 0);
+    EXPECT_EQ(ears->Take(), "question-incorrect ");
+    NextQuestion();
+    Answer(true);
+    app.Step(30);
+    EXPECT_GT(coins(), 0);
+    EXPECT_EQ(ears->Take(), "question-correct coin-right-plus ");
+}
+
+}  // namespace
+}  // namespace Kelmo::App::Mission
