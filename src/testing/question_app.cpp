@@ -14,9 +14,12 @@ void QuestionPlayer::Answer(const Ref<AnswerActionParameters>& answer) {
     heard += FormatText("{0} \"{1}\"", answer->is_correct ? "right" : "wrong", answer->answer);
 }
 
-QuestionApp::QuestionApp() {
+QuestionApp::QuestionApp(Vec2 canvas) {
+    stage.screen.pixels = stage.screen.reference = canvas;
     graph.Provide<IImageDownloader>(questionFiles, "Questions");
     graph.Provide<IAudioDownloader>(questionFiles, "Questions");
+    graph.Provide<IFallbackImageDownloader>(questionFiles, "_QuestionsL2");
+    graph.Provide<IFallbackAudioDownloader>(questionFiles, "_QuestionsL2");
     graph.Provide(OpenText("effects:\n    ScreenStack")->Get<ScreenStack>(), "effectScreenStack");
     Open("backdrop");
     Open("navigation");

@@ -5,16 +5,21 @@ namespace Kelmo {
 
 DESCRIBE(QuestionMascot, property<&T::kelmo, &T::thinks, &T::cheers, &T::comforts>())
 
-static constexpr float hidden = 150;    // of him, behind the card
-static constexpr float below = 24;      // his feet, in each picture
+static constexpr float hidden = 150;     // of him, behind the card
+static constexpr float below = 24;       // his feet, in each picture
 static constexpr float leastRoom = 250;  // that shows his face
 
 void QuestionMascot::Show(const Ref<Sprite>& pose, bool standsOnCard) {
     kelmo->sprite = pose;
-    const bool fits = node->rect.Size().y >= kelmo->node->size.y - below;
-    kelmo->node->position.y = standsOnCard && fits ? -below : -hidden;
+    stands = standsOnCard;
+    Place();
 }
 
-void QuestionMascot::OnResized() { kelmo->node->SetActive(node->rect.Size().y >= leastRoom); }
+// Where there is little room, less of him looks over the card.
+void QuestionMascot::Place() {
+    const float room = node->rect.Size().y;
+    kelmo->node->SetActive(room >= leastRoom);
+    kelmo->node->position.y = -std::max(stands ? below : hidden, kelmo->node->size.y - room);
+}
 
 }  // namespace Kelmo

@@ -14,11 +14,13 @@ public:
     void Comfort() { Show(comforts, true); }
 
 private:
-    void OnResized() override;
+    void OnResized() override { Place(); }
+    void Place();
     void Show(const Ref<Sprite>& pose, bool standsOnCard);
 
     Ref<Picture> kelmo;
     Ref<Sprite> thinks, cheers, comforts;
+    bool stands = false;  // on the card, not behind it
 };
 
 }  // namespace Kelmo

@@ -48,5 +48,21 @@ TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
     app.SavePicture("question-picture");
 }
 
+TEST(SelectQuestion, FitsEveryScreen) {
+    const struct {
+        const char* name;
+        Vec2 canvas;
+    } screens[] = {{"tablet", QuestionApp::tablet}, {"landscape", QuestionApp::phoneOnItsSide}, {"tall", {1080, 2400}}};
+    for (const auto& [name, canvas] : screens) {
+        QuestionApp app(canvas);
+        app.Show(Question("Hoeveel poten hebben een spin en een mier samen?", {"12", "14", "16", "18"}, "14"));
+        app.Step(60);
+        app.SavePicture(std::string("question-") + name);
+        app.TapText("14");
+        app.Step(95);
+        EXPECT_EQ(app.Reports(), "right \"14\"") << name;
+    }
+}
+
 }  // namespace
 }  // namespace Kelmo

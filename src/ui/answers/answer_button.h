@@ -5,9 +5,8 @@
 #pragma once
 
 #include "core/builders/laizy_component.h"
-#include "engine/animation/particle_system.h"
 #include "questions/choice/choice_question_model.h"
-#include "ui/answers/answer_button_text.h"
+#include "ui/answers/answer_tile.h"
 #include "ui/buttons/bevel_toggle.h"
 
 namespace Kelmo {
@@ -23,17 +22,13 @@ class AnswerButton : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const Ref<App::Mission::ChoiceAnswerModel>&);
-    void ApplyAnswerText(const std::string& text) { answerText->ApplyModel(text); }
+    void ApplyAnswerText(const std::string& text) { tile->Words()->ApplyModel(text); }
     void ResetButtonStateAndColor();
     void DisableToggle(bool value) { toggle->SetEnabled(value); }  // true lets it take taps
 
     // So that all answers of a question look alike, whatever their length.
-    void ResetPreferredWidth();
-    void SetPreferredWidth(float width) { node->preferred.x = width; }
-    void SetMinHeight() { node->minimum.y = button->RealSize().y; }
-    void SetIgnoreLayout(bool on) { button->ignoresLayout = on; }
-    void SetCustomTextParameters(const AnswerTextParameters& like) { answerText->SetFontAndSize(like); }
-    const AnswerTextParameters& GetTextParameters() const { return answerText->TextParameters(); }
+    void SetCustomTextParameters(const AnswerTextParameters& like) { tile->Words()->SetFontAndSize(like); }
+    const AnswerTextParameters& GetTextParameters() const { return tile->Words()->TextParameters(); }
 
     void UpdateDisabledAnswers();
     void UpdateAnswersState();
@@ -41,26 +36,13 @@ public:
 
 private:
     void AfterAwake() override;
-    void OnDisabled() override { StopAnimations(); }
     void HandleToggleValueChanged();
     void SendAnswer();
-    void ShowRight();
-    void ShowWrong();
-    void AnimateSparkle();
-    void StopAnimations();
 
-    Ref<KelmoColors> colors;
-    Ref<Node> button;  // the tile, which grows and shrinks
-    Ref<AnswerButtonText> answerText;
+    Ref<AnswerTile> tile;
     LaizyComponent audioButton;
-    Ref<ParticleSystem> sparkles;
-    Ref<Node> rightMark, wrongMark, halo;
-
     Ref<BevelToggle> toggle;
-    Ref<BevelAnimator> bevelAnimator;
-    Ref<BevelSkinner> bevelSkinner;
     Ref<App::Mission::ChoiceAnswerModel> model;
-    Ref<Sequence> scaling;
     bool pressed = false;
 };
 

@@ -1,0 +1,31 @@
+// Questions that are answered in words: by picking several, by picking one from a list, or by typing.
+#pragma once
+
+#include "questions/answers/choice_question_panel.h"
+#include "questions/answers/multiselect_hint_panel.h"
+#include "questions/basic/question_area.h"
+#include "questions/open/open_answer_panel.h"
+
+namespace Kelmo::App::Mission {
+
+class BasicTextAnswerQuestionScreen : public RouteScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<BasicMultiTextAnswerQuestionModel>&);
+    void ApplyModel(const Ref<BasicTextAnswerOldQuestionModel>&);
+    void ApplyModel(const Ref<BasicTextAnswerQuestionOpenModel>&);
+    void OnUpdateScroller(const Ref<Node>& target) { area->ScrollTo(target, 0.1f); }
+
+private:
+    void ShowChoice(const Ref<QuestionLite>&, const Ref<ChoiceQuestionModel>&);
+
+    Ref<ChoiceQuestionModelBuilder> choiceModelBuilder;
+    Ref<OpenQuestionModelBuilder> openModelBuilder;
+    Ref<MissionContextChannel> missionContextChannel;
+    Ref<QuestionArea> area;
+    Ref<MultiselectHintPanel> multiSelectHintPanel;
+    Ref<ChoiceQuestionPanel> textAnswers;
+    Ref<OpenAnswerPanel> openQuestionAnswerPanel;
+};
+
+}  // namespace Kelmo::App::Mission

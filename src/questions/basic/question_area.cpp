@@ -1,0 +1,35 @@
+#include "questions/basic/question_area.h"
+#include "app/signals/mission_signals.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(QuestionArea,
+    inject<&T::questionTextBuilder, &T::questionImageBuilder>(),
+    property<&T::imageParent, &T::image, &T::question, &T::mascot, &T::smoothScroller, &T::fillableScrollContent>(),
+    on<&T::OnAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
+
+void QuestionArea::Show(const Ref<QuestionLite>& model) {
+    const Ref<ContentModel> picture = questionImageBuilder->Build(model);
+    imageParent->SetActive(bool(picture->image_url_sprite));
+    if (picture->image_url_sprite) image->ApplyModel(*picture);
+    question->ApplyModel(*questionTextBuilder->Build(model), nullptr, nullptr, "ux_audio_button");
+    mascot->Think();
+}
+
+void QuestionArea::OnAnswered(const Ref<AnswerActionParameters>& answer) {
+    if (answer->is_correct)
+        mascot->Cheer();
+    else
+        mascot->Comfort();
+}
+
+void QuestionArea::ScrollTo(const Ref<Node>& answers, float delay) {
+    smoothScroller->Reset();
+    node->LayOut();
+    fillableScrollContent->AdjustContent([this, answers, delay] {
+        smoothScroller->SetNewTargetRectAfterDelayAndSpeed(answers, delay, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
+    });
+}
+
+}  // namespace Kelmo::App::Mission

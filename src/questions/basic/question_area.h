@@ -1,0 +1,33 @@
+// What both screens share: the picture of a question, its words, and the way down to the answers.
+#pragma once
+
+#include "app/navigation/screen_interfaces.h"
+#include "mission/question/mission_context.h"
+#include "mission/question/question_builders.h"
+#include "questions/display/question_image.h"
+#include "questions/display/question_mascot.h"
+#include "questions/display/question_text.h"
+#include "ui/scroll/fillable_scroll_content.h"
+#include "ui/scroll/smooth_scroller.h"
+
+namespace Kelmo::App::Mission {
+
+class QuestionArea : public BehaviourV2 {
+    DESCRIBED
+public:
+    void Show(const Ref<QuestionLite>&);
+    void ScrollTo(const Ref<Node>& answers, float delay);
+    void OnAnswered(const Ref<AnswerActionParameters>&);
+
+private:
+    Ref<QuestionTextBuilder> questionTextBuilder;
+    Ref<QuestionImageBuilder> questionImageBuilder;
+    Ref<Node> imageParent;
+    Ref<QuestionImage> image;
+    Ref<QuestionText> question;
+    Ref<QuestionMascot> mascot;
+    Ref<SmoothScrollerManager> smoothScroller;
+    Ref<FillableScrollContent> fillableScrollContent;
+};
+
+}  // namespace Kelmo::App::Mission

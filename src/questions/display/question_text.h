@@ -1,0 +1,23 @@
+// The panel with the words of a question, and a speaker that reads them at once.
+#pragma once
+
+#include "questions/display/question_card_text.h"
+#include "ui/answers/audio_button_bevel.h"
+
+namespace Kelmo {
+
+class QuestionText : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const App::Mission::ContentModel&, std::function<void()> onPlay, std::function<void()> onFinished,
+                    const std::string& audioSkinCode);
+    void StopAudio() { audioButton->Stop(); }
+
+private:
+    Ref<Node> audioButtonContainer;
+    Ref<QuestionCardText> text;
+    Ref<AudioButtonBevel> audioButton;
+    bool dontUseAudio = false;
+};
+
+}  // namespace Kelmo

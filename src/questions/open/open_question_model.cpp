@@ -1,0 +1,42 @@
+#include "questions/open/open_question_model.h"
+#include "core/utilities/answer_string.h"
+#include "engine/objects/json.h"
+#include "engine/objects/unicode.h"
+
+#include <algorithm>
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(OpenAnswerModel, json<&T::answer, &T::is_correct, &T::is_preferred, &T::display_order>())
+DESCRIBE(OpenQuestionModel, json<&T::answers>())
+DESCRIBE(OpenQuestionModelBuilder, singleton())
+
+static constexpr std::string_view anything = "[*]";
+
+bool OpenQuestionModel::UserAnswered(std::string_view givenAnswer) {
+    const AnswerString given(Trim(givenAnswer));
+    const bool isAccepted = std::ranges::any_of(
+        answers, [&](const Ref<OpenAnswerModel>& form) { return given.EqualsIgnoringCase(form->answer); });
+    const auto marked = std::ranges::find_if(answers, [](const auto& form) { return form->is_preferred; });
+    if (!answers.empty()) preferred = (marked != answers.end() ? *marked : answers[0])->answer;
+    isAnswered = true;
+    isPreferredAnswered = preferred == anything || (isAccepted && given.EqualsIgnoringCase(preferred));
+    return isAccepted || preferred == anything;
+}
+
+Ref<OpenQuestionModel> OpenQuestionModelBuilder::Build(const Json& question) {
+    const auto model = Make<OpenQuestionModel>();
+    Fill(*model, question);
+    return model;
+}
+
+Ref<OpenQuestionModel> OpenQuestionModelBuilder::Build(std::span<const Ref<AnswerLite>> answers) {
+    const auto model = Make<OpenQuestionModel>();
+    for (const Ref<AnswerLite>& answer : answers) {
+        model->answers.push_back(Make<OpenAnswerModel>());
+        model->answers.back()->answer = answer->answer;
+    }
+    return model;
+}
+
+}  // namespace Kelmo::App::Mission

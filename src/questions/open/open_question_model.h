@@ -1,0 +1,40 @@
+// A question whose answer is typed: which forms count, and which of them is the one to learn.
+#pragma once
+
+#include "questions/choice/question_models.h"
+
+#include <span>
+
+namespace Kelmo::App::Mission {
+
+class OpenAnswerModel : public Object {
+    DESCRIBED
+public:
+    std::string answer;
+    bool is_correct = false;
+    bool is_preferred = false;
+    int display_order = 0;
+};
+
+class OpenQuestionModel : public Object {
+    DESCRIBED
+public:
+    bool UserAnswered(std::string_view givenAnswer);  // whether it counts
+
+    std::vector<Ref<OpenAnswerModel>> answers;
+    bool isAnswered = false;
+    bool isPreferredAnswered = false;
+    std::string preferred;  // once it has been answered
+};
+
+class OpenQuestionModelBuilder : public Object {
+    DESCRIBED
+public:
+    Ref<OpenQuestionModel> Build(const Json& question);
+    Ref<OpenQuestionModel> Build(const BasicTextAnswerQuestionOpenModel& question) { return Build(question.answers); }
+
+private:
+    static Ref<OpenQuestionModel> Build(std::span<const Ref<AnswerLite>>);
+};
+
+}  // namespace Kelmo::App::Mission
