@@ -55,8 +55,10 @@ static std::string NamesWith(std::span<char*> words) {
     return names.empty() ? "-*" : names;
 }
 
-// Under the address sanitizer: what is not ours to free.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libSDL2"; }
+#if __has_feature(address_sanitizer)
+// Graphics drivers stay loaded: what they keep for their next window would count as lost without them.
+extern "C" int dlclose(void*) noexcept { return 0; }
+#endif
 
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);

@@ -2,6 +2,7 @@
 #include "core/i18n/log_meta_data.h"
 #include "engine/device/desktop.h"
 #include "engine/objects/text_map.h"
+#include "testing/temp_folder.h"
 #include "testing/test_app.h"
 
 #include <gtest/gtest.h>
@@ -33,7 +34,8 @@ protected:
 
     TestApp app;
     Ref<Preferences> preferences = Make<Preferences>(":memory:");
-    Ref<Device> device = MakeDesktop({.dataFolder = testing::TempDir()});
+    const TempFolder folder;
+    Ref<Device> device = MakeDesktop({.dataFolder = folder.path});
 };
 
 TEST_F(Locales, BeginWithTheStoredLanguageOrTheDevices) {

@@ -1,4 +1,5 @@
 #include "engine/database/preferences.h"
+#include "testing/temp_folder.h"
 
 #include <gtest/gtest.h>
 
@@ -8,9 +9,6 @@ namespace Engine {
 namespace {
 
 struct DatabaseTest : testing::Test {
-    DatabaseTest() { std::filesystem::create_directories(folder); }
-    ~DatabaseTest() override { std::filesystem::remove_all(folder); }
-
     DatabaseError::Cause CauseOf(const std::function<void()>& action) {
         try {
             action();
@@ -20,8 +18,8 @@ struct DatabaseTest : testing::Test {
         throw std::logic_error("no error");
     }
 
-    const std::string folder = testing::TempDir() + "database_test";
-    const std::string file = folder + "/some.db";
+    const TempFolder folder;
+    const std::string file = folder.path + "/some.db";
 };
 
 TEST_F(DatabaseTest, ValuesComeBackAsTheyWentIn) {
@@ -65,9 +63,9 @@ TEST_F(DatabaseTest, ErrorsSayWhatToDoAboutThem) {
     database.Run("PRAGMA max_page_count = 3");
     EXPECT_EQ(CauseOf([&] { database.Run("INSERT INTO T VALUES (?)", {std::string(100'000, 'x')}); }),
               DatabaseError::DiskFull);
-    std::ofstream(folder + "/text.db") << "this is no database, and long enough to be sure of it";
-    EXPECT_EQ(CauseOf([&] { Database damaged(folder + "/text.db"); }), DatabaseError::DamagedFile);
-    EXPECT_EQ(CauseOf([&] { Database nowhere(folder + "/no/such/folder.db"); }), DatabaseError::Other);
+    std::ofstream(folder.path + "/text.db") << "this is no database, and long enough to be sure of it";
+    EXPECT_EQ(CauseOf([&] { Database damaged(folder.path + "/text.db"); }), DatabaseError::DamagedFile);
+    EXPECT_EQ(CauseOf([&] { Database nowhere(folder.path + "/no/such/folder.db"); }), DatabaseError::Other);
 }
 
 TEST_F(DatabaseTest, PreferencesSurviveTheApp) {

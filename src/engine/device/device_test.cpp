@@ -2,6 +2,7 @@
 
 #include "engine/device/keystore.h"
 #include "engine/files/files.h"
+#include "testing/temp_folder.h"
 
 #include <gtest/gtest.h>
 
@@ -9,8 +10,8 @@ namespace Engine {
 namespace {
 
 struct DeviceTest : testing::Test {
-    ~DeviceTest() override { std::filesystem::remove_all(folder); }
-    const std::filesystem::path folder = testing::TempDir() + "device_test";
+    const TempFolder temporary;
+    const std::filesystem::path folder = temporary.path;
 };
 
 TEST_F(DeviceTest, ADesktopKnowsItself) {

@@ -1,4 +1,5 @@
 #include "engine/files/files.h"
+#include "testing/temp_folder.h"
 
 #include <fcntl.h>
 #include <gtest/gtest.h>
@@ -10,10 +11,8 @@ namespace Engine {
 namespace {
 
 struct FilesTest : testing::Test {
-    FilesTest() { std::filesystem::remove_all(folder); }
-    ~FilesTest() override { std::filesystem::remove_all(folder); }
-
-    const std::filesystem::path folder = testing::TempDir() + "files_test";
+    const TempFolder temporary;
+    const std::filesystem::path folder = temporary.path;
 };
 
 TEST_F(FilesTest, AFileIsReplacedAsAWhole) {

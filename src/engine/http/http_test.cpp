@@ -84,7 +84,8 @@ TEST_F(HttpTest, CallsBackInALaterFrameAndNeverOnceCancelled) {
 }
 
 TEST_F(HttpTest, ReadsLocalFiles) {
-    const std::string path = testing::TempDir() + "a picture.txt";
+    const TempFolder folder;
+    const std::string path = folder.path + "/a picture.txt";
     std::ofstream(path) << "pixels";
     const HttpReply found = Fetch({.url = "file://" + path});
     EXPECT_EQ(found.code, 200);
