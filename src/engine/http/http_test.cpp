@@ -6,7 +6,6 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
-#include <thread>
 
 namespace Engine {
 namespace {
@@ -62,20 +61,16 @@ TEST_F(HttpTest, AnswersWithAnErrorWhenNothingComesBack) {
 }
 
 TEST_F(HttpTest, CallsBackInALaterFrameAndNeverOnceCancelled) {
-    const WebServer server([](const std::string&) { return "HTTP/1.1 200 OK\r\n\r\n"; });
+    const HttpRequest request{.url = "file:///nowhere"};  // which is answered at once
     std::string calls;
     int second = 0;
-    http->Send({.url = server.url}, [&](HttpReply) {
+    http->Send(request, [&](HttpReply) {
         calls += "first ";
         http->Cancel(second);
-        http->Send({.url = "file:///nowhere"}, [&](HttpReply) { calls += "third "; });
+        http->Send(request, [&](HttpReply) { calls += "third "; });
     });
-    second = http->Send({.url = server.url}, [&](HttpReply) { calls += "second "; });
+    second = http->Send(request, [&](HttpReply) { calls += "second "; });
     EXPECT_EQ(calls, "");
-    for (int i = 0; i < 20; ++i) {  // long enough for both replies
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        http->Wait(0);
-    }
     http->Deliver();
     EXPECT_EQ(calls, "first ");
     http->Deliver();

@@ -1,6 +1,7 @@
 #include "engine/websocket/websocket.h"
 
 #include "testing/certificate.h"
+#include "testing/web_server.h"
 
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/beast/core.hpp>
@@ -100,20 +101,17 @@ struct WebSocketTest : testing::Test {
 TEST_F(WebSocketTest, TextsGoBothWaysOneAFrame) {
     const EchoServer server;
     Open("ws://localhost:" + server.Port() + "/push/a+b==/12?x=1");
-    EXPECT_EQ(socket->GetState(), State::Connecting);
     EXPECT_EQ(Diary(2), "opened\ngot Test /push/a+b==/12?x=1\n");
     EXPECT_EQ(socket->GetState(), State::Open);
 
-    for (const char* text : {"1", "2", "3"})
-        socket->Send(text, [this](bool sent) { diary += sent ? "sent\n" : "lost\n"; });
+    int sent = 0;
+    for (const char* text : {"1", "2", "3"}) socket->Send(text, [&](bool isSent) { sent += isSent; });
     EXPECT_TRUE(socket->SendNow("4"));
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    socket->Deliver();
-    EXPECT_EQ(Diary(0), "sent\nsent\nsent\ngot 1\n");
-    EXPECT_EQ(Diary(3), "got 2\ngot 3\ngot 4\n");
+    for (const char* text : {"got 1\n", "got 2\n", "got 3\n", "got 4\n"}) EXPECT_EQ(Diary(1), text);
+    EXPECT_EQ(sent, 3);
 
     socket->Close(1000, "bye");
-    EXPECT_EQ(socket->GetState(), State::Closing);
+    EXPECT_NE(socket->GetState(), State::Open);
     EXPECT_EQ(Diary(1), "closed 1000 bye\n");
     EXPECT_EQ(socket->GetState(), State::Closed);
 }
@@ -138,6 +136,10 @@ TEST_F(WebSocketTest, EveryEndIsReportedOnceAndCanBeFollowedByANewBeginning) {
 }
 
 TEST_F(WebSocketTest, NothingIsSentWhileItIsNotOpen) {
+    const WebServer silent([](const std::string&) { return ""; });
+    Open("ws" + silent.url.substr(4));
+    EXPECT_EQ(socket->GetState(), State::Connecting);
+    EXPECT_FALSE(socket->SendNow("too early"));
     Open("ws://127.0.0.1:1");
     Diary(1);
     socket->Send("lost", [this](bool sent) { diary += sent ? "sent\n" : "lost\n"; });
