@@ -36,7 +36,7 @@ constexpr bool isTextReading(QuestionType type) {
 namespace QuestionDisplayType {
 
 inline constexpr std::string_view calculator = "calculator", bubble_popper = "bubble_popper", runner = "runner";
-inline constexpr std::string_view no_feedback = "no_feedback", story = "story", golf = "golf";
+inline constexpr std::string_view no_feedback = "no_feedback", story = "story", golf = "golf", memory = "memory";
 inline constexpr std::string_view dance_dj = "minigame_01", connect_the_dots = "connect_dots";
 
 constexpr bool isCatapult(std::string_view display_type) {  // with cans, boards or panels

@@ -1,0 +1,155 @@
+#include "questions/memory/memory_question_manager.h"
+#include "core/audio/audio_signals.h"
+#include "core/utilities/extensions.h"
+#include "engine/scene/setting.h"
+#include "questions/memory/memory_question_signals.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(MemoryQuestionManager,
+    inject<&T::memoryModelBuilder>(),
+    property<&T::cardStage, &T::flipStage, &T::clicksBlocker, &T::showCollectedScroller, &T::gameScroller>(),
+    property<&T::collectedGrid, &T::cardsGrid, &T::smoothScroller, &T::cardListBuilder, &T::questionText>(),
+    property<&T::missionContextChannel>(),
+    applies<&T::ApplyModel>(),
+    on<&T::StartQuestion>(MemoryQuestionSignals::cmd_Start_Question),
+    on<&T::OnCardFlip>(MemoryQuestionSignals::cmd_Card_Flip),
+    on<&T::OnCardStash>(MemoryQuestionSignals::cmd_Card_Stash),
+    on<&T::OnShowCollectedCards>(MemoryQuestionSignals::cmd_Show_Collected_Cards))
+
+// ---- dealing ----
+
+void MemoryQuestionManager::ApplyModel(const Ref<MemoryModel>& applied) {
+    context = missionContextChannel->CurrentContext;
+    model = memoryModelBuilder->Build(applied);
+    InitMemoryManager();
+}
+
+void MemoryQuestionManager::InitMemoryManager() {
+    ClearCards();
+    questionText->ApplyModel(*model->question_text);
+    std::vector<Ref<ImageAnswerButton>> faces;
+    for (const Ref<MemoryItemModel>& card : model->items) {
+        card->Reset();
+        memoryItems.push_back(cardListBuilder->Resolve<MemoryItem>());
+        memoryItems.back()->ApplyModel(card, {cardStage, flipStage, questionText->CollectionButton()});
+        faces.push_back(memoryItems.back()->Face());
+    }
+    PublishFlipLoopStart();
+    SetCardsWidth(memoryItems.size());
+    node->LayOut();
+    ImageAnswerButton::GiveSameFontSize(faces);
+    SetClickable(false);
+    smoothScroller->Reset();
+    smoothScroller->CheckForScrollCapability();
+    FinishWhenComplete();
+}
+
+void MemoryQuestionManager::ClearCards() {
+    cardListBuilder->RemoveAll();
+    for (Node* place : {cardStage.Get(), flipStage.Get(), collectedGrid->node})
+        for (const Ref<Node>& card : place->Children()) card->Destroy();
+    memoryItems.clear();
+    selectedCards.clear();
+    cardsCorrect = 0;
+    showCollectedScroller->SetActive(false);
+    gameScroller->SetActive(true);
+}
+
+// As large as they can be with all of them in sight, unless that were too small for a finger.
+void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
+    constexpr float largest = 500, smallest = 240;
+    const int columns = cardsCount > 7 ? 3 : 2;
+    const float rows = std::ceil(static_cast<float>(cardsCount) / static_cast<float>(columns));
+    const Vec2 gap = cardsGrid->spacing;
+    const float wide = (node->RealSize().x - gap.x * static_cast<float>(columns + 1)) / static_cast<float>(columns);
+    const float room = gameScroller->RealSize().y - cardsGrid->padding.bottom - cardsGrid->padding.top;
+    const float high = std::max((room + gap.y) / std::max(rows, 1.0f) - gap.y, smallest);
+    const float size = std::min({wide - static_cast<float>(60 / columns), high, largest});
+    for (const Ref<Grid>& grid : {cardsGrid, collectedGrid}) {
+        grid->columns = columns;
+        grid->cell = {size, size};
+    }
+    for (const Ref<MemoryItem>& card : memoryItems) card->SetSize(size);
+}
+
+void MemoryQuestionManager::StartQuestion() {
+    PublishFlipLoopStop();
+    SetClickable(true);
+}
+
+// Who comes back to a question that is not finished begins anew.
+void MemoryQuestionManager::OnEnabled() {
+    if (context && !context->answered) InitMemoryManager();
+}
+
+void MemoryQuestionManager::OnDisabled() {
+    PublishFlipLoopStop();
+    SafeKill(endSequence, true);
+}
+
+// ---- looking for pairs ----
+
+void MemoryQuestionManager::OnCardFlip(const Ref<MemoryItem>& card) { CheckCardsForPair(card); }
+
+void MemoryQuestionManager::CheckCardsForPair(const Ref<MemoryItem>& card) {
+    selectedCards.push_back(card);
+    PublishCardFlipSfx(*card->Model(), selectedCards.size() == 1);
+    if (selectedCards.size() < 2) return;
+    const auto pick = std::exchange(selectedCards, {});
+    const bool correct = model->CheckPair(*pick[0]->Model(), *pick[1]->Model());
+    PublishPairFlipSfx(correct);
+    for (const Ref<MemoryItem>& picked : pick) {
+        if (correct) picked->MoveStageCard();
+        picked->ShowResult(correct, picked->Model()->pairOrder == 0);
+    }
+}
+
+// ---- the collection ----
+
+void MemoryQuestionManager::OnCardStash(const Ref<MemoryItem>& card) {
+    card->Collect(*collectedGrid->node);
+    ++cardsCorrect;
+    FinishWhenComplete();
+}
+
+// Cards that were under way are where they belong as soon as the game is hidden. A single pick is taken back.
+void MemoryQuestionManager::OnShowCollectedCards() {
+    const bool showsCollection = !showCollectedScroller->IsSwitchedOn();
+    selectedCards.clear();
+    bus->Publish(MemoryQuestionSignals::cmd_Card_Kill_Animation);
+    gameScroller->SetActive(!showsCollection);
+    showCollectedScroller->SetActive(showsCollection);
+}
+
+void MemoryQuestionManager::FinishWhenComplete() {
+    if (cardsCorrect < memoryItems.size()) return;
+    if (!showCollectedScroller->IsSwitchedOn()) bus->Publish(MemoryQuestionSignals::cmd_Show_Collected_Cards);
+    endSequence = Animate().Wait(1.5f).Call([this] { EndQuestion(); });
+}
+
+void MemoryQuestionManager::EndQuestion() { context->AnswerAndNext(model->IsAnsweredCorrect()); }
+
+// ---- sounds ----
+
+void MemoryQuestionManager::PublishFlipLoopStart() {
+    bus->Publish(AudioSignals::cmd_Music_Play, std::string(MemoryQuestionSignals::sfx_Flip_Loop));
+}
+
+void MemoryQuestionManager::PublishFlipLoopStop() {
+    bus->Publish(AudioSignals::cmd_Music_Pause,
+                 AudioPauseModel{std::string(MemoryQuestionSignals::sfx_Flip_Loop), true});
+}
+
+void MemoryQuestionManager::PublishCardFlipSfx(const MemoryItemModel& card, bool isFirstCardInPair) {
+    if (card.model->audio_url_clip) return bus->Publish(AudioSignals::cmd_Clip_Play, card.model->audio_url_clip);
+    bus->Publish(AudioSignals::cmd_Sfx_Play, std::string(isFirstCardInPair ? MemoryQuestionSignals::sfx_First_Flip
+                                                                           : MemoryQuestionSignals::sfx_Second_Flip));
+}
+
+void MemoryQuestionManager::PublishPairFlipSfx(bool isCorrectPair) {
+    bus->Publish(AudioSignals::cmd_Sfx_Play, std::string(isCorrectPair ? MemoryQuestionSignals::sfx_Correct_Flip
+                                                                       : MemoryQuestionSignals::sfx_Incorrect_Flip));
+}
+
+}  // namespace Kelmo::App::Mission

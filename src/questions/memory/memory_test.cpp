@@ -1,0 +1,99 @@
+#include "questions/memory/memory_question_manager.h"
+#include "testing/question_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+using namespace App::Mission;
+
+class MemoryTest : public testing::Test {
+protected:
+    // The cards can then be tapped as "cat" for the picture and "cat-word" for the word.
+    void Show(std::vector<std::string> things, const std::string& display_type = "memory") {
+        Json pairs = Json::array();
+        for (const std::string& thing : things) {
+            app.questionFiles->files.insert("things/" + thing);
+            pairs.push_back({{"pair_id", pairs.size()},
+                             {"first_media", {{"image_url", "things/" + thing}}},
+                             {"second_media", {{"text", thing}}}});
+        }
+        app.Show({{"question_type", "memory"}, {"display_type", display_type}, {"question", "Wat hoort bij elkaar?"},
+                  {"show_time", 1}, {"correct_show_time", 1}, {"matching_pairs", pairs}});
+        for (const Ref<MemoryItem>& card : app.Find("cards")->GetAllBelow<MemoryItem>()) {
+            const std::string& thing = things[card->Model()->pair_id];
+            card->Face()->node->name = thing + (card->Model()->pairOrder == 0 ? "" : "-word");
+            card->node->Find("image")->Get<Picture>()->sprite = app.stage.Shared<Sprites>().Find("things/" + thing);
+        }
+    }
+
+    void Pick(const std::string& first, const std::string& second) {
+        app.Tap(first);
+        app.Tap(second);
+        app.Step(45);
+    }
+
+    bool IsFaceDown(const std::string& card) { return app.Sees(card + ".memory_card_back"); }
+
+    QuestionApp app;
+};
+
+TEST_F(MemoryTest, FoundPairsAreCollectedUntilNoneIsLeft) {
+    Show({"cat", "dog", "fish"});
+    app.Step(105);
+    EXPECT_FALSE(IsFaceDown("cat"));
+    EXPECT_THROW(app.Tap("cat"), std::runtime_error) << "they are still being dealt";
+    app.SavePicture("memory-dealt");
+    app.Step(75);
+    EXPECT_TRUE(IsFaceDown("cat"));
+
+    Pick("cat", "dog-word");
+    EXPECT_FALSE(IsFaceDown("cat"));
+    app.Step(120);
+    EXPECT_TRUE(IsFaceDown("cat")) << "they do not belong together";
+
+    Pick("cat", "cat-word");
+    app.SavePicture("memory-found");
+    app.Step(90);
+    EXPECT_EQ(app.Find("count")->Get<Text>()->text, "1");
+    Pick("dog", "dog-word");
+    app.SavePicture("memory-playing");
+    Pick("fish-word", "fish");
+    app.Step(120);
+    app.SavePicture("memory-collected");
+    EXPECT_EQ(app.Reports(), "");
+    app.Step(90);
+    EXPECT_EQ(app.Reports(), "right \"\"");
+}
+
+TEST_F(MemoryTest, LookingAtTheCollectionLosesNothing) {
+    Show({"cat", "dog", "fish"}, "standard");
+    app.Step(120);
+    Pick("cat", "cat-word");
+    app.Step(90);
+    Pick("dog", "dog-word");  // are on their way
+    app.Tap("fish");          // waits for a second one
+    app.Step(10);
+    app.Tap("found");
+    app.Step(30);
+    EXPECT_EQ(app.Find("collection")->Children().size(), 4);
+    EXPECT_EQ(app.Find("count")->Get<Text>()->text, "2");
+    app.Tap("found");
+    app.Step(30);
+    app.Tap("fish");
+    app.Step(30);
+    EXPECT_TRUE(app.Sees("fish")) << "no card is a pair by itself";
+    app.Tap("fish-word");
+    app.Step(60 * 5);
+    EXPECT_EQ(app.Reports(), "right \"\"");
+}
+
+TEST_F(MemoryTest, ManyCardsFitTheScreen) {
+    Show({"cat", "dog", "fish", "bike", "car", "umbrella"});
+    app.Step(105);
+    app.SavePicture("memory-many");
+}
+
+}  // namespace
+}  // namespace Kelmo

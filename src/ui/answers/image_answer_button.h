@@ -1,0 +1,27 @@
+// A picture or a word on a card: an answer, a half of a pair, something to drag.
+#pragma once
+
+#include "core/builders/laizy_component.h"
+#include "engine/drawing/picture.h"
+#include "engine/text/text.h"
+#include "mission/question/content_model.h"
+
+namespace Kelmo {
+
+class ImageAnswerButton : public Component {
+    DESCRIBED
+public:
+    void ApplyModel(const App::Mission::ContentModel&);
+    float GetFontSize() const;  // in which its words fit the card, as of the last layout
+    void SetFontSize(float);
+
+    // Of all cards of a question: the smallest that one of them needs.
+    static void GiveSameFontSize(const std::vector<Ref<ImageAnswerButton>>&);
+
+private:
+    Ref<Picture> image, field;
+    Ref<Text> answerText;
+    LaizyComponent audioButton;
+};
+
+}  // namespace Kelmo
