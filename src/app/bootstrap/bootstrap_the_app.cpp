@@ -32,7 +32,10 @@ void BootstrapTheApp::Prepare() {
     node->stage.pointers.multiTouch = false;
     isTablet = DeviceDetection::isTablet(platform.device->facts.display);
     SmartLogger::GetLogger<BootstrapTheApp>().Info("----- the device is {0}", isTablet ? "tablet" : "phone");
-    if (isTablet) node->stage.screen.reference = {1920, 1920};
+    if (isTablet)
+        node->stage.screen.reference = {1920, 1920};
+    else
+        SetupScreenPhoneScale(node->stage, false);
     bootstrapTargetsChannel->overlayTarget = overlayTarget;
 
     graph = ObjectGraph::Create(*this);

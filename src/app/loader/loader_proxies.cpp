@@ -12,7 +12,7 @@ DESCRIBE(PushNotificationProxy,
     on<&T::WaitForLoginManager>("model://login-manager/updated"))
 
 void DeeplinkProxy::OnStarted() {
-    if (!node->stage.Shared<Platform>().device->startLink.empty()) unifiedLoginChannel->LoadKelmoOriginal();
+    if (!node->stage.Shared<Platform>().device->lastLink.empty()) unifiedLoginChannel->LoadKelmoOriginal();
 }
 
 void DeeplinkProxy::OnEnabled() {

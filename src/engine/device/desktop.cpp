@@ -67,9 +67,7 @@ DeviceFacts FactsOf(const DesktopSettings& settings) {
 
 class Desktop final : public Device {
 public:
-    explicit Desktop(const DesktopSettings& settings) : Device(FactsOf(settings)), settings(settings) {
-        startLink = settings.startLink;
-    }
+    explicit Desktop(const DesktopSettings& settings) : Device(FactsOf(settings)), settings(settings) {}
 
     void Update(float seconds) override {
         for (const auto& allow : std::exchange(asked, {})) allow(PermissionAnswer::Allow);
@@ -77,7 +75,7 @@ public:
         sinceCheck = 0;
         const bool wasLow = std::exchange(isLow, Megabytes("MemAvailable") < facts.megabytes / 20);
         if (isLow && !wasLow) memoryLow();
-        for (const std::string& link : TakeFromInbox(".link")) linkOpened(link);
+        for (const std::string& link : TakeFromInbox(".link")) linkOpened(lastLink = link);
     }
 
     void Share(const std::string& text) override { OpenUrl("mailto:?body=" + PercentEncode(text)); }

@@ -12,7 +12,6 @@ struct DesktopSettings {
     std::filesystem::path dataFolder;
     bool isTablet = false;
     bool isLandscape = false;
-    std::string startLink;
     bool needsNoNetwork = false;  // since the server runs on this machine
 };
 

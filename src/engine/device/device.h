@@ -50,7 +50,7 @@ public:
     Event<> turned;
     Event<> memoryLow;
     Event<const std::string&> linkOpened;
-    std::string startLink;  // the link that opened the app
+    std::string lastLink;  // that was opened; whoever follows it takes it away
 
     void Turn(bool toLandscape);
     bool OpenUrl(const std::string&);  // in the system's browser; only the web, mail and the app market

@@ -93,12 +93,12 @@ Renderer::~Renderer() {
 
 // ---- frames ----
 
-bool Renderer::Draw(Painter& painter, Vec2 pixels) {
+bool Renderer::Draw(Painter& painter, Vec2 pixels, Vec2 window) {
     const auto isNews = [](const Painter::Batch& batch) { return batch.texture && !batch.texture->writes.empty(); };
     const bool news = std::ranges::any_of(painter.frame.batches, isNews);
-    Picture next{std::move(painter.frame), pixels};
+    Picture next{std::move(painter.frame), pixels, window};
     const bool changed = news || !(next == last);
-    if (changed) DrawBatches(next);
+    if (changed) pixels == window ? DrawBatches(next) : DrawEnlarged(next);
     std::swap(next, last);
     painter.frame = std::move(next.frame);  // for its memory
     return changed;
@@ -152,23 +152,39 @@ void Renderer::Bind(const Texture& texture) {
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.bytes.data());
 }
 
-Bitmap Renderer::DrawOffscreen(const Painter& painter, Vec2 pixels) const {
-    const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
-    unsigned target = 0, memory = 0;
-    glGenFramebuffers(1, &target);
-    glBindFramebuffer(GL_FRAMEBUFFER, target);
+// ---- elsewhere than in the window ----
+
+Renderer::Sheet::Sheet(Vec2 pixels) {
+    glGenFramebuffers(1, &name);
+    glBindFramebuffer(GL_FRAMEBUFFER, name);
     glGenRenderbuffers(1, &memory);
     glBindRenderbuffer(GL_RENDERBUFFER, memory);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, memory);
-    DrawBatches({painter.frame, pixels});
+}
+
+Renderer::Sheet::~Sheet() {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDeleteRenderbuffers(1, &memory);
+    glDeleteFramebuffers(1, &name);
+}
+
+void Renderer::DrawEnlarged(const Picture& picture) const {
+    const Sheet sheet(picture.pixels);
+    DrawBatches(picture);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, static_cast<int>(picture.pixels.x), static_cast<int>(picture.pixels.y), 0, 0,
+                      static_cast<int>(picture.window.x), static_cast<int>(picture.window.y), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+
+Bitmap Renderer::DrawOffscreen(const Painter& painter, Vec2 pixels) const {
+    const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
+    const Sheet sheet(pixels);
+    DrawBatches({painter.frame, pixels, pixels});
 
     Bitmap lowerRowFirst(width, height), picture(width, height);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, lowerRowFirst.bytes.data());
     for (int y = 0; y < height; ++y) std::copy_n(lowerRowFirst.At(0, height - 1 - y), 4 * width, picture.At(0, y));
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glDeleteRenderbuffers(1, &memory);
-    glDeleteFramebuffers(1, &target);
     return picture;
 }
 

@@ -10,8 +10,10 @@ public:
     Renderer();
     ~Renderer();
 
-    // Takes the painter's frame. Returns false, having drawn nothing, when it looks like the last one.
-    bool Draw(Painter&, Vec2 pixels);
+    // Takes the painter's frame, which has so many pixels, and fills the window with it. Returns false, having drawn
+    // nothing, when it looks like the last one.
+    bool Draw(Painter&, Vec2 pixels, Vec2 window);
+    bool Draw(Painter& painter, Vec2 window) { return Draw(painter, window, window); }
     void Forget() { last = {}; }  // the window has lost its picture
 
     std::string Gpu() const;  // as its driver calls it
@@ -27,13 +29,20 @@ private:
         const unsigned name;
         const int size, mixed;  // uniforms
     };
+    struct Sheet {  // to draw on in place of the window, until it goes
+        explicit Sheet(Vec2 pixels);
+        ~Sheet();
+
+        unsigned name = 0, memory = 0;
+    };
     struct Picture {
         Painter::Frame frame;
-        Vec2 pixels;
+        Vec2 pixels, window;
 
         friend bool operator==(const Picture&, const Picture&) = default;
     };
 
+    void DrawEnlarged(const Picture&) const;
     void DrawBatches(const Picture&) const;
     void Use(const Program&, const Picture&) const;
     static void Bind(const Texture&);

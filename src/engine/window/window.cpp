@@ -57,12 +57,14 @@ void Window::Handle(const SDL_Event& event) {
 }
 
 void Window::Draw() {
-    painter.Begin(stage.screen);
+    Screen drawn = stage.screen;
+    drawn.pixels = stage.screen.DrawnPixels();
+    painter.Begin(drawn);
     stage.Draw(painter);
     const bool isComplete = !painter.frame.points.empty() && !stage.workers.AreBusy();
     if (!isShown && !isComplete) return;
     ++stillFrames;
-    if (!renderer.Draw(painter, stage.screen.pixels)) return;
+    if (!renderer.Draw(painter, drawn.pixels, stage.screen.pixels)) return;
     surface.Show();
     stillFrames = 0;
     if (!std::exchange(isShown, true)) whenShown();

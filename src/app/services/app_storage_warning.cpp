@@ -1,0 +1,30 @@
+#include "app/services/app_storage_warning.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/signals/workflow_signals.h"
+#include "engine/scene/setting.h"
+#include "ui/modals/generic_modal_model.h"
+
+namespace Kelmo {
+
+DESCRIBE(AppStorageWarning,
+    inject<&T::babel>(),
+    property<&T::warningIcon>(),
+    on<&T::WhenStorageWarning>(WorkflowSignals::cmd_TheApp_StorageWarning))
+
+void AppStorageWarning::WhenStorageWarning() {
+    if (std::exchange(appStorageWarningShown, true)) return;
+    bus->Publish("cmd://analytics/log-event", TextMap{{"event_name", "device-storage-limit"}});
+
+    const auto ok = Make<ButtonModel>();
+    ok->text = babel->GetText("Ok");
+    ok->command = ScreenStackSignals::cmd_Back;
+    const auto modal = Make<GenericModalModel>();
+    modal->header = babel->GetText("Out of Storage!");
+    modal->content = babel->GetText("The storage of your device is full. To keep using the app smoothly, please clear up "
+                                    "some space on your device.");
+    modal->sprite = warningIcon;
+    modal->buttons = {ok};
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("app_storage_modal"));
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,66 @@
+#include "app/services/deeplink_manager.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "engine/http/url.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(DeeplinkManager,
+    inject<&T::device, &T::dataManager, &T::router, &T::screenRouter>(),
+    on<&T::WhenCurrentUserChanged>("model://current/user"),
+    on<&T::ProcessDeepLinkIfAvailable>("cmd://network/check-openned-with-deep-link"))
+
+void DeeplinkManager::OnStarted() {
+    device->linkOpened.Add(*this, [this](const std::string&) { ProcessDeepLinkIfAvailable(); });
+    ProcessDeepLinkIfAvailable();
+}
+
+// A link that comes too early waits for the child. One that has been followed is gone, lest the next child end up there.
+void DeeplinkManager::ProcessDeepLinkIfAvailable() {
+    if (device->lastLink.empty() || !user || user->IsParent()) return;
+    const std::string url = std::exchange(device->lastLink, {});
+    logger->Info("DEEPLINKING: Found absolute URL {0}", url);
+    ProcessUrl(url);
+}
+
+// Only the path counts: whatever host the link names, the app asks its own server.
+void DeeplinkManager::ProcessUrl(const std::string& url) {
+    const std::optional<Engine::Url> link = Engine::ParseUrl(url);
+    if (!link) return logger->Error("This is no link: {0}", url);
+    const auto request = Make<GETRequest>("/v3" + link->path);
+    request->background = request->no_cache = true;
+    dataManager->GET(request, [self = Weak<DeeplinkManager>(*this), path = request->href](const Json& reply) {
+        if (!self.Get()) return;
+        const auto type = ValueAt<std::string>(reply, "type");
+        if (const ClassInfo* model = self.Get()->dataManager->GetType(type)) return self.Get()->Load(path, *model);
+        self.Get()->logger->Error("{0} leads to an unknown \"{1}\"", path, type);
+    });
+}
+
+void DeeplinkManager::Load(const std::string& path, const ClassInfo& type) {
+    const auto show = [this, &type](const Ref<Object>& model) {
+        const auto route = Make<Route>(dataManager->GetHrefType(type));
+        route->model = model;
+        Start(Open(route));
+    };
+    dataManager->GetModel(Make<GETRequest>(path), type, show);  // it has just come, so that this is at once
+}
+
+// The home closes all other screens when it opens.
+Routine DeeplinkManager::Open(Ref<Route> route) {
+    while (!IsAtHome()) co_await NextFrame();
+    if (screenRouter->CurrentRoute()->RouteHash() == route->RouteHash()) {
+        router->Refresh(route);
+    } else {
+        screenRouter->ClearStack(1);
+        bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+    }
+}
+
+bool DeeplinkManager::IsAtHome() const {
+    return std::ranges::any_of(std::initializer_list<const char*>{"OrvantaHome", "SubjectNode"}, [this](const char* home) {
+        return screenRouter->RouteHrefTypeExists(*Make<Route>(home, "", "home"));
+    });
+}
+
+}  // namespace Kelmo

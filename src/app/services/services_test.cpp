@@ -1,0 +1,103 @@
+#include "app/navigation/screen_router.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/services/landscape_manager.h"
+#include "app/signals/workflow_signals.h"
+#include "testing/online_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+class EventEar : public Object {
+    DESCRIBED
+public:
+    void OnEvent(const TextMap& event) { heard += *event.Find("event_name") + " "; }
+    std::string heard;
+};
+DESCRIBE(EventEar, on<&T::OnEvent>("cmd://analytics/log-event"))
+
+struct ServicesTest : testing::Test {
+    void Open() {  // once the device is as it shall be
+        app.graph.Provide(app.OpenText("effects:\n    ScreenStack")->Get<ScreenStack>(), "effectScreenStack");
+        router = app.Open("navigation")->Get<ScreenRouter>();
+        app.Open("services_module");
+        app.Step();
+    }
+    void Run(int seconds) { app.Step(60 * seconds); }
+
+    OnlineApp app;
+    const Ref<Device> device = app.graph.Get<Device>();
+    const Ref<Preferences> preferences = app.graph.Get<Preferences>();
+    const float& frameRate = app.stage.frameRate;
+    Ref<ScreenRouter> router;
+};
+
+TEST_F(ServicesTest, DrawsFewerFramesWhileNothingHappens) {
+    Open();
+    EXPECT_EQ(frameRate, 60);
+    Run(11);
+    EXPECT_EQ(frameRate, 30);
+    app.stage.pointers.Press(0, {});
+    app.Step();
+    EXPECT_EQ(frameRate, 60);
+    app.Release();
+
+    const Ref<DynamicOptimizer> optimizer = app.graph.Get<DynamicOptimizer>("dynamicOptimizer");
+    optimizer->SetEnableFrameRateAdjuster(false);
+    Run(11);
+    EXPECT_EQ(frameRate, 60) << "a video is being watched";
+    optimizer->SetEnableFrameRateAdjuster(true);
+    Run(11);
+    EXPECT_EQ(frameRate, 30);
+}
+
+TEST_F(ServicesTest, AWeakDeviceAlwaysDrawsFewerFrames) {
+    device->facts.graphicsMegabytes = 512;
+    Open();
+    EXPECT_EQ(frameRate, 30);
+    app.stage.pointers.Press(0, {});
+    app.Step();
+    EXPECT_EQ(frameRate, 30);
+}
+
+TEST_F(ServicesTest, APhoneTurnsOnlyWhenTold) {
+    preferences->Set("screen_orientation", std::string("landscape"));
+    device->Turn(true);
+    Open();
+    EXPECT_FALSE(device->facts.display.IsLandscape());
+    EXPECT_EQ(app.stage.screen.finest, std::numeric_limits<float>::infinity()) << "it may still be turning";
+    Run(3);
+    EXPECT_EQ(app.stage.screen.finest, 1632) << "85 % of the display";
+    app.bus->Publish(ScreenStackSignals::cmd_ChangeScreenOrientation, "landscape");
+    EXPECT_TRUE(device->facts.display.IsLandscape());
+}
+
+TEST_F(ServicesTest, ATabletLiesAsItsChildMayHaveIt) {
+    app.stage.screen.pixels = TestApp::tablet;
+    Open();
+    const auto child = Make<ChildUser>();
+    for (const auto& [feature, isLandscape] : {std::pair("landscape", true), {"not_applicable", false}}) {
+        child->landscape_feature = feature;
+        app.bus->Publish("model://current/user", Ref<BaseUser>(child));
+        EXPECT_EQ(device->facts.display.IsLandscape(), isLandscape) << feature;
+        EXPECT_EQ(preferences->Text("screen_orientation"), feature);
+        EXPECT_EQ(app.graph.Get<LandscapeManager>()->LandscapeFeature(), feature);
+    }
+}
+
+TEST_F(ServicesTest, WarnsOfFullStorageOnce) {
+    Open();
+    const auto ear = Make<EventEar>();
+    app.bus->Register(*ear);
+    for (int i = 0; i < 2; ++i) app.bus->Publish(WorkflowSignals::cmd_TheApp_StorageWarning);
+    app.Step(40);
+    EXPECT_EQ(ear->heard, "device-storage-limit ");
+    app.SavePicture("storage-warning");
+    app.Tap("buttons");
+    app.Step(30);
+    EXPECT_FALSE(router->CurrentRoute());
+}
+
+}  // namespace
+}  // namespace Kelmo
