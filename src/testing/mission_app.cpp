@@ -11,6 +11,7 @@ using namespace App::Mission;
 void MissionApp::Prepare() {
     questionFiles->isFast = true;
     graph.Provide<IImageDownloader>(questionFiles, "Questions");
+    graph.Provide<IImageDownloader>(questionFiles, "Default");
     graph.Provide<IAudioDownloader>(questionFiles, "Questions");
     graph.Provide<IFallbackImageDownloader>(questionFiles, "_QuestionsL2");
     graph.Provide<IFallbackAudioDownloader>(questionFiles, "_QuestionsL2");

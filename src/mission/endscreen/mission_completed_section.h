@@ -1,0 +1,39 @@
+// The mission that has been played, and Kelmo cheering. The advanced one is for a child that has finished all its levels.
+#pragma once
+
+#include "account/users/base_user.h"
+#include "core/i18n/babel.h"
+#include "engine/animation/particle_system.h"
+#include "engine/text/text.h"
+#include "home/content/quiz_model.h"
+#include "mission/endscreen/section.h"
+#include "ui/images/content_image.h"
+#include "ui/skins/skin_set_data.h"
+
+namespace Kelmo::App::Mission {
+
+class MissionCompletedSection : public BehaviourV2, public ISection {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<QuizModel>&);
+    void Entering() override;
+    void EnteringDone(std::function<void()> finishedAnimationCallback) override;
+
+private:
+    void Praise(const Ref<BaseUser>&);
+    void Play(std::string_view sound);
+    void AddTick(Sequence&);
+    void AddLevelTitle(Sequence&);
+    void AddMascot(Sequence&);
+
+    Ref<SkinSetData> skinModel;
+    Ref<Babel> babel;
+    Ref<Picture> background;
+    Ref<Node> checkmark;
+    Ref<ContentImage> missionImage;
+    Ref<Text> praise, missionTitle, levelTitle;
+    Ref<Node> raysPivotPoint, qDancing, confetti;
+    bool isAdvanced = false;
+};
+
+}  // namespace Kelmo::App::Mission

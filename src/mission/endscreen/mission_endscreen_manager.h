@@ -1,0 +1,62 @@
+// The end screen of a mission: a list of sections, which slide in one after another while the list follows them. The last
+// one leads on: to the next mission, or out.
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "core/builders/laizy_component.h"
+#include "home/player/player_data_model.h"
+#include "mission/endscreen/section.h"
+#include "mission/question/mission_screen.h"
+#include "mission/session/mission_endscreen_model.h"
+#include "ui/scroll/scroll_rect_pro.h"
+
+namespace Kelmo::App::Mission {
+
+class MissionEndscreenManager : public BehaviourV2, public IMissionScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Payload& model, const Ref<MissionContext>&) override {
+        ApplyModel(model.As<Ref<MissionEndscreenModel>>());
+    }
+    void ApplyModel(const Ref<MissionEndscreenModel>&);
+    void WhenClickSkip();
+
+private:
+    void OnDisabled() override;
+
+    template <class T>
+    Ref<T> Add(LaizyComponent& section, bool isShown);  // at the end of the list; null when it is not to be shown
+    void AddMissionCompleted();
+    void AddCoins();
+    void AddWayOn();
+    void CollectSections();
+
+    void Reveal();
+    void ShowNextSection(bool scrollTo);
+    void SectionDoneCallback();  // of every section, once
+    void Close();
+    Sequence& ShowSection(Section&);
+    Tween ScrollTo(const Node& target);
+    Tween ScrollToBottom();
+    float GetCenterY(const Node& target) const;  // where the list has to be for it to lie in the middle
+    void LetScroll(MovementType);
+    Sequence& StartMainSequence();
+
+    Ref<PlayerDataModel> playerData;
+    Ref<QuizSessionManager> quizSessionManager;
+
+    Ref<ScrollRectPro> scroll;
+    Ref<Node> container, skipButton;
+    float scrollingTime = 0.1f, sectionTime = 0.3f;
+    Ease scrollingEase = ease::OutBack, sectionEase = ease::OutBack;
+    LaizyComponent missionCompletedSection, missionCompletedSectionAdvanced;
+    LaizyComponent coinRewardSection, suggestedMissionSection, nextButtonSection;
+
+    Ref<MissionEndscreenModel> model;
+    std::vector<Ref<Section>> sections;
+    std::size_t currentSection = 0;  // the next one to reveal
+    std::size_t finishedSections = 0;
+    Ref<Sequence> mainSequence;
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,50 @@
+#include "mission/endscreen/next_sections.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/signals/mission_signals.h"
+#include "core/audio/audio_signals.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo::App::Mission {
+
+static constexpr std::string_view cmd_NextMission_Click = "cmd://next_mission/click";
+
+DESCRIBE(NextMissionSection,
+    inject<&T::babel, &T::skinModel>(),
+    property<&T::card, &T::background, &T::missionImage, &T::missionTitle, &T::descriptionTitle>(),
+    child<&T::nextMissionButton>("NextMissionButton"),
+    on<&T::NextMissionClick>(cmd_NextMission_Click))
+DESCRIBE(NextSection, inject<&T::babel>(), child<&T::nextButton>("ctaButton"))
+
+static Ref<ButtonModel> MainButton(std::string text, std::string_view command) {
+    const auto button = Make<ButtonModel>();
+    button->text = std::move(text);
+    button->command = command;
+    button->skin_code = SkinModel::SKIN_CTA_ORANGE;
+    return button;
+}
+
+void NextMissionSection::ApplyModel(const Ref<QuizModel>& quiz) {
+    if (const Ref<SkinModel> skin = skinModel->Find(quiz->skin_code))
+        background->color = skin->Secondary();
+    else
+        logger->Error("Skin empty on \"{0}\"", quiz->title);
+    missionImage->ApplyModel(quiz->image_url);
+    missionTitle->text = quiz->title;
+    descriptionTitle->text = quiz->description;
+    const Ref<ButtonModel> play = MainButton(babel->GetText("Play Next"), cmd_NextMission_Click);
+    play->source = quiz;
+    play->imageEnum = ImagesEnum::Play;
+    play->iconPosition = EIconPosition::Left;
+    nextMissionButton->ApplyModel(play);
+}
+
+void NextMissionSection::NextMissionClick(const Ref<QuizModel>& quiz) {
+    bus->DelayedPublish(AudioSignals::cmd_Music_Stop);
+    bus->Publish(MissionSignals::cmd_mission_playlist_suggested_mission_tapped, quiz);
+}
+
+void NextSection::AfterAwake() {
+    nextButton->ApplyModel(MainButton(babel->GetText("Next"), ScreenStackSignals::cmd_Back));
+}
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,39 @@
+// The way on from the end screen.
+#pragma once
+
+#include "core/i18n/babel.h"
+#include "mission/endscreen/section.h"
+#include "mission/session/quiz_session_manager.h"
+#include "ui/buttons/kelmo_button_content.h"
+#include "ui/images/content_image.h"
+
+namespace Kelmo::App::Mission {
+
+// To the next level, or to a mission that is new to the child: only that one is introduced.
+class NextMissionSection : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<QuizModel>&);
+    void SetNewMission(bool isNew) { card->SetActive(isNew); }
+    void NextMissionClick(const Ref<QuizModel>&);
+
+private:
+    Ref<Babel> babel;
+    Ref<SkinSetData> skinModel;
+    Ref<Node> card;
+    Ref<Picture> background;
+    Ref<ContentImage> missionImage;
+    Ref<Text> missionTitle, descriptionTitle;
+    Ref<KelmoButtonContent> nextMissionButton;
+};
+
+// Out, when there is nothing to play next.
+class NextSection : public BehaviourV2 {
+    DESCRIBED
+    void AfterAwake() override;
+
+    Ref<Babel> babel;
+    Ref<KelmoButtonContent> nextButton;
+};
+
+}  // namespace Kelmo::App::Mission
