@@ -1,6 +1,7 @@
 #include "testing/question_app.h"
 #include "app/navigation/screen_stack.h"
 #include "app/signals/mission_signals.h"
+#include "engine/drawing/sprites.h"
 #include "engine/text/text.h"
 #include "mission/question/mission_screen.h"
 
@@ -9,6 +10,10 @@ namespace Kelmo {
 using namespace App::Mission;
 
 DESCRIBE(QuestionPlayer, on<&T::Answer>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
+
+Ref<Sprite> ArtCache::GetImage(const std::string& url) {
+    return url.empty() ? Ref<Sprite>() : stage.Shared<Sprites>().Get(url);
+}
 
 void QuestionPlayer::Answer(const Ref<AnswerActionParameters>& answer) {
     heard += FormatText("{0} \"{1}\"", answer->is_correct ? "right" : "wrong", answer->answer);

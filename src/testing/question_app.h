@@ -12,6 +12,16 @@
 
 namespace Kelmo {
 
+// Its pictures are those of the app: "things/cake".
+class ArtCache : public TestCache {
+public:
+    explicit ArtCache(Stage& stage) : stage(stage) {}
+    Ref<Sprite> GetImage(const std::string& url) override;
+
+private:
+    Stage& stage;
+};
+
 class QuestionPlayer : public Object {
     DESCRIBED
 public:
@@ -26,7 +36,7 @@ public:
     void TapText(std::string_view text);  // what says so
     std::string Reports() const;       // what the screen has told the player, since the question came
 
-    const Ref<TestCache> questionFiles = Make<TestCache>();
+    const Ref<TestCache> questionFiles = Make<ArtCache>(stage);
 
 private:
     const Ref<QuestionPlayer> player = Make<QuestionPlayer>();

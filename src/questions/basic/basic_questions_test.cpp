@@ -43,8 +43,9 @@ TEST(BasicQuestions, TypedAnswersCountWhateverTheirCase) {
 
 TEST(BasicQuestions, PicturesCanBeAnswers) {
     QuestionApp app;
-    app.Show(BasicQuestion("select_image_answer", "Wat koop je bij de bakker?",
-                           {Answer("taart", true), Answer("auto", false), Answer("sleutel", false)}));
+    Json answers = {Answer("taart", true), Answer("auto", false), Answer("sleutel", false)};
+    for (int i = 0; const char* picture : {"things/cake", "things/car", "things/key"}) answers[i++]["image_url"] = picture;
+    app.Show(BasicQuestion("select_image_answer", "Wat koop je bij de bakker?", answers));
     app.Step(80);
     app.SavePicture("question-images");
     app.Tap("image_choice_answer");

@@ -39,10 +39,10 @@ TEST(SelectQuestion, TellsWhetherThePickIsRight) {
 
 TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
     QuestionApp app;
-    app.questionFiles->files = {"clock.svg", "question.ogg"};
+    app.questionFiles->files = {"question.ogg"};
     Json question = Question("Hoe laat is het op deze klok?", {"3 uur", "4 uur", "12 uur", "half 4"}, "4 uur");
     question["audio_url"] = "question.ogg";
-    question["image_url"] = "clock.svg";
+    question["image_url"] = "subjects/clock";
     app.Show(question);
     app.Step(60);
     app.SavePicture("question-picture");

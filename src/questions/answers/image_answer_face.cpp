@@ -1,17 +1,17 @@
-#include "questions/answers/image_answer_button.h"
+#include "questions/answers/image_answer_face.h"
 #include "core/audio/audio_signals.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/audio_button.h"
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(ImageAnswerButton,
+DESCRIBE(ImageAnswerFace,
     inject<&T::quizSessionManager>(),
     property<&T::audioButton, &T::ground, &T::image, &T::answerText>())
 
 static constexpr float largestWord = 80, smallestWord = 20;
 
-void ImageAnswerButton::ApplyModel(const Ref<ContentModel>& content) {
+void ImageAnswerFace::ApplyModel(const Ref<ContentModel>& content) {
     model = content;
     selected = false;
     Tile().Reset();
@@ -26,7 +26,7 @@ void ImageAnswerButton::ApplyModel(const Ref<ContentModel>& content) {
         speaker->ApplyModel({.clip = content->audio_url_clip});
 }
 
-void ImageAnswerButton::ShowWord() {
+void ImageAnswerFace::ShowWord() {
     ground->color = model->backgroundColor();
     answerText->text = model->text;
     answerText->color = model->foregroundColor();
@@ -34,41 +34,41 @@ void ImageAnswerButton::ShowWord() {
     answerText->style.smallestSize = smallestWord;
 }
 
-void ImageAnswerButton::ShowPicture() {
+void ImageAnswerFace::ShowPicture() {
     ground->color = {1, 1, 1, 0};
     image->sprite = model->image_url_sprite;
 }
 
-void ImageAnswerButton::SetAnsweredCorrect() {
+void ImageAnswerFace::SetAnsweredCorrect() {
     if (quizSessionManager->NoFeedback())
         Tile().ShowNeutral();
     else
         Tile().ShowRight();
 }
 
-void ImageAnswerButton::SetAnsweredWrong() {
+void ImageAnswerFace::SetAnsweredWrong() {
     if (quizSessionManager->NoFeedback())
         Tile().ShowNeutral();
     else
         Tile().ShowWrong();
 }
 
-void ImageAnswerButton::WhenClicked() {
+void ImageAnswerFace::WhenClicked() {
     selected = !selected;
     Tile().ShowPicked(selected);
 }
 
 // A picture without a speaker speaks itself.
-void ImageAnswerButton::OnPointerDown() {
+void ImageAnswerFace::OnPointerDown() {
     Tile().ShowPicked(true);
     if (model->audio_url_clip && !model->speaker_visible) bus->Publish(AudioSignals::cmd_Clip_Play, model->audio_url_clip);
 }
 
-int ImageAnswerButton::GetFontSize() const {
+int ImageAnswerFace::GetFontSize() const {
     return answerText->node->IsActive() ? static_cast<int>(answerText->Layout().size) : noFontSize;
 }
 
-void ImageAnswerButton::SetFontSize(int size) {
+void ImageAnswerFace::SetFontSize(int size) {
     answerText->style.size = static_cast<float>(size);
     answerText->style.smallestSize = 0;
 }

@@ -1,0 +1,56 @@
+#include "core/audio/audio_signals.h"
+#include "testing/test_app.h"
+#include "ui/answers/answer_button_text.h"
+#include "ui/answers/audio_button_bevel.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+TEST(Answers, LongerTextsAreSmaller) {
+    TestApp app;
+    const Ref<AnswerButtonText> text = app.Open("answer_tile")->Find("text")->Get<AnswerButtonText>();
+    const Ref<Font> display = (text->ApplyModel("ja"), text->TextParameters().font);
+    const struct {
+        std::size_t length;
+        int size;
+        bool isDisplay;
+    } cases[] = {{30, 54, true}, {31, 54, false}, {78, 54, false}, {79, 48, false}, {178, 48, false}, {179, 36, false}};
+    for (const auto& [length, size, isDisplay] : cases) {
+        text->ApplyModel(std::string(length, 'x'));
+        EXPECT_EQ(text->TextParameters().size, size) << length;
+        EXPECT_EQ(text->TextParameters().font == display, isDisplay) << length;
+    }
+}
+
+class SpeechListener : public Object {
+    DESCRIBED
+public:
+    void OnPlay(const Ref<AudioClip>& clip) { heard += clip->name + " "; }
+    void OnStop() { heard += "stop "; }
+    std::string heard;
+};
+DESCRIBE(SpeechListener, on<&T::OnPlay>(AudioSignals::cmd_Clip_Play), on<&T::OnStop>(AudioSignals::cmd_Clip_Stop))
+
+TEST(Answers, OneSpeakerSpeaksAtATime) {
+    TestApp app;
+    const Ref<SpeechListener> ears = Make<SpeechListener>();
+    app.bus->Register(*ears);
+    app.OpenText("speakers: size=400,112\n    Row expand=0\n    one: audio_button\n    two: audio_button");
+    for (const char* name : {"one", "two"})
+        app.Find(name)->Get<AudioButtonBevel>()->ApplyModel({.clip = Make<AudioClip>(name, Samples())});
+    app.Tap("one");
+    app.Step();
+    EXPECT_TRUE(app.Sees("one.waves"));
+    app.Tap("two");
+    app.Step();
+    EXPECT_FALSE(app.Sees("one.waves"));
+    EXPECT_TRUE(app.Sees("two.waves"));
+    EXPECT_EQ(ears->heard, "stop one stop two ") << "the first does not stop the second";
+    app.Step(60);
+    EXPECT_FALSE(app.Sees("two.waves")) << "it has ended";
+}
+
+}  // namespace
+}  // namespace Kelmo
