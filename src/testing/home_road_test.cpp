@@ -15,18 +15,45 @@ public:
 };
 DESCRIBE(LoadedMission, on<&T::OnLoad>("cmd://mission/load"))
 
-void ShowHome(const std::string& name, const RealAppOptions& options) {
+void FindAMission(const std::string& name, const RealAppOptions& options) {
     Outside outside;
     RealApp app(outside, options);
+    const auto ear = Make<LoadedMission>();
     app.LogIn("noor", "kikker");
     app.Until([&] { return app.Sees("Rekenen"); }, 900);
+    app.Get<Bus>()->Register(*ear);
     app.Step(60);
-    app.SavePicture(name);
+    app.SavePicture(name + "-home");
+
+    app.Tap("Rekenen");
+    app.Step(120);
+    app.SavePicture(name + "-subject");
+    app.Tap("items.Tellen tot tien");
+    app.Until([&] { return app.Sees("CTA"); }, 200);
+    app.Step(60);
+    app.SavePicture(name + "-mission");
+    app.Tap("CTA");
+    app.Until([&] { return bool(ear->quiz); }, 60);
+    EXPECT_EQ(ear->quiz->level, "1");
 }
 
-TEST(HomeRoadTest, PhoneAndTablet) {
-    ShowHome("home", {});
-    ShowHome("home-tablet", {.isTablet = true, .window = {1920, 1920}});
+TEST(HomeRoadTest, AChildLogsOutOnItsOwnPage) {
+    Outside outside;
+    RealApp app(outside);
+    app.LogIn("noor", "kikker");
+    app.Until([&] { return app.Sees("profile"); }, 900);
+    app.Step(60);
+    app.Tap("profile");
+    app.Until([&] { return app.Sees("logout"); }, 200);
+    app.Step(60);
+    app.SavePicture("profile");
+    app.Tap("logout");
+    app.Until([&] { return !app.Sees("student_navigation_screen"); }, 300);
+}
+
+TEST(HomeRoadTest, AChildFindsAMission) {
+    FindAMission("phone", {});
+    FindAMission("tablet", {.isTablet = true, .window = {1920, 1920}});
 }
 
 }  // namespace

@@ -59,7 +59,7 @@ ScreenHUD& ScreenHUD::OnAbort(Callback callback) {
 void ScreenHUD::EndTransaction(Callback callback, std::initializer_list<std::string> keys) {
     if (callback) endTransactionCallbacks.push_back(std::move(callback));
     OnTransactionComplete(keys);
-    hudUX->EndTransition();
+    if (hudUX) hudUX->EndTransition();  // the view goes first when the app closes
 }
 
 void ScreenHUD::OnTransactionComplete(std::initializer_list<std::string> keys) {

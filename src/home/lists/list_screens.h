@@ -1,0 +1,44 @@
+// The pages between the home and a mission: the parts of a subject, and the missions of one part.
+#pragma once
+
+#include "app/navigation/screen_interfaces.h"
+#include "core/builders/list_builder.h"
+#include "home/content/content_tree.h"
+#include "home/lists/page_header.h"
+#include "ui/hud/local_spinner.h"
+
+namespace Kelmo::App::Mission {
+
+class CategoryListScreen : public RouteScreen {
+    DESCRIBED
+public:
+    void PreloadModel(const Ref<SubjectModel>&);
+    void ApplyModel(const Ref<SubjectModel>&);
+    void ApplyModel(const Ref<TabCategoryModel>&);
+
+private:
+    void Show(const std::vector<Ref<ContentNavigationModel>>&);
+
+    Ref<PageHeader> header;
+    Ref<LocalSpinner> spinner;
+    Ref<ListBuilder> list;
+};
+
+class TrainerListScreen : public RouteScreen, public IRefresh {
+    DESCRIBED
+public:
+    void PreloadModel(const Ref<CategoryModel>&);
+    void ApplyModel(const Ref<CategoryModel>&);
+    void Refresh() override;
+
+private:
+    void OnEnabled() override;
+    void ShowMissions();
+
+    Ref<PageHeader> header;
+    Ref<LocalSpinner> spinner;
+    Ref<ListBuilder> list;
+    Ref<CategoryModel> category;
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,41 @@
+// The child's own page: who it is, in which grade, and the way out.
+#pragma once
+
+#include "app/config/configuration.h"
+#include "app/navigation/screen_interfaces.h"
+#include "core/i18n/babel.h"
+#include "engine/text/text.h"
+#include "home/profile/profile_child_model.h"
+#include "ui/buttons/kelmo_button_content.h"
+#include "ui/dropdown/the_dropdown.h"
+#include "ui/hud/local_spinner.h"
+#include "ui/images/content_image.h"
+
+namespace Kelmo {
+
+class StudentProfileTab : public RouteScreen {
+    DESCRIBED
+public:
+    void PreloadModel(const Ref<ProfileChildModel>&) { localSpinner->StartAnimation(); }
+    void ApplyModel(const Ref<ProfileChildModel>&);
+
+private:
+    void AfterAwake() override;
+    void OnEnabled() override;
+    void ShowGrades();
+    void WhenGradeChosen(int index);
+    void WhenAvatarChanged() { avatar->ApplyModel(profile->avatar_url); }
+    void WhenLogoutClicked();
+
+    Ref<Babel> babel;
+    Ref<IConfiguration> configuration;
+    Ref<ProfileChildModel> profile;
+
+    Ref<LocalSpinner> localSpinner;
+    Ref<Text> nameText, usernameText, versionText;
+    Ref<ContentImage> avatar;
+    Ref<TheDropdown> gradeDropdown;
+    Ref<KelmoButtonContent> logout;
+};
+
+}  // namespace Kelmo

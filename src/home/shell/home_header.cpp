@@ -1,0 +1,58 @@
+#include "home/shell/home_header.h"
+#include "engine/scene/setting.h"
+#include "ui/widgets/ui_helper.h"
+
+namespace Kelmo {
+
+DESCRIBE(HomeHeaderModel, singleton())
+DESCRIBE(HomeHeader,
+    inject<&T::player, &T::locale, &T::shown>(),
+    child<&T::level>("number"), child<&T::progress>(),
+    child<&T::expHolder>("level"), child<&T::coinHolder>("coins"), child<&T::gemHolder>("gems"),
+    on<&T::UpdateViews>("cmd://playerdata/updated"),
+    on<&T::ShowGemsOnly>("cmd://playerdata/gem-header"),
+    on<&T::ShowCoinsAndExpOnly>("cmd://playerdata/coins-exp-header"))
+
+void HomeHeader::AfterAwake() {
+    totalCoins = coinHolder->GetBelow<Text>();
+    totalGems = gemHolder->GetBelow<Text>();
+}
+
+void HomeHeader::UpdateViews() {
+    level->text = std::to_string(player->xp_level);
+    progress->UpdateProgress(std::clamp(player->NextLevelProgress(), 0.0f, 1.0f));
+    gemHolder->SetActive(player->gems_enabled);
+    if (player->gems_enabled) Count(*totalGems, shown->total_gems, player->total_gems);
+    Count(*totalCoins, shown->total_coins, player->total_coins);
+}
+
+void HomeHeader::Count(Text& label, int& before, int total) {
+    const std::string words = GroupDigits(total, locale->CurrentCulture());
+    label.text = words;
+    if (before != total)
+        KelmoUIHelper::UpdateAnimation(this, label, before, total, 0.8f).Call([label = Ref<Text>(label), words] {
+            label->text = words;
+        });
+    before = total;
+}
+
+void HomeHeader::ShowGemsOnly(bool gemsOnly) {
+    if (!player->gems_enabled) return;
+    ShowCoinsAndExp(!gemsOnly);
+    gemHolder->SetActive(true);
+}
+
+void HomeHeader::ShowCoinsAndExpOnly(bool on) {
+    if (!player->gems_enabled) return;
+    ShowCoinsAndExp(on);
+    gemHolder->SetActive(false);
+}
+
+void HomeHeader::ShowCoinsAndExp(bool on) {
+    expHolder->SetActive(on);
+    coinHolder->SetActive(on);
+}
+
+void HomeHeader::OnDestroyed() { node->stage.jobs.StopTweens(this); }
+
+}  // namespace Kelmo

@@ -1,0 +1,41 @@
+// Level, coins and gems of the child, above its pages.
+#pragma once
+
+#include "app/config/locale_configuration.h"
+#include "engine/text/text.h"
+#include "home/player/player_data_model.h"
+#include "ui/widgets/progress_bar.h"
+
+namespace Kelmo {
+
+// What the header has shown last, so that it can count on from there.
+class HomeHeaderModel : public Object {
+    DESCRIBED
+public:
+    int total_coins = 0, total_gems = 0;
+};
+
+class HomeHeader : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ShowGemsOnly(bool);
+    void ShowCoinsAndExpOnly(bool);
+
+private:
+    void AfterAwake() override;
+    void OnEnabled() override { UpdateViews(); }
+    void OnDestroyed() override;
+    void UpdateViews();
+    void Count(Text&, int& shown, int total);
+    void ShowCoinsAndExp(bool);
+
+    Ref<PlayerDataModel> player;
+    Ref<ILocaleConfiguration> locale;
+    Ref<HomeHeaderModel> shown;
+
+    Ref<ProgressBar> progress;  // to the next level
+    Ref<Text> level, totalCoins, totalGems;
+    Ref<Node> expHolder, coinHolder, gemHolder;
+};
+
+}  // namespace Kelmo
