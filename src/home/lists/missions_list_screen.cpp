@@ -59,7 +59,6 @@ void MissionsListScreen::OnSelectionChanged() {
     play->text = babel->GetText(words, quiz->level_title);
     play->command = MissionSignals::cmd_mission_load;
     play->source = quiz;
-    play->skin_code = SkinModel::SKIN_CTA_ORANGE;
     play->imageEnum = ImagesEnum::Play;
     play->iconPosition = EIconPosition::Left;
     callToAction->ApplyModel(play);

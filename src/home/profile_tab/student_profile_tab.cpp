@@ -24,7 +24,6 @@ void StudentProfileTab::OnEnabled() {
     leave->text = babel->GetText("Logout");
     leave->imageEnum = ImagesEnum::Logout;
     leave->iconPosition = EIconPosition::Left;
-    leave->skin_code = "white";
     logout->ApplyModel(leave);
     bus->Publish(AudioSignals::cmd_Music_Switch, AudioSwitchModel{"sfx://music/bossanova", "sfx://music/menu", 4});
     bus->Publish(WorkflowSignals::cmd_TheApp_SetHavigationFooterVisibility, true);

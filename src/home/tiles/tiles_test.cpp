@@ -1,0 +1,75 @@
+#include "home/tiles/featured_mission_grid.h"
+#include "home/tiles/play_tile.h"
+#include "home/tiles/subject_grid.h"
+#include "testing/test_app.h"
+#include "testing/test_cache.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::Mission {
+namespace {
+
+struct TilesTest : testing::Test {
+    TilesTest() {
+        app.graph.Provide<IImageDownloader>(cache, "ContentNavigation");
+        app.graph.Provide<IAudioDownloader>(cache, "ContentNavigation");
+    }
+    template <class T>
+    Ref<T> Open(const std::string& name, float width) {
+        return app.OpenText("screen: size=" + std::to_string(width) + ",900\n    part: " + name + " anchors=fill")->GetBelow<T>();
+    }
+
+    const Ref<TestCache> cache = Make<TestCache>();
+    TestApp app{TestApp::tablet};
+};
+
+TEST_F(TilesTest, AMissionShowsHowFarItIs) {
+    const Ref<PlayTile> tile = app.OpenText("screen:\n    tile: play_tile")->GetBelow<PlayTile>();
+    const struct {
+        float progress;
+        bool isNew, hasIcon, hasBar;
+    } cases[] = {{0, false, true, false}, {0.5f, false, false, true}, {1, false, true, false}, {0, true, false, false}};
+    for (const auto& [progress, isNew, hasIcon, hasBar] : cases) {
+        const auto mission = Make<MissionTrainerModel>();
+        mission->title = std::string(51, 'a');
+        mission->levels_progress = progress;
+        mission->is_new = isNew;
+        tile->ApplyModel(mission);
+        app.Step();
+        EXPECT_EQ(app.Sees("play_tile_icon"), hasIcon) << progress;
+        EXPECT_EQ(app.Sees("play_tile_progress"), hasBar) << progress;
+        EXPECT_EQ(app.Find("label")->Get<Text>()->text, std::string(47, 'a') + "...");
+    }
+}
+
+TEST_F(TilesTest, ProposesAsManyMissionsAsFit) {
+    const struct {
+        float width;
+        std::size_t missions, shown;
+    } cases[] = {{1296, 4, 2}, {1896, 4, 3}, {600, 4, 2}, {1896, 1, 1}};
+    for (const auto& [width, missions, shown] : cases) {
+        const Ref<FeaturedMissionGrid> grid = Open<FeaturedMissionGrid>("featured_mission_grid", width);
+        const auto featured = Make<FeaturedTrainers>(app.bus);
+        for (std::size_t i = 0; i < missions; ++i) featured->trainerModels.push_back(Make<MissionTrainerModel>());
+        grid->ApplyModel(featured, FeaturedMissionGrid::MissionTypeGrid::Featured);
+        app.Step(2);
+        EXPECT_EQ(grid->node->GetAllBelow<PlayTile>().size(), shown) << width;
+    }
+}
+
+TEST_F(TilesTest, ASubjectThatIsAloneIsLarge) {
+    const Ref<SubjectGrid> grid = Open<SubjectGrid>("subject_grid", 1080);
+    const auto root = Make<ContentRootModel>(app.bus);
+    for (const std::size_t count : {1, 3, 1}) {
+        root->subjects.clear();
+        while (root->subjects.size() < count) root->subjects.push_back(Make<ContentNavigationModel>());
+        grid->ApplyModel(root);
+        app.Step(2);
+        const auto tiles = grid->node->GetAllBelow<ContentNavigationTile>();
+        ASSERT_EQ(tiles.size(), count);
+        EXPECT_EQ(tiles[0]->node->rect.Size().x, count == 1 ? 660 : 320);
+    }
+}
+
+}  // namespace
+}  // namespace Kelmo::App::Mission
