@@ -104,5 +104,51 @@ TEST_F(LoginScreensTest, TheFormKnowsWhoComesBack) {
     EXPECT_FALSE(app.Sees("login_form_screen.backButton"));
 }
 
+struct StoredAccountsTest : LoginScreensTest {
+    StoredAccountsTest() {
+        for (const auto& [name, password] : {std::pair("noor", "kikker"), {"sem", "raket"}}) {
+            app.Get<ILoginManager>()->LoginUser(name, password);
+            app.Until([&] { return app.Sees("student_navigation_screen"); }, 600);
+            app.Step(60);
+            app.Get<Bus>()->Publish("cmd://user/logout");
+            app.Until([&] { return app.Sees("choose_user_screen.account_tile"); }, 600);
+            app.Step(60);
+        }
+    }
+};
+
+TEST_F(StoredAccountsTest, EachChildComesBackWithOneTap) {
+    EXPECT_EQ(TextOf("headerText"), "Welkom terug!");
+    EXPECT_EQ(TextOf("account_tile.displayName"), "Noor");
+    app.SavePicture("login-accounts");
+    app.Tap("account_tile");
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 600);
+    EXPECT_EQ(app.Get<ILoginManager>()->LoggedInUser()->username, "noor");
+}
+
+TEST_F(StoredAccountsTest, AccountsCanBeForgotten) {
+    app.Tap("trash");
+    app.Step(20);
+    app.SavePicture("login-accounts-delete");
+    app.Step(300);
+    EXPECT_FALSE(app.Sees("deleteButton")) << "it goes by itself";
+    for (const char* next : {"choose_user_screen", "landing_login_screen"}) {
+        app.Tap("trash");
+        app.Step(30);
+        app.Tap("deleteButton");
+        app.Step(30);
+        EXPECT_TRUE(app.Sees(next));
+    }
+}
+
+TEST_F(StoredAccountsTest, WhoseWasGivenANewPasswordTypesIt) {
+    const Ref<BaseUser> noor = app.Get<ILoginManager>()->GetUsersByCurrentLocale().at(0);
+    noor->http401_error_code = "access_denied";
+    app.Get<Bus>()->Publish("model://current/user/token/expired", noor);
+    app.Step(60);
+    EXPECT_EQ(TextOf("headerText"), "Vul je nieuwe wachtwoord in");
+    EXPECT_EQ(app.Find("usernameField")->Get<InputField>()->Value(), "noor");
+}
+
 }  // namespace
 }  // namespace Kelmo

@@ -1,4 +1,6 @@
 #include "app/workflows/login_workflow.h"
+#include "account/countries/country_selection_screen.h"
+#include "account/screens/choose_user_screen.h"
 #include "account/screens/landing_login_screen.h"
 #include "account/screens/login_form_screen.h"
 #include "app/navigation/screen_stack_signals.h"
@@ -13,6 +15,7 @@ DESCRIBE(LoginWorkflow,
     on<&T::ShowLogin>("cmd://login/login/show"),
     on<&T::ShowLanding>("cmd://login/landing-page/show", "cmd://login/tiles/all-users-deleted"),
     on<&T::WhenCurrentUserChanged>("model://current/user"),
+    on<&T::WhenLocaleChanged>("cmd://login/locale/changed"),
     on<&T::WhenCodeComes>("cmd://oauth2/login/auth-code"),
     on<&T::WhenLoginFails>("cmd://user/login-error"),
     on<&T::WhenBack>("cmd://navigation/back"))
@@ -61,9 +64,9 @@ void LoginWorkflow::StartWorkflow() {
 
 // Whoever has been here before finds the own face; a newcomer says first which country this is.
 void LoginWorkflow::OnWorkflowStart() {
-    if (localeManager->IsFirstTime()) return Show("CountrySelectionScreen");
+    if (localeManager->IsFirstTime()) return ShowCountries();
     if (loginManager->GetUsersByCurrentLocale().empty()) return ShowLanding();
-    Show("ChooseUser");
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, ChooseUserScreenModel::Route());
 }
 
 void LoginWorkflow::OnWorkflowComplete() {
@@ -71,8 +74,17 @@ void LoginWorkflow::OnWorkflowComplete() {
     bus->UnRegister(*transDelegate);
 }
 
-void LoginWorkflow::Show(const std::string& href_type) {
-    const auto route = Make<Route>(href_type);
+// Each country has its own accounts, which are there with the next frame.
+void LoginWorkflow::WhenLocaleChanged(bool) {
+    if (iamActive) ExecuteInNextFrame([this] { OnWorkflowStart(); });
+}
+
+void LoginWorkflow::ShowCountries() {
+    const auto model = Make<CountrySelectionScreenModel>();
+    model->currentLocale = localeManager->Locale();
+    model->isFirstTime = localeManager->IsFirstTime();
+    const auto route = Make<Route>(CountrySelectionScreenModel::Type);
+    route->model = model;
     route->clear_stack = true;
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }

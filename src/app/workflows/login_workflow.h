@@ -24,7 +24,8 @@ private:
     void OnDestroyed() override;
     void ShowLogin();
     void ShowLanding();
-    void Show(const std::string& href_type);
+    void ShowCountries();
+    void WhenLocaleChanged(bool);
     void WhenCurrentUserChanged(const Ref<BaseUser>&);
     void WhenCodeComes(const Ref<AuthCodeModel>&) { hasCodeFromPage = true; }
     void WhenLoginFails(const Ref<LoginError>&);

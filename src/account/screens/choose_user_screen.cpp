@@ -1,0 +1,80 @@
+#include "account/screens/choose_user_screen.h"
+#include "account/screens/login_form_screen.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(ChooseUserScreenModel, tells<&T::ProvideSpec>(), json<&T::headerText, &T::addAccountText>())
+DESCRIBE(ChooseUserScreen,
+    inject<&T::loginManager, &T::screenHUD>(),
+    child<&T::headerText>(), child<&T::addAccount>(), child<&T::trash>(), child<&T::tiles>(),
+    applies<&T::ApplyModel>(),
+    on<&T::WhenUserDeleted>("cmd://login/tiles/user-deleted"),
+    on<&T::WhenUserLogin>("cmd://user-tiles/user/login", "model://current/user/token/expired"))
+
+Ref<Route> ChooseUserScreenModel::Route() {
+    const auto model = Make<ChooseUserScreenModel>();
+    model->headerText = Babel::GetTextStatic("Welcome Back!");
+    model->addAccountText = Babel::GetTextStatic("+ Add account");
+    const auto route = Make<Kelmo::Route>(Type);
+    route->model = model;
+    route->clear_stack = true;
+    return route;
+}
+
+void ChooseUserScreen::AfterAwake() {
+    trash->Get<IButton>()->onClick.Add(*this, [this] {
+        for (std::size_t i = 0; i < userCount; ++i) tiles->Resolve<AccountTile>(i)->SetDeleteMode();
+    });
+}
+
+void ChooseUserScreen::ApplyModel(const Ref<ChooseUserScreenModel>& model) {
+    headerText->text = model->headerText;
+    const auto button = Make<ButtonModel>();
+    button->text = model->addAccountText;
+    button->command = "cmd://login/login/show";
+    button->skin_code = "white";
+    addAccount->ApplyModel(button);
+    UpdateUserData();
+}
+
+void ChooseUserScreen::ShowUsers(const std::vector<Ref<BaseUser>>& users) {
+    static constexpr const char* skins[] = {"earth", "clock", "shapes", "money"};
+    userCount = users.size();
+    tiles->Ensure(userCount);
+    for (std::size_t i = 0; i < userCount; ++i) {
+        const Ref<AccountTile> tile = tiles->Resolve<AccountTile>(i);
+        tile->ApplySkin(skins[i % std::size(skins)]);
+        tile->ApplyModel(users[i]);
+    }
+}
+
+void ChooseUserScreen::WhenUserDeleted(const Ref<AccountTile>& tile) {
+    const std::vector<Ref<BaseUser>> others = loginManager->DeleteUser(tile->Model());
+    if (others.empty()) return bus->Publish("cmd://login/tiles/all-users-deleted");
+    ShowUsers(others);
+}
+
+// Somebody has tapped the own tile, or the server no longer takes the account's token.
+void ChooseUserScreen::WhenUserLogin(const Ref<BaseUser>& user) {
+    if (!user) return;
+    UpdateUserData();
+    bus->Publish("model://current/user/token/expired", Ref<BaseUser>());  // no later screen is to hear of it again
+    if (user->http401_error_code == "access_denied") AskForNewPassword(*user);
+}
+
+void ChooseUserScreen::AskForNewPassword(const BaseUser& user) {
+    if (screenHUD->IsInTransaction()) screenHUD->TerminateAll();
+    bus->Publish("cmd://screen-hud/abort");
+    const auto form = Make<LoginFormScreenModel>();
+    form->passwordChanged = true;
+    form->username = user.username;
+    form->showBackButton = false;
+    const Ref<Route> route = LoginFormScreenModel::Route();
+    route->model = form;
+    route->clear_stack = true;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+}  // namespace Kelmo
