@@ -38,7 +38,8 @@ void SelectQuestionScreen::ShowQuestion(const Ref<SelectQuestionModel>& model) {
     const Ref<LayoutElementAspectRatio> shape = questionImage->node->GetAbove<LayoutElementAspectRatio>();
     shape->AspectRatio = isWide ? 2 : 1.33f;
     shape->node->SetActive(bool(picture));
-    questionCard->node->minimum.y = picture || isLandscape ? 200 : 420;
+    const bool needsRoom = picture || isLandscape || choiceAnswersModel->answersHaveAudio;  // for what is below the card
+    questionCard->node->minimum.y = needsRoom ? 200 : 420;
     questionCard->ApplyModel(*questionTextBuilder->Build(model));
     mascot->Think();
 }
