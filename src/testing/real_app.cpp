@@ -13,7 +13,9 @@ RealApp::RealApp(Outside& outside, const RealAppOptions& options)
     : StageTester(stage, network), backend(outside.backend), stage(options.window), language(options.language) {
     Random::Seed(1);
     const std::filesystem::path data = outside.folder.path;
-    device = Engine::MakeDesktop({.dataFolder = data, .isTablet = options.isTablet, .needsNoNetwork = true});
+    const bool isLandscape = options.window.x > options.window.y;
+    device = Engine::MakeDesktop({.dataFolder = data, .isTablet = options.isTablet, .isLandscape = isLandscape,
+                                  .needsNoNetwork = true});
     Platform platform{.device = device,
                       .http = network,
                       .resources = Make<Resources>(),
@@ -25,7 +27,8 @@ RealApp::RealApp(Outside& outside, const RealAppOptions& options)
     for (const KelmoLocale& locale : {KelmoLocale::nl_NL, KelmoLocale::pl_PL, KelmoLocale::de_DE})
         if (locale.Name.substr(0, 2) == language) platform.preferences->Set("locale", locale.Id);
 
-    stage.screen.reference = options.isTablet ? Vec2{1920, 1920} : Vec2{1080, 1920};
+    platform.preferences->Set("screen_orientation", std::string(isLandscape ? "landscape" : "portrait"));
+    stage.screen.reference = options.isTablet ? Vec2{1920, 1920} : isLandscape ? Vec2{2560, 1440} : Vec2{1080, 1920};
     AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Speaker>().isSilent = true;
     stage.Shared<Platform>() = platform;
