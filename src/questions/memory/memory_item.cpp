@@ -8,7 +8,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MemoryItem,
-    property<&T::content, &T::feedBackBorderImage, &T::imageAnswerButton, &T::backImage, &T::sparkles>(),
+    property<&T::content, &T::feedBackBorderImage, &T::cardFace, &T::backImage, &T::sparkles>(),
     property<&T::bounceCurve, &T::feedbackColor, &T::correctColor, &T::wrongColor, &T::noColor>(),
     on<&T::KillAnimation>(MemoryQuestionSignals::cmd_Card_Kill_Animation))
 
@@ -26,7 +26,7 @@ void MemoryItem::SetSize(float size) {
 void MemoryItem::ApplyModel(const Ref<MemoryItemModel>& card, const Places& around) {
     model = card;
     places = around;
-    imageAnswerButton->ApplyModel(*model->model);
+    cardFace->ApplyModel(*model->model);
     backImage.Get<Picture>(true);
     locked = true;
     cardStartSequence = Animate(EndsWhen::SwitchedOff).Wait(Random::Between(1, 1.2f));

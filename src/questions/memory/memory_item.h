@@ -5,7 +5,7 @@
 #include "core/behaviour_v2.h"
 #include "engine/animation/particle_system.h"
 #include "questions/memory/memory_model.h"
-#include "ui/answers/image_answer_button.h"
+#include "ui/answers/card_face.h"
 
 namespace Kelmo::App::Mission {
 
@@ -27,7 +27,7 @@ public:
     void KillAnimation();  // what is under way ends soon
 
     const Ref<MemoryItemModel>& Model() const { return model; }
-    const Ref<ImageAnswerButton>& Face() const { return imageAnswerButton; }
+    const Ref<CardFace>& Face() const { return cardFace; }
 
 private:
     void AfterAwake() override;
@@ -43,7 +43,7 @@ private:
     Color feedbackColor, correctColor, wrongColor, noColor;
     Ref<Node> content;  // the body
     Ref<Picture> feedBackBorderImage;
-    Ref<ImageAnswerButton> imageAnswerButton;
+    Ref<CardFace> cardFace;
     LaizyComponent backImage;
     Ref<ParticleSystem> sparkles;
 

@@ -28,7 +28,7 @@ void MemoryQuestionManager::ApplyModel(const Ref<MemoryModel>& applied) {
 void MemoryQuestionManager::InitMemoryManager() {
     ClearCards();
     questionText->ApplyModel(*model->question_text);
-    std::vector<Ref<ImageAnswerButton>> faces;
+    std::vector<Ref<CardFace>> faces;
     for (const Ref<MemoryItemModel>& card : model->items) {
         card->Reset();
         memoryItems.push_back(cardListBuilder->Resolve<MemoryItem>());
@@ -38,7 +38,7 @@ void MemoryQuestionManager::InitMemoryManager() {
     PublishFlipLoopStart();
     SetCardsWidth(memoryItems.size());
     node->LayOut();
-    ImageAnswerButton::GiveSameFontSize(faces);
+    CardFace::GiveSameFontSize(faces);
     SetClickable(false);
     smoothScroller->Reset();
     smoothScroller->CheckForScrollCapability();

@@ -8,7 +8,7 @@
 
 namespace Kelmo {
 
-class ImageAnswerButton : public Component {
+class CardFace : public Component {
     DESCRIBED
 public:
     void ApplyModel(const App::Mission::ContentModel&);
@@ -16,7 +16,7 @@ public:
     void SetFontSize(float);
 
     // Of all cards of a question: the smallest that one of them needs.
-    static void GiveSameFontSize(const std::vector<Ref<ImageAnswerButton>>&);
+    static void GiveSameFontSize(const std::vector<Ref<CardFace>>&);
 
 private:
     Ref<Picture> image, field;

@@ -1,12 +1,12 @@
-#include "ui/answers/image_answer_button.h"
+#include "ui/answers/card_face.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/audio_button.h"
 
 namespace Kelmo {
 
-DESCRIBE(ImageAnswerButton, property<&T::image, &T::field, &T::answerText, &T::audioButton>())
+DESCRIBE(CardFace, property<&T::image, &T::field, &T::answerText, &T::audioButton>())
 
-void ImageAnswerButton::ApplyModel(const App::Mission::ContentModel& model) {
+void CardFace::ApplyModel(const App::Mission::ContentModel& model) {
     const bool isPicture = model.image_url_sprite && !model.hasColorInfo();
     image->sprite = model.image_url_sprite;
     image->node->SetActive(isPicture);
@@ -21,17 +21,17 @@ void ImageAnswerButton::ApplyModel(const App::Mission::ContentModel& model) {
         speaker->ApplyModel({.clip = model.audio_url_clip});
 }
 
-float ImageAnswerButton::GetFontSize() const {
+float CardFace::GetFontSize() const {
     return answerText->node->IsSwitchedOn() ? answerText->Layout().size : answerText->style.size;
 }
 
-void ImageAnswerButton::SetFontSize(float size) { answerText->style.size = size; }
+void CardFace::SetFontSize(float size) { answerText->style.size = size; }
 
-void ImageAnswerButton::GiveSameFontSize(const std::vector<Ref<ImageAnswerButton>>& cards) {
+void CardFace::GiveSameFontSize(const std::vector<Ref<CardFace>>& cards) {
     if (cards.empty()) return;
-    const Ref<ImageAnswerButton>& smallest = *std::ranges::min_element(cards, {}, &ImageAnswerButton::GetFontSize);
+    const Ref<CardFace>& smallest = *std::ranges::min_element(cards, {}, &CardFace::GetFontSize);
     const float size = smallest->GetFontSize();
-    for (const Ref<ImageAnswerButton>& card : cards) card->SetFontSize(size);
+    for (const Ref<CardFace>& card : cards) card->SetFontSize(size);
 }
 
 }  // namespace Kelmo
