@@ -11,6 +11,7 @@ DESCRIBE(ResponsiveLayoutElement,
     inject<&T::screenChooser>(),
     property<&T::minimum, &T::preferred, &T::flexible>())
 DESCRIBE(ResponsiveVerticalLayoutGroup, inject<&T::screenChooser>(), property<&T::padding, &T::spacing>())
+DESCRIBE(RowInLandscape, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"))
 DESCRIBE(GridLayoutSizer, inject<&T::isTablet>("isTablet"), property<&T::phoneCellSize, &T::tabletCellSize>())
 
 // ---- answers ----
@@ -64,6 +65,12 @@ void ResponsiveVerticalLayoutGroup::AfterAwake() {
     if (!column) return logger->Warning("There is no column on {0}", node->name);
     column->padding = padding;
     column->spacing = spacing;
+}
+
+void RowInLandscape::AfterAwake() {
+    const bool isRow = isLandscape && !isTablet;
+    node->Get<Column>()->SetEnabled(!isRow);
+    node->Get<Row>()->SetEnabled(isRow);
 }
 
 void GridLayoutSizer::OnStarted() { node->Get<Grid>()->cell = isTablet ? tabletCellSize : phoneCellSize; }

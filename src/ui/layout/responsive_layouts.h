@@ -46,6 +46,14 @@ class ResponsiveVerticalLayoutGroup : public BehaviourV2 {
     Ref<IScreenTemplateChooser> screenChooser;
 };
 
+// On a phone on its side, the row on its node takes the place of the column.
+class RowInLandscape : public BehaviourV2 {
+    DESCRIBED
+    void AfterAwake() override;
+
+    bool isTablet = false, isLandscape = false;
+};
+
 // Other cells for the grid on its node.
 class GridLayoutSizer : public BehaviourV2 {
     DESCRIBED
