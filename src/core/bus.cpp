@@ -93,6 +93,10 @@ bool Bus::IsOn(const Object& target, long registration) const {
     return found != registered.end() && found->second.number == registration;
 }
 
+std::size_t Bus::Registered() const {
+    return std::ranges::count_if(registered, [](const auto& entry) { return bool(entry.second.target.Get()); });
+}
+
 void Bus::ForgetTheDead() {
     const auto isDead = [](const auto& entry) { return !entry.target.Get(); };
     for (auto& [command, subscription] : subscriptions) std::erase_if(subscription.subscribers, isDead);

@@ -147,11 +147,13 @@ void NavigationStackV2::ResetTab(const std::string& tabName) {
 void NavigationStackV2::ChangeTab(const std::string& tabName) {
     logger.Debug("ChangeTab {0}, currentUI {1}, currentTab {2}", tabName, currentTabUIName, currentTabName);
     if (!HasTab(tabName)) return logger.Error("There is no tab {0}", tabName);
-    const bool isSame = tabName == currentTabUIName || tabName == currentTabName;
-    SelectInBar(tabName);
-    if (isSame) return ReturnToRoot();
+    if (tabName == currentTabUIName || tabName == currentTabName) {
+        SelectInBar(tabName);
+        return ReturnToRoot();
+    }
     LeaveTab(tabName);
-    currentTabName = currentTabUIName = tabName;
+    SelectInBar(tabName);  // after the screens that have gone, each of which selects the tab it came from
+    currentTabName = tabName;
     Peek()->Build().Show();
 }
 

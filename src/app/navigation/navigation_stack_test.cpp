@@ -73,6 +73,13 @@ TEST_F(NavigationStackTest, ATappedTabReturnsToItsRoot) {
     EXPECT_EQ(Names(), "root ");
 }
 
+TEST_F(NavigationStackTest, TheBarShowsTheNewTabAndNotThoseOfScreensThatClose) {
+    stack->RegisterTab("shop", Builder("shelves"));
+    stack->Push(Builder("a"));
+    stack->ChangeTab("shop");
+    EXPECT_EQ(bar->tabs, "shop ");
+}
+
 TEST_F(NavigationStackTest, OtherTabsKeepTheirScreens) {
     stack->RegisterTab("shop", Builder("shelves"));
     stack->Push(Builder("a"));

@@ -1,13 +1,13 @@
 #include "app/workflows/student_workflow.h"
 #include "app/navigation/screen_stack_signals.h"
-#include "app/signals/mission_signals.h"
+#include "app/signals/preview_signals.h"
 #include "app/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
 
 DESCRIBE(StudentWorkflow,
-    inject<&T::navStack, &T::screenRouter>(),
+    inject<&T::navStack, &T::router, &T::screenRouter, &T::dataManager, &T::homeModel>(),
     property<&T::pushNotificationWorkflow>(),
     on<&T::WhenCurrentUserChanged>("model://current/user/changed"),
     on<&T::CurrentSegmentation>("model://segmentation/current"),
@@ -15,7 +15,10 @@ DESCRIBE(StudentWorkflow,
                                 "cmd://avatar/avatarchange/leave", "cmd://change-avatar/leave"),
     on<&T::ReturnToHomeScreen>(WorkflowSignals::cmd_TheApp_Goto_Home),
     on<&T::ClearBetweenScreens>(WorkflowSignals::cmd_TheApp_ClearBetweenScreens),
-    on<&T::OnMissionLoad>(MissionSignals::cmd_mission_load, MissionSignals::cmd_mission_load_lexora))
+    on<&T::WhenWeekendBonus>(MissionSignals::cmd_weekend_bonus),
+    on<&T::OnMissionLoad>(MissionSignals::cmd_mission_load, MissionSignals::cmd_mission_load_lexora),
+    on<&T::OnMissionRefreshLexora>(MissionSignals::cmd_mission_refresh_lexora),
+    on<&T::OnQuizPreviewPushReceived>(PreviewSignals::cmd_WSS_Preview_Quiz))
 
 void StudentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
     auto* const child = dynamic_cast<ChildUser*>(user.Get());
@@ -34,7 +37,9 @@ void StudentWorkflow::CurrentSegmentation(SegmentsEnum segment) {
 }
 
 void StudentWorkflow::OnWorkflowStart() {
-    if (currentSegment != SegmentsEnum::not_loaded) bus->Publish("cmd://network/check-openned-with-deep-link");
+    if (currentSegment == SegmentsEnum::not_loaded) return;
+    pushNotificationWorkflow->RegisterForPushNotification();
+    bus->Publish("cmd://network/check-openned-with-deep-link");
 }
 
 void StudentWorkflow::OnAppResume() {
@@ -47,12 +52,39 @@ void StudentWorkflow::ClearBetweenScreens() {
     while (navStack->Count() >= 3) navStack->Pop(-1)->DeactivateScreen();
 }
 
-void StudentWorkflow::OnMissionLoad(const Ref<App::Mission::QuizModel>& quiz) {
+// ---- missions ----
+
+static Ref<Route> RouteTo(const Ref<App::Mission::QuizModel>& quiz) {
     const auto model = Make<App::Mission::MissionWorkflowModel>();
     model->missionItemModel = quiz;
     const auto route = Make<Route>(std::string(App::Mission::MissionWorkflowModel::Type));
     route->model = model;
-    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+    return route;
+}
+
+void StudentWorkflow::OnMissionLoad(const Ref<App::Mission::QuizModel>& quiz) {
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo(quiz));
+}
+
+// The next mission of the language programme begins on the screen of the last one.
+void StudentWorkflow::OnMissionRefreshLexora(const Ref<App::Mission::QuizModel>& quiz) {
+    const Ref<Route> route = RouteTo(quiz);
+    if (!screenRouter->RouteInstanceExists(*route)) return OnMissionLoad(quiz);
+    bus->Publish(ScreenStackSignals::cmd_BackTo, route->route->href_type);
+    router->Refresh(route);
+}
+
+void StudentWorkflow::OnQuizPreviewPushReceived(const Json& preview) {
+    bus->Publish("cmd://music/pause");
+    const auto questions = preview.find("questions");  // the first one comes along
+    if (questions != preview.end() && questions->is_array() && !questions->empty()) {
+        Json first = questions->front();
+        dataManager->ProcessPreFetchedData(first);
+    }
+    const auto quiz = Make<App::Mission::QuizModel>();
+    quiz->start = Make<ApiAction>(ValueAt<std::string>(preview, "href"));
+    quiz->preview_mode = true;
+    OnMissionLoad(quiz);
 }
 
 }  // namespace Kelmo

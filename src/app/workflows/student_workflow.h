@@ -6,7 +6,9 @@
 #include "app/navigation/screen_router.h"
 #include "app/notifications/push_notification_workflow.h"
 #include "app/workflows/workflow_manager.h"
+#include "app/signals/mission_signals.h"
 #include "home/content/route_models.h"
+#include "home/player/orvanta_home_model.h"
 #include "ui/skins/segmentation.h"
 
 namespace Kelmo {
@@ -15,21 +17,27 @@ class StudentWorkflow : public BehaviourV2, public IWorkflowManager {
     DESCRIBED
 public:
     void InitWorkflowUI() override;
-    void StartWorkflow() override { pushNotificationWorkflow->RegisterForPushNotification(); }
     void OnWorkflowStart() override;
     void OnWorkflowComplete() override { navStack->DestroyExceptRoot(); }
     void OnAppResume() override;
 
 private:
+    void AfterAwake() override { bus->Publish(MissionSignals::model_orvanta_home, homeModel); }
     void WhenCurrentUserChanged(const Ref<BaseUser>&);
     void CurrentSegmentation(SegmentsEnum);
     void NeedsBackTransition() { navStack->WhenBack(); }
     void ReturnToHomeScreen() { screenRouter->GoBackToScreen("OrvantaHome"); }
     void ClearBetweenScreens();
+    void WhenWeekendBonus(const Ref<App::Mission::WeekendBonusModel>& bonus) { homeModel->weekend_streak = bonus; }
     void OnMissionLoad(const Ref<App::Mission::QuizModel>&);
+    void OnMissionRefreshLexora(const Ref<App::Mission::QuizModel>&);
+    void OnQuizPreviewPushReceived(const Json&);
 
     Ref<NavigationStackV2> navStack;
+    Ref<Router> router;
     Ref<ScreenRouter> screenRouter;
+    Ref<IDataManager> dataManager;
+    Ref<OrvantaHomeModel> homeModel;
     Ref<PushNotificationWorkflow> pushNotificationWorkflow;
     Ref<ChildUser> currentUser;
     bool loadHomeScreen = false;  // waits for the child's age
