@@ -41,15 +41,6 @@ void QuestionApp::Show(Json question) {
     Step(5);
 }
 
-void QuestionApp::TapText(std::string_view text) {
-    const auto texts = stage.Root().GetAllBelow<Text>();
-    const auto found = std::ranges::find(texts, text, [](const Ref<Text>& shown) { return shown->text; });
-    if (found == texts.end()) throw std::runtime_error(FormatText("nothing says \"{0}\"", text));
-    stage.pointers.Press(0, finger = (*found)->node->Bounds().Centre());
-    Step();
-    Release();
-}
-
 std::string QuestionApp::Reports() const { return player->heard; }
 
 }  // namespace Kelmo

@@ -33,7 +33,6 @@ class QuestionApp : public OnlineApp {
 public:
     explicit QuestionApp(Vec2 canvas = phone);
     void Show(Json question);          // and waits until its screen is there
-    void TapText(std::string_view text);  // what says so
     std::string Reports() const;       // what the screen has told the player, since the question came
 
     const Ref<TestCache> questionFiles = Make<ArtCache>(stage);

@@ -2,6 +2,7 @@
 
 #include "engine/files/files.h"
 #include "engine/objects/console.h"
+#include "engine/text/text.h"
 #include "testing/test_screen.h"
 
 #include <gtest/gtest.h>
@@ -95,6 +96,14 @@ void StageTester::Release() {
 
 void StageTester::Tap(const std::string& path) {
     tested.pointers.Press(0, finger = Reach(path));
+    Release();
+}
+
+void StageTester::TapText(std::string_view text) {
+    const auto texts = tested.Root().GetAllBelow<Text>();
+    const auto found = std::ranges::find(texts, text, [](const Ref<Text>& shown) { return shown->text; });
+    if (found == texts.end()) throw std::runtime_error(FormatText("nothing says \"{0}\" on screen:{1}", text, Dump()));
+    tested.pointers.Press(0, finger = (*found)->node->Bounds().Centre());
     Release();
 }
 

@@ -30,6 +30,7 @@ public:
     Ref<Node> Find(const std::string& path);  // the nearest one that is switched on; throws when there is none
     bool Sees(const std::string& path);       // whether there is one
     void Tap(const std::string& path);        // throws unless a finger could: nothing covers the node
+    void TapText(std::string_view text);      // what says so
     void Press(const std::string& path);      // likewise; the finger stays there
     void Slide(const std::string& path);      // to it, in 10 frames
     void Release();
