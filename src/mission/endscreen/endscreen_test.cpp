@@ -1,5 +1,7 @@
 #include "mission/endscreen/mission_endscreen_manager.h"
 #include "app/signals/mission_signals.h"
+#include "engine/text/text.h"
+#include "mission/endscreen/xp_section.h"
 #include "testing/mission_app.h"
 
 #include <gtest/gtest.h>
@@ -27,11 +29,37 @@ struct EndscreenTest : testing::Test {
 
 TEST_F(EndscreenTest, LeadsToTheNextMission) {
     PlayToTheEnd("sums/tafels/1");
-    Wait(6);
+    Wait(12);
     app.SavePicture("mission-end");
     app.Tap("NextMissionButton");
     app.Until([this] { return bool(app.Question()); }, 60);
     EXPECT_TRUE(app.Question()->missionQuestionModel->question_id.starts_with("sums/tafels/2/"));
+}
+
+TEST_F(EndscreenTest, TheBarTakesInWhatTheMissionWasWorth) {
+    const Ref<PlayerDataModel> player = app.graph.Get<PlayerDataModel>();
+    const Ref<Node> node = app.Open("xp_section");
+    node->preferred = node->size = {984, 220};
+    const struct {
+        int total, level;
+        float seconds, progress;
+        const char* before;
+    } cases[] = {{155, 7, 2, 0.55f, "7"}, {110, 7, 7, 0.1f, "6"}};  // the second one brings a new level
+    for (const auto& [total, level, seconds, progress, before] : cases) {
+        player->xp_level = level;
+        player->xp_level_min = 100;
+        player->xp_level_max = 200;
+        player->total_xp = total;
+        const Ref<XPSection> section = node->Get<XPSection>();
+        section->ApplyModel({*player, 25});
+        EXPECT_EQ(app.Find("XPIcon.number")->Get<Text>()->text, before);
+        int timesDone = 0;
+        section->EnteringDone([&] { ++timesDone; });
+        Wait(seconds);
+        EXPECT_EQ(timesDone, 1);
+        EXPECT_EQ(app.Find("XPIcon.number")->Get<Text>()->text, "7");
+        EXPECT_NEAR(app.Find("XPBar.bar")->Get<Picture>()->filled, progress, 0.001f);
+    }
 }
 
 }  // namespace

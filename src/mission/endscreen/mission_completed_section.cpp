@@ -32,10 +32,6 @@ void MissionCompletedSection::ApplyModel(const Ref<QuizModel>& quiz) {
 
 // ---- Animation
 
-static Tween Grow(Node& node, float scale, Ease ease) {
-    return To<&Node::scale>(node, {scale, scale, 1}, 0.1f, std::move(ease));
-}
-
 void MissionCompletedSection::Play(std::string_view sound) {
     bus->Publish(AudioSignals::cmd_Sfx_Play, std::string(sound));
 }
@@ -65,15 +61,15 @@ void MissionCompletedSection::AddTick(Sequence& animation) {
             Play(MissionCompletedSignals::pling_two);
             for (const auto& pieces : confetti->GetAllBelow<ParticleSystem>()) pieces->Play();
         })
-        .Append(Grow(*checkmark, 1.03f, ease::OutCubic))
-        .Append(Grow(*checkmark, 1, ease::InCubic));
+        .Append(ScaleTo(*checkmark, 1.03f, 0.1f, ease::OutCubic))
+        .Append(ScaleTo(*checkmark, 1, 0.1f, ease::InCubic));
 }
 
 void MissionCompletedSection::AddLevelTitle(Sequence& animation) {
     animation.Wait(0.4f)
         .Call([this] { Play(MissionCompletedSignals::pling_one); })
-        .Append(Grow(*levelTitle->node, 1.2f, ease::OutCubic))
-        .Append(Grow(*levelTitle->node, 1, ease::OutCubic));
+        .Append(ScaleTo(*levelTitle->node, 1.2f, 0.1f, ease::OutCubic))
+        .Append(ScaleTo(*levelTitle->node, 1, 0.1f, ease::OutCubic));
 }
 
 // It jumps up from behind the card.

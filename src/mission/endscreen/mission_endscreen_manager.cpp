@@ -5,6 +5,7 @@
 #include "mission/endscreen/mission_completed_section.h"
 #include "mission/endscreen/next_sections.h"
 #include "mission/endscreen/reward_section.h"
+#include "mission/endscreen/xp_section.h"
 
 #include <numeric>
 
@@ -13,8 +14,8 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionEndscreenManager,
     inject<&T::playerData, &T::quizSessionManager>(),
     property<&T::scroll, &T::container, &T::skipButton, &T::scrollingTime, &T::sectionTime>(),
-    property<&T::missionCompletedSection, &T::missionCompletedSectionAdvanced, &T::coinRewardSection>(),
-    property<&T::suggestedMissionSection, &T::nextButtonSection>(),
+    property<&T::missionCompletedSection, &T::missionCompletedSectionAdvanced>(),
+    property<&T::coinRewardSection, &T::xpSection, &T::suggestedMissionSection, &T::nextButtonSection>(),
     on<&T::WhenClickSkip>("cmd://mission-endscreen/skip"))
 
 void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended) {
@@ -22,6 +23,7 @@ void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended
     bus->Publish(MissionSignals::cmd_mission_header_hide);
     AddMissionCompleted();
     AddCoins();
+    AddXP();
     AddWayOn();
     CollectSections();
     skipButton->SetActive(true);
@@ -57,6 +59,10 @@ void MissionEndscreenManager::AddCoins() {
     const int coins = RewardCoins(*model->progress);
     if (const auto shown = Add<RewardSection>(coinRewardSection, coins > 0))
         shown->ApplyModel({.rewardIcon = ImagesEnum::Coin, .value = coins, .animationTime = sectionTime});
+}
+
+void MissionEndscreenManager::AddXP() {
+    Add<XPSection>(xpSection, true)->ApplyModel({*playerData, model->progress->session->points});
 }
 
 // Whatever the server has left out, there is one.

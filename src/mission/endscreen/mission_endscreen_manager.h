@@ -28,6 +28,7 @@ private:
     Ref<T> Add(LaizyComponent& section, bool isShown);  // at the end of the list; null when it is not to be shown
     void AddMissionCompleted();
     void AddCoins();
+    void AddXP();
     void AddWayOn();
     void CollectSections();
 
@@ -50,7 +51,7 @@ private:
     float scrollingTime = 0.1f, sectionTime = 0.3f;
     Ease scrollingEase = ease::OutBack, sectionEase = ease::OutBack;
     LaizyComponent missionCompletedSection, missionCompletedSectionAdvanced;
-    LaizyComponent coinRewardSection, suggestedMissionSection, nextButtonSection;
+    LaizyComponent coinRewardSection, xpSection, suggestedMissionSection, nextButtonSection;
 
     Ref<MissionEndscreenModel> model;
     std::vector<Ref<Section>> sections;

@@ -24,8 +24,8 @@ void RewardSection::EnteringDone(std::function<void()> finishedAnimationCallback
     Picture& icon = *imageReference->Graphic();
     const auto pop = [&](Sequence& sequence, float flash, float whole, float part, const Ease& ease) {
         sequence.Append(To<&Graphic::mixed, &Color::a>(icon, flash, 0.1f))
-            .Join(To<&Node::scale>(*node, {whole, whole, 1}, 0.1f, ease))
-            .Join(To<&Node::scale>(*icon.node, {part, part, 1}, 0.1f, ease));
+            .Join(ScaleTo(*node, whole, 0.1f, ease))
+            .Join(ScaleTo(*icon.node, part, 0.1f, ease));
     };
     Sequence& sequence = Animate().Wait(0.6f);
     pop(sequence, 1, 1.05f, 1.2f, ease::OutCubic);

@@ -23,4 +23,8 @@ public:
     void EnteringDone(std::function<void()> finishedAnimationCallback);
 };
 
+inline Tween ScaleTo(Node& node, float scale, float seconds, Ease ease = ease::OutQuad) {
+    return To<&Node::scale>(node, {scale, scale, 1}, seconds, std::move(ease));
+}
+
 }  // namespace Kelmo::App::Mission

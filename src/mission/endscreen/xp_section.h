@@ -1,0 +1,55 @@
+// The child's level: the bar takes in what the mission was worth, and a full one brings the next badge.
+#pragma once
+
+#include "core/i18n/babel.h"
+#include "engine/animation/particle_system.h"
+#include "engine/sound/audio_clips.h"
+#include "home/player/player_data_model.h"
+#include "mission/endscreen/section.h"
+#include "ui/widgets/progress_bar.h"
+#include "ui/widgets/xp_icon.h"
+
+namespace Kelmo::App::Mission {
+
+struct XPSectionModel {
+    XPSectionModel(const PlayerDataModel&, int points);  // of the mission, which the player has already got
+
+    int points;
+    int current_level;
+    float old_level_xp_percentage = 0, new_level_xp_percentage = 0;  // of the current level; the old one may lie below it
+    bool leveledUp;
+};
+
+class XPSection : public BehaviourV2, public ISection {
+    DESCRIBED
+public:
+    void ApplyModel(const XPSectionModel&);
+    void EnteringDone(std::function<void()> finishedAnimationCallback) override;
+
+private:
+    void ShowLevel(int level, bool canCollect);
+    void AddFirstFill(Sequence&);
+    void AddNewBadge(Sequence&);
+    void AddMeeting(Sequence&);
+    void AddSecondFill(Sequence&);
+    Sequence& Banner();
+    Tween AnimateBar(float endValue, float duration) { return To<&Picture::filled>(*levelUpBarImg, endValue, duration); }
+    std::function<void()> Playing(const Ref<AudioClip>&);
+    std::function<void()> Stopping(const Ref<AudioClip>&);
+
+    Ref<Babel> babel;
+    Ref<ISegmentationProvider> segmentationProvider;
+    std::vector<ColorSegment> skins;  // of the bar
+    Ref<Node> window;
+    Ref<TheProgressBar> progressBar;
+    Ref<XPIcon> xpIcon, extraXPIcon;  // the second one flies in
+    Ref<Text> levelText, pointsText;
+    Ref<Picture> levelUpBarImg;
+    Ref<ParticleSystem> bubbles, bubblesLargeLevelupPopup;
+    Ref<AudioClip> levelupAppearSound, levelupDisappearSound;
+    Ref<AudioClip> barFillsUpSound, extraXPIconAppearsSound, xpIconsCollideSound;
+
+    std::optional<XPSectionModel> activeModel;
+};
+
+}  // namespace Kelmo::App::Mission
