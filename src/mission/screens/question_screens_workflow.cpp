@@ -89,6 +89,7 @@ void QuestionScreensWorkflow::ShowEndScreen(const IMissionScreenModel& shown) {
 
 void QuestionScreensWorkflow::DeactiveCurrentScreen() {
     if (current) current->DeactivateScreen();
+    contentContainer->UnloadCurrentRoute();
 }
 
 // Lies above the question, which stays where it is.

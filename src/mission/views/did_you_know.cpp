@@ -1,5 +1,6 @@
 #include "mission/views/did_you_know.h"
 #include "app/signals/mission_signals.h"
+#include "core/audio/audio_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "net/assets/cache_names.h"
@@ -7,13 +8,14 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(DidYouKnow,
-    inject<&T::babel, &T::model>(),
+    inject<&T::babel, &T::quizSessionManager, &T::model>(),
     inject<&T::audioDownloader>(CacheNames::Questions),
     child<&T::veil>(),
     child<&T::avatar>(),
     child<&T::panelWithContent>(),
     child<&T::panelWithButtons>(),
     child<&T::imageBackground>(),
+    child<&T::title>(),
     child<&T::dykContent>(),
     child<&T::textAudioContent>(),
     child<&T::onlyAudioContent>(),
@@ -21,7 +23,9 @@ DESCRIBE(DidYouKnow,
     child<&T::audioButton>(),
     child<&T::ctaButton>(),
     child<&T::secondaryButton>(),
+    child<&T::chestReward>(),
     property<&T::offsetPanels, &T::noAvatarOffset, &T::noAudioAvatarOffset, &T::animationTime, &T::veilFade>(),
+    on<&T::OpenChest>(MissionSignals::cmd_mission_reward_show),
     on<&T::EnableButton>(MissionSignals::cmd_did_you_know_enable_next_button),
     on<&T::FullyHideDidYouKnow>(MissionSignals::cmd_climber_app_play, MissionSignals::cmd_lane_chooser_play,
                                 MissionSignals::cmd_mission_playlist_didyouknow_force_hide,
@@ -52,6 +56,7 @@ void DidYouKnow::ShowFact() {
     avatar->sprite = node->stage.Shared<Sprites>().Find(model->isCorrectAnswer ? "kelmo/cheers" : "kelmo/comforts");
     dykContent->text = model->ShowDyk() ? fact.did_you_know : "";
     dykContent->node->SetActive(!dykContent->text.empty());
+    title->SetActive(!dykContent->text.empty() || !fact.did_you_know_audio_url.empty());
     ShowAudio(fact.did_you_know_audio_url, !fact.did_you_know.empty());
 }
 
@@ -75,23 +80,38 @@ void DidYouKnow::PlaceBackground() {
 // ---- The buttons
 
 void DidYouKnow::ShowButtons() {
-    const bool offersMiniGame = model->canPlayMiniGame && model->isCorrectAnswer;
+    const bool opensChest = model->isLastQuestion && quizSessionManager->HasReward();
+    const bool offersMiniGame = !opensChest && model->canPlayMiniGame && model->isCorrectAnswer;
+    chestReward->node->SetActive(false);
     secondaryButton->node->SetActive(offersMiniGame);
+    if (opensChest) return ShowRewardButton();
     if (!offersMiniGame)
         return ShowNextButton(*ctaButton, model->isLastQuestion ? "Done!" : "", MissionSignals::cmd_did_you_know_next);
     ShowMiniGameButton();
     ShowNextButton(*secondaryButton, "", MissionSignals::cmd_minigame_skip_click);
 }
 
+void DidYouKnow::ShowRewardButton() {
+    nextButton = nullptr;
+    ShowMainButton("Collect reward!", ImagesEnum::RewardChestRegular, MissionSignals::cmd_mission_reward_show);
+}
+
 void DidYouKnow::ShowMiniGameButton() {
-    const bool isClimber = model->miniGameType == MiniGameType::Climber;
-    const auto play = Make<ButtonModel>();
-    play->text = babel->GetText(isClimber ? "Climb!" : "Run!");
-    play->imageEnum = isClimber ? ImagesEnum::Climber : ImagesEnum::Runner;
-    play->command = isClimber ? MissionSignals::cmd_climber_app_play : MissionSignals::cmd_lane_chooser_play;
-    play->skin_code = SkinModel::SKIN_CTA_ORANGE;
+    if (model->miniGameType == MiniGameType::Climber)
+        ShowMainButton("Climb!", ImagesEnum::Climber, MissionSignals::cmd_climber_app_play);
+    else
+        ShowMainButton("Run!", ImagesEnum::Runner, MissionSignals::cmd_lane_chooser_play);
+}
+
+void DidYouKnow::ShowMainButton(const char* text, ImagesEnum image, std::string_view command) {
+    const auto button = Make<ButtonModel>();
+    button->text = babel->GetText(text);
+    button->imageEnum = image;
+    button->command = command;
+    button->iconPosition = EIconPosition::Left;
+    button->skin_code = SkinModel::SKIN_CTA_ORANGE;
     ctaButton->SetIsIconRight(false);
-    ctaButton->ApplyModel(play);
+    ctaButton->ApplyModel(button);
     ctaButton->node->Get<KelmoButton>()->SetInteractable(true);
 }
 
@@ -136,13 +156,13 @@ void DidYouKnow::ShowDidYouKnow() {
 void DidYouKnow::HideDidYouKnow(Hides what) {
     SafeKill(showHideAnimation, true);
     isInTransition = true;
-    const bool hidesAll = what == Hides::Everything;
+    const bool hidesButtons = what != Hides::Card;
     showHideAnimation = Animate()
-        .Append(To<&Picture::color, &Color::a>(*veil, hidesAll ? 0 : veilFade, animationTime))
+        .Append(To<&Picture::color, &Color::a>(*veil, hidesButtons ? 0 : veilFade, animationTime))
         .Join(To<&Node::position, &Vec2::y>(*panelWithContent, offsetPanels, animationTime))
-        .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, hidesAll ? offsetPanels : panelWithButtons->RealSize().y, animationTime))
-        .Call([this, hidesAll] {
-            if (hidesAll) UIExtension::SetVisible(*canvasGroup, false);
+        .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, hidesButtons ? offsetPanels : panelWithButtons->RealSize().y, animationTime))
+        .Call([this, what] {
+            if (what == Hides::Everything) UIExtension::SetVisible(*canvasGroup, false);
             isClickHiding = true;
             isInTransition = false;
         });
@@ -151,6 +171,18 @@ void DidYouKnow::HideDidYouKnow(Hides what) {
 void DidYouKnow::FullyHideDidYouKnow() {
     isNextQuestionReady = false;
     HideDidYouKnow(Hides::Everything);
+}
+
+// It opens in place of the question, and then the mission goes on by itself.
+void DidYouKnow::OpenChest() {
+    constexpr float timeToEnjoyIt = 4;
+    bus->Publish(MissionSignals::cmd_mission_playlist_deactivecurrentscreen);
+    bus->Publish(AudioSignals::cmd_Clip_Stop);
+    bus->Publish(MissionSignals::cmd_chest_reward_header_removeicon);
+    HideDidYouKnow(Hides::Panels);
+    showHideAnimation->Wait(timeToEnjoyIt).Call([this] { bus->DelayedPublish(MissionSignals::cmd_minigame_skip_click); });
+    chestReward->node->SetActive(true);
+    chestReward->StartRewardAnimation();
 }
 
 }  // namespace Kelmo::App::Mission

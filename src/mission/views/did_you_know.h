@@ -3,6 +3,7 @@
 
 #include "core/i18n/babel.h"
 #include "engine/scene/pointer.h"
+#include "mission/endscreen/chest_reward.h"
 #include "mission/question/did_you_know_model.h"
 #include "mission/question/mission_screen.h"
 #include "net/assets/downloaders.h"
@@ -20,7 +21,7 @@ public:
     void ApplyModel(const Payload&, const Ref<MissionContext>&) override;
 
 private:
-    enum class Hides { Card, Everything };
+    enum class Hides { Card, Panels, Everything };
 
     void AfterAwake() override;
     void OnDisabled() override;
@@ -29,7 +30,9 @@ private:
     void ShowFact();
     void ShowAudio(const std::string& url, bool besideText);
     void ShowButtons();
+    void ShowRewardButton();
     void ShowMiniGameButton();
+    void ShowMainButton(const char* text, ImagesEnum, std::string_view command);  // which can be used at once
     void ShowNextButton(KelmoButtonContent&, const char* text, std::string_view command);
     void PlaceBackground();
 
@@ -37,18 +40,22 @@ private:
     void HideDidYouKnow(Hides);
     void EnableButton();
     void FullyHideDidYouKnow();
+    void OpenChest();
 
     Ref<Babel> babel;
+    Ref<QuizSessionManager> quizSessionManager;
     Ref<IAudioDownloader> audioDownloader;
     Ref<DidYouKnowModel> model;
 
     Ref<CanvasGroup> canvasGroup;
     Ref<Picture> veil, avatar;
     Ref<Node> panelWithContent, panelWithButtons, imageBackground;
+    Ref<Node> title;
     Ref<Text> dykContent;
     Ref<Node> textAudioContent, onlyAudioContent;
     Ref<KelmoAudioButton> audioButtonWithText, audioButton;
     Ref<KelmoButtonContent> ctaButton, secondaryButton;
+    Ref<ChestRewardComponent> chestReward;
 
     float offsetPanels = -500;  // where the panels are hidden
     float noAvatarOffset = 52, noAudioAvatarOffset = 220;  // how much lower the card begins then

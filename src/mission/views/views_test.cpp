@@ -106,6 +106,24 @@ TEST_F(MissionViewsTest, TheCardShowsWhatThereIs) {
     }
 }
 
+TEST_F(MissionViewsTest, TheLastAnswerOpensTheChest) {
+    const auto session = app.graph.Get<QuizSessionManager>();
+    session->chest_reward = Make<ApiAction>();
+    session->ChestReward = Make<ChestRewardModel>();
+    session->ChestReward->coins = 50;
+    app.graph.Get<DidYouKnowModel>()->isLastQuestion = true;
+    ShowFact(R"({"did_you_know": "Bees dance."})");
+    app.SavePicture("chest-button");
+    app.Tap("ctaButton");
+    app.Step(60);
+    app.SavePicture("chest-closed");
+    app.Step(170);
+    EXPECT_EQ(Words("chestReward.amount"), "+50");
+    app.SavePicture("chest-open");
+    app.Step(120);
+    EXPECT_EQ(app.Find("did_you_know")->Get<CanvasGroup>()->alpha, 0) << "the mission goes on";
+}
+
 // ---- Progress and coins
 
 TEST_F(MissionViewsTest, TheHeaderTellsHowFarTheChildIs) {
