@@ -31,6 +31,11 @@ static void ShowPicture(const Visit& visit, Json& part) {
     if (part.contains("image_url")) part["image_url"] = visit.Picture(part["image_url"]);
 }
 
+static void Fill(const Visit& visit, Json& media) {
+    Say(visit, media, "text", "audio_url");
+    ShowPicture(visit, media);
+}
+
 // As the teacher wrote it, with whatever the app needs to tell, show and play it.
 static Json MakeQuestion(const Visit& visit, Json question, const std::string& id) {
     question.erase("check");
@@ -47,6 +52,11 @@ static Json MakeQuestion(const Visit& visit, Json question, const std::string& i
         Say(visit, answer, "answer", "audio_url");
         ShowPicture(visit, answer);
     }
+    if (question.contains("question_medias"))
+        for (Json& media : question["question_medias"]) Fill(visit, media);
+    if (question.contains("matching_pairs"))
+        for (Json& pair : question["matching_pairs"])
+            for (const char* half : {"first_media", "second_media"}) Fill(visit, pair[half]);
     return question;
 }
 

@@ -183,6 +183,16 @@ TEST_F(PlayerWithPicturesTest, WithoutANetworkThePicturesAreThereNevertheless) {
     EXPECT_TRUE(app.hud->errors.empty());
 }
 
+TEST_F(PlayerWithPicturesTest, PairsAndRowsHaveTheirs) {
+    for (const char* level : {"english/memory/1", "shapes/maak-het-af/1"}) {
+        Open(level);
+        Wait(1);
+        EXPECT_TRUE(HasAllPictures()) << level;
+        app.bus->Publish(MissionSignals::cmd_mission_aborted);
+        Wait(1);
+    }
+}
+
 TEST_F(PlayerWithPicturesTest, AQuestionWaitsForPicturesThatCouldNotBeFetchedInTime) {
     Open("english/hello/1");
     app.network->gone = true;

@@ -1,0 +1,44 @@
+// The child drags cards into the gaps of a row. When the last gap is filled, it sees what was right.
+#pragma once
+
+#include "app/navigation/screen_interfaces.h"
+#include "core/builders/list_builder.h"
+#include "engine/canvas/layout.h"
+#include "mission/question/mission_context.h"
+#include "questions/display/question_card.h"
+#include "questions/display/question_mascot.h"
+#include "questions/drag/drag_feedback_manager.h"
+
+namespace Kelmo::App::Mission {
+
+class DragnDropQuestionManager : public RouteScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<DragnDropQuestionModel>&);
+    void OnDropped(const Ref<DragItem>&);
+    void OnFeedbackFinished();
+
+private:
+    void OnResized() override { SetCardsDimensions(); }
+    void BuildCards();
+    void BuildPlaces();
+    void SetCardsDimensions();
+    void GiveFeedBack();
+
+    Ref<DragnDropQuestionModelBuilder> modelBuilder;
+    Ref<Node> dragLayer;
+    Ref<DragnDropFeedbackManager> feedbackManager;
+    Ref<MissionContextChannel> missionContextChannel;
+    Ref<QuestionCard> question;
+    Ref<QuestionMascot> mascot;
+    Ref<ListBuilder> dragListBuilder, dropListBuilder;
+    Ref<Grid> dragGrid, dropGrid;
+
+    Ref<DragnDropQuestionModel> model;
+    Ref<MissionContext> context;
+    std::vector<Ref<DragItem>> dragItems;
+    std::vector<Ref<DropItem>> dropItems;
+    bool isFeedbackGiven = false, isAnsweredCorrectly = false;
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,83 @@
+#include "questions/drag/drag_question_manager.h"
+#include "testing/question_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+using namespace App::Mission;
+
+// Cards can be dragged by what is on them, gaps are "gap-0" and so on.
+class DragTest : public testing::Test {
+protected:
+    void Show(const std::vector<std::string>& row, const std::vector<std::string>& cards) {
+        Json medias = Json::array(), answers = Json::array();
+        for (const std::string& thing : row) {
+            medias.push_back({{"id", thing}, {"image_url", "things/" + thing}, {"can_display", medias.empty()}});
+            app.questionFiles->files.insert("things/" + thing);
+        }
+        for (const std::string& thing : cards) answers.push_back({{"image_url", "things/" + thing}});
+        app.Show({{"question_type", "draganddrop"}, {"display_type", "standard"}, {"question", "Van klein naar groot"},
+                  {"validate_matching_images", true}, {"question_medias", medias}, {"answers", answers}});
+        Name<DragItem>([](const DragItem& card, int) { return card.Model()->model->image_url.substr(7); });
+        Name<DropItem>([](const DropItem&, int i) { return FormatText("gap-{0}", i); });
+        for (const Ref<DragItem>& card : app.Find("page")->GetAllBelow<DragItem>()) Paint(*card->node, card->node->name);
+        for (std::size_t i = 0; i < row.size(); ++i) Paint(*app.Find("gap-" + std::to_string(i)), row[i]);
+        app.Step(60);
+    }
+
+    void Paint(Node& item, const std::string& thing) {
+        item.Find("image")->Get<Picture>()->sprite = app.stage.Shared<Sprites>().Find("things/" + thing);
+    }
+
+    template <class T, class NameOf>
+    void Name(NameOf nameOf) {
+        int i = 0;
+        for (const Ref<T>& one : app.Find("page")->GetAllBelow<T>()) one->node->name = nameOf(*one, i++);
+    }
+
+    std::string In(const std::string& gap) {
+        const Ref<DragItem> card = app.Find(gap)->Get<DropItem>()->Draggable();
+        return card ? card->node->name : "";
+    }
+
+    QuestionApp app;
+};
+
+TEST_F(DragTest, CardsFillGapsAndChangePlaces) {
+    Show({"ladybird", "snail", "cat", "elephant"}, {"elephant", "snail", "cat"});
+    app.SavePicture("drag-start");
+    app.Drag("snail", "gap-0");
+    EXPECT_EQ(app.Find("snail")->Parent()->name, "drag_slot") << "there is no gap";
+    app.Drag("cat", "gap-1");
+    app.Drag("elephant", "gap-1");
+    EXPECT_EQ(In("gap-1"), "elephant");
+    EXPECT_EQ(app.Find("cat")->Parent()->name, "drag_slot");
+    app.Drag("snail", "gap-3");
+    app.Drag("elephant", "snail");
+    EXPECT_EQ(In("gap-1") + " " + In("gap-3"), "snail elephant");
+    app.Press("cat");
+    app.Slide("gap-2");
+    app.SavePicture("drag-held");
+    EXPECT_EQ(app.Reports(), "");
+    app.Release();
+    app.Step(30);
+    EXPECT_EQ(app.Reports(), "right \"\"");
+}
+
+TEST_F(DragTest, WrongCardsGoWhereTheyBelong) {
+    Show({"ladybird", "snail", "cat"}, {"cat", "elephant", "snail"});
+    app.Drag("cat", "gap-1");
+    app.Drag("elephant", "gap-2");
+    app.Step(3);
+    app.SavePicture("drag-wrong");
+    app.Step(60);
+    EXPECT_EQ(app.Reports(), "wrong \"\"");
+    EXPECT_EQ(In("gap-1") + " " + In("gap-2"), "snail cat");
+    EXPECT_EQ(app.Find("elephant")->Parent()->name, "drag_slot");
+    app.SavePicture("drag-corrected");
+}
+
+}  // namespace
+}  // namespace Kelmo
