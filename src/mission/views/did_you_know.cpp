@@ -135,7 +135,8 @@ void DidYouKnow::EnableButton() {
 // ---- In and out
 
 void DidYouKnow::OnClick(Pointer&) {
-    if (isInTransition) return;
+    const bool isChestOpen = chestReward->node->IsSwitchedOn();
+    if (isInTransition || isChestOpen) return;
     isClickHiding ? ShowDidYouKnow() : HideDidYouKnow(Hides::Card);
 }
 
@@ -176,6 +177,7 @@ void DidYouKnow::FullyHideDidYouKnow() {
 // It opens in place of the question, and then the mission goes on by itself.
 void DidYouKnow::OpenChest() {
     constexpr float timeToEnjoyIt = 4;
+    if (chestReward->node->IsSwitchedOn()) return;  // a second tap
     bus->Publish(MissionSignals::cmd_mission_playlist_deactivecurrentscreen);
     bus->Publish(AudioSignals::cmd_Clip_Stop);
     bus->Publish(MissionSignals::cmd_chest_reward_header_removeicon);

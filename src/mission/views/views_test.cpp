@@ -115,10 +115,13 @@ TEST_F(MissionViewsTest, TheLastAnswerOpensTheChest) {
     ShowFact(R"({"did_you_know": "Bees dance."})");
     app.SavePicture("chest-button");
     app.Tap("ctaButton");
-    app.Step(60);
+    app.Tap("ctaButton");  // as children do
+    app.Step(58);
     app.SavePicture("chest-closed");
+    app.Tap("did_you_know");
     app.Step(170);
     EXPECT_EQ(Words("chestReward.amount"), "+50");
+    EXPECT_LT(HeightOfCard(), app.Find("did_you_know")->Bounds().min.y) << "no tap brings it back";
     app.SavePicture("chest-open");
     app.Step(120);
     EXPECT_EQ(app.Find("did_you_know")->Get<CanvasGroup>()->alpha, 0) << "the mission goes on";
