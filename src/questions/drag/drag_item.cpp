@@ -6,7 +6,8 @@
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(DragItem, property<&T::imageAnswer, &T::touches, &T::border, &T::correctColor, &T::wrongColor>())
+DESCRIBE(DragItem,
+    property<&T::imageAnswer, &T::touches, &T::border, &T::shade, &T::correctColor, &T::wrongColor>())
 
 void DragItem::Init(const Ref<DragItemModel>& card, const Ref<Node>& layer) {
     model = card;
@@ -35,10 +36,15 @@ void DragItem::UpdateState() {
 
 // ---- where it lies ----
 
+void DragItem::Lean(bool isHeld) {
+    node->rotation.z = isHeld ? -5 : 0;
+    shade->SetActive(isHeld);
+}
+
 void DragItem::RestIn(Node& place) {
     node->SetParent(place);
     node->position = {};
-    node->rotation = {};
+    Lean(false);
 }
 
 void DragItem::SetDropParent(DropItem& gap) {
@@ -78,7 +84,7 @@ void DragItem::OnPointerDown(Pointer&) {
 
 void DragItem::OnBeginDrag(Pointer& pointer) {
     Lift(*dragLayer);
-    node->rotation.z = -5;
+    Lean(true);
     OnDrag(pointer);
 }
 

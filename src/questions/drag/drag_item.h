@@ -39,6 +39,7 @@ private:
     void OnDrag(Pointer&) override;
     void OnEndDrag(Pointer&) override;
     void OnDrop(Pointer&) override;
+    void Lean(bool isHeld);
     void RestIn(Node& place);
     void GoHome();
     void PlaySfx(std::string_view name) const;
@@ -46,6 +47,7 @@ private:
     Ref<CardFace> imageAnswer;
     Ref<CanvasGroup> touches;
     Ref<Picture> border;
+    Ref<Node> shade;  // that it throws while it is held
     Color correctColor, wrongColor;
 
     Ref<DragItemModel> model;

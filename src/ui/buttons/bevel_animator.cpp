@@ -19,7 +19,7 @@ void BevelAnimator::SetState(ButtonStates state, float bevelDistance, float seco
 }
 
 void BevelAnimator::CallAttentionAnimation() {
-    SafeKill(extraTween);
+    SafeKill(extraTween, true);
     extraTween = Animate().Append(Punch<&Node::scale>(*node, {0.01f, 0.01f, 0.01f}, 0.5f));
 }
 

@@ -73,6 +73,15 @@ TEST_F(Buttons, SinkAtOnceAndSpringBack) {
     }
 }
 
+TEST_F(Buttons, ShowEvenATapThatIsOverWithinOneFrame) {
+    const Ref<Node> button = app.OpenText("button: kelmo_button");
+    app.Step(10);
+    app.stage.pointers.Press(0, {});
+    app.stage.pointers.Release(0, {});
+    app.Step(2);
+    EXPECT_LT(Height(button), 10);
+}
+
 TEST_F(Buttons, MoveTheirFaceAsLongAsTheirHeightsSay) {
     const auto move = [](ButtonStates to, bool isReleasedInside, float pressed) {
         const FaceMove found = MoveOfButton(to, isReleasedInside, {18, pressed, 0});

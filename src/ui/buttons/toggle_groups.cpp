@@ -12,10 +12,10 @@ DESCRIBE(BevelToggleGroup, property<&T::selectedIndex, &T::allowUnpressState>())
 // ---- by name ----
 
 void KelmoToggleGroup::Register(KelmoToggle& toggle) {
-    UnRegister(toggle);
+    if (std::ranges::count(toggles, Ref<KelmoToggle>(toggle))) return;
+    toggles.push_back(toggle);
     toggle.Bevel()->KelmoGroup = Ref<KelmoToggleGroup>(*this);
     toggle.Bevel()->onValueChanged.Add(*this, [this, &toggle](bool on) { OnValueChanged(toggle, on); });
-    toggles.push_back(toggle);
 }
 
 void KelmoToggleGroup::UnRegister(KelmoToggle& toggle) {

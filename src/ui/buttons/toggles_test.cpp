@@ -87,6 +87,10 @@ TEST_F(Toggles, OneOfAGroupIsOn) {
     EXPECT_TRUE(Toggle("a")->IsOn());
     EXPECT_FALSE(Toggle("c")->IsOn());
 
+    app.Find("a")->Get<KelmoToggle>()->SetToggleGroup(group);
+    group->SetSelectedIndex(0);
+    EXPECT_TRUE(Toggle("a")->IsOn()) << "who joins again keeps its place";
+
     changes.clear();
     app.Find("b")->SetActive(false);
     screen->Find("b")->SetActive(true);

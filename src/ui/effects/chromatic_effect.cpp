@@ -80,6 +80,6 @@ void ChromaticAnimator::OnUpdate(float seconds) {
     }
 }
 
-void ChromaticAnimator::OnDisabled() { SafeKill(onTween); }
+void ChromaticAnimator::OnDisabled() { SafeKill(onTween, true); }
 
 }  // namespace Kelmo

@@ -1,6 +1,7 @@
 #include "ui/widgets/navigation_header.h"
 #include "engine/objects/json.h"
 #include "engine/scene/setting.h"
+#include "ui/widgets/ui_helper.h"
 
 namespace Kelmo {
 
@@ -34,7 +35,7 @@ void NavigationHeader::SetGraphicColor(Color color) {
 }
 
 void NewLabel::AfterAwake() {
-    if (!label) label = node->Get<Text>();
+    KelmoUIHelper::LazyLoad(label, *node);
     label->style.alignment = TextAlignment::Centre;
     label->style.smallestSize = 10;
 }

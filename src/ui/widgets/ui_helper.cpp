@@ -1,4 +1,5 @@
 #include "ui/widgets/ui_helper.h"
+#include "engine/drawing/color_table.h"
 
 namespace Kelmo {
 
@@ -8,6 +9,11 @@ Sequence& KelmoUIHelper::UpdateAnimation(const void* id, Text& target, int start
     };
     return target.Animate().Tagged(id).Wait(0.5f).Append(
         FromTo(static_cast<float>(start), static_cast<float>(end), duration, show, ease::OutQuart));
+}
+
+std::function<Color(float)> KelmoUIHelper::GetSimpleGradient(Color a, Color b) {
+    a.a = b.a = 1;
+    return [=](float place) { return Between(a, b, std::clamp(place, 0.0f, 1.0f)); };
 }
 
 }  // namespace Kelmo

@@ -190,6 +190,18 @@ TEST_F(Widgets, NumbersCountUp) {
     EXPECT_EQ(label->text, stopped);
 }
 
+TEST_F(Widgets, ScreensHaveHelpers) {
+    const auto gradient = KelmoUIHelper::GetSimpleGradient({1, 0, 0, 0}, {0, 0, 1, 1});
+    EXPECT_EQ(gradient(-1), (Color{1, 0, 0, 1}));
+    EXPECT_EQ(gradient(0.5f), (Color{0.5f, 0, 0.5f, 1}));
+
+    Ref<IButton> button;
+    EXPECT_FALSE(KelmoUIHelper::LazyLoad(button, *app.OpenText("plain:")));
+    const std::string log = SmartLogger::GetLogger<KelmoUIHelper>().GetLastMessages();
+    EXPECT_NE(log.find("plain does not have a Kelmo.IButton"), log.npos) << log;
+    EXPECT_TRUE(KelmoUIHelper::LazyLoad(button, *app.OpenText("close: icon_button")));
+}
+
 TEST_F(Widgets, MessagesPopUp) {
     const Ref<Node> box = app.OpenText(R"(
 box:
