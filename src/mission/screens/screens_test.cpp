@@ -77,7 +77,10 @@ TEST_F(QuestionScreensTest, AQuestionOfAnyTypeCanBeAnswered) {
     Show("43", "puzzle", "runner");
     app.Tap("correctAnswerButton");
     app.Step(60);
-    EXPECT_EQ(player->heard, "42- 43+ ");
+    Show("44", "select", "catapult_cans");  // a model without a screen
+    app.Tap("correctAnswerButton");
+    app.Step(60);
+    EXPECT_EQ(player->heard, "42- 43+ 44+ ");
 }
 
 TEST_F(QuestionScreensTest, TypesWithARouteHaveAScreenOfTheirOwn) {

@@ -25,7 +25,9 @@ AudioModel ChoiceAnswerModel::audioModel() const {
 // ---- the child's picks ----
 
 int ChoiceQuestionModel::choiceCount() const {
-    return isSelect ? 1 : static_cast<int>(std::ranges::count_if(answers, [](const auto& answer) { return answer->is_correct; }));
+    const auto isRight = [](const Ref<ChoiceAnswerModel>& answer) { return answer->is_correct; };
+    if (!knownChoiceCount) knownChoiceCount = isSelect ? 1 : static_cast<int>(std::ranges::count_if(answers, isRight));
+    return *knownChoiceCount;
 }
 
 std::string ChoiceQuestionModel::AnsweredText() const {
@@ -38,12 +40,14 @@ void ChoiceQuestionModel::UserAnswered(ChoiceAnswerModel& answer) {
     answer.UserAnswered();
     correctCount += answer.is_correct;
     ++answeredCount;
+    logger.Debug("UserAnswered:- answered: {0}, correct: {1},  choices: {2}", answeredCount, correctCount, choiceCount());
 }
 
 void ChoiceQuestionModel::UserDeselected(ChoiceAnswerModel& answer) {
     answer.Reset();
     correctCount -= answer.is_correct;
     --answeredCount;
+    logger.Debug("UserDeselected:- answered: {0}, correct: {1},  choices: {2}", answeredCount, correctCount, choiceCount());
 }
 
 void ChoiceQuestionModel::UpdateCorrected() {

@@ -36,7 +36,7 @@ public:
     int correctCount = 0;   // of the picks
     int answeredCount = 0;
 
-    int choiceCount() const;  // how many the child has to pick
+    int choiceCount() const;  // how many the child has to pick; the first reading counts
     bool DoesAllAnswered() const { return choiceCount() == answeredCount; }
     bool isAnsweredCorrect() const { return DoesAllAnswered() && choiceCount() == correctCount; }
     std::string AnsweredText() const;  // of a single choice; several picks have none
@@ -44,6 +44,10 @@ public:
     void UserAnswered(ChoiceAnswerModel&);
     void UserDeselected(ChoiceAnswerModel&);
     void UpdateCorrected();  // shows the right answers that the child has missed
+
+private:
+    SmartLogger& logger = SmartLogger::GetLogger<ChoiceQuestionModel>();
+    mutable std::optional<int> knownChoiceCount;
 };
 
 class ChoiceQuestionModelBuilder : public Object {

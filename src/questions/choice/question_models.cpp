@@ -14,5 +14,7 @@ DESCRIBE(BasicTextAnswerOldQuestionModel,
     extends<QuestionLite>(), json<&T::answers>(), tells<&T::Type>(), tells<&T::ProvideSpec>())
 DESCRIBE(BasicTextAnswerQuestionOpenModel,
     extends<QuestionLite>(), json<&T::answers>(), tells<&T::Type>(), tells<&T::ProvideSpec>())
+DESCRIBE(OpenNoFeedbackQuestionModel, extends<SelectQuestionModel>(), tells<&T::Type>(), tells<&T::ProvideSpec>())
+DESCRIBE(StoryQuestionModel, extends<QuestionLite>(), tells<&T::Type>(), tells<&T::ProvideSpec>())
 
 }  // namespace Kelmo::App::Mission

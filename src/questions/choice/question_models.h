@@ -54,4 +54,15 @@ public:
     std::vector<Ref<AnswerLite>> answers;
 };
 
+class OpenNoFeedbackQuestionModel : public SelectQuestionModel, public RouteType<"open_no_feedback"> {
+    DESCRIBED
+public:
+    using RouteType<"open_no_feedback">::Type;
+    using RouteType<"open_no_feedback">::ProvideSpec;
+};
+
+class StoryQuestionModel : public QuestionLite, public RouteType<"select_text_answer_story"> {
+    DESCRIBED
+};
+
 }  // namespace Kelmo::App::Mission

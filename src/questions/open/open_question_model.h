@@ -32,6 +32,7 @@ class OpenQuestionModelBuilder : public Object {
 public:
     Ref<OpenQuestionModel> Build(const Json& question);
     Ref<OpenQuestionModel> Build(const BasicTextAnswerQuestionOpenModel& question) { return Build(question.answers); }
+    Ref<OpenQuestionModel> Build(const OpenNoFeedbackQuestionModel& question) { return Build(question.answers); }
 
 private:
     static Ref<OpenQuestionModel> Build(std::span<const Ref<AnswerLite>>);

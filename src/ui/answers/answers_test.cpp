@@ -1,6 +1,7 @@
 #include "core/audio/audio_signals.h"
 #include "testing/test_app.h"
 #include "ui/answers/answer_button_text.h"
+#include "ui/answers/audio_button.h"
 #include "ui/answers/audio_button_bevel.h"
 
 #include <gtest/gtest.h>
@@ -50,6 +51,38 @@ TEST(Answers, OneSpeakerSpeaksAtATime) {
     EXPECT_EQ(ears->heard, "stop one stop two ") << "the first does not stop the second";
     app.Step(60);
     EXPECT_FALSE(app.Sees("two.waves")) << "it has ended";
+}
+
+TEST(Answers, AnAnimatedSpeakerIsSilentOnceTheQuestionIsAnswered) {
+    TestApp app;
+    const Ref<SpeechListener> ears = Make<SpeechListener>();
+    app.bus->Register(*ears);
+    const Ref<AudioButton> speaker = app.OpenText(R"(speaker: size=112
+    Picture
+    GenericButton
+    IconSprites normal=icons/speaker disabled=icons/speaker-silent
+    AudioButton _button=speaker _animator=waves _image=waves background=speaker _iconSprites=speaker
+    waves: size=64
+        Picture catchesTouches=false
+        Animator animation=breathing)")->Get<AudioButton>();
+    int finished = 0;
+    speaker->onFinishedCallback = [&] { ++finished; };
+
+    speaker->ApplyModel({});
+    app.Tap("speaker");
+    EXPECT_EQ(ears->heard, "") << "there is nothing to say";
+
+    const SoundFormat oneSecond{.rate = 8000, .channels = 1, .count = 8000};
+    speaker->ApplyModel({.clip = Make<AudioClip>("hoi", Samples{oneSecond, std::vector<std::int16_t>(8000)})});
+    app.Tap("speaker");
+    app.Step(40);
+    app.Tap("speaker");
+    app.Step(40);
+    EXPECT_EQ(finished, 0) << "the second tap has begun anew";
+    app.Step(30);
+    EXPECT_EQ(finished, 1);
+    app.bus->Publish("cmd://mission-playlist/question/answer-and-show-dyk");
+    EXPECT_EQ(ears->heard, "stop hoi stop hoi stop ");
 }
 
 }  // namespace

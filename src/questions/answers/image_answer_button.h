@@ -9,7 +9,7 @@
 
 namespace Kelmo::App::Mission {
 
-class ImageAnswerFace : public BehaviourV2, public IChoiceAnswerDelegate {
+class ImageAnswerButton : public BehaviourV2, public IChoiceAnswerDelegate {
     DESCRIBED
 public:
     void ApplyModel(const Ref<ContentModel>&) override;

@@ -1,17 +1,17 @@
-#include "questions/answers/image_answer_face.h"
+#include "questions/answers/image_answer_button.h"
 #include "core/audio/audio_signals.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/audio_button.h"
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(ImageAnswerFace,
+DESCRIBE(ImageAnswerButton,
     inject<&T::quizSessionManager>(),
     property<&T::audioButton, &T::ground, &T::image, &T::answerText>())
 
 static constexpr float largestWord = 80, smallestWord = 20;
 
-void ImageAnswerFace::ApplyModel(const Ref<ContentModel>& content) {
+void ImageAnswerButton::ApplyModel(const Ref<ContentModel>& content) {
     model = content;
     selected = false;
     Tile().Reset();
@@ -26,7 +26,7 @@ void ImageAnswerFace::ApplyModel(const Ref<ContentModel>& content) {
         speaker->ApplyModel({.clip = content->audio_url_clip});
 }
 
-void ImageAnswerFace::ShowWord() {
+void ImageAnswerButton::ShowWord() {
     ground->color = model->backgroundColor();
     answerText->text = model->text;
     answerText->color = model->foregroundColor();
@@ -34,41 +34,41 @@ void ImageAnswerFace::ShowWord() {
     answerText->style.smallestSize = smallestWord;
 }
 
-void ImageAnswerFace::ShowPicture() {
+void ImageAnswerButton::ShowPicture() {
     ground->color = {1, 1, 1, 0};
     image->sprite = model->image_url_sprite;
 }
 
-void ImageAnswerFace::SetAnsweredCorrect() {
+void ImageAnswerButton::SetAnsweredCorrect() {
     if (quizSessionManager->NoFeedback())
         Tile().ShowNeutral();
     else
         Tile().ShowRight();
 }
 
-void ImageAnswerFace::SetAnsweredWrong() {
+void ImageAnswerButton::SetAnsweredWrong() {
     if (quizSessionManager->NoFeedback())
         Tile().ShowNeutral();
     else
         Tile().ShowWrong();
 }
 
-void ImageAnswerFace::WhenClicked() {
+void ImageAnswerButton::WhenClicked() {
     selected = !selected;
     Tile().ShowPicked(selected);
 }
 
 // A picture without a speaker speaks itself.
-void ImageAnswerFace::OnPointerDown() {
+void ImageAnswerButton::OnPointerDown() {
     Tile().ShowPicked(true);
     if (model->audio_url_clip && !model->speaker_visible) bus->Publish(AudioSignals::cmd_Clip_Play, model->audio_url_clip);
 }
 
-int ImageAnswerFace::GetFontSize() const {
+int ImageAnswerButton::GetFontSize() const {
     return answerText->node->IsActive() ? static_cast<int>(answerText->Layout().size) : noFontSize;
 }
 
-void ImageAnswerFace::SetFontSize(int size) {
+void ImageAnswerButton::SetFontSize(int size) {
     answerText->style.size = static_cast<float>(size);
     answerText->style.smallestSize = 0;
 }
