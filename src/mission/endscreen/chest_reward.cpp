@@ -92,7 +92,7 @@ void ChestRewardComponent::PopReward() {
     Animate()
         .Append(To<&Node::position, &Vec2::y>(*rewardIcon, height + 0.5f * worldUnit, 0.25f, ease::OutQuad))
         .Append(To<&Node::position, &Vec2::y>(*rewardIcon, height, 0.25f, ease::InQuad))
-        .Call([this] { rewardSection->EnteringDone([] {}); });
+        .Call([this] { rewardSection->EnteringDone(nullptr); });
 }
 
 }  // namespace Kelmo::App::Mission

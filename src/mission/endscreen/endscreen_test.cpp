@@ -1,6 +1,7 @@
 #include "mission/endscreen/mission_endscreen_manager.h"
 #include "app/signals/mission_signals.h"
 #include "engine/text/text.h"
+#include "mission/endscreen/gem_section.h"
 #include "mission/endscreen/xp_section.h"
 #include "testing/mission_app.h"
 
@@ -29,7 +30,7 @@ struct EndscreenTest : testing::Test {
 
 TEST_F(EndscreenTest, LeadsToTheNextMission) {
     PlayToTheEnd("sums/tafels/1");
-    Wait(12);
+    Wait(14);
     app.SavePicture("mission-end");
     app.Tap("NextMissionButton");
     app.Until([this] { return bool(app.Question()); }, 60);
@@ -59,6 +60,33 @@ TEST_F(EndscreenTest, TheBarTakesInWhatTheMissionWasWorth) {
         EXPECT_EQ(timesDone, 1);
         EXPECT_EQ(app.Find("XPIcon.number")->Get<Text>()->text, "7");
         EXPECT_NEAR(app.Find("XPBar.bar")->Get<Picture>()->filled, progress, 0.001f);
+    }
+}
+
+TEST_F(EndscreenTest, AnswersFillTheGemsOfTheWeek) {
+    const Ref<Node> node = app.Open("gem_section");
+    node->size = {984, 264};
+    const struct {
+        GemSectionModel model;
+        float seconds;        // until it is over
+        const char* message;  // "" for none
+    } cases[] = {
+        {{.startPercentage = 0.4f, .endPercentage = 0.7f, .gemIndex = 1}, 1.3f, ""},
+        {{.startPercentage = 0.6f, .endPercentage = 1, .gemIndex = 1}, 4.65f, "Tomorrow you can earn your next gem!"},
+        {{.startPercentage = 0.8f, .endPercentage = 1, .gemIndex = 2}, 4.65f, "Next week you can earn new gems!"},
+        {{.startPercentage = 1, .endPercentage = 1.2f, .gemIndex = 0}, 0.8f, "Tomorrow you can earn your next gem!"},
+        {{.startPercentage = 1, .endPercentage = 1, .gemIndex = 2, .days_left_to_earn_new_gems = 3}, 2.6f, ""},
+    };
+    for (const auto& [model, seconds, message] : cases) {
+        const Ref<GemSection> section = node->Get<GemSection>();
+        section->ApplyModel(model);
+        int timesDone = 0;
+        section->EnteringDone([&] { ++timesDone; });
+        Wait(seconds - 0.1f);
+        EXPECT_EQ(timesDone, 0);
+        Wait(0.2f);
+        EXPECT_EQ(timesDone, 1);
+        EXPECT_EQ(app.Sees("message") ? app.Find("message")->Get<Text>()->text : "", message);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "mission/endscreen/mission_completed_section.h"
 #include "core/audio/audio_signals.h"
+#include "engine/objects/random.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {
@@ -7,12 +8,14 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionCompletedSection,
     inject<&T::skinModel, &T::babel>(),
     property<&T::background, &T::checkmark, &T::missionImage, &T::praise, &T::missionTitle, &T::levelTitle>(),
-    property<&T::raysPivotPoint, &T::qDancing, &T::confetti, &T::isAdvanced>(),
+    property<&T::raysPivotPoint, &T::qDancing, &T::confetti, &T::referenceWidth>(),
+    property<&T::isAdvanced, &T::rainbowParent, &T::missionProgressBar>(),
     on<&T::Praise>("model://current/user"))
 
 namespace MissionCompletedSignals {
 static constexpr std::string_view pling_one = "sfx://missioncompletedsection/plingone";
 static constexpr std::string_view pling_two = "sfx://missioncompletedsection/plingtwo";
+static constexpr std::string_view screen_rise = "sfx://missioncompletedsection/screenrise";
 static constexpr std::string_view q_jump = "sfx://missioncompletedsection/qjump";
 }  // namespace MissionCompletedSignals
 
@@ -21,6 +24,7 @@ void MissionCompletedSection::Praise(const Ref<BaseUser>& child) {
 }
 
 void MissionCompletedSection::ApplyModel(const Ref<QuizModel>& quiz) {
+    quizModel = quiz;
     if (const Ref<SkinModel> skin = skinModel->Find(quiz->skin_code))
         background->color = skin->Secondary();
     else
@@ -30,6 +34,13 @@ void MissionCompletedSection::ApplyModel(const Ref<QuizModel>& quiz) {
     levelTitle->text = babel->GetText("{0} done!", quiz->level_title);
 }
 
+void MissionCompletedSection::SetMissionProgressBar(const Ref<MissionTrainerModel>& trainer) {
+    constexpr float withoutLevels = 1072, rowOfLevels = 108;
+    missionProgressBar->ApplyModel(trainer, MissionProgressBar::State::LevelCompleted, quizModel);
+    const int rows = missionProgressBar->node->IsSwitchedOn() ? missionProgressBar->RowCount() : 0;
+    node->preferred.y = withoutLevels + rowOfLevels * static_cast<float>(rows);
+}
+
 // ---- Animation
 
 void MissionCompletedSection::Play(std::string_view sound) {
@@ -37,18 +48,26 @@ void MissionCompletedSection::Play(std::string_view sound) {
 }
 
 void MissionCompletedSection::Entering() {
+    constexpr float outOfSight = -1000;
     checkmark->scale = {0, 0, 1};
     raysPivotPoint->rotation = {};
-    if (isAdvanced)
-        qDancing->scale = {0, 0, 1};
-    else
+    if (!isAdvanced) {
         levelTitle->node->scale = {0, 0, 1};
+        return;
+    }
+    qDancing->position.y = outOfSight;
+    for (const auto& line : rainbowParent->GetAllBelow<Picture>()) line->filled = 0;
 }
 
 void MissionCompletedSection::EnteringDone(std::function<void()> finishedAnimationCallback) {
-    Animate(EndsWhen::SwitchedOff).Append(To<&Node::rotation, &Vec3::z>(*raysPivotPoint, 180, 8, ease::Linear)).Repeat();
-    Sequence& animation = Animate().Wait(0.1f);
-    if (isAdvanced) animation.Call([this] { Play(MissionCompletedSignals::pling_one); }).Wait(0.6f);
+    Animate(EndsWhen::SwitchedOff)
+        .Append(To<&Node::rotation, &Vec3::z>(*raysPivotPoint, 180, 8, ease::Linear))
+        .Repeat();
+    Sequence& animation = Animate(EndsWhen::SwitchedOff).Wait(0.1f);
+    if (isAdvanced) {
+        missionProgressBar->AnimateComplete();
+        animation.Call([this] { Play(MissionCompletedSignals::pling_one); }).Wait(0.6f);
+    }
     AddTick(animation);
     isAdvanced ? AddMascot(animation) : AddLevelTitle(animation);
     animation.WhenDone(std::move(finishedAnimationCallback));
@@ -72,17 +91,25 @@ void MissionCompletedSection::AddLevelTitle(Sequence& animation) {
         .Append(ScaleTo(*levelTitle->node, 1, 0.1f, ease::OutCubic));
 }
 
-// It jumps up from behind the card.
+// It jumps up from behind the card, and the rainbow grows over it.
 void MissionCompletedSection::AddMascot(Sequence& animation) {
-    const float place = qDancing->position.y;
-    animation
-        .Join(Tween([this, place] {
-            qDancing->scale = {1, 1, 1};
-            qDancing->position.y = place - 575;
-        }).Delay(0.2f))
-        .Join(To<&Node::position, &Vec2::y>(*qDancing, place + 160, 0.25f, ease::OutSine).Delay(0.2f))
+    constexpr float ground = 20, top = 180;
+    animation.Join(To<&Node::position, &Vec2::y>(*qDancing, top, 0.25f, ease::OutSine).Delay(0.2f))
         .Join(Tween([this] { Play(MissionCompletedSignals::q_jump); }).Delay(0.3f))
-        .Join(To<&Node::position, &Vec2::y>(*qDancing, place, 0.15f, ease::InSine).Delay(0.45f));
+        .Join(To<&Node::position, &Vec2::y>(*qDancing, ground, 0.15f, ease::InSine).Delay(0.45f))
+        .Join(Tween(Rainbow()).Delay(0.8f));
+}
+
+Sequence& MissionCompletedSection::Rainbow() {
+    Sequence& rainbow = Animate(EndsWhen::SwitchedOff).Call([this] {
+        rainbowParent->scale.x = (node->RealSize().x / referenceWidth + 1) / 2;
+        Play(MissionCompletedSignals::screen_rise);
+    });
+    for (const auto& line : rainbowParent->GetAllBelow<Picture>()) {
+        const float seconds = static_cast<float>(5 + Random::Below(13)) / 10;
+        rainbow.Join(To<&Picture::filled>(*line, 1, seconds));
+    }
+    return rainbow;
 }
 
 }  // namespace Kelmo::App::Mission

@@ -1,21 +1,24 @@
-// The mission that has been played, and Kelmo cheering. The advanced one is for a child that has finished all its levels.
+// The mission that has been played, and Kelmo cheering. The advanced one is for a child that has finished all its levels:
+// it shows them once more, under a rainbow.
 #pragma once
 
 #include "account/users/base_user.h"
 #include "core/i18n/babel.h"
 #include "engine/animation/particle_system.h"
 #include "engine/text/text.h"
-#include "home/content/quiz_model.h"
+#include "home/levels/mission_progress_bar.h"
 #include "mission/endscreen/section.h"
 #include "ui/images/content_image.h"
-#include "ui/skins/skin_set_data.h"
 
 namespace Kelmo::App::Mission {
+
+using Components::MissionProgressBar;
 
 class MissionCompletedSection : public BehaviourV2, public ISection {
     DESCRIBED
 public:
     void ApplyModel(const Ref<QuizModel>&);
+    void SetMissionProgressBar(const Ref<MissionTrainerModel>&);  // once it has its quiz
     void Entering() override;
     void EnteringDone(std::function<void()> finishedAnimationCallback) override;
 
@@ -25,6 +28,7 @@ private:
     void AddTick(Sequence&);
     void AddLevelTitle(Sequence&);
     void AddMascot(Sequence&);
+    Sequence& Rainbow();
 
     Ref<SkinSetData> skinModel;
     Ref<Babel> babel;
@@ -33,7 +37,12 @@ private:
     Ref<ContentImage> missionImage;
     Ref<Text> praise, missionTitle, levelTitle;
     Ref<Node> raysPivotPoint, qDancing, confetti;
+    float referenceWidth = 984;
+
     bool isAdvanced = false;
+    Ref<Node> rainbowParent;
+    Ref<MissionProgressBar> missionProgressBar;
+    Ref<QuizModel> quizModel;
 };
 
 }  // namespace Kelmo::App::Mission

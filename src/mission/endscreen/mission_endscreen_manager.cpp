@@ -2,6 +2,9 @@
 #include "app/signals/mission_signals.h"
 #include "core/audio/audio_signals.h"
 #include "engine/scene/setting.h"
+#include "mission/endscreen/feature_unlocked_section.h"
+#include "mission/endscreen/gem_section.h"
+#include "mission/endscreen/guided_demo_section.h"
 #include "mission/endscreen/mission_completed_section.h"
 #include "mission/endscreen/next_sections.h"
 #include "mission/endscreen/reward_section.h"
@@ -12,18 +15,21 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionEndscreenManager,
-    inject<&T::playerData, &T::quizSessionManager>(),
+    inject<&T::playerData, &T::quizSessionManager, &T::dataManager>(),
     property<&T::scroll, &T::container, &T::skipButton, &T::scrollingTime, &T::sectionTime>(),
     property<&T::missionCompletedSection, &T::missionCompletedSectionAdvanced>(),
-    property<&T::coinRewardSection, &T::xpSection, &T::suggestedMissionSection, &T::nextButtonSection>(),
+    property<&T::gemSection, &T::coinRewardSection, &T::xpSection, &T::unlockedFeatureSection>(),
+    property<&T::guidedDemoSection, &T::suggestedMissionSection, &T::nextButtonSection>(),
     on<&T::WhenClickSkip>("cmd://mission-endscreen/skip"))
 
 void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended) {
     model = ended;
     bus->Publish(MissionSignals::cmd_mission_header_hide);
     AddMissionCompleted();
+    AddGems();
     AddCoins();
     AddXP();
+    AddUnlockedFeature();
     AddWayOn();
     CollectSections();
     skipButton->SetActive(true);
@@ -48,6 +54,21 @@ void MissionEndscreenManager::AddMissionCompleted() {
     const auto basic = Add<MissionCompletedSection>(missionCompletedSection, !isLastLevel);
     const auto advanced = Add<MissionCompletedSection>(missionCompletedSectionAdvanced, isLastLevel);
     (basic ? basic : advanced)->ApplyModel(model->current_mission);
+    if (advanced) advanced->SetMissionProgressBar(quizSessionManager->currentMission);
+}
+
+void MissionEndscreenManager::AddGems() {
+    const Ref<WeeklyGemStateModel>& gems = model->progress->session->weeklyGemState;
+    const bool isShown = playerData->gems_enabled && gems && gems->total_gem_progress > 0;
+    const auto shown = Add<GemSection>(gemSection, isShown);
+    if (!shown) return;
+    const auto percentage = [&](int answers) {
+        return static_cast<float>(answers) / static_cast<float>(gems->total_gem_progress);
+    };
+    shown->ApplyModel({.startPercentage = percentage(gems->current_gem_progress),
+                       .endPercentage = percentage(gems->current_gem_progress + gems->progressDelta),
+                       .gemIndex = gems->gemIndex,
+                       .days_left_to_earn_new_gems = gems->days_left_to_earn_new_gems});
 }
 
 static int RewardCoins(const MissionProgressState& progress) {
@@ -65,15 +86,45 @@ void MissionEndscreenManager::AddXP() {
     Add<XPSection>(xpSection, true)->ApplyModel({*playerData, model->progress->session->points});
 }
 
+void MissionEndscreenManager::AddUnlockedFeature() {
+    const Ref<UnlockedFeatures>& unlocked = quizSessionManager->UnlockedFeatures;
+    const auto shown = Add<FeatureUnlockedSection>(unlockedFeatureSection, unlocked && !unlocked->features.empty());
+    if (!shown) return;
+    shown->ApplyModel(*unlocked->features.front());
+    for (const char* tab : {"activity", "shop", "friends"})
+        bus->DelayedPublish("cmd://feature-unlock/refresh_navigation_UI", std::string(tab));
+}
+
+// Null when the server has not sent it along, or something else in its place.
+Ref<GuidedDemoEndOfScreenCakeModel> MissionEndscreenManager::GuidedDemoCard() const {
+    if (!model->guided_demo_endscreen) return nullptr;
+    try {
+        return dataManager->CacheOnly_GET<GuidedDemoEndOfScreenCakeModel>(model->guided_demo_endscreen->href);
+    } catch (const std::invalid_argument& error) {
+        return logger->Warning(error.what()), nullptr;
+    }
+}
+
 // Whatever the server has left out, there is one.
 void MissionEndscreenManager::AddWayOn() {
+    const auto card = GuidedDemoCard();
     const Ref<SuggestedMission>& next = model->suggested_mission;
     const bool hasNext = next && next->model && !model->guided_demo_endscreen;
-    if (const auto shown = Add<NextMissionSection>(suggestedMissionSection, hasNext)) {
-        shown->ApplyModel(next->model);
-        shown->SetNewMission(quizSessionManager->going_to_a_new_mission);
-    }
-    Add<NextSection>(nextButtonSection, !hasNext);
+    if (const auto shown = Add<GuidedDemoEndOfScreenCake>(guidedDemoSection, bool(card))) shown->ApplyModel(card);
+    if (const auto shown = Add<NextMissionSection>(suggestedMissionSection, hasNext)) Introduce(*shown);
+    Add<NextSection>(nextButtonSection, !card && !hasNext);
+}
+
+// Levels of the same mission open one after the other; a new mission shows all that it has.
+void MissionEndscreenManager::Introduce(NextMissionSection& section) {
+    using State = NextMissionSection::State;
+    const bool isNew = quizSessionManager->going_to_a_new_mission;
+    section.ApplyModel(model->suggested_mission->model);
+    section.SetNewMission(isNew);
+    if (isNew)
+        section.SetMissionProgressBar(quizSessionManager->suggestMission, State::Default, nullptr);
+    else
+        section.SetMissionProgressBar(quizSessionManager->currentMission, State::NextLevel, model->current_mission);
 }
 
 void MissionEndscreenManager::CollectSections() {

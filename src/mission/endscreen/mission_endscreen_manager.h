@@ -12,6 +12,9 @@
 
 namespace Kelmo::App::Mission {
 
+class GuidedDemoEndOfScreenCakeModel;
+class NextMissionSection;
+
 class MissionEndscreenManager : public BehaviourV2, public IMissionScreen {
     DESCRIBED
 public:
@@ -27,9 +30,13 @@ private:
     template <class T>
     Ref<T> Add(LaizyComponent& section, bool isShown);  // at the end of the list; null when it is not to be shown
     void AddMissionCompleted();
+    void AddGems();
     void AddCoins();
     void AddXP();
+    void AddUnlockedFeature();
     void AddWayOn();
+    Ref<GuidedDemoEndOfScreenCakeModel> GuidedDemoCard() const;
+    void Introduce(NextMissionSection&);
     void CollectSections();
 
     void Reveal();
@@ -45,13 +52,15 @@ private:
 
     Ref<PlayerDataModel> playerData;
     Ref<QuizSessionManager> quizSessionManager;
+    Ref<IDataManager> dataManager;
 
     Ref<ScrollRectPro> scroll;
     Ref<Node> container, skipButton;
     float scrollingTime = 0.1f, sectionTime = 0.3f;
     Ease scrollingEase = ease::OutBack, sectionEase = ease::OutBack;
     LaizyComponent missionCompletedSection, missionCompletedSectionAdvanced;
-    LaizyComponent coinRewardSection, xpSection, suggestedMissionSection, nextButtonSection;
+    LaizyComponent gemSection, coinRewardSection, xpSection, unlockedFeatureSection;
+    LaizyComponent guidedDemoSection, suggestedMissionSection, nextButtonSection;
 
     Ref<MissionEndscreenModel> model;
     std::vector<Ref<Section>> sections;

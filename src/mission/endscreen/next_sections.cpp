@@ -9,8 +9,9 @@ namespace Kelmo::App::Mission {
 static constexpr std::string_view cmd_NextMission_Click = "cmd://next_mission/click";
 
 DESCRIBE(NextMissionSection,
-    inject<&T::babel, &T::skinModel>(),
-    property<&T::card, &T::background, &T::missionImage, &T::missionTitle, &T::descriptionTitle>(),
+    inject<&T::babel, &T::skinModel, &T::quizSessionManager>(),
+    property<&T::card, &T::introduction, &T::missionProgressBar>(),
+    property<&T::background, &T::missionImage, &T::missionTitle, &T::descriptionTitle>(),
     child<&T::nextMissionButton>("NextMissionButton"),
     on<&T::NextMissionClick>(cmd_NextMission_Click))
 DESCRIBE(NextSection, inject<&T::babel>(), child<&T::nextButton>("ctaButton"))
@@ -36,6 +37,21 @@ void NextMissionSection::ApplyModel(const Ref<QuizModel>& quiz) {
     play->imageEnum = ImagesEnum::Play;
     play->iconPosition = EIconPosition::Left;
     nextMissionButton->ApplyModel(play);
+}
+
+void NextMissionSection::SetMissionProgressBar(const Ref<MissionTrainerModel>& trainer, State state,
+                                               const Ref<QuizModel>& quiz) {
+    missionProgressBar->ApplyModel(trainer, state, quiz);
+    card->SetActive(introduction->IsSwitchedOn() || missionProgressBar->node->IsSwitchedOn());
+}
+
+// The next level opens before the child's eyes.
+void NextMissionSection::EnteringDone(std::function<void()> finishedAnimationCallback) {
+    if (quizSessionManager->going_to_a_new_mission) return finishedAnimationCallback();
+    Animate(EndsWhen::SwitchedOff)
+        .Wait(0.2f)
+        .Append(missionProgressBar->AnimateUnlocked())
+        .WhenDone(std::move(finishedAnimationCallback));
 }
 
 void NextMissionSection::NextMissionClick(const Ref<QuizModel>& quiz) {

@@ -1,4 +1,5 @@
 // How the sections come in.
+#include "app/navigation/screen_stack_signals.h"
 #include "core/audio/audio_signals.h"
 #include "mission/endscreen/mission_endscreen_manager.h"
 
@@ -7,7 +8,7 @@ namespace Kelmo::App::Mission {
 // Whatever was still moving is in its place from now on.
 Sequence& MissionEndscreenManager::StartMainSequence() {
     if (const Ref<Sequence> last = std::exchange(mainSequence, nullptr)) last->Complete();
-    Sequence& next = Animate();
+    Sequence& next = Animate(EndsWhen::SwitchedOff);
     mainSequence = next;
     return next;
 }
@@ -39,8 +40,12 @@ void MissionEndscreenManager::SectionDoneCallback() {
 
 void MissionEndscreenManager::Close() {
     skipButton->SetActive(false);
-    if (scroll->scrollingEnabled) return;  // who has skipped may be looking around already
-    Animate().Wait(0.5f).Append(ScrollToBottom()).Call([this] { LetScroll(MovementType::Elastic); });
+    Sequence& end = StartMainSequence().Wait(0.5f);
+    if (!scroll->Dragging()) end.Append(ScrollToBottom());  // who has skipped may be looking around already
+    end.Call([this] {
+        if (model->ask_for_app_review) bus->Publish(ScreenStackSignals::cmd_LoadScreen, Make<Route>("AppReview"));
+        LetScroll(MovementType::Elastic);
+    });
 }
 
 void MissionEndscreenManager::WhenClickSkip() {
@@ -49,7 +54,7 @@ void MissionEndscreenManager::WhenClickSkip() {
     Sequence& rest = StartMainSequence();
     rest.Append(ScrollToBottom());
     for (std::size_t i = first; i < sections.size(); ++i) rest.Append(ShowSection(*sections[i]));
-    Animate().Append(To<&Sequence::speed>(rest, 10, 0.5f));
+    Animate(EndsWhen::SwitchedOff).Append(To<&Sequence::speed>(rest, 10, 0.5f));
     LetScroll(MovementType::Clamped);
 }
 
@@ -60,17 +65,17 @@ void MissionEndscreenManager::LetScroll(MovementType movement) {
 
 // ---- Movements
 
+// From below the view to wherever it belongs by then: sections above may have grown meanwhile.
 Sequence& MissionEndscreenManager::ShowSection(Section& section) {
     Node& shown = *section.node;
-    const float place = shown.position.y;
-    const float below = place - (scroll->node->RealSize().y + shown.RealSize().y) / 2 - 300;
-    return Animate()
-        .Call([&section, &shown, below] {
+    const float way = (scroll->node->RealSize().y + shown.RealSize().y) / 2 + 300;
+    return Animate(EndsWhen::SwitchedOff)
+        .Call([&section, &shown, way] {
             section.Entering();
             section.Visibility(true);
-            shown.position.y = below;
+            shown.position.y -= way;
         })
-        .Append(To<&Node::position, &Vec2::y>(shown, place, sectionTime, sectionEase))
+        .Append(By<&Node::position, &Vec2::y>(shown, way, sectionTime, sectionEase))
         .Call([this, &section] { section.EnteringDone([this] { SectionDoneCallback(); }); });
 }
 

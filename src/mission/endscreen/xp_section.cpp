@@ -48,7 +48,7 @@ std::function<void()> XPSection::Stopping(const Ref<AudioClip>& clip) {
 }
 
 void XPSection::EnteringDone(std::function<void()> finishedAnimationCallback) {
-    Sequence& animation = Animate();
+    Sequence& animation = Animate(EndsWhen::SwitchedOff);
     const Color color = progressBar->Bar()->color;
     AddFirstFill(animation);
     if (activeModel->leveledUp) {
@@ -113,7 +113,7 @@ void XPSection::AddMeeting(Sequence& animation) {
 
 // It opens from the left and closes to the right.
 Sequence& XPSection::Banner() {
-    return Animate()
+    return Animate(EndsWhen::SwitchedOff)
         .Call([this] {
             levelUpBarImg->filled = 0;
             levelUpBarImg->filledFrom = Picture::Side::Left;

@@ -1,0 +1,35 @@
+#include "mission/endscreen/guided_demo_section.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo::App::Mission {
+
+static constexpr std::string_view cmd_LoadHome = "cmd://guided-demo/load-home";
+
+DESCRIBE(GuidedDemoButtonModel,
+    json<&T::href, &T::href_type, &T::button_text, &T::image_url, &T::skin_code, &T::order>())
+DESCRIBE(GuidedDemoEndOfScreenCakeModel, json<&T::image_url, &T::description, &T::routes>(), tells<&T::ProvideSpec>())
+DESCRIBE(GuidedDemoEndOfScreenCake,
+    inject<&T::metricManager, &T::playerPrefManager>(),
+    property<&T::image, &T::description, &T::ctaButton>(),
+    on<&T::LoadHome>(cmd_LoadHome))
+
+void GuidedDemoEndOfScreenCake::ApplyModel(const Ref<GuidedDemoEndOfScreenCakeModel>& model) {
+    image->ApplyModel(model->image_url);
+    description->text = model->description;
+    ctaButton->node->SetActive(!model->routes.empty());
+    if (model->routes.empty()) return;
+    const auto button = Make<ButtonModel>();
+    button->text = model->routes.front()->button_text;
+    button->command = cmd_LoadHome;
+    button->skin_code = "kelmo_jr_cta";
+    ctaButton->ApplyModel(button);
+}
+
+void GuidedDemoEndOfScreenCake::LoadHome() {
+    metricManager->LogEvent({{"event_name", "demo-go-to-home"}});
+    playerPrefManager->SetKeyValue(PlayerPrefManager::KEY_GUIDED_DEMO, "done");
+    bus->Publish(ScreenStackSignals::cmd_BackTo, std::string("OrvantaHome"));
+}
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,8 @@
+#include "mission/endscreen/peeking_mascot.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(PeekingMascot, property<&T::height, &T::deepest>())
+
+}  // namespace Kelmo::App::Mission
