@@ -1,9 +1,12 @@
 #include "questions/display/question_mascot.h"
+#include "app/signals/avatar_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
 
-DESCRIBE(QuestionMascot, property<&T::kelmo, &T::thinks, &T::cheers, &T::comforts>())
+DESCRIBE(QuestionMascot,
+    property<&T::kelmo, &T::thinks, &T::cheers, &T::comforts>(),
+    on<&T::MakeRoom>(AvatarSignals::cmd_toggle_avatar))
 
 static constexpr float hidden = 150;     // of him, behind the card
 static constexpr float below = 24;       // his feet, in each picture
@@ -18,8 +21,14 @@ void QuestionMascot::Show(const Ref<Sprite>& pose, bool standsOnCard) {
 // Where there is little room, less of him looks over the card.
 void QuestionMascot::Place() {
     const float room = node->rect.Size().y;
-    kelmo->node->SetActive(room >= leastRoom);
+    kelmo->node->SetActive(room >= leastRoom && !isAway);
     kelmo->node->position.y = -std::max(stands ? below : hidden, kelmo->node->size.y - room);
+}
+
+// Message boxes bring a Kelmo of their own.
+void QuestionMascot::MakeRoom(bool isAlone) {
+    isAway = !isAlone;
+    Place();
 }
 
 }  // namespace Kelmo

@@ -1,12 +1,12 @@
 // Kelmo behind the card with the question: he thinks along, and is there whatever the answer is.
 #pragma once
 
-#include "core/engine.h"
+#include "core/behaviour_v2.h"
 #include "engine/drawing/picture.h"
 
 namespace Kelmo {
 
-class QuestionMascot : public Component {
+class QuestionMascot : public BehaviourV2 {
     DESCRIBED
 public:
     void Think() { Show(thinks, false); }
@@ -16,11 +16,13 @@ public:
 private:
     void OnResized() override { Place(); }
     void Place();
+    void MakeRoom(bool isAlone);
     void Show(const Ref<Sprite>& pose, bool standsOnCard);
 
     Ref<Picture> kelmo;
     Ref<Sprite> thinks, cheers, comforts;
     bool stands = false;  // on the card, not behind it
+    bool isAway = false;
 };
 
 }  // namespace Kelmo

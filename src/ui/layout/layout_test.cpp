@@ -77,6 +77,24 @@ TEST(Layouts, KnowHowLargeAKeyboardIsOnTheCanvas) {
     EXPECT_EQ(ScreenScaleHelper({{0, 0}, {1080, 1920}}, {{0, 0}, {608, 1080}}).ScreenSizeToCanvas(540), 960);
 }
 
+TEST(Layouts, KeepBoxesAsLargeAsOnAPhone) {
+    static constexpr struct {
+        Vec2 window;
+        const char* height;
+        float shown;
+    } cases[] = {{TestApp::phone, "600", 600},
+                 {TestApp::phone, "3520", 1760},
+                 {TestApp::phoneOnItsSide, "600", 800},
+                 {TestApp::phoneOnItsSide, "1200", 1280},
+                 {TestApp::tablet, "600", 750}};
+    for (const auto& [window, height, shown] : cases) {
+        TestApp app(window);
+        app.OpenText(std::string("screen: anchors=fill\n    DeviceScale\n    box: size=100,") + height +
+                     " preferred=100," + height);
+        EXPECT_NEAR(app.Find("box")->Bounds().Size().y, shown, 0.1f) << height;
+    }
+}
+
 TEST(Layouts, PutChildrenInTheOrderOfTheirRanks) {
     TestApp app;
     const Ref<Node> list = app.OpenText("list:\n    RankingHierarchy\n    A:\n    B:\n    C:");

@@ -1,4 +1,5 @@
 #include "ui/modals/generic_modal.h"
+#include "app/signals/avatar_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 
@@ -13,6 +14,8 @@ DESCRIBE(GenericModal,
     child<&T::headerContentHolder>("header"),
     child<&T::headerRoom>("room"),
     child<&T::headerImageSVG>("icon"),
+    child<&T::headerSign>("sign"),
+    child<&T::headerSymbol>("symbol"),
     child<&T::contentImage>("picture"),
     child<&T::headerLabel>("title"),
     child<&T::contentLabel>("words"),
@@ -25,12 +28,10 @@ DESCRIBE(GenericModal,
     property<&T::laizyHeader, &T::laizyButtonCTA, &T::quietSkins, &T::progressSkin>())
 DESCRIBE(GenericModalNautilo, applies<&T::ApplyModel>())
 
-static constexpr std::string_view toggleAvatar = "cmd://3dessentials/toggle_avatar";
-
-void GenericModal::OnEnabled() { bus->Publish(toggleAvatar, false); }
+void GenericModal::OnEnabled() { bus->Publish(AvatarSignals::cmd_toggle_avatar, false); }
 
 void GenericModal::OnDisabled() {
-    bus->Publish(toggleAvatar, true);
+    bus->Publish(AvatarSignals::cmd_toggle_avatar, true);
     buttons->RemoveAll();
     SafeKill(iconAnimation, true);
     contentImage->ApplyModel("");
@@ -49,14 +50,29 @@ void GenericModal::ApplyModel(const Ref<GenericModalModel>& model, bool showProg
 }
 
 void GenericModal::ShowPictures(const GenericModalModel& model) {
-    const bool hasIcon = model.sprite || model.imageEnum != ImagesEnum::NoImage;
-    headerImageSVG->sprite = model.sprite || !hasIcon ? model.sprite : (*imageManager)[model.imageEnum];
-    headerImageSVG->SetEnabled(hasIcon);
+    const bool hasKey = !model.sprite && model.imageEnum != ImagesEnum::NoImage;
+    const bool hasIcon = ShowIcon(hasKey ? (*imageManager)[model.imageEnum] : model.sprite);
     contentImage->node->SetActive(!model.image_url.empty());
     contentImage->ApplyModel(model.image_url);
     if (!model.headerTemplate.empty()) laizyHeader.SetTemplate(model.headerTemplate);
     const bool hasHeader = laizyHeader.Get<Component>(!model.headerTemplate.empty()) != nullptr;
-    headerRoom->SetActive(hasIcon || hasHeader || !model.image_url.empty());
+    const bool hasFigure = hasIcon || hasHeader || !model.image_url.empty();
+    SetHeaderHeight(hasFigure ? 592 : headerSign->IsSwitchedOn() ? 130 : 0);
+}
+
+void GenericModal::SetHeaderHeight(float height) {
+    headerRoom->SetActive(height > 0);
+    headerRoom->preferred.y = height;
+}
+
+// Figures stand on the box. Icons are too plain for that: they get a plate on its edge.
+bool GenericModal::ShowIcon(const Ref<Sprite>& icon) {
+    const bool isSymbol = icon && icon->name.starts_with("icons/");
+    headerSign->SetActive(isSymbol);
+    headerSymbol->sprite = isSymbol ? icon : nullptr;
+    headerImageSVG->sprite = isSymbol ? nullptr : icon;
+    headerImageSVG->SetEnabled(icon && !isSymbol);
+    return headerImageSVG->IsEnabled();
 }
 
 void GenericModal::ShowTexts(const GenericModalModel& model) {
@@ -111,7 +127,7 @@ void GenericModal::ShowCoins(int coins) {
     headerContentHolder->SetActive(coins == 0);
     coinContainerFilling->SetActive(coins != 0);
     if (coins == 0) return;
-    headerRoom->SetActive(false);
+    SetHeaderHeight(0);
     coinCounter->ApplyModel(std::to_string(coins / 2));
 }
 

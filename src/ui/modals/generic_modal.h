@@ -21,6 +21,8 @@ public:
     void SetProgress(float);
     void SetLockedSprite(bool isLocked, Color tint);  // of the picture: a prize that is still to be won
 
+    void SetHeaderHeight(float);  // of the room above the box
+
     template <class T>
     Ref<T> GetButton(std::size_t index) const {  // of those after the call to action; null when there is none
         const Ref<Node> button = index < buttons->Ensured ? (*buttons)[index] : nullptr;
@@ -34,6 +36,7 @@ private:
     void OnDisabled() override;
 
     void ShowPictures(const GenericModalModel&);
+    bool ShowIcon(const Ref<Sprite>&);  // whether it stands on the box
     void ShowTexts(const GenericModalModel&);
     void ShowButtons(const std::vector<Ref<ButtonModel>>&);
     void ShowButton(KelmoButtonContent&, const Ref<ButtonModel>&);
@@ -51,6 +54,8 @@ private:
     Ref<Node> headerContentHolder, headerRoom;  // what stands on the box, and the room that it takes
     LaizyComponent laizyHeader;
     Ref<Picture> headerImageSVG;
+    Ref<Node> headerSign;
+    Ref<Picture> headerSymbol;
     Ref<ContentImage> contentImage;
     Ref<Text> headerLabel, contentLabel;
     Ref<Node> progressBarHolder;

@@ -80,7 +80,10 @@ TEST_F(ModalTest, ShowsWhatThereIs) {
     modal->ApplyModel(model, true);
     modal->SetProgress(0.5f);
     EXPECT_EQ(TextOf("title"), "Stop?") << "the last one stays";
-    EXPECT_TRUE(shown("room") && shown("progress"));
+    EXPECT_TRUE(shown("room") && shown("progress") && !shown("sign"));
+    model->imageEnum = ImagesEnum::Message;
+    modal->ApplyModel(model, false);
+    EXPECT_TRUE(shown("sign")) << "a plain icon gets a plate";
     for (const auto& [coins, text] : {std::pair(25, "12"), {1, "0"}, {-3, "-1"}}) {
         model->coins = coins;
         modal->ApplyModel(model, false);

@@ -1,0 +1,17 @@
+// Makes what stands in its node as large on every device as a phone held upright shows it, unless it would leave the
+// screen. Its node has to fill the screen.
+#pragma once
+
+#include "core/behaviour_v2.h"
+
+namespace Kelmo {
+
+class DeviceScale : public BehaviourV2 {
+    DESCRIBED
+    void PlaceChildren(Axis) override;
+
+    bool isTablet = false;
+    float margin = 80;  // above and below
+};
+
+}  // namespace Kelmo
