@@ -12,6 +12,7 @@ namespace Kelmo {
 
 DESCRIBE(UnifiedLoginWebview,
     property<&T::unifiedLoginChannel>(),
+    child<&T::kelmo>(),
     on<&T::WorkflowReady>("model://login-manager/updated"))
 
 static SmartLogger& Log() { return SmartLogger::GetLogger<UnifiedLoginWebview>(); }
@@ -63,9 +64,11 @@ void UnifiedLoginWebview::CloseWebview() {
     webView->messageReceived.Remove(*this);
     webView->Hide();
     webView = nullptr;
+    if (kelmo) kelmo->SetActive(true);
 }
 
 void UnifiedLoginWebview::OnPageFinished(int status) {
+    kelmo->SetActive(status == 0);  // under the page he would only warm the device
     if (status == 0) {  // no network, or a server that starts: the page comes as soon as it can
         node->stage.jobs.Animate(this).Wait(2).Call([this] {
             if (webView) webView->Load(url);

@@ -30,6 +30,7 @@ class UnifiedLoginWebview : public Component {
 
     Ref<UnifiedLoginChannel> unifiedLoginChannel;
     Ref<Engine::WebView> webView;
+    Ref<Node> kelmo;
     Ref<BuildSettings> settings;
     Ref<AuthCodeModel> authCodeModel;
     std::string url;
