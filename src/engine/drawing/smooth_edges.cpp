@@ -10,13 +10,30 @@ namespace Engine {
 
 namespace {
 
-// A vertex of one triangle, and the way that its edges face there.
+// The two edges that meet at a corner.
+struct Bend {
+    Vec2 outwards[2] = {};
+    int edges = 0;
+
+    void Add(Vec2 side) {
+        if (edges < 2) outwards[edges++] = side;
+    }
+    // How far the corner moves when its edges move out by 1.
+    Vec2 Way() const {
+        const auto& [a, b] = outwards;
+        constexpr float sharpest = 0.3f;  // else the tip would lie far away
+        return (a + b) * (edges < 2 ? 1 : 1 / std::max(1 + a.x * b.x + a.y * b.y, sharpest));
+    }
+};
+
+// A vertex of one triangle.
 struct Corner {
     std::int64_t place;  // the same for positions that differ only by rounding
     Rgba color;
-    Vec2 outwards[2] = {};  // of the edges at which its colour ends
-    int edges = 0;
-    std::size_t twin = 0;  // the first corner of the same place and colour keeps this for all of them
+    Bend end = {};          // of its colour, kept by the first corner of the same place and colour:
+    std::size_t twin = 0;
+    Bend outline = {};      // of the whole shape, kept by the first corner of the same place:
+    std::size_t first = 0;
 };
 
 // The side of a triangle from one corner to the next one.
@@ -45,14 +62,14 @@ public:
         for (const Side& side : sides) {
             if (!ColorEndsAt(side)) continue;
             for (const std::size_t end : {side.from, side.to}) {
-                Corner& corner = corners[corners[end].twin];
-                if (corner.edges < 2) corner.outwards[corner.edges++] = side.outwards;
+                corners[corners[end].twin].end.Add(side.outwards);
+                if (!side.neighbour) corners[corners[end].first].outline.Add(side.outwards);
             }
         }
 
         target.clear();
         for (std::size_t i = 0; i < sides.size(); i += 3) {
-            for (std::size_t k = i; k < i + 3; ++k) target.push_back(Moved(sides[k].from, -half));
+            for (std::size_t k = i; k < i + 3; ++k) target.push_back(Inside(sides[k].from));
             for (std::size_t k = i; k < i + 3; ++k)
                 if (ColorEndsAt(sides[k])) AddRamp(sides[k], target);
         }
@@ -71,8 +88,11 @@ private:
         };
         std::ranges::sort(order, {}, key);
         for (std::size_t i = 0; i < order.size(); ++i) {
-            const bool isFirst = i == 0 || key(order[i]) != key(order[i - 1]);
-            corners[order[i]].twin = isFirst ? order[i] : corners[order[i - 1]].twin;
+            Corner& corner = corners[order[i]];
+            corner.first = corner.twin = order[i];
+            if (i == 0 || corner.place != corners[order[i - 1]].place) continue;
+            corner.first = corners[order[i - 1]].first;
+            if (key(order[i]) == key(order[i - 1])) corner.twin = corners[order[i - 1]].twin;
         }
     }
 
@@ -118,30 +138,34 @@ private:
         return corners[from].color != corners[side.from].color || corners[to].color != corners[side.to].color;
     }
 
-    Vertex Moved(std::size_t vertex, float distance) const {
-        const Corner& corner = corners[corners[vertex].twin];
-        const auto& [a, b] = corner.outwards;
-        constexpr float sharpest = 0.3f;  // else the tip would lie far away
-        const float stretch = corner.edges < 2 ? 1 : 1 / std::max(1 + a.x * b.x + a.y * b.y, sharpest);
+    // Where the full colour ends.
+    Vertex Inside(std::size_t vertex) const {
         Vertex moved = mesh[vertex];
-        moved.position = moved.position + (a + b) * (stretch * distance);
+        moved.position = moved.position - corners[corners[vertex].twin].end.Way() * half;
+        return moved;
+    }
+
+    // Where nothing is left of it.
+    Vertex Outside(std::size_t vertex) const {
+        Vertex moved = mesh[vertex];
+        moved.position = moved.position + corners[corners[vertex].first].outline.Way() * half;
+        moved.color.a = 0;
         return moved;
     }
 
     void AddRamp(const Side& side, Mesh& target) const {
-        const Vertex from = Moved(side.from, -half), to = Moved(side.to, -half);
+        const Vertex from = Inside(side.from), to = Inside(side.to);
         Vertex farFrom, farTo;
         if (side.neighbour) {
             if (side.neighbour < &side) return;  // has done it
             const auto [otherFrom, otherTo] = Facing(side);
-            farFrom = Moved(otherFrom, -half);
-            farTo = Moved(otherTo, -half);
+            farFrom = Inside(otherFrom);
+            farTo = Inside(otherTo);
             farFrom.uv = from.uv;
             farTo.uv = to.uv;
         } else {
-            farFrom = Moved(side.from, half);
-            farTo = Moved(side.to, half);
-            farFrom.color.a = farTo.color.a = 0;
+            farFrom = Outside(side.from);
+            farTo = Outside(side.to);
         }
         target.insert(target.end(), {from, farFrom, farTo, farTo, to, from});
     }
