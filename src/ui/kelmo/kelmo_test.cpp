@@ -1,4 +1,5 @@
 #include "testing/test_app.h"
+#include "engine/animation/animator.h"
 #include "engine/drawing/picture.h"
 
 #include <gtest/gtest.h>
@@ -22,6 +23,15 @@ TEST(LivingKelmoTest, BlinksInEveryPose) {
     app.Step();
     EXPECT_FALSE(eyes->IsEnabled()) << "an apple has none";
     EXPECT_FALSE(figure->overrideSprite);
+}
+
+TEST(LivingKelmoTest, BouncesWhenHeIsTouched) {
+    TestApp app;
+    const Ref<Node> kelmo = app.OpenText("friend: kelmo\n    Picture sprite=kelmo/hello");
+    app.Press("friend");
+    app.Until([&] { return kelmo->scale.y < 0.9f; }, 6);  // a tenth of a second
+    app.Release();
+    app.Until([&] { return kelmo->Get<Animator>()->State() == "breathing"; }, 60);
 }
 
 }  // namespace

@@ -1,9 +1,17 @@
 #include "ui/kelmo/living_kelmo.h"
+#include "engine/animation/animator.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
 
 DESCRIBE(LivingKelmo, property<&T::eyes, &T::light>())
+
+// He only looks on, so that a touch also does what it does without him.
+void LivingKelmo::OnUpdate(float) {
+    const Ref<Animator> body = node->Get<Animator>();
+    const auto isTouch = [this](const Pointer& pointer) { return pointer.wentDown && pointer.over.Get() == node; };
+    if (body && std::ranges::any_of(node->stage.pointers.All(), isTouch)) body->SetTrigger("Touched");
+}
 
 void LivingKelmo::ShowParts() {
     const Ref<Sprite> shown = picture->IsEnabled() ? picture->sprite : nullptr;
