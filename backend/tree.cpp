@@ -6,7 +6,6 @@ namespace Backend {
 
 static constexpr std::string_view segments[] = {"junior", "medior", "senior"};
 static constexpr std::size_t missionsPerPage = 5;  // a subject with more opens on a page of segments
-static constexpr std::size_t playTips = 4;
 
 Tree::Tree(Visit& visit) : progress(visit.store.Progress(visit.account)), visit(visit) {}
 
@@ -179,7 +178,7 @@ Json Tree::SubjectNode(const Subject& subject) {
 Json Tree::Subjects() {
     Json tiles = Json::array();
     for (const Subject& subject : visit.school->subjects) tiles.push_back(Tile(subject));
-    return {{"type", "ContentRoot"}, {"title", visit.school->Text("subjects")}, {"ranking", 2}, {"subjects", tiles}};
+    return {{"type", "ContentRoot"}, {"title", ""}, {"ranking", 2}, {"subjects", tiles}};
 }
 
 // What was begun comes first, then something new; another subject leads each time a level is finished.
@@ -200,10 +199,9 @@ std::vector<const Mission*> Tree::Ranked() const {
     return missions;
 }
 
+// A single tip: the home then shows it on a large card.
 Json Tree::Featured() {
-    Json links = Json::array();
-    for (const Mission* mission : Ranked())
-        if (links.size() < playTips) links.push_back(SendMission(*mission));
+    const Json links = Json::array({SendMission(*Ranked().front())});
     return {{"type", "FeaturedTrainers"}, {"title", ""}, {"variant_type", ""}, {"ranking", 1}, {"trainer_urls", links}};
 }
 

@@ -6,7 +6,7 @@
 namespace Engine {
 
 DESCRIBE(Picture, extends<Graphic>(),
-    property<&T::sprite, &T::overrideSprite, &T::kind, &T::fit>(),
+    property<&T::sprite, &T::overrideSprite, &T::kind, &T::fit, &T::focus>(),
     property<&T::uv, &T::filled, &T::filledFrom>())
 
 void Read(const Setting& setting, Ref<Sprite>& target) {
@@ -65,11 +65,12 @@ std::vector<Piece> Sliced(const Rect& place, Vec2 size, Edges borders) {
     return pieces;
 }
 
-Rect Fitted(Vec2 size, const Rect& room, Picture::Fit fit) {
+Rect Fitted(Vec2 size, const Rect& room, Picture::Fit fit, Vec2 focus) {
     if (fit == Picture::Fit::Stretched) return room;
     const float x = room.Size().x / size.x, y = room.Size().y / size.y;
-    const Vec2 half = size * ((fit == Picture::Fit::Inside ? std::min(x, y) : std::max(x, y)) / 2);
-    return {room.Centre() - half, room.Centre() + half};
+    const Vec2 fitted = size * (fit == Picture::Fit::Inside ? std::min(x, y) : std::max(x, y));
+    const Vec2 corner = room.min + (room.Size() - fitted) * focus;
+    return {corner, corner + fitted};
 }
 
 Rect Part(Rect whole, float share, Picture::Side from) {
@@ -101,7 +102,7 @@ Paint Picture::Build(Mesh& mesh, float scale) {
         return {};
     }
 
-    const Rect place = Fitted(shown->size, node->rect, fit);
+    const Rect place = Fitted(shown->size, node->rect, fit, focus);
     const Vec2 stretched = place.Size() / (shown->size * uv.Size());
     if (kind == Kind::Plain) scale *= std::max(stretched.x, stretched.y);
     const bool isMoving = std::exchange(lastScale, scale) != scale;

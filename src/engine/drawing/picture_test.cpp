@@ -41,6 +41,7 @@ TEST(Picture, ShowsASpriteInEveryWay) {
         {"", "RRRRGGGG/BBBBWWWW/BBBBWWWW/BBBBWWWW/"},
         {"fit=Inside", "..RRGG../..BBWW../..BBWW../..BBWW../"},
         {"fit=Cover", "BBBBWWWW/BBBBWWWW/BBBBWWWW/BBBBWWWW/"},
+        {"fit=Cover focus=0.5,1", "RRRRGGGG/RRRRGGGG/BBBBWWWW/BBBBWWWW/"},
         {"kind=Tiled", "RGRGRGRG/BWBWBWBW/RGRGRGRG/BWBWBWBW/"},
         {"kind=Sliced", "RGGGGGGG/RGGGGGGG/BWWWWWWW/BWWWWWWW/"},
         {"uv=0.5,0,1.5,1", "GGGGRRRR/WWWWBBBB/WWWWBBBB/WWWWBBBB/"},

@@ -7,7 +7,7 @@ namespace Kelmo {
 DESCRIBE(HomeHeaderModel, singleton())
 DESCRIBE(HomeHeader,
     inject<&T::player, &T::locale, &T::shown>(),
-    child<&T::level>("number"), child<&T::progress>(),
+    child<&T::xpIcon>("badge"), child<&T::progress>(),
     child<&T::expHolder>("level"), child<&T::coinHolder>("coins"), child<&T::gemHolder>("gems"),
     on<&T::UpdateViews>("cmd://playerdata/updated"),
     on<&T::ShowGemsOnly>("cmd://playerdata/gem-header"),
@@ -19,7 +19,7 @@ void HomeHeader::AfterAwake() {
 }
 
 void HomeHeader::UpdateViews() {
-    level->text = std::to_string(player->xp_level);
+    xpIcon->ApplyModel({.level = std::to_string(player->xp_level)});
     progress->UpdateProgress(std::clamp(player->NextLevelProgress(), 0.0f, 1.0f));
     gemHolder->SetActive(player->gems_enabled);
     if (player->gems_enabled) Count(*totalGems, shown->total_gems, player->total_gems);

@@ -5,6 +5,7 @@
 #include "engine/text/text.h"
 #include "home/player/player_data_model.h"
 #include "ui/widgets/progress_bar.h"
+#include "ui/widgets/xp_icon.h"
 
 namespace Kelmo {
 
@@ -34,7 +35,8 @@ private:
     Ref<HomeHeaderModel> shown;
 
     Ref<ProgressBar> progress;  // to the next level
-    Ref<Text> level, totalCoins, totalGems;
+    Ref<XPIcon> xpIcon;
+    Ref<Text> totalCoins, totalGems;
     Ref<Node> expHolder, coinHolder, gemHolder;
 };
 

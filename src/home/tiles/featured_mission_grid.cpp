@@ -1,12 +1,12 @@
 #include "home/tiles/featured_mission_grid.h"
 #include "engine/scene/setting.h"
-#include "home/tiles/play_tile.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(FeaturedMissionGrid,
     inject<&T::babel>(),
-    property<&T::title, &T::listBuilder, &T::listBuilderVariantThumbnail, &T::featureMissionWidth>(),
+    property<&T::titleContainer, &T::title, &T::singleMission>(),
+    property<&T::listBuilder, &T::listBuilderVariantThumbnail, &T::featureMissionWidth>(),
     on<&T::WhenUserChanged>("model://current/user/changed"))
 
 void FeaturedMissionGrid::WhenUserChanged(const Ref<BaseUser>& user) {
@@ -15,32 +15,40 @@ void FeaturedMissionGrid::WhenUserChanged(const Ref<BaseUser>& user) {
 }
 
 void FeaturedMissionGrid::UpdateTitle() {
-    if (!baseUser || missionType == MissionTypeGrid::New)
-        title->text = babel->GetText("Have you ever tried?");
-    else if (baseUser->is_guest_account)
-        title->text = babel->GetText("Play tips");
-    else
-        title->text = babel->GetText("Play tips for {0}", baseUser->username);
+    title->text = Title();
+    if (const Ref<Node>& card = singleMission.Instance()) card->Get<MissionCard>()->ShowTip(title->text);
+}
+
+std::string FeaturedMissionGrid::Title() const {
+    if (!baseUser || missionType == MissionTypeGrid::New) return babel->GetText("Have you ever tried?");
+    if (baseUser->is_guest_account) return babel->GetText("Play tips");
+    return babel->GetText("Play tips for {0}", baseUser->username);
 }
 
 void FeaturedMissionGrid::ApplyModel(const Ref<FeaturedTrainers>& trainers, MissionTypeGrid type) {
     if (!trainers) return;
     model = trainers;
     missionType = type;
-    UpdateTitle();
     ShowTiles();
+    UpdateTitle();
 }
 
 void FeaturedMissionGrid::ShowTiles() {
     const bool hasThumbnails = model->variant_type == FeaturedTrainers::PLAY_TILE_VARIANT_THUMBAIL;
     const Ref<ListBuilder>& shown = hasThumbnails ? listBuilderVariantThumbnail : listBuilder;
     const Ref<ListBuilder>& hidden = hasThumbnails ? listBuilder : listBuilderVariantThumbnail;
+    const bool isSingle = !hasThumbnails && model->trainerModels.size() == 1;
+    titleContainer->SetActive(!isSingle);
+    if (const Ref<MissionCard> card = singleMission.Get<MissionCard>(isSingle)) ShowMission(*card, 0);
     hidden->Ensure(0);
-    shown->Ensure(std::min(Columns(), model->trainerModels.size()));
-    for (std::size_t i = 0; i < shown->Ensured; ++i) {
-        model->trainerModels[i]->source = MissionSource::featured_mission;
-        shown->Resolve<PlayTile>(i)->ApplyModel(model->trainerModels[i]);
-    }
+    shown->Ensure(isSingle ? 0 : std::min(Columns(), model->trainerModels.size()));
+    for (std::size_t i = 0; i < shown->Ensured; ++i) ShowMission(*shown->Resolve<PlayTile>(i), i);
+}
+
+void FeaturedMissionGrid::ShowMission(PlayTile& tile, std::size_t index) {
+    const Ref<MissionTrainerModel>& mission = model->trainerModels[index];
+    mission->source = MissionSource::featured_mission;
+    tile.ApplyModel(mission);
 }
 
 std::size_t FeaturedMissionGrid::Columns() const {

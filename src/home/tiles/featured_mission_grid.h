@@ -1,4 +1,4 @@
-// Missions that the server proposes: one row, as many as fit.
+// Missions that the server proposes: one row, as many as fit; one that is alone gets a large card.
 #pragma once
 
 #include "account/users/base_user.h"
@@ -6,6 +6,7 @@
 #include "core/i18n/babel.h"
 #include "engine/text/text.h"
 #include "home/content/home_widgets.h"
+#include "home/tiles/mission_card.h"
 
 namespace Kelmo::App::Mission {
 
@@ -22,11 +23,15 @@ private:
     void WhenUserChanged(const Ref<BaseUser>&);
 
     void UpdateTitle();
+    std::string Title() const;
     void ShowTiles();
+    void ShowMission(PlayTile&, std::size_t index);
     std::size_t Columns() const;
 
     Ref<Babel> babel;
+    Ref<Node> titleContainer;
     Ref<Text> title;
+    LaizyComponent singleMission;
     Ref<ListBuilder> listBuilder, listBuilderVariantThumbnail;
     float featureMissionWidth = 600;  // that one tile claims
 

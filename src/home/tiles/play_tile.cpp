@@ -11,8 +11,6 @@ DESCRIBE(PlayTile,
     child<&T::label>(), child<&T::contentImage>("image"), child<&T::betaLabel>("beta"),
     property<&T::icon, &T::progressBarComponent, &T::newIcon, &T::truncateAmount>())
 
-static constexpr std::size_t longestMissionTitle = 50;
-
 static bool IsUnderWay(const MissionTrainerModel& mission) {
     return mission.levels_progress != 0 && mission.levels_progress != 1;
 }
@@ -35,7 +33,7 @@ void PlayTile::ApplyModel(const Ref<MissionTrainerModel>& model) {
 }
 
 void PlayTile::SetGraphics(const MissionTrainerModel& model) {
-    if (!model.title.empty()) ShowTitle(model.title, longestMissionTitle);
+    if (!model.title.empty()) ShowTitle(model.title, longestTitle);
     contentImage->ApplyModel(model.image_url);
     ShowProgress(model);
     if (const Ref<ImageReference> shown = icon.Get<ImageReference>(!IsUnderWay(model) && !model.is_new))

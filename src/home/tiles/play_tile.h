@@ -21,16 +21,18 @@ protected:
     void AfterAwake() override;
     virtual void SetGraphics(const MissionTrainerModel&);
     void SetGraphicsThumbnail(const MissionTrainerModel&);  // for tiles that show the subject, not the mission
+    void ShowTitle(const std::string&, std::size_t longest);
+
+    static constexpr std::size_t longestTitle = 50;
+    Ref<Text> label;
 
 private:
-    void ShowTitle(const std::string&, std::size_t longest);
     void ShowProgress(const MissionTrainerModel&);
 
     Ref<ContentImage> contentImage;
     Ref<Node> betaLabel;
     Ref<ContentAudio> contentAudio;
     Ref<BevelSkinner> bevelSkinner;
-    Ref<Text> label;
     LaizyComponent icon, progressBarComponent, newIcon;
     int truncateAmount = 20;  // of a thumbnail's title
 

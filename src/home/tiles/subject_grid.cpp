@@ -3,9 +3,10 @@
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(SubjectGrid, property<&T::singleSubjectItem, &T::list, &T::title>())
+DESCRIBE(SubjectGrid, property<&T::singleSubjectItem, &T::list, &T::titleContainer, &T::title>())
 
 void SubjectGrid::ApplyModel(const Ref<ContentRootModel>& root) {
+    titleContainer->SetActive(!root->title.empty());
     title->text = root->title;
     const bool isSingle = root->IsSingle();
     if (const Ref<ContentNavigationTile> large = singleSubjectItem.Get<ContentNavigationTile>(isSingle))

@@ -14,6 +14,7 @@ public:
 private:
     LaizyComponent singleSubjectItem;
     Ref<ListBuilder> list;
+    Ref<Node> titleContainer;
     Ref<Text> title;
 };
 

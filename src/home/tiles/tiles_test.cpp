@@ -54,6 +54,7 @@ TEST_F(TilesTest, ProposesAsManyMissionsAsFit) {
         grid->ApplyModel(featured, FeaturedMissionGrid::MissionTypeGrid::Featured);
         app.Step(2);
         EXPECT_EQ(grid->node->GetAllBelow<PlayTile>().size(), shown) << width;
+        EXPECT_EQ(bool(grid->node->GetBelow<MissionCard>()), missions == 1);
     }
 }
 

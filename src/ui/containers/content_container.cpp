@@ -32,7 +32,8 @@ float ContentContainer::TargetWidth(float canvas) const {
 }
 
 void ContentContainer::CheckSize() {
-    const float width = TargetWidth(mainCanvas->RealSize().x);
+    const float scale = node->Parent()->ToStage().Scale().x / mainCanvas->ToStage().Scale().x;
+    const float width = TargetWidth(mainCanvas->RealSize().x / scale);
     if (std::abs(node->size.x - width) >= 0.01f) node->size.x = width;
 }
 

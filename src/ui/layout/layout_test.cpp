@@ -1,4 +1,5 @@
 #include "testing/test_app.h"
+#include "ui/layout/growing.h"
 #include "ui/layout/minimal_content_size_fitter.h"
 #include "ui/layout/ranking_hierarchy.h"
 #include "ui/layout/responsive_layouts.h"
@@ -54,6 +55,29 @@ list: height=100
         EXPECT_EQ(node->preferred.y, isTablet ? 200 : 100);
         EXPECT_EQ(node->Get<Column>()->spacing, isTablet ? 30 : 10);
         EXPECT_EQ(node->Get<Grid>()->cell.x, isTablet ? 80 : 60);
+    }
+}
+
+TEST(Layouts, FillTheRoomThatThereIs) {
+    const struct {
+        Vec2 window;
+        float scale, cell;
+    } cases[] = {{TestApp::phone, 1, 350}, {TestApp::tablet, 1, 372}, {{1920, 3072}, 4.0f / 3, 348}, {{2560, 1920}, 1, 353}};
+    for (const auto& [window, scale, cell] : cases) {
+        TestApp app(window);
+        const Ref<Node> page = app.OpenText(R"(
+page: anchors=fill
+    LargerWhenUpright
+    tiles: anchors=fill
+        Grid cell=320,160 spacing=15
+        StretchedCells
+)");
+        app.Step();
+        EXPECT_EQ(page->scale.x, scale);
+        EXPECT_NEAR(page->Bounds().Size().y, window.y, 0.1f);
+        const Vec2 stretched = app.Find("tiles")->Get<Grid>()->cell;
+        EXPECT_NEAR(stretched.x, cell, 1) << window.x;
+        EXPECT_NEAR(stretched.y, stretched.x / 2, 0.1f);
     }
 }
 

@@ -1,0 +1,28 @@
+// What grows with the room that there is.
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "engine/canvas/layout.h"
+
+namespace Kelmo {
+
+// Shows its node a third larger on a tablet that stands upright, so that pages made for phones fill it.
+class LargerWhenUpright : public BehaviourV2 {
+    DESCRIBED
+    void OnEnabled() override { Grow(); }
+    void OnResized() override { Grow(); }
+    void Grow();
+
+    bool isTablet = false;
+};
+
+// Stretches the cells of the grid on its node until its rows are as wide as the node.
+class StretchedCells : public Component {
+    DESCRIBED
+    void OnCreated() override { least = node->Get<Grid>()->cell; }
+    void OnResized() override;
+
+    Vec2 least;
+};
+
+}  // namespace Kelmo
