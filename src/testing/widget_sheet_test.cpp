@@ -69,6 +69,20 @@ void Fill(AnswerTile& tile) {
     if (tag == "neutral") tile.ShowNeutral();
 }
 
+void ShowTones(TestApp& app, Node& row) {
+    const KelmoColors& colors = *app.graph.Get<KelmoColors>();
+    const auto add = [&](const char* name, Color ink) {
+        const Ref<Node> tone = app.templates.Instantiate("sheet_tone", row);
+        tone->Get<Picture>()->color = colors.GetColor(row.tag + name);
+        const Ref<Text> label = tone->GetBelow<Text>();
+        label->text = name;
+        label->color = ink;
+    };
+    for (const char* light : {"Ultralight", "Light", "Secondary", "SecondaryDark", "Neon"})
+        add(light, colors.GetColor(row.tag + "VeryDark"));
+    for (const char* dark : {"Primary", "PrimaryDark", "Dark", "VeryDark"}) add(dark, Color());
+}
+
 template <class... Widgets>
 void FillAll(Node& sheet) {
     const auto fill = [](const auto& widgets) {
@@ -78,8 +92,10 @@ void FillAll(Node& sheet) {
 }
 
 TEST(WidgetSheet, ShowsEveryWidget) {
-    TestApp app({1920, 5340});
+    TestApp app({1920, 5930});
     const Ref<Node> sheet = app.Open("widget_sheet");
+    for (const Ref<Node>& row : sheet->Children())
+        if (row->name == "tones") ShowTones(app, *row);
     FillAll<TheButton, BevelButton, ProgressBar, TheDropdownItem, App::Components::MissionProgressBar>(*sheet);
     app.Step(60);
     FillAll<InputField, AudioButtonBevel, AnswerTile>(*sheet);  // these change as they are looked at

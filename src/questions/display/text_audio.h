@@ -1,6 +1,7 @@
 // A piece of a story: words, a speaker that reads them, or both.
 #pragma once
 
+#include "engine/text/text.h"
 #include "ui/answers/audio_button_bevel.h"
 #include "ui/effects/dynamic_corners.h"
 

@@ -64,6 +64,15 @@ TEST_F(DropdownTest, FoldsWhenTappedBesideTheList) {
     EXPECT_EQ(told, "0 ");
 }
 
+TEST_F(DropdownTest, StaysWhereItIsWithoutOptions) {
+    app.Tap("dropdown");
+    app.Step(60);
+    EXPECT_TRUE(dropdown->node->IsActive());
+    Fill(2, 0);
+    app.Tap("dropdown");
+    EXPECT_FALSE(dropdown->node->IsActive()) << "the next tap opens it";
+}
+
 TEST_F(DropdownTest, CountsTheOptionsThatAreAdded) {
     for (const char* text : {"a", "b", "c"}) {
         const auto option = Make<TheDropdown::OptionData>();

@@ -49,6 +49,7 @@ void TheDropdown::SetSelected(const Ref<OptionData>& option) {
 // The list covers the dropdown, which is away as long as it is open.
 void TheDropdown::OnSelected(bool on) {
     if (!on || !expanded) return;
+    if (data.empty()) return SetToggle(false);
     Fill();
     expanded->Expand(*node);
     node->SetActive(false);
