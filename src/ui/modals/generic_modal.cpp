@@ -63,6 +63,7 @@ void GenericModal::ShowPictures(const GenericModalModel& model) {
 void GenericModal::SetHeaderHeight(float height) {
     headerRoom->SetActive(height > 0);
     headerRoom->preferred.y = height;
+    headerContentHolder->size.y = height + 28;  // feet stand in front of the edge
 }
 
 // Figures stand on the box. Icons are too plain for that: they get a plate on its edge.
