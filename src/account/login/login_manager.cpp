@@ -31,41 +31,39 @@ LoginManager::LoginManager(Ref<Bus> bus, Ref<Babel> babel, Named<Ref<IApiService
 
 // ---- ways in ----
 
-void LoginManager::BeginFreshLogin(bool asGuest) {
+void LoginManager::BeginLogin(const Ref<BaseUser>& user, bool asGuest) {
     ++login;
+    currentUser = user;
     is_guest_user = asGuest;
-    currentUser = nullptr;
+    isInside = false;
 }
 
 void LoginManager::LoginUserWithCode(const Ref<AuthCodeModel>& model) {
     localeManager->ChangeLocale(KelmoLocale::FromName(model->locale));
-    BeginFreshLogin(model->is_guest_user);
+    BeginLogin(nullptr, model->is_guest_user);
     authService->LoginWithAuthcode(model->auth_code, OnApiSuccess(), OnApiError());
     SendAttribution("login-as-paying-user");
 }
 
 void LoginManager::LoginUser(const std::string& username, const std::string& password) {
-    BeginFreshLogin(false);
+    BeginLogin(nullptr);
     authService->LoginWithUsernameAndPassword(username, password, OnApiSuccess(), OnApiError());
     SendAttribution("login-as-paying-user");
 }
 
 void LoginManager::LoginUser(const Ref<BaseUser>& user) {
-    ++login;
-    currentUser = user;
+    BeginLogin(user);
     LoginByToken(user->token);
     SendAttribution("login-as-paying-user");
 }
 
 void LoginManager::LoginGuestUser() {
-    if (const Ref<BaseUser> guest = userManager->GetGuestByCurrentLocale()) {
-        ++login;
-        currentUser = guest;
+    const Ref<BaseUser> guest = userManager->GetGuestByCurrentLocale();
+    BeginLogin(guest, true);
+    if (guest)
         LoginByToken(guest->token);
-    } else {
-        BeginFreshLogin(true);
+    else
         authService->LoginWithGuest(OnApiSuccess(), OnApiError());
-    }
     SendAttribution("login-as-guest");
 }
 
@@ -118,6 +116,7 @@ void LoginManager::TokenLoginSuccess(const Json& reply) {
 }
 
 void LoginManager::Announce() {
+    isInside = true;
     userManager->SetLoginUser(*currentUser);
     bus->Publish("model://current/user", currentUser);
     bus->Publish("model://current/user/changed", currentUser);
@@ -149,18 +148,22 @@ void LoginManager::WhenRefreshTokenExpired(const Json& reply) {
         currentUser->http401_error_code = error.error;
         currentUser->http401_error_description = error.error_description;
     }
-    if (error.error != "access_denied") {
+    const bool hasNewPassword = error.error == "access_denied";
+    if (!hasNewPassword) {
         bus->Publish("model://current/user/token/expired", currentUser);
-        return UpdateReadyStatus();
+        UpdateReadyStatus();
     }
+    if (hasNewPassword || isInside) AskForLogin(hasNewPassword ? babel->GetText("Your password was reset.") : "");
+}
 
+void LoginManager::AskForLogin(const std::string& header) {
     bus->Publish("cmd://screen-hud/abort");
     bus->Publish("model://screen-hud/close/screenHud");
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText("Go to login");
     button->command = "cmd://user/go/to/loginScreen";
     const auto modal = Make<GenericModalModel>();
-    modal->header = babel->GetText("Your password was reset.");
+    modal->header = header;
     modal->content = babel->GetText("Sorry for interrupting you. Please login again.");
     modal->imageEnum = ImagesEnum::CoachPointing;
     modal->enableBackButton = false;
@@ -185,8 +188,7 @@ void LoginManager::WhenUserLogout() {
         logger.Info("User logout: {0}", currentUser->id);
     else
         logger.Warning("User logout, user is null");
-    ++login;
-    currentUser = nullptr;
+    BeginLogin(nullptr);  // of whoever comes next
     SetToken(nullptr);
     userManager->RemoveLoggedinUser();
     userManager->PrepareAvatarSprites();

@@ -61,7 +61,7 @@ private:
     void WhenAccessTokenRefreshed();
     void WhenRefreshTokenExpired(const Json& error);
 
-    void BeginFreshLogin(bool asGuest);
+    void BeginLogin(const Ref<BaseUser>&, bool asGuest = false);  // null for one that the app may not know yet
     ApiSuccess OnApiSuccess();
     ApiError OnApiError() const;
     void SetToken(const Ref<OAuth2Token>&);
@@ -70,6 +70,7 @@ private:
     void Announce();
     void UpdateReadyStatus();
     void SendAttribution(const char* eventName) const;
+    void AskForLogin(const std::string& header);
 
     SmartLogger& logger = SmartLogger::GetLogger<LoginManager>();
     const Ref<Bus> bus;
@@ -85,6 +86,7 @@ private:
     Json token_response;
     bool is_guest_user = false;
     int login = 0;  // the running one: answers to earlier ones no longer count
+    bool isInside = false;  // the current user has got in
     bool ready = false;
 };
 

@@ -61,19 +61,21 @@ void ChooseUserScreen::WhenUserLogin(const Ref<BaseUser>& user) {
     if (!user) return;
     UpdateUserData();
     bus->Publish("model://current/user/token/expired", Ref<BaseUser>());  // no later screen is to hear of it again
-    if (user->http401_error_code == "access_denied") AskForNewPassword(*user);
+    if (!user->http401_error_code.empty()) AskForPassword(*user);
 }
 
-void ChooseUserScreen::AskForNewPassword(const BaseUser& user) {
+// Who has a new one finds nothing behind the form; anyone else may go back and take another tile.
+void ChooseUserScreen::AskForPassword(const BaseUser& user) {
     if (screenHUD->IsInTransaction()) screenHUD->TerminateAll();
     bus->Publish("cmd://screen-hud/abort");
     const auto form = Make<LoginFormScreenModel>();
-    form->passwordChanged = true;
-    form->username = user.username;
-    form->showBackButton = false;
+    form->passwordChanged = user.http401_error_code == "access_denied";
+    form->credentialsError = !form->passwordChanged;
+    form->showBackButton = !form->passwordChanged;
+    form->username = loginManager->PrefillUsername = user.username;
     const Ref<Route> route = LoginFormScreenModel::Route();
     route->model = form;
-    route->clear_stack = true;
+    route->clear_stack = form->passwordChanged;
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }
 

@@ -31,7 +31,7 @@ private:
     void ShowUsers(const std::vector<Ref<BaseUser>>&);
     void WhenUserDeleted(const Ref<AccountTile>&);
     void WhenUserLogin(const Ref<BaseUser>&);
-    void AskForNewPassword(const BaseUser&);
+    void AskForPassword(const BaseUser&);
 
     Ref<ILoginManager> loginManager;
     Ref<ScreenHUD> screenHUD;

@@ -1,10 +1,14 @@
 #include "account/screens/landing_login_screen.h"
+#include "app/navigation/screen_stack_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
 
 DESCRIBE(LandingLoginScreenModel, tells<&T::ProvideSpec>())
-DESCRIBE(LandingLoginScreen, inject<&T::babel>(), child<&T::login>(), applies<&T::ApplyModel>())
+DESCRIBE(LandingLoginScreen,
+    inject<&T::babel, &T::router>(),
+    child<&T::login>(), child<&T::guest>(),
+    applies<&T::ApplyModel>())
 
 Ref<Route> LandingLoginScreenModel::LandingLoginRouteClearStack() {
     const auto route = Make<Route>(Type);
@@ -13,13 +17,23 @@ Ref<Route> LandingLoginScreenModel::LandingLoginRouteClearStack() {
     return route;
 }
 
-void LandingLoginScreen::ApplyModel(const Ref<LandingLoginScreenModel>&) {
+static Ref<ButtonModel> MakeButton(const std::string& text, std::string_view command, const char* skin) {
     const auto button = Make<ButtonModel>();
-    button->text = babel->GetText("Login");
-    button->command = "cmd://login/login/show";
+    button->text = text;
+    button->command = command;
     button->parent_skin_code = "ux_default";
-    button->skin_code = "cta_orange";
-    login->ApplyModel(button);
+    button->skin_code = skin;
+    return button;
+}
+
+void LandingLoginScreen::ApplyModel(const Ref<LandingLoginScreenModel>&) {
+    login->ApplyModel(MakeButton(babel->GetText("Login"), "cmd://login/login/show", "cta_orange"));
+
+    const auto ageCheck = Make<Route>("NeutralAge");
+    const Ref<ButtonModel> play = MakeButton(babel->GetText("Login as Guest"), ScreenStackSignals::cmd_LoadScreen, "ux_default_button");
+    play->source = ageCheck;
+    guest->ApplyModel(play);
+    guest->node->SetActive(router->HasScreen(*ageCheck));
 }
 
 }  // namespace Kelmo

@@ -1,10 +1,10 @@
-// Greets whoever opens the app on a device that knows nobody, and leads to the login.
+// Greets whoever opens the app on a device that knows nobody, and leads to the login, or to playing without an account.
 #pragma once
 
 #include "app/navigation/route.h"
+#include "app/navigation/router.h"
 #include "app/navigation/screen_interfaces.h"
 #include "core/i18n/babel.h"
-#include "net/data/data_spec.h"
 #include "ui/buttons/the_button.h"
 
 namespace Kelmo {
@@ -25,7 +25,8 @@ public:
 
 private:
     Ref<Babel> babel;
-    Ref<TheButton> login;
+    Ref<Router> router;
+    Ref<TheButton> login, guest;
 };
 
 }  // namespace Kelmo

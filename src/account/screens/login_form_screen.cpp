@@ -8,9 +8,9 @@ DESCRIBE(LoginFormScreenModel,
     tells<&T::ProvideSpec>(),
     json<&T::credentialsError, &T::passwordChanged, &T::username, &T::showBackButton>())
 DESCRIBE(LoginFormScreen,
-    inject<&T::babel, &T::loginManager, &T::urls, &T::localeConfiguration>(),
+    inject<&T::babel, &T::loginManager, &T::urls, &T::localeConfiguration, &T::router>(),
     child<&T::headerText>(), child<&T::usernameField>(), child<&T::passwordField>(), child<&T::loginButton>(),
-    child<&T::terms>(), child<&T::error>(), child<&T::errorText>(), child<&T::backButton>(),
+    child<&T::forgotten>(), child<&T::forgotUsername>(), child<&T::forgotPassword>(), child<&T::terms>(), child<&T::error>(), child<&T::errorText>(), child<&T::backButton>(),
     applies<&T::ApplyModel>(),
     on<&T::OnSubmit>("cmd://user/login-pressed"),
     on<&T::OnLoginError>("cmd://user/login-error"),
@@ -39,6 +39,7 @@ void LoginFormScreen::OnEdited(InputField& field) {
 
 void LoginFormScreen::ApplyModel(const Ref<LoginFormScreenModel>& shown) {
     model = shown;
+    errorMessage = babel->GetText("Sorry for interrupting you. Please login again.");  // where the form opens with an error
     DrawScreenVisuals();
 }
 
@@ -49,11 +50,17 @@ void LoginFormScreen::DrawScreenVisuals() {
     usernameField->hint->text = babel->GetText("Username");
     passwordField->hint->text = babel->GetText("Password");
     terms->text = TermsText();
-    const auto button = Make<ButtonModel>();
-    button->text = babel->GetText("Login");
-    button->command = "cmd://user/login-pressed";
-    button->skin_code = "cta_orange";
-    loginButton->ApplyModel(button);
+    const auto draw = [this](TheButton& button, const char* text, const char* command, const char* skin) {
+        const auto content = Make<ButtonModel>();
+        content->text = babel->GetText(text);
+        content->command = command;
+        content->skin_code = skin;
+        button.ApplyModel(content);
+    };
+    draw(*forgotUsername, "Forgot your username?", "cmd://login/recover-username", "white");
+    draw(*forgotPassword, "Forgot your password?", "cmd://login/recover-password", "white");
+    forgotten->SetActive(router->HasScreen(*Make<Route>("ForgotPassword")));
+    draw(*loginButton, "Login", "cmd://user/login-pressed", "cta_orange");
 
     if (const std::string name = std::exchange(loginManager->PrefillUsername, {}); !name.empty()) FillUsername(name);
     if (model->passwordChanged) FillUsername(model->username);

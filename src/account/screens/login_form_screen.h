@@ -3,6 +3,7 @@
 
 #include "account/login/login_manager.h"
 #include "app/config/locale_configuration.h"
+#include "app/navigation/router.h"
 #include "app/navigation/screen_interfaces.h"
 #include "engine/scene/pointer.h"
 #include "engine/text/input_field.h"
@@ -45,10 +46,11 @@ private:
     Ref<ILoginManager> loginManager;
     Ref<KelmoURLConfiguration> urls;
     Ref<ILocaleConfiguration> localeConfiguration;
+    Ref<Router> router;
     Ref<Text> headerText, terms, errorText;
     Ref<InputField> usernameField, passwordField;
-    Ref<TheButton> loginButton;
-    Ref<Node> error, backButton;
+    Ref<TheButton> loginButton, forgotUsername, forgotPassword;
+    Ref<Node> forgotten, error, backButton;
 
     Ref<LoginFormScreenModel> model;
     std::string errorMessage;

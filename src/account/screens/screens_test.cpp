@@ -150,5 +150,36 @@ TEST_F(StoredAccountsTest, WhoseWasGivenANewPasswordTypesIt) {
     EXPECT_EQ(app.Find("usernameField")->Get<InputField>()->Value(), "noor");
 }
 
+// As after months without the app.
+TEST_F(StoredAccountsTest, WhoseLoginIsTooOldTypesThePasswordAgain) {
+    const Ref<BaseUser> noor = app.Get<ILoginManager>()->GetUsersByCurrentLocale().at(0);
+    noor->token = Make<OAuth2Token>("old", "old", Engine::Moment::min());
+    for (int visit = 1; visit <= 2; ++visit) {
+        app.Tap("account_tile");
+        app.Until([&] { return app.Sees("login_form_screen"); }, 300);
+        app.Step(60);
+        EXPECT_EQ(TextOf("errorText"), "Sorry dat we je even storen. Log opnieuw in.");
+        EXPECT_EQ(app.Find("usernameField")->Get<InputField>()->Value(), "noor");
+        if (visit == 2) break;
+        app.SavePicture("login-form-again");
+        app.Tap("login_form_screen.backButton");
+        app.Step(60);
+        EXPECT_TRUE(app.Sees("account_tile.Warning"));
+    }
+    Write("passwordField", "kikker");
+    app.Tap("loginButton");
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 600);
+
+    app.Step(120);
+    noor->token->refresh_token = "old";
+    noor->token->Expire();
+    app.Get<Bus>()->Publish("cmd://home/refresh");
+    app.Until([&] { return app.Sees("generic_modal"); }, 300);
+    app.Step(60);
+    app.SavePicture("login-again");
+    app.Tap("generic_modal.modal_button");
+    app.Until([&] { return app.Sees("choose_user_screen.account_tile"); }, 600);
+}
+
 }  // namespace
 }  // namespace Kelmo

@@ -25,9 +25,10 @@ static Ref<BaseUser> MakeUser(const Ref<Bus>& bus, const std::string& user_type)
 Ref<BaseUser> BaseUser::DeserializeFromJson(const Ref<Bus>& bus, const Json& json, const std::string& country_id) {
     const auto type = json.find("user_type");
     if (type == json.end()) return nullptr;
-    const Ref<BaseUser> user = MakeUser(bus, type->is_string() ? type->get<std::string>() : "");
+    const Ref<BaseUser> user = MakeUser(nullptr, type->is_string() ? type->get<std::string>() : "");
     Modelizer().Modelize(*user, json);
     user->country_id = country_id;
+    user->bus = bus;  // from now on: a parent's children are not the current user
     return user;
 }
 

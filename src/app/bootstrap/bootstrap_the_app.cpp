@@ -35,7 +35,7 @@ void BootstrapTheApp::Prepare() {
     if (isTablet)
         node->stage.screen.reference = {1920, 1920};
     else
-        SetupScreenPhoneScale(node->stage, false);
+        SetupScreenPhoneScale(node->stage, platform.device->facts.staysOnItsSide);
     bootstrapTargetsChannel->overlayTarget = overlayTarget;
 
     graph = ObjectGraph::Create(*this);

@@ -22,6 +22,7 @@ public:
     void ApplyModel(const Ref<Node>& instance, const ClassInfo& model, const Ref<Object>&);
     void PreloadModel(const Ref<Node>& instance, const ClassInfo& model, const Ref<Object>&);
 
+    bool HasScreen(const Route& route) const { return componentRefMapper->TryGetAssetReference(route); }
     const Ref<ComponentRefMapper>& Screens() const { return componentRefMapper; }
 
 private:

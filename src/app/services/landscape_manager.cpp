@@ -22,6 +22,11 @@ void LandscapeManager::AfterAwake() {
     CheckScreenOrientation();
 }
 
+std::string LandscapeManager::LandscapeFeature() const {
+    if (device->facts.staysOnItsSide) return LANDSCAPE;
+    return isTablet ? landscapeFeature : PORTRAIT;
+}
+
 void LandscapeManager::CheckScreenOrientation() {
     const std::string stored = preferences->Text(SCREEN_ORIENTATION_KEY, PORTRAIT);
     device->Turn(isTablet && stored == LANDSCAPE);
@@ -51,7 +56,8 @@ void LandscapeManager::ScaleScreen(const std::string& orientation) {
 }
 
 void LandscapeManager::ScalePhoneLandscape(ScreenOrientation orientation) {
-    if (!isTablet) BootstrapTheApp::SetupScreenPhoneScale(node->stage, orientation == ScreenOrientation::Landscape);
+    const bool isOnItsSide = device->facts.staysOnItsSide || orientation == ScreenOrientation::Landscape;
+    if (!isTablet) BootstrapTheApp::SetupScreenPhoneScale(node->stage, isOnItsSide);
 }
 
 }  // namespace Kelmo

@@ -1,4 +1,5 @@
-// Holds the device upright or on its side, as the child has chosen where its school allows a choice.
+// Holds the device upright or on its side, as the child has chosen where its school allows a choice. Phones stay upright
+// unless their user wants them otherwise.
 #pragma once
 
 #include "account/users/base_user.h"
@@ -15,8 +16,7 @@ public:
     static constexpr const char* LANDSCAPE = "landscape";
     static constexpr const char* NOT_APPLICABLE = "not_applicable";
 
-    // One of the above. Phones stay upright.
-    std::string LandscapeFeature() const { return isTablet ? landscapeFeature : PORTRAIT; }
+    std::string LandscapeFeature() const;  // one of the above
     void ChangeLandscapeFeature(const std::string& feature) { landscapeFeature = feature; }
 
 private:

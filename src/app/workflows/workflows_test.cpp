@@ -36,6 +36,16 @@ TEST_F(WorkflowsTest, AnAuthorTriesOutAMission) {
     app.Step(60);
 }
 
+TEST(LandscapeTest, APhoneStaysAsItsUserHoldsIt) {
+    Outside outside;
+    RealApp app(outside, {.window = {2400, 1080}});
+    app.LogIn("noor", "kikker");
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 900);
+    app.Step(120);
+    EXPECT_TRUE(app.Get<bool>("isLandscape")) << "by which screens choose their layout";
+    EXPECT_EQ(app.stage.Root().rect.Size(), Vec2(3200, 1440));
+}
+
 // Objects, threads, and who listens on the bus.
 std::string WhatIsThere() {
     const std::filesystem::directory_iterator threads("/proc/self/task");

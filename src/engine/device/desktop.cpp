@@ -58,7 +58,8 @@ DeviceFacts FactsOf(const DesktopSettings& settings) {
                       .processor = Fact("/proc/cpuinfo", "model name"),
                       .buildId = BuildId(),
                       .language = Language(),
-                      .megabytes = Megabytes("MemTotal")};
+                      .megabytes = Megabytes("MemTotal"),
+                      .staysOnItsSide = settings.isLandscape};
     if (facts.model.empty()) facts.model = "PC";
     if (settings.isTablet) facts.display = {.width = 1200, .height = 1920, .diagonal = 9.4f};
     if (settings.isLandscape) std::swap(facts.display.width, facts.display.height);

@@ -11,7 +11,7 @@ namespace Engine {
 struct DesktopSettings {
     std::filesystem::path dataFolder;
     bool isTablet = false;
-    bool isLandscape = false;
+    bool isLandscape = false;     // and stays so
     bool needsNoNetwork = false;  // since the server runs on this machine
 };
 

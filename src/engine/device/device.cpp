@@ -3,7 +3,7 @@
 namespace Engine {
 
 void Device::Turn(bool toLandscape) {
-    if (facts.display.IsLandscape() == toLandscape) return;
+    if (facts.staysOnItsSide || facts.display.IsLandscape() == toLandscape) return;
     std::swap(facts.display.width, facts.display.height);
     turned();
 }

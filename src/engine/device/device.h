@@ -32,6 +32,7 @@ struct DeviceFacts {
     std::string language;     // "de"
     int megabytes = 0;
     int graphicsMegabytes = 1024;  // few systems tell, and too low a guess would make every machine an old one
+    bool staysOnItsSide = false;   // its user wants it so, whatever apps ask for
     Display display;
 };
 

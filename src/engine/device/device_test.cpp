@@ -22,14 +22,18 @@ TEST_F(DeviceTest, ADesktopKnowsItself) {
     EXPECT_GE(phone->facts.buildId.size(), 16u);
     EXPECT_FALSE(phone->facts.display.IsLandscape());
 
-    const Ref<Device> tablet = MakeDesktop({.dataFolder = folder, .isTablet = true, .isLandscape = true});
-    EXPECT_GT(tablet->facts.display.width / tablet->facts.display.Dpi(), 6.5f);
+    const Ref<Device> tablet = MakeDesktop({.dataFolder = folder, .isTablet = true});
+    EXPECT_GT(tablet->facts.display.height / tablet->facts.display.Dpi(), 6.5f);
     int turns = 0;
     tablet->turned.Add(*tablet, [&] { ++turns; });
-    tablet->Turn(true);
     tablet->Turn(false);
+    tablet->Turn(true);
     EXPECT_EQ(turns, 1);
-    EXPECT_FALSE(tablet->facts.display.IsLandscape());
+    EXPECT_TRUE(tablet->facts.display.IsLandscape());
+
+    const Ref<Device> lying = MakeDesktop({.dataFolder = folder, .isLandscape = true});
+    lying->Turn(false);
+    EXPECT_TRUE(lying->facts.display.IsLandscape()) << "as its user wants it";
 }
 
 TEST_F(DeviceTest, OnlyHarmlessAddressesLeaveTheApp) {

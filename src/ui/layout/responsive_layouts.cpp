@@ -12,6 +12,10 @@ DESCRIBE(ResponsiveLayoutElement,
     property<&T::minimum, &T::preferred, &T::flexible>())
 DESCRIBE(ResponsiveVerticalLayoutGroup, inject<&T::screenChooser>(), property<&T::padding, &T::spacing>())
 DESCRIBE(RowInLandscape, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"))
+DESCRIBE(PlaceInLandscape,
+    inject<&T::isTablet>("isTablet"),
+    inject<&T::isLandscape>("isLandscape"),
+    property<&T::position, &T::scale>())
 DESCRIBE(GridLayoutSizer, inject<&T::isTablet>("isTablet"), property<&T::phoneCellSize, &T::tabletCellSize>())
 
 // ---- answers ----
@@ -71,6 +75,12 @@ void RowInLandscape::AfterAwake() {
     const bool isRow = isLandscape && !isTablet;
     node->Get<Column>()->SetEnabled(!isRow);
     node->Get<Row>()->SetEnabled(isRow);
+}
+
+void PlaceInLandscape::AfterAwake() {
+    if (isTablet || !isLandscape) return;
+    node->position = position;
+    node->scale = {scale, scale, 1};
 }
 
 void GridLayoutSizer::OnStarted() { node->Get<Grid>()->cell = isTablet ? tabletCellSize : phoneCellSize; }

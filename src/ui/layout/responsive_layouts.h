@@ -54,6 +54,16 @@ class RowInLandscape : public BehaviourV2 {
     bool isTablet = false, isLandscape = false;
 };
 
+// On a phone on its side, its node stands elsewhere. Things of the same size look smaller there, unless they are scaled.
+class PlaceInLandscape : public BehaviourV2 {
+    DESCRIBED
+    void AfterAwake() override;
+
+    bool isTablet = false, isLandscape = false;
+    Vec2 position;
+    float scale = 1;
+};
+
 // Other cells for the grid on its node.
 class GridLayoutSizer : public BehaviourV2 {
     DESCRIBED
