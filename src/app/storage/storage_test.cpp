@@ -6,6 +6,9 @@
 #include "testing/temp_folder.h"
 #include "testing/test_app.h"
 
+#include <csignal>
+#include <sys/resource.h>
+
 namespace Kelmo {
 namespace {
 
@@ -89,6 +92,41 @@ TEST_F(StorageTest, ADamagedFileIsSetAside) {
     app.graph.RegisterModules<DatabaseManager>();
     EXPECT_EQ(Check(app.graph.Get<Database>()), "8 noor");
     EXPECT_TRUE(std::filesystem::exists(folder.path + "/KelmoUser.db.damaged"));
+}
+
+// No file of this process can grow beyond a few bytes.
+struct FullDisk {
+    FullDisk() {
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit aFewBytes{64, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &aFewBytes);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, signalBefore);
+    }
+    void (*const signalBefore)(int) = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before{};
+};
+
+TEST_F(StorageTest, OnAFullDiskTheAppStartsWithAllThatItKnew) {
+    const auto start = [this] {
+        return Make<DatabaseManager>(app.graph.Get<IConfiguration>(), preferences, app.graph.Get<Device>())
+            ->ProvideSQLiteConnection();
+    };
+    std::optional<FullDisk> fullDisk(std::in_place);
+    const std::string firstStart = Check(start());
+    fullDisk.reset();
+    EXPECT_EQ(firstStart, "8 noor") << "until the app ends";
+
+    Check(start());
+    fullDisk.emplace();
+    const Ref<Database> database = start();
+    const std::string known = database->Run("SELECT username FROM UserLite")[0].Text("username");
+    EXPECT_THROW(Check(database), DatabaseError);
+    fullDisk.reset();
+    EXPECT_EQ(known, "noor");
+    EXPECT_EQ(Check(database), "8 noor") << "as soon as there is room";
 }
 
 TEST_F(StorageTest, RequestsWaitForTheirOwnChild) {

@@ -27,10 +27,22 @@ std::string Database::Row::Text(const std::string& column) const {
 }
 
 Database::Database(const std::string& path) {
+    try {
+        Open(path, false);
+    } catch (const DatabaseError& error) {
+        if (error.cause != DatabaseError::DiskFull) throw;
+        Open(path, true);
+    }
+}
+
+// Windows of the app that share a file need some room beside it. Alone, one can at least read on a full disk, and
+// write as soon as there is room again.
+void Database::Open(const std::string& path, bool isAlone) {
     const int result = sqlite3_open(path.c_str(), &connection);
     try {
         Check(result);
         sqlite3_busy_timeout(connection, 1000);  // while a second window of the app writes
+        if (isAlone) Run("PRAGMA locking_mode = EXCLUSIVE");
         // What has been committed survives a crash of the app, without a wait for the disk at each commit.
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");
@@ -75,9 +87,10 @@ void Database::Transact(const std::function<void()>& steps) {
 void Database::Check(int result) const {
     if (result == SQLITE_OK) return;
     const bool isDamaged = result == SQLITE_CORRUPT || result == SQLITE_NOTADB;
-    throw DatabaseError(sqlite3_errmsg(connection), result == SQLITE_FULL ? DatabaseError::DiskFull
-                                                    : isDamaged           ? DatabaseError::DamagedFile
-                                                                          : DatabaseError::Other);
+    const bool isFull = result == SQLITE_FULL || sqlite3_extended_errcode(connection) == SQLITE_IOERR_SHMSIZE;
+    throw DatabaseError(sqlite3_errmsg(connection), isFull      ? DatabaseError::DiskFull
+                                                    : isDamaged ? DatabaseError::DamagedFile
+                                                                : DatabaseError::Other);
 }
 
 }  // namespace Engine

@@ -53,6 +53,7 @@ public:
     void Transact(const std::function<void()>& steps);
 
 private:
+    void Open(const std::string& path, bool isAlone);
     void Check(int result) const;
 
     sqlite3* connection = nullptr;
