@@ -1,9 +1,10 @@
 // The request road against the bare HTTP client, both with five requests under way at a time, on replies of the real
 // local server. Frames follow each other without a pause; in the app there are 60 a second.
+#include "bench/compare.h"
+#include "engine/files/files.h"
 #include "net/data/data_spec.h"
+#include "net/module/downloader_module.h"
 #include "testing/online_app.h"
-
-#include <benchmark/benchmark.h>
 
 namespace Kelmo {
 namespace {
@@ -85,6 +86,29 @@ void FromReplyToCallback(benchmark::State& state) {
     }
 }
 BENCHMARK(FromReplyToCallback)->Unit(benchmark::kMicrosecond);
+
+// A picture that the app has kept on the disk, from the question to the sprite, against reading its file at once.
+void LoadPictureFromDisk(benchmark::State& state) {
+    OnlineApp app;
+    app.Open("downloader_module");
+    const auto pictures = app.graph.Get<IFallbackImageDownloader>("_QuestionsL2");
+    long frames = 0;
+    const auto load = [&] {
+        const long begin = app.stage.clock.frame;
+        Ref<Sprite> picture;
+        pictures->GetImage(app.backend.Address() + "/art/avatars/amina.svg",
+                           [&](const std::string&, const Ref<Sprite>& loaded) { picture = loaded; });
+        while (!picture) app.Step();
+        frames += app.stage.clock.frame - begin;
+    };
+    load();  // from the network
+    frames = 0;
+    const auto file = app.graph.Get<Device>()->facts.dataFolder / "QuestionsImage/artavatarsamina.svg";
+    const auto read = [&] { benchmark::DoNotOptimize(Make<Sprite>(Artwork(ReadFile(file).value()))); };
+    Compare(state, [&] { return SecondsOf(load); }, [&] { return SecondsOf(read); });
+    state.counters["frames"] = double(frames) / double(state.iterations());
+}
+BENCHMARK(LoadPictureFromDisk)->Unit(benchmark::kMicrosecond)->UseManualTime();
 
 }  // namespace
 }  // namespace Kelmo

@@ -1,6 +1,7 @@
 #include "engine/files/files.h"
 #include "net/assets/audio_request_manager.h"
 #include "net/assets/batch.h"
+#include "net/assets/plain_downloaders.h"
 #include "net/assets/queued_executor.h"
 #include "net/assets/sprite_request_manager.h"
 #include "testing/online_app.h"
@@ -76,6 +77,22 @@ TEST_F(AssetsTest, SoundsComeWithTheirFile) {
         app.Step(5);
     }
     EXPECT_EQ(said, "200sound 404none ");
+}
+
+TEST_F(AssetsTest, WithoutCachesPicturesAndSoundsComeFromTheNetworkEachTime) {
+    auto& images = app.stage.Root().Add<ImageDownloader>();
+    auto& sounds = app.stage.Root().Add<AudioDownloader>();
+    const auto say = [this](const std::string& url, const auto& asset) {
+        said += url.substr(url.rfind('/') + 1) + (asset ? " " : ":none ");
+    };
+    const std::string folder = app.backend.Address() + "/art/avatars/";
+    for (const char* name : {"amina.svg", "amina.svg", "nobody.svg"}) images.GetImage(folder + name, nullptr, say);
+    sounds.GetAudioClip(folder + "nobody.ogg", nullptr, say);
+    app.Until([&] { return std::ranges::count(said, ' ') == 4; }, 10);
+    EXPECT_EQ(app.network->sent.size(), 4u);
+    EXPECT_NE(said.find("amina.svg amina.svg"), std::string::npos) << said;
+    EXPECT_EQ(std::ranges::count(app.TakeErrors(), '\n'), 2);
+    EXPECT_THROW(images.Flush(), std::logic_error);
 }
 
 }  // namespace

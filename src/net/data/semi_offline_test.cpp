@@ -89,7 +89,13 @@ TEST_F(SemiOfflineTest, TheNetworkMayBeGoneForMinutesInTheMiddleOfAMission) {
     EXPECT_EQ(play.heard, "now late late ");
 }
 
+static void CopyFolder(const std::string& from, const std::string& to) {
+    std::filesystem::remove_all(to);
+    std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
+}
+
 TEST_F(SemiOfflineTest, AnswersOutliveTheAppAndCountOnceForTheirOwnChild) {
+    const Engine::TempFolder onDisk;
     {
         Play noor(outside, "noor", "kikker");
         noor.Start("sums/tafels/1");
@@ -100,7 +106,9 @@ TEST_F(SemiOfflineTest, AnswersOutliveTheAppAndCountOnceForTheirOwnChild) {
         noor.Answer(1);
         noor.Answer(2);
         noor.app.Step(60);
+        CopyFolder(outside.folder.path, onDisk.path);  // all that is left of an app that is killed now
     }
+    CopyFolder(onDisk.path, outside.folder.path);
     Play sem(outside, "sem", "raket");
     sem.app.Step(10 * 60);
     EXPECT_EQ(sem.Coins(), 0);

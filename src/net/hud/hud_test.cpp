@@ -68,6 +68,9 @@ TEST_F(HudTest, OneDialogForAllThatFailsAndRetrySendsItAgain) {
     Send("/v3/init", true);
     Send("/v3/init?two");
     Send("/v3/init?two");  // refused while the other one is under way
+    const auto requests = app.graph.Get<ScreenHUD_RequestManager>();
+    requests->BeforeRetry.Add(*requests, Say("again:"));
+    requests->Completed.Add(*requests, Say("complete"));
     app.Step(10 * 60);
     EXPECT_EQ(app.hud->errors, std::vector{0});
     EXPECT_TRUE(app.hud->isSpinning);
@@ -76,7 +79,7 @@ TEST_F(HudTest, OneDialogForAllThatFailsAndRetrySendsItAgain) {
     app.hud->Retry();
     EXPECT_EQ(spinner->TransactionCount(), 2) << "now the user waits for both";
     app.Until([&] { return !app.hud->isSpinning; }, 10);
-    EXPECT_EQ(said, "/v3/init /v3/init?two ");
+    EXPECT_EQ(said, "again: /v3/init /v3/init?two complete ");
     EXPECT_EQ(app.hud->errors.size(), 1u);
 }
 

@@ -43,6 +43,7 @@ void ScreenHUD_RequestManager::Complete(const Ref<JsonRequest>& request, const J
     } else if (!request->background && runningTransactions.erase(request->url)) {
         spinnerModel->End(request->url);
         logger.Debug("OnRequestComplete: Transaction {0} with key: {1}", runningTransactions.size(), request->url);
+        if (runningTransactions.empty()) Completed();
     }
 }
 
@@ -60,6 +61,7 @@ void ScreenHUD_RequestManager::OnHudUXRetry() {
     logger.Debug("Retrying {0} errored requests", erroredRequests.size());
     IsErrored = false;
     spinnerModel->ResetTime();
+    BeforeRetry();
     for (const Ref<JsonRequest>& request : std::exchange(erroredRequests, {})) {
         logger.Debug("Retrying: {0}", request->url);
         if (request->background && !runningTransactions.contains(request->url)) {

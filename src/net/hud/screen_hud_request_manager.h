@@ -19,6 +19,8 @@ public:
     void Execute(const Ref<JsonRequest>&);
     void TerminateAll();
 
+    Event<> Completed;    // no foreground request is under way any more
+    Event<> BeforeRetry;  // of all that has failed
     Event<> Aborted;
     bool IsErrored = false;  // the dialog is up
 

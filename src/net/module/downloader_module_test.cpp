@@ -108,12 +108,13 @@ TEST_F(DownloaderModuleTest, ErrorPagesAreNotKept) {
     EXPECT_EQ(app->network->sent.size(), 2u);
 }
 
-TEST_F(DownloaderModuleTest, WhatCannotBeStoredIsStillShown) {
+TEST_F(DownloaderModuleTest, OnAFullDiskPicturesAreStillShown) {
     const auto images = app->graph.Get<IImageDownloader>("AvatarCache");
-    std::filesystem::create_directories(folder / "AvatarCache/artavatarsamina.svg.part");  // in the file's way
+    std::filesystem::create_symlink("/dev/full", folder / "AvatarCache/artavatarsamina.svg.part");  // written first
     images->GetImage(amina, go, app->Say<Sprite>());
     EXPECT_EQ(app->Take(), "amina.svg ");
     EXPECT_EQ(app->storage->warnings, 1);
+    EXPECT_TRUE(std::filesystem::is_empty(folder / "AvatarCache"));
 }
 
 TEST_F(DownloaderModuleTest, WithoutANetworkRequestsWaitForTheUser) {

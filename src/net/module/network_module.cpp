@@ -3,6 +3,7 @@
 
 namespace Kelmo {
 
+DESCRIBE(NetworkModuleSetting)
 DESCRIBE(NetworkModule,
     singletonModule(),
     inject<&T::http>(),
@@ -17,6 +18,7 @@ DESCRIBE(NetworkModule,
     providesSingleton<&T::ProvideOAuth2<DefaultPolicy>>(),
     providesSingleton<&T::ProvideOAuth2<SafePolicy>>("SafeOAuth2"),
     providesSingleton<&T::ProvideOAuth2<SafestPolicy>>("SafestOAuth2"),
+    on<&T::WhenSettingComes>(NetworkModuleSetting::cmd_NetworkModuleSetting),
     on<&T::Ping>(NetworkSignals::cmd_Ping),
     on<&T::AbortPing>(NetworkSignals::cmd_PingAbort),
     on<&T::PingWebsocket>(NetworkSignals::cmd_WssPing),

@@ -8,6 +8,17 @@
 
 namespace Kelmo {
 
+// What the server wishes of the network. There is one way to send requests now, so that nobody asks for it yet.
+class NetworkModuleSetting : public Object {
+    DESCRIBED
+public:
+    static constexpr std::string_view cmd_NetworkModuleSetting = "cmd://NetworkModuleSetting";  // with one of these
+
+    bool use_http2 = false;
+    bool use_native_json = false;
+    bool use_native_asset = false;
+};
+
 class NetworkModule : public BehaviourV2 {
     DESCRIBED
 public:
@@ -32,8 +43,11 @@ public:
     void PingWebsocket();
     void WhenWebsocketAnswers(const Json&);
 
+    Ref<NetworkModuleSetting> setting = Make<NetworkModuleSetting>();  // the latest
+
 private:
     void AfterAwake() override;
+    void WhenSettingComes(const Ref<NetworkModuleSetting>& latest) { setting = latest; }
     Ref<INetworkManager> MakeQueue(const Ref<IRequestExecuter>&, DeltaMetric& inProgress);
 
     Ref<Http> http;

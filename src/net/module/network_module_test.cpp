@@ -48,5 +48,11 @@ TEST_F(NetworkModuleTest, AWebsocketPingCountsOnlyWhenItsOwnAnswerComes) {
     EXPECT_EQ(listener->heard, R"({"node_id":"/ping","msg":{"id":0}} there {"node_id":"/ping","msg":{"id":2}} )");
 }
 
+TEST_F(NetworkModuleTest, TheLatestWishOfTheServerIsAtHand) {
+    const auto wish = Make<NetworkModuleSetting>();
+    app.bus->Publish(NetworkModuleSetting::cmd_NetworkModuleSetting, wish);
+    EXPECT_EQ(app.stage.Root().Get<NetworkModule>()->setting, wish);
+}
+
 }  // namespace
 }  // namespace Kelmo

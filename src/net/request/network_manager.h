@@ -21,6 +21,7 @@ class INetworkManager_Impl : public Object, public INetworkManager {
 public:
     INetworkManager_Impl(Ref<IRoutineManager>, Ref<IRequestExecuter>, int maxSize, DeltaMetric& inProgressMetric);
     void Execute(const Ref<DataRequest>&) override;
+    void SwapDriver(Ref<IRequestExecuter> other) { driver = std::move(other); }
 
 private:
     void Send(const Ref<DataRequest>&);
@@ -28,7 +29,7 @@ private:
 
     SmartLogger& logger = SmartLogger::GetLogger<INetworkManager_Impl>();
     const Ref<IRoutineManager> routines;
-    const Ref<IRequestExecuter> driver;
+    Ref<IRequestExecuter> driver;
     const int maxSize;
     DeltaMetric& inProgressMetric;
     std::deque<Ref<DataRequest>> waitingQueue;

@@ -5,8 +5,6 @@ namespace Kelmo {
 DESCRIBE(IRequestExecutor_WebRequest,
     constructor<T, Ref<Http>, Ref<IRoutineManager>, Ref<IMetricManager>, Ref<ILocaleConfiguration>>())
 
-static constexpr int maxAttempts = 3;
-
 IRequestExecutor_WebRequest::IRequestExecutor_WebRequest(Ref<Http> http, Ref<IRoutineManager> routines,
                                                          Ref<IMetricManager> metrics,
                                                          Ref<ILocaleConfiguration> configuration)
@@ -14,14 +12,15 @@ IRequestExecutor_WebRequest::IRequestExecutor_WebRequest(Ref<Http> http, Ref<IRo
       configuration(std::move(configuration)) {}
 
 // Whoever waits for something to arrive waits, at the last attempt, for as long as it takes.
-float IRequestExecutor_WebRequest::Timeout(const DataRequest& request) const {
+float IRequestExecutor_WebRequest::Timeout(const DataRequest& request, bool isLastAttempt) const {
     if (request.formData) return 15;
-    if (request.tryCounter == maxAttempts || !configuration->TimeoutEnabled()) return 0;
+    if (isLastAttempt || !configuration->TimeoutEnabled()) return 0;
     return (request.requestType == DataRequest::RequestType::Json ? 7 : 4) + 5 * request.tryCounter;
 }
 
-HttpRequest IRequestExecutor_WebRequest::ToHttp(const DataRequest& request) const {
-    HttpRequest sent{std::string(request.Method()), request.url, request.headers, request.formData.value_or(""), Timeout(request)};
+HttpRequest IRequestExecutor_WebRequest::ToHttp(const DataRequest& request, bool isLastAttempt) const {
+    HttpRequest sent{std::string(request.Method()), request.url, request.headers, request.formData.value_or(""),
+                     Timeout(request, isLastAttempt)};
     if (request.formData && !sent.headers.Find("Content-Type")) sent.headers["Content-Type"] = "application/x-www-form-urlencoded";
     return sent;
 }
@@ -33,26 +32,26 @@ static void Report(NetworkMetric& metric, const HttpReply& reply) {
     metric.Response(reply.code, reply.downloaded, serverMilliseconds);
 }
 
-Routine IRequestExecutor_WebRequest::Download(Ref<DataRequest> request) {
+Routine IRequestExecutor_WebRequest::Download(Ref<DataRequest> request, int maxAttempts) {
     const auto reply = std::make_shared<std::optional<HttpReply>>();  // this routine may end before it comes
     for (;;) {
         request->Status = RequestStatus::Downloading;
-        ++request->tryCounter;
+        const bool isLastAttempt = ++request->tryCounter == maxAttempts;
         const auto metric = metrics->CreateNetworkMetric(request->Method(), request->url, request->tryCounter);
         logger.Debug("Downloading {0} {1} try: {2}", request->Method(), request->url, request->tryCounter);
-        http->Send(ToHttp(*request), [reply](HttpReply done) { *reply = std::move(done); });
+        http->Send(ToHttp(*request, isLastAttempt), [reply](HttpReply done) { *reply = std::move(done); });
         co_await Until([reply] { return reply->has_value(); });
         Report(*metric, **reply);
-        if (HasEnded(*request, **reply)) break;
+        if (HasEnded(*request, **reply, isLastAttempt)) break;
         reply->reset();
-        co_await Seconds((request->tryCounter + 0.1f) * 1.5f);
+        co_await Seconds(Pause(request->tryCounter));
     }
     DataResponse response{(*reply)->code, std::move((*reply)->body)};
     request->onComplete(*request, response);
 }
 
 // An answer is an answer, whatever its code. Only silence is worth another attempt.
-bool IRequestExecutor_WebRequest::HasEnded(DataRequest& request, const HttpReply& reply) {
+bool IRequestExecutor_WebRequest::HasEnded(DataRequest& request, const HttpReply& reply, bool isLastAttempt) {
     if (request.Status == RequestStatus::Aborted) {
         logger.Debug("Aborted {0} {1}", request.Method(), request.url);
         return true;
@@ -62,7 +61,7 @@ bool IRequestExecutor_WebRequest::HasEnded(DataRequest& request, const HttpReply
         logger.Error("NetworkError ProtocolError \"{0} {1} {2}\"", reply.code, request.Method(), request.url);
     if (reply.code != 0) return true;
     logger.Warning("NetworkError ConnectionError \"{0} {1} {2}\"", request.Method(), request.url, reply.error);
-    if (request.tryCounter < maxAttempts) return false;
+    if (!isLastAttempt) return false;
     logger.Error("NetworkError! ConnectionError httpcode:\"0\" msg:\":{0}\" uri:\"{1}\"", reply.error, request.url);
     return true;
 }

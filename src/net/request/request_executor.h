@@ -20,13 +20,16 @@ class IRequestExecutor_WebRequest : public Object, public IRequestExecuter {
     DESCRIBED
 public:
     IRequestExecutor_WebRequest(Ref<Http>, Ref<IRoutineManager>, Ref<IMetricManager>, Ref<ILocaleConfiguration>);
-    void Execute(const Ref<DataRequest>& request) override { routines->StartRoutine(Download(request)); }
+    void Execute(const Ref<DataRequest>& request) override { routines->StartRoutine(Download(request, 3)); }
+
+protected:
+    Routine Download(Ref<DataRequest>, int maxAttempts);
 
 private:
-    Routine Download(Ref<DataRequest>);
-    HttpRequest ToHttp(const DataRequest&) const;
-    float Timeout(const DataRequest&) const;
-    bool HasEnded(DataRequest&, const HttpReply&);
+    HttpRequest ToHttp(const DataRequest&, bool isLastAttempt) const;
+    virtual float Timeout(const DataRequest&, bool isLastAttempt) const;  // seconds; 0 for none
+    virtual float Pause(int attempt) const { return (attempt + 0.1f) * 1.5f; }  // after this one
+    bool HasEnded(DataRequest&, const HttpReply&, bool isLastAttempt);
 
     SmartLogger& logger = SmartLogger::GetLogger<IRequestExecutor_WebRequest>();
     const Ref<Http> http;

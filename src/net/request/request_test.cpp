@@ -1,3 +1,4 @@
+#include "net/request/mobile_executors.h"
 #include "testing/online_app.h"
 
 #include <gtest/gtest.h>
@@ -38,6 +39,28 @@ TEST_F(RequestTest, OnlySilenceIsWorthAnotherAttemptAndTheLastOneWaitsForGood) {
     EXPECT_NEAR(answers[0].seconds, 12 + 1.65 + 17 + 3.15 + 20, 0.2);
     ASSERT_EQ(app.network->sent.size(), 3u);
     EXPECT_EQ(app.network->sent[2].headers, app.network->sent[0].headers);
+}
+
+TEST_F(RequestTest, AQueueCanBeGivenAnotherExecutor) {
+    const Ref<INetworkManager> queue = app.graph.Get<INetworkManager>("JSON");
+    const auto ask = [&](const Ref<IRequestExecuter>& executor, double seconds) {
+        dynamic_cast<INetworkManager_Impl&>(*queue).SwapDriver(executor);
+        const double before = app.stage.clock.real;
+        answers.clear();
+        app.network->sent.clear();
+        Send("/v3/init");
+        app.Until([&] { return !answers.empty(); }, 60 * 60);
+        EXPECT_NEAR(answers[0].seconds - before, seconds, 0.2);
+        return std::pair(answers[0].code, app.network->sent.size());
+    };
+    const Ref<IRequestExecuter> patient = app.graph.Get<IRequestExecutor_Android>();
+    const Ref<IRequestExecuter> watchful = app.graph.Get<IRequestExecutor_iOS>();
+    app.network->delay = 30;
+    EXPECT_EQ(ask(patient, 30), std::pair(200, std::size_t(1)));
+    EXPECT_EQ(ask(watchful, 5), std::pair(0, std::size_t(1)));
+    app.network->delay = 0;
+    app.network->gone = true;
+    EXPECT_EQ(ask(patient, 2 + 3), std::pair(0, std::size_t(3)));
 }
 
 TEST_F(RequestTest, AReplyThatBreaksOffIsAskedForAgain) {
