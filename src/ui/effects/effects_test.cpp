@@ -1,7 +1,9 @@
 #include "engine/drawing/picture.h"
+#include "ui/effects/bevel_effect.h"
 #include "ui/effects/chromatic_effect.h"
 #include "ui/effects/dynamic_corners.h"
 #include "ui/effects/line_renderer_ui.h"
+#include "ui/effects/random_rotation.h"
 #include "ui/effects/round_bevel_effect.h"
 #include "testing/test_app.h"
 
@@ -116,6 +118,30 @@ TEST_F(Effects, MoveCorners) {
     EXPECT_EQ(corners("SlantEffect offset=4"), (Places{{-54, -30}, {-46, 30}, {54, 30}, {46, -30}}));
     EXPECT_EQ(corners("SlantEffect slantType=TopRight offset=4"), (Places{{-50, -30}, {-50, 30}, {54, 30}, {50, -30}}));
     EXPECT_EQ(corners("Slant2Effect"), (Places{{-50, -30}, {-150, 30}, {150, 30}, {50, -30}}));
+}
+
+TEST_F(Effects, RaiseAndSinkPicturesWithSquareCorners) {
+    const std::string tile = "BevelEffect bevelColorTint=FF0000 pressedColor=0000FF bevelDistance=";
+    Mesh mesh = Reshaped(tile + "18");
+    EXPECT_EQ(CornersOf(mesh, 1), (std::vector<Vec2>{{-50, -30}, {-50, -12}, {50, -12}, {50, -30}}));
+    EXPECT_EQ(mesh[rectangleSize].color, Rgba(255, 0, 0, 255));
+    mesh = Reshaped(tile + "-15");
+    EXPECT_EQ(CornersOf(mesh, 1), (std::vector<Vec2>{{-50, 15}, {-50, 30}, {50, 30}, {50, 15}}));
+    EXPECT_EQ(mesh[rectangleSize].color, Rgba(0, 0, 255, 255));
+}
+
+TEST_F(Effects, TiltCardsALittle) {
+    const Vec2 corner = CornersOf(Reshaped("RandomRotation range=10"), 0)[1];
+    EXPECT_NEAR(corner.Length(), Vec2(-50, 30).Length(), 0.01f);
+    EXPECT_LT((corner - Vec2(-50, 30)).Length(), 5.1f);
+
+    card = app.OpenText("card:\n    PanelRandomRotation randomRange=2,10");
+    const Ref<PanelRandomRotation> tilt = card->Get<PanelRandomRotation>();
+    const float degrees = std::abs(card->rotation.z);
+    EXPECT_TRUE(degrees >= 2 && degrees <= 10) << degrees;
+    EXPECT_EQ(tilt->GetCurrentRotation(), card->rotation);
+    tilt->SetCurrentRotation({0, 0, 4});
+    EXPECT_EQ(card->rotation.z, 4);
 }
 
 TEST_F(Effects, PutColouredCopiesBehindThePicture) {

@@ -6,7 +6,8 @@
 namespace Kelmo {
 
 DESCRIBE(ContentImage,
-    property<&T::image, &T::defaultSprite, &T::ignoreImageColor, &T::useOwnColor>(),
+    property<&T::image, &T::ignoreImageColor, &T::useOwnColor>(),
+    property<&T::DefaultSprite>("defaultSprite"),
     property<&T::cacheName, &T::color, &T::fadeDuration>())
 
 void ContentImage::AfterAwake() {
@@ -22,13 +23,13 @@ void ContentImage::ApplyModel(const std::string& imageUrl) {
 }
 
 void ContentImage::ShowDefault() {
-    image->sprite = defaultSprite;
-    if (!defaultSprite && !ignoreImageColor) image->color = {0, 0, 0, 0};
+    image->sprite = DefaultSprite;
+    if (!DefaultSprite && !ignoreImageColor) image->color = {0, 0, 0, 0};
 }
 
 void ContentImage::Refresh() {
     ShowDefault();
-    if (defaultSprite) image->color = color;
+    if (DefaultSprite) image->color = color;
     if (model.empty()) return;
     if (!downloader) downloader = graph->Get<IImageDownloader>(cacheName);
     const auto show = [this](const std::string& url, const Ref<Engine::Sprite>& sprite) { OnSpriteData(url, sprite); };
@@ -46,7 +47,7 @@ void ContentImage::OnSpriteData(const std::string& url, const Ref<Engine::Sprite
 }
 
 void ContentImage::SetDefaultSprite(const Ref<Engine::Sprite>& sprite) {
-    defaultSprite = sprite;
+    DefaultSprite = sprite;
     image->sprite = sprite;
     image->color = color;
 }
@@ -54,7 +55,7 @@ void ContentImage::SetDefaultSprite(const Ref<Engine::Sprite>& sprite) {
 void ContentImage::SetColor(Color value) {
     SafeKill(fadeTween, true);
     color = value;
-    if (image->sprite != defaultSprite) image->color = color;
+    if (image->sprite != DefaultSprite) image->color = color;
 }
 
 void ContentImage::OnDisabled() {

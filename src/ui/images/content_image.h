@@ -11,6 +11,7 @@ class ContentImage : public BehaviourV2 {
     DESCRIBED
 public:
     std::function<void(const Ref<Engine::Sprite>&)> OnSpriteSet;  // also with null, when it is switched off
+    Ref<Engine::Sprite> DefaultSprite;  // while there is nothing else; counts from the next change on
 
     void ApplyModel(const std::string& imageUrl);
     bool ShouldDownloadSprite(const std::string& url) const { return url != model; }
@@ -32,7 +33,6 @@ private:
     void ShowDefault();
 
     Ref<Picture> image;  // that of its own node, unless told otherwise
-    Ref<Engine::Sprite> defaultSprite;
     bool ignoreImageColor = false;  // stays visible without any picture
     bool useOwnColor = false;       // takes the picture's colour for `color`
     std::string cacheName = "Default";

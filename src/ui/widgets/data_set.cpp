@@ -4,5 +4,6 @@
 namespace Kelmo::App {
 
 DESCRIBE(NamedDataObject, json<&T::name>())
+DESCRIBE(StringListDataSet, json<&T::data>())
 
 }  // namespace Kelmo::App

@@ -29,9 +29,16 @@ protected:
     std::vector<Ref<T>> data;
 };
 
+class StringListDataSet : public Asset {
+    DESCRIBED
+public:
+    std::vector<std::string> data;
+};
+
 }  // namespace Kelmo::App
 
 namespace Kelmo {
 using App::DataSet;
 using App::NamedDataObject;
+using App::StringListDataSet;
 }

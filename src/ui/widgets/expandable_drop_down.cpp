@@ -24,14 +24,22 @@ void ExpandableDropDown::Show() {
     isOpen = true;
     if (closing) closing->Stop();
     list->Ensure(options.size());
-    for (std::size_t i = 0; i < options.size(); ++i) {
-        const Ref<IButton> option = list->Resolve<IButton>(i);
-        option->onClick.Remove(*this);
-        option->onClick.Add(*this, [this, i] { Choose(static_cast<int>(i)); });
-        (*list)[i]->GetBelow<Text>()->text = options[i].text;
-    }
+    for (std::size_t i = 0; i < options.size(); ++i) ShowOption(i);
     list->node->SetActive(true);
     onDropDownOpened();
+}
+
+void ExpandableDropDown::ShowOption(std::size_t index) {
+    const Ref<IButton> button = list->Resolve<IButton>(index);
+    button->onClick.Remove(*this);
+    button->onClick.Add(*this, [this, index] { Choose(static_cast<int>(index)); });
+
+    const Ref<Node> item = (*list)[index];
+    item->GetBelow<Text>()->text = options[index].text;
+    const Ref<Node> icon = item->Find("icon");
+    if (!icon) return;
+    icon->SetActive(options[index].image != nullptr);
+    icon->Get<Picture>()->sprite = options[index].image;
 }
 
 void ExpandableDropDown::Hide() {

@@ -5,7 +5,7 @@
 //         label: button_label
 //         options: active=false                # a tap on one of its children chooses that one
 //             Column
-//             ListBuilder template=drop_down_option
+//             ListBuilder template=drop_down_option    # with a text, and a picture "icon" for options that have one
 #pragma once
 
 #include "core/builders/list_builder.h"
@@ -34,6 +34,7 @@ public:
 
 private:
     void OnPointerClick() override { isOpen ? Hide() : Show(); }
+    void ShowOption(std::size_t index);
     void Choose(int index);
 
     Ref<Text> captionText;

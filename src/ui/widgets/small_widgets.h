@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/behaviour_v2.h"
+#include "core/builders/screen_contracts.h"
 #include "core/utilities/kelmo_colors.h"
 #include "engine/drawing/picture.h"
 #include "engine/text/text.h"
@@ -91,10 +92,11 @@ struct MoreInfoModel {
     Ref<Sprite> image;
 };
 
-class MoreInfoPopup : public BehaviourV2 {
+class MoreInfoPopup : public BehaviourV2, public IWorkflowScreen {
     DESCRIBED
 public:
     void ApplyModel(const MoreInfoModel&);
+    void WhenBack() override {}
 
 private:
     Ref<Text> explanation, title;

@@ -253,6 +253,8 @@ TEST_F(Widgets, DropDownsShowWhatIsChosen) {
     app.templates.Add("drop_down_option", R"(
 option: bevel_tile
     BevelButton WaitForAnimation=false
+    icon: size=40
+        Picture
     text: button_label
 )");
     app.OpenText(R"(
@@ -271,11 +273,13 @@ screen: anchors=fill
     level->onValueChanged.Add(*level, [&](int value) { heard += std::to_string(value); });
     level->RefreshShownValue();
     EXPECT_EQ(caption->text, "");
-    level->AddOptions({{"Groep 3"}, {"Groep 4"}});
+    level->AddOptions({{"Groep 3", app.stage.Shared<Sprites>().Get("icons/star")}, {"Groep 4"}});
     EXPECT_EQ(caption->text, "Groep 3");
     app.Tap("level");
     app.Step();
-    app.stage.pointers.Press(0, app.finger = (*app.Find("options")->Get<ListBuilder>())[1]->Bounds().Centre());
+    const ListBuilder& list = *app.Find("options")->Get<ListBuilder>();
+    EXPECT_TRUE(list[0]->Find("icon")->IsActive() && !list[1]->Find("icon")->IsActive());
+    app.stage.pointers.Press(0, app.finger = list[1]->Bounds().Centre());
     app.Release();
     EXPECT_EQ(heard, "1");
     EXPECT_EQ(caption->text, "Groep 4");
