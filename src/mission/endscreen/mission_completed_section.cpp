@@ -8,7 +8,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionCompletedSection,
     inject<&T::skinModel, &T::babel>(),
     property<&T::background, &T::checkmark, &T::missionImage, &T::praise, &T::missionTitle, &T::levelTitle>(),
-    property<&T::raysPivotPoint, &T::qDancing, &T::confetti, &T::referenceWidth>(),
+    property<&T::party, &T::card, &T::raysPivotPoint, &T::qDancing, &T::confetti, &T::referenceWidth>(),
     property<&T::isAdvanced, &T::rainbowParent, &T::missionProgressBar>(),
     on<&T::Praise>("model://current/user"))
 
@@ -21,6 +21,24 @@ static constexpr std::string_view q_jump = "sfx://missioncompletedsection/qjump"
 
 void MissionCompletedSection::Praise(const Ref<BaseUser>& child) {
     if (child) praise->text = babel->GetText("Well done, {0}!", child->display_name);
+}
+
+void MissionCompletedSection::CheerOn(Node& stage) {
+    constexpr float shareOfHeight = 0.74f, aboveMiddle = 0.03f;
+    const float height = stage.RealSize().y, scale = shareOfHeight * height / party->size.y;
+    party->SetParent(stage);
+    party->anchors = {};
+    party->pivot = {0.5f, 0.5f};
+    party->size.x = card->RealSize().x;
+    party->position = {0, aboveMiddle * height};
+    party->scale = {scale, scale, 1};
+    party->SetActive(false);
+    card->SetOffsets({});
+    if (!std::exchange(cheersElsewhere, true)) node->preferred.y -= party->size.y;
+}
+
+void MissionCompletedSection::OnDisabled() {
+    if (cheersElsewhere) party->SetActive(false);
 }
 
 void MissionCompletedSection::ApplyModel(const Ref<QuizModel>& quiz) {
@@ -38,7 +56,8 @@ void MissionCompletedSection::SetMissionProgressBar(const Ref<MissionTrainerMode
     constexpr float withoutLevels = 1072, rowOfLevels = 108;
     missionProgressBar->ApplyModel(trainer, MissionProgressBar::State::LevelCompleted, quizModel);
     const int rows = missionProgressBar->node->IsSwitchedOn() ? missionProgressBar->RowCount() : 0;
-    node->preferred.y = withoutLevels + rowOfLevels * static_cast<float>(rows);
+    const float room = cheersElsewhere ? party->size.y : 0;
+    node->preferred.y = withoutLevels - room + rowOfLevels * static_cast<float>(rows);
 }
 
 // ---- Animation
@@ -49,6 +68,7 @@ void MissionCompletedSection::Play(std::string_view sound) {
 
 void MissionCompletedSection::Entering() {
     constexpr float outOfSight = -1000;
+    party->SetActive(true);
     checkmark->scale = {0, 0, 1};
     raysPivotPoint->rotation = {};
     if (!isAdvanced) {

@@ -17,12 +17,14 @@ using Components::MissionProgressBar;
 class MissionCompletedSection : public BehaviourV2, public ISection {
     DESCRIBED
 public:
+    void CheerOn(Node& stage);  // in place of above its card
     void ApplyModel(const Ref<QuizModel>&);
     void SetMissionProgressBar(const Ref<MissionTrainerModel>&);  // once it has its quiz
     void Entering() override;
     void EnteringDone(std::function<void()> finishedAnimationCallback) override;
 
 private:
+    void OnDisabled() override;
     void Praise(const Ref<BaseUser>&);
     void Play(std::string_view sound);
     void AddTick(Sequence&);
@@ -36,8 +38,11 @@ private:
     Ref<Node> checkmark;
     Ref<ContentImage> missionImage;
     Ref<Text> praise, missionTitle, levelTitle;
-    Ref<Node> raysPivotPoint, qDancing, confetti;
+    Ref<Node> party, card;
+    Ref<Node> raysPivotPoint, qDancing, confetti;  // of the party
     float referenceWidth = 984;
+
+    bool cheersElsewhere = false;
 
     bool isAdvanced = false;
     Ref<Node> rainbowParent;

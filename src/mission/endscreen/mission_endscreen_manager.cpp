@@ -16,7 +16,9 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionEndscreenManager,
     inject<&T::playerData, &T::quizSessionManager, &T::dataManager>(),
-    property<&T::scroll, &T::container, &T::skipButton, &T::scrollingTime, &T::sectionTime>(),
+    inject<&T::isTablet>("isTablet"),
+    inject<&T::isLandscape>("isLandscape"),
+    property<&T::scroll, &T::container, &T::beside, &T::skipButton, &T::scrollingTime, &T::sectionTime>(),
     property<&T::missionCompletedSection, &T::missionCompletedSectionAdvanced>(),
     property<&T::gemSection, &T::coinRewardSection, &T::xpSection, &T::unlockedFeatureSection>(),
     property<&T::guidedDemoSection, &T::suggestedMissionSection, &T::nextButtonSection>(),
@@ -25,6 +27,7 @@ DESCRIBE(MissionEndscreenManager,
 void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended) {
     model = ended;
     bus->Publish(MissionSignals::cmd_mission_header_hide);
+    MakeRoom();
     AddMissionCompleted();
     AddGems();
     AddCoins();
@@ -42,6 +45,15 @@ void MissionEndscreenManager::OnDisabled() {
     bus->Publish(MissionSignals::cmd_content_root_trainer_refresh, quizSessionManager->currentMission);
 }
 
+// On its side the screen shows the list in its right half. Larger screens are held further away.
+void MissionEndscreenManager::MakeRoom() {
+    const float scale = isTablet ? 1.2f : isLandscape ? 4.0f / 3 : 1;
+    Node& list = *scroll->node;
+    list.scale = skipButton->scale = {scale, scale, 1};
+    list.anchors = {{isLandscape ? 0.5f : 0, 0}, {1, 1}};
+    list.size = node->RealSize() * list.anchors.Share() * (1 / scale - 1);
+}
+
 template <class T>
 Ref<T> MissionEndscreenManager::Add(LaizyComponent& section, bool isShown) {
     const Ref<T> shown = section.Get<T>(isShown);
@@ -53,7 +65,9 @@ void MissionEndscreenManager::AddMissionCompleted() {
     const bool isLastLevel = quizSessionManager->going_to_a_new_mission;
     const auto basic = Add<MissionCompletedSection>(missionCompletedSection, !isLastLevel);
     const auto advanced = Add<MissionCompletedSection>(missionCompletedSectionAdvanced, isLastLevel);
-    (basic ? basic : advanced)->ApplyModel(model->current_mission);
+    const Ref<MissionCompletedSection>& shown = basic ? basic : advanced;
+    if (isLandscape) shown->CheerOn(*beside);
+    shown->ApplyModel(model->current_mission);
     if (advanced) advanced->SetMissionProgressBar(quizSessionManager->currentMission);
 }
 

@@ -27,6 +27,7 @@ public:
 private:
     void OnDisabled() override;
 
+    void MakeRoom();
     template <class T>
     Ref<T> Add(LaizyComponent& section, bool isShown);  // at the end of the list; null when it is not to be shown
     void AddMissionCompleted();
@@ -54,8 +55,10 @@ private:
     Ref<QuizSessionManager> quizSessionManager;
     Ref<IDataManager> dataManager;
 
+    bool isTablet = false, isLandscape = false;
     Ref<ScrollRectPro> scroll;
     Ref<Node> container, skipButton;
+    Ref<Node> beside;  // the list, where there is room for a party
     float scrollingTime = 0.1f, sectionTime = 0.3f;
     Ease scrollingEase = ease::OutBack, sectionEase = ease::OutBack;
     LaizyComponent missionCompletedSection, missionCompletedSectionAdvanced;

@@ -9,8 +9,9 @@ namespace Kelmo::App::Mission {
 class PeekingMascot : public Component {
     DESCRIBED
     void OnLateUpdate(float) override {
-        const float head = node->Parent()->StagePosition().y + height;
-        node->position.y = -std::clamp(head - node->stage.Root().Bounds().max.y, 0.0f, deepest);
+        const Vec2 upperEdge{0, node->stage.Root().Bounds().max.y};
+        const float room = (node->Parent()->ToStage().Inverse() * upperEdge).y;
+        node->position.y = -std::clamp(height - room, 0.0f, deepest);
     }
 
     float height = 0, deepest = 0;
