@@ -8,9 +8,14 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(ChestRewardComponent,
     inject<&T::quizSessionManager>(),
+    child<&T::presentBoxAnimationContainer>("container"),
     child<&T::rewardSection>("coins"),
     child<&T::presentBox>(),
     child<&T::rewardIcon>(),
+    child<&T::reward>(),
+    child<&T::plate>(),
+    child<&T::title>(),
+    child<&T::kelmo>(),
     child<&T::beams>(),
     child<&T::lightBeams>(),
     child<&T::confetti>())
@@ -20,17 +25,37 @@ static constexpr std::string_view CHEST_REWARD_AUDIO = "sfx://did-you-know/chest
 void ChestRewardComponent::OnDisabled() { SafeKill(presentBoxAnimation); }
 
 void ChestRewardComponent::StartRewardAnimation() {
+    const Ref<ChestRewardModel>& chest = quizSessionManager->ChestReward;
     SafeKill(presentBoxAnimation);
-    for (const Ref<Node>& hidden : {rewardIcon, beams, lightBeams})
-        hidden->SetActive(false);
-    presentBox->node->SetActive(false);
-    rewardSection->node->SetActive(false);
+    Wrap(chest ? *chest : *Make<ChestRewardModel>());
     bus->Publish(AudioSignals::cmd_Sfx_Play, std::string(CHEST_REWARD_AUDIO));
-    Sequence& animation = Animate();
+    Sequence& animation = Animate(EndsWhen::SwitchedOff);
     AddAppearance(animation);
     AddShaking(animation);
     AddOpening(animation);
-    presentBoxAnimation = Ref<Sequence>(animation);
+    presentBoxAnimation = animation;
+}
+
+void ChestRewardComponent::Wrap(const ChestRewardModel& chest) {
+    constexpr float height = 1960;  // with the header above the title
+    const float scale = std::min(1.0f, node->RealSize().y / height);
+    presentBoxAnimationContainer->scale = {scale, scale, 1};
+    presentBox->node->SetActive(false);
+    rewardSection->node->SetActive(false);
+    for (const Ref<Node>& hidden : {reward, title, kelmo, beams, lightBeams}) hidden->SetActive(false);
+    plate->SetActive(chest.IsMinigame());
+    rewardIcon->node->size = chest.IsMinigame() ? Vec2{-240, -240} : Vec2();
+    rewardIcon->SetImage(chest.runner    ? ImagesEnum::RewardChestRunnerIcon
+                         : chest.climber ? ImagesEnum::RewardChestClimberIcon
+                                         : ImagesEnum::RewardChestRegularCoins);
+    rewardSection->ApplyModel({.value = chest.coins, .animationTime = 0.5f});
+}
+
+void ChestRewardComponent::EndRewardAnimation() {
+    SafeKill(presentBoxAnimation, true);
+    presentBoxAnimation = Animate(EndsWhen::SwitchedOff)
+        .Append(ScaleTo(*presentBoxAnimationContainer, 0, 0.7f, ease::InBack))
+        .Call([this] { node->SetActive(false); });
 }
 
 // ---- The present
@@ -53,46 +78,61 @@ void ChestRewardComponent::AddAppearance(Sequence& animation) {
         .Join(Turn(-3, 0.2f).Delay(0.5f));
 }
 
+// More and more, while it draws itself up.
 void ChestRewardComponent::AddShaking(Sequence& animation) {
-    constexpr std::pair<float, float> turns[] = {{5, 0.05f},  {-5, 0.05f}, {5, 0.05f},   {-5, 0.05f},  {5, 0.05f}, {-5, 0.05f},
+    constexpr std::pair<float, float> turns[] = {{5, 0.05f},  {-5, 0.05f}, {5, 0.05f},  {-5, 0.05f},  {5, 0.05f}, {-5, 0.05f},
                                                  {6, 0.07f}, {-8, 0.09f}, {12, 0.1f}, {-17, 0.11f}, {0, 0.12f}};
+    Node& box = *presentBox->node;
     for (const auto& [degrees, seconds] : turns) animation.Append(Turn(degrees, seconds));
-    animation.Append(To<&Node::scale, &Vec3::x>(*presentBox->node, 0.85f, 0.3f, ease::OutSine));
+    animation.Wait(0.3f).Call([this, &box] {
+        presentBox->SetImage(ImagesEnum::PresentBoxOpen);
+        box.scale.y = 0.8f;
+        for (const auto& pieces : confetti->GetAllBelow<ParticleSystem>()) pieces->Play();
+    });
+    animation.Join(To<&Node::scale, &Vec3::x>(box, 0.85f, 0.3f, ease::OutSine));
 }
 
 void ChestRewardComponent::AddOpening(Sequence& animation) {
     Node& box = *presentBox->node;
     animation
         .Call([this] {
-            presentBox->SetImage(ImagesEnum::PresentBoxOpen);
             for (const Ref<Node>& light : {lightBeams, beams}) {
                 light->scale = {0, 0, 1};
                 light->SetActive(true);
             }
-            for (const auto& pieces : confetti->GetAllBelow<ParticleSystem>()) pieces->Play();
+            lightBeams->Get<Picture>()->color.a = 1;
             PopReward();
         })
         .Append(ScaleTo(box, 1.25f, 0.1f, ease::OutQuart))
-        .Append(ScaleTo(box, 1, 0.2f))
         .Join(ScaleTo(*lightBeams, 2, 0.4f, ease::OutCubic))
-        .Join(ScaleTo(*beams, 1, 0.5f))
-        .Append(ScaleTo(*lightBeams, 0, 0.4f, ease::OutCubic));
+        .Join(To<&Picture::color, &Color::a>(*lightBeams->Get<Picture>(), 0.5f, 0.2f))
+        .Join(ScaleTo(box, 0, 0.3f, ease::InBack).Delay(0.1f))
+        .Append(ScaleTo(*lightBeams, 0, 0.4f, ease::OutCubic))
+        .Join(To<&Picture::color, &Color::a>(*lightBeams->Get<Picture>(), 0, 0.4f, ease::OutCubic))
+        .Join(ScaleTo(*beams, 1, 0.5f));
 }
 
 // ---- What is in it
 
+// Out of the present and to the front; for coins, Kelmo comes to see them.
 void ChestRewardComponent::PopReward() {
-    const Ref<ChestRewardModel>& chest = quizSessionManager->ChestReward;
-    const int coins = chest ? chest->coins : 0;
-    rewardIcon->SetActive(true);
-    rewardSection->node->SetActive(coins > 0);
-    rewardSection->ApplyModel({.value = coins, .animationTime = 0.5f});
-    rewardSection->Entering();
-    const float height = rewardIcon->position.y;
-    Animate()
-        .Append(To<&Node::position, &Vec2::y>(*rewardIcon, height + 0.5f * worldUnit, 0.25f, ease::OutQuad))
-        .Append(To<&Node::position, &Vec2::y>(*rewardIcon, height, 0.25f, ease::InQuad))
-        .Call([this] { rewardSection->EnteringDone(nullptr); });
+    const bool hasCoins = rewardSection->Value() > 0;
+    reward->SetActive(true);
+    reward->scale = {0.3f, 0.3f, 1};
+    rewardSection->node->SetActive(hasCoins);
+    if (hasCoins) rewardSection->Entering();
+    Sequence& pop = Animate(EndsWhen::SwitchedOff)
+        .Append(JumpBy<&Node::position>(*reward, {}, 0.5f * worldUnit, 0.5f))
+        .Join(ScaleTo(*reward, 1, 0.5f, ease::OutBack));
+    if (!hasCoins) return;
+    pop.Call([this] {
+           rewardSection->EnteringDone(nullptr);
+           for (const Ref<Node>& shown : {title, kelmo}) shown->SetActive(true);
+           title->scale = {0, 0, 1};
+           kelmo->position.y = -330;
+       })
+        .Append(To<&Node::position, &Vec2::y>(*kelmo, 0, 0.4f, ease::OutBack))
+        .Join(ScaleTo(*title, 1, 0.4f, ease::OutBack));
 }
 
 }  // namespace Kelmo::App::Mission

@@ -1,4 +1,4 @@
-// The treasure at the end of a whole mission: a present shakes, bursts open, and a chest with coins jumps out.
+// The treasure at the end of a whole mission: a present shakes, bursts open, and a chest with coins jumps out, or a game.
 #pragma once
 
 #include "mission/endscreen/reward_section.h"
@@ -10,9 +10,11 @@ class ChestRewardComponent : public BehaviourV2 {
     DESCRIBED
 public:
     void StartRewardAnimation();
+    void EndRewardAnimation();
 
 private:
     void OnDisabled() override;
+    void Wrap(const ChestRewardModel&);
     void AddAppearance(Sequence&);
     void AddShaking(Sequence&);
     void AddOpening(Sequence&);
@@ -20,9 +22,12 @@ private:
     Tween Turn(float degrees, float seconds);
 
     Ref<QuizSessionManager> quizSessionManager;
+    Ref<Node> presentBoxAnimationContainer;
     Ref<RewardSection> rewardSection;
-    Ref<ImageReference> presentBox;
-    Ref<Node> rewardIcon, beams, lightBeams, confetti;
+    Ref<ImageReference> presentBox, rewardIcon;
+    Ref<Node> reward, plate;  // the icon, and what lies behind that of a game
+    Ref<Node> title, kelmo;
+    Ref<Node> beams, lightBeams, confetti;
     Ref<Sequence> presentBoxAnimation;
 };
 

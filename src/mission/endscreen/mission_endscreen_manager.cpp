@@ -9,6 +9,7 @@
 #include "mission/endscreen/next_sections.h"
 #include "mission/endscreen/reward_section.h"
 #include "mission/endscreen/xp_section.h"
+#include "ui/layout/device_scale.h"
 
 #include <numeric>
 
@@ -17,7 +18,6 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionEndscreenManager,
     inject<&T::playerData, &T::quizSessionManager, &T::dataManager>(),
     inject<&T::isTablet>("isTablet"),
-    inject<&T::isLandscape>("isLandscape"),
     property<&T::scroll, &T::container, &T::beside, &T::skipButton, &T::scrollingTime, &T::sectionTime>(),
     property<&T::missionCompletedSection, &T::missionCompletedSectionAdvanced>(),
     property<&T::gemSection, &T::coinRewardSection, &T::xpSection, &T::unlockedFeatureSection>(),
@@ -27,7 +27,6 @@ DESCRIBE(MissionEndscreenManager,
 void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended) {
     model = ended;
     bus->Publish(MissionSignals::cmd_mission_header_hide);
-    MakeRoom();
     AddMissionCompleted();
     AddGems();
     AddCoins();
@@ -35,6 +34,7 @@ void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended
     AddUnlockedFeature();
     AddWayOn();
     CollectSections();
+    Enlarge();
     skipButton->SetActive(true);
     Reveal();
 }
@@ -43,15 +43,6 @@ void MissionEndscreenManager::OnDisabled() {
     bus->Publish(MissionSignals::cmd_mission_header_show);
     bus->Publish(AudioSignals::cmd_Music_Pause);
     bus->Publish(MissionSignals::cmd_content_root_trainer_refresh, quizSessionManager->currentMission);
-}
-
-// On its side the screen shows the list in its right half. Larger screens are held further away.
-void MissionEndscreenManager::MakeRoom() {
-    const float scale = isTablet ? 1.2f : isLandscape ? 4.0f / 3 : 1;
-    Node& list = *scroll->node;
-    list.scale = skipButton->scale = {scale, scale, 1};
-    list.anchors = {{isLandscape ? 0.5f : 0, 0}, {1, 1}};
-    list.size = node->RealSize() * list.anchors.Share() * (1 / scale - 1);
 }
 
 template <class T>
@@ -66,7 +57,7 @@ void MissionEndscreenManager::AddMissionCompleted() {
     const auto basic = Add<MissionCompletedSection>(missionCompletedSection, !isLastLevel);
     const auto advanced = Add<MissionCompletedSection>(missionCompletedSectionAdvanced, isLastLevel);
     const Ref<MissionCompletedSection>& shown = basic ? basic : advanced;
-    if (isLandscape) shown->CheerOn(*beside);
+    if (IsWide()) shown->CheerOn(*beside);
     shown->ApplyModel(model->current_mission);
     if (advanced) advanced->SetMissionProgressBar(quizSessionManager->currentMission);
 }
@@ -148,6 +139,22 @@ void MissionEndscreenManager::CollectSections() {
         section->Visibility(false);
         if (child->IsSwitchedOn()) sections.push_back(section);
     }
+}
+
+bool MissionEndscreenManager::IsWide() const {
+    const Vec2 screen = node->RealSize();
+    return screen.x > screen.y;
+}
+
+// As large as on a phone held upright; tablets show all of it if they can. A wide screen has it in its right half.
+void MissionEndscreenManager::Enlarge() {
+    const Vec2 screen = node->RealSize();
+    node->LayOut();
+    const float whole = screen.y / container->PreferredLength(&Vec2::y);
+    const float phone = DeviceScale::Of(screen, isTablet), scale = isTablet ? std::clamp(whole, 1.0f, phone) : phone;
+    scroll->node->anchors.min.x = IsWide() ? 0.5f : 0;
+    DeviceScale::Enlarge(*scroll->node, scale);
+    skipButton->scale = {scale, scale, 1};
 }
 
 }  // namespace Kelmo::App::Mission

@@ -27,7 +27,6 @@ public:
 private:
     void OnDisabled() override;
 
-    void MakeRoom();
     template <class T>
     Ref<T> Add(LaizyComponent& section, bool isShown);  // at the end of the list; null when it is not to be shown
     void AddMissionCompleted();
@@ -39,6 +38,8 @@ private:
     Ref<GuidedDemoEndOfScreenCakeModel> GuidedDemoCard() const;
     void Introduce(NextMissionSection&);
     void CollectSections();
+    bool IsWide() const;
+    void Enlarge();
 
     void Reveal();
     void ShowNextSection(bool scrollTo);
@@ -55,7 +56,7 @@ private:
     Ref<QuizSessionManager> quizSessionManager;
     Ref<IDataManager> dataManager;
 
-    bool isTablet = false, isLandscape = false;
+    bool isTablet = false;
     Ref<ScrollRectPro> scroll;
     Ref<Node> container, skipButton;
     Ref<Node> beside;  // the list, where there is room for a party

@@ -17,6 +17,7 @@ class RewardSection : public BehaviourV2, public ISection {
     DESCRIBED
 public:
     void ApplyModel(const RewardSectionModel&);
+    int Value() const { return model.value; }
     void Entering() override;
     void EnteringDone(std::function<void()> finishedAnimationCallback) override;
 

@@ -1,15 +1,18 @@
 #include "mission/views/did_you_know.h"
+#include "app/signals/avatar_signals.h"
 #include "app/signals/mission_signals.h"
 #include "core/audio/audio_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "net/assets/cache_names.h"
+#include "ui/layout/device_scale.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(DidYouKnow,
     inject<&T::babel, &T::quizSessionManager, &T::model>(),
     inject<&T::audioDownloader>(CacheNames::Questions),
+    inject<&T::isTablet>("isTablet"),
     child<&T::veil>(),
     child<&T::avatar>(),
     child<&T::panelWithContent>(),
@@ -26,6 +29,9 @@ DESCRIBE(DidYouKnow,
     child<&T::chestReward>(),
     property<&T::offsetPanels, &T::noAvatarOffset, &T::noAudioAvatarOffset, &T::animationTime, &T::veilFade>(),
     on<&T::OpenChest>(MissionSignals::cmd_mission_reward_show),
+    on<&T::PlayRunner>(MissionSignals::cmd_chest_reward_runner),
+    on<&T::PlayClimber>(MissionSignals::cmd_chest_reward_climber),
+    on<&T::ActivateAvatar>(AvatarSignals::cmd_toggle_avatar),
     on<&T::EnableButton>(MissionSignals::cmd_did_you_know_enable_next_button),
     on<&T::FullyHideDidYouKnow>(MissionSignals::cmd_climber_app_play, MissionSignals::cmd_lane_chooser_play,
                                 MissionSignals::cmd_mission_playlist_didyouknow_force_hide,
@@ -39,6 +45,8 @@ void DidYouKnow::AfterAwake() {
 void DidYouKnow::OnDisabled() { SafeKill(showHideAnimation, true); }
 
 void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {
+    DeviceScale::Enlarge(*node, DeviceScale::Of(node->Parent()->RealSize(), isTablet));
+    panelWithContent->SetActive(true);
     ShowFact();
     ShowButtons();
     PlaceBackground();
@@ -52,13 +60,16 @@ void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {
 
 void DidYouKnow::ShowFact() {
     const DidYouKnowLite& fact = *model->dykLite;
-    avatar->node->SetActive(fact.avatar_visible);
+    ActivateAvatar(true);
     avatar->sprite = node->stage.Shared<Sprites>().Find(model->isCorrectAnswer ? "kelmo/cheers" : "kelmo/comforts");
     dykContent->text = model->ShowDyk() ? fact.did_you_know : "";
     dykContent->node->SetActive(!dykContent->text.empty());
     title->SetActive(!dykContent->text.empty() || !fact.did_you_know_audio_url.empty());
     ShowAudio(fact.did_you_know_audio_url, !fact.did_you_know.empty());
+    if (fact.avatar_visible && !title->IsSwitchedOn()) textAudioContent->SetActive(false);  // Kelmo says enough
 }
+
+void DidYouKnow::ActivateAvatar(bool on) { avatar->node->SetActive(on && model->dykLite->avatar_visible); }
 
 void DidYouKnow::ShowAudio(const std::string& url, bool besideText) {
     const bool isAlone = !url.empty() && !besideText;
@@ -120,7 +131,7 @@ void DidYouKnow::ShowNextButton(KelmoButtonContent& button, const char* text, st
     next->text = babel->GetText(text);
     next->imageEnum = ImagesEnum::ArrowRight;
     next->command = command;
-    next->skin_code = SkinModel::SKIN_CTA_ORANGE;
+    next->skin_code = &button == ctaButton.Get() ? SkinModel::SKIN_CTA_ORANGE : SkinModel::SKIN_CTA_SECONDARY;
     button.SetIsIconRight(true);
     button.ApplyModel(next);
     button.node->Get<KelmoButton>()->SetInteractable(isNextQuestionReady);
@@ -174,17 +185,42 @@ void DidYouKnow::FullyHideDidYouKnow() {
     HideDidYouKnow(Hides::Everything);
 }
 
-// It opens in place of the question, and then the mission goes on by itself.
+// ---- The chest
+
+// It opens in place of the question. After coins the mission goes on by itself; whether to play a game is asked.
 void DidYouKnow::OpenChest() {
-    constexpr float timeToEnjoyIt = 4;
+    constexpr float timeForCoins = 4, timeForGame = 2.5f;
     if (chestReward->node->IsSwitchedOn()) return;  // a second tap
     bus->Publish(MissionSignals::cmd_mission_playlist_deactivecurrentscreen);
     bus->Publish(AudioSignals::cmd_Clip_Stop);
     bus->Publish(MissionSignals::cmd_chest_reward_header_removeicon);
+    const Ref<ChestRewardModel>& chest = quizSessionManager->ChestReward;
+    const bool isGame = chest && chest->IsMinigame();
     HideDidYouKnow(Hides::Panels);
-    showHideAnimation->Wait(timeToEnjoyIt).Call([this] { bus->DelayedPublish(MissionSignals::cmd_minigame_skip_click); });
+    showHideAnimation->Wait(isGame ? timeForGame : timeForCoins).Call([this, isGame] {
+        isGame ? OfferGame() : bus->DelayedPublish(MissionSignals::cmd_minigame_skip_click);
+    });
     chestReward->node->SetActive(true);
     chestReward->StartRewardAnimation();
+}
+
+void DidYouKnow::OfferGame() {
+    if (quizSessionManager->ChestReward->runner)
+        ShowMainButton("Run!", ImagesEnum::Runner, MissionSignals::cmd_chest_reward_runner);
+    else
+        ShowMainButton("Climb!", ImagesEnum::Climber, MissionSignals::cmd_chest_reward_climber);
+    isNextQuestionReady = true;
+    secondaryButton->node->SetActive(true);
+    ShowNextButton(*secondaryButton, "Done!", MissionSignals::cmd_minigame_skip_click);
+    panelWithContent->SetActive(false);
+    currentAudioButton = nullptr;
+    node->LayOut();
+    ShowDidYouKnow();
+}
+
+void DidYouKnow::PlayGame(std::string_view command) {
+    chestReward->EndRewardAnimation();
+    bus->Publish(command);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -1,6 +1,7 @@
 // What follows an answer: a card with a fact, Kelmo's reaction, and the button by which the mission goes on.
 #pragma once
 
+#include "app/signals/mission_signals.h"
 #include "core/i18n/babel.h"
 #include "engine/scene/pointer.h"
 #include "mission/endscreen/chest_reward.h"
@@ -28,6 +29,7 @@ private:
     void OnClick(Pointer&) override;
 
     void ShowFact();
+    void ActivateAvatar(bool on);  // false while a message box shows another one
     void ShowAudio(const std::string& url, bool besideText);
     void ShowButtons();
     void ShowRewardButton();
@@ -41,11 +43,16 @@ private:
     void EnableButton();
     void FullyHideDidYouKnow();
     void OpenChest();
+    void OfferGame();
+    void PlayRunner() { PlayGame(MissionSignals::cmd_lane_chooser_play); }
+    void PlayClimber() { PlayGame(MissionSignals::cmd_climber_app_play); }
+    void PlayGame(std::string_view command);
 
     Ref<Babel> babel;
     Ref<QuizSessionManager> quizSessionManager;
     Ref<IAudioDownloader> audioDownloader;
     Ref<DidYouKnowModel> model;
+    bool isTablet = false;
 
     Ref<CanvasGroup> canvasGroup;
     Ref<Picture> veil, avatar;

@@ -17,12 +17,13 @@ class Listener : public Object {
     DESCRIBED
 public:
     void OnSound(const std::string& clip) { heard += clip.substr(clip.rfind('/') + 1) + " "; }
+    void OnRun() { heard += "run "; }
     std::string Take() { return std::exchange(heard, {}); }
 
 private:
     std::string heard;
 };
-DESCRIBE(Listener, on<&T::OnSound>(AudioSignals::cmd_Sfx_Play))
+DESCRIBE(Listener, on<&T::OnSound>(AudioSignals::cmd_Sfx_Play), on<&T::OnRun>(MissionSignals::cmd_lane_chooser_play))
 
 struct MissionViewsTest : testing::Test {
     MissionViewsTest() {
@@ -51,6 +52,14 @@ struct MissionViewsTest : testing::Test {
         fact->SetJsonQuestion(Json::parse(json));
         app.bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{fact, nullptr});
         app.Step(60);
+    }
+    Ref<ChestRewardModel> FindChest() {  // after the last question
+        const auto session = app.graph.Get<QuizSessionManager>();
+        session->chest_reward = Make<ApiAction>();
+        session->ChestReward = Make<ChestRewardModel>();
+        app.graph.Get<DidYouKnowModel>()->isLastQuestion = true;
+        ShowFact(R"({"did_you_know": "Bees dance."})");
+        return session->ChestReward;
     }
     float HeightOfCard() { return app.Find("imageBackground.card")->Bounds().max.y; }
     std::string Words(const std::string& path) { return app.Find(path)->Get<Text>()->text; }
@@ -107,12 +116,7 @@ TEST_F(MissionViewsTest, TheCardShowsWhatThereIs) {
 }
 
 TEST_F(MissionViewsTest, TheLastAnswerOpensTheChest) {
-    const auto session = app.graph.Get<QuizSessionManager>();
-    session->chest_reward = Make<ApiAction>();
-    session->ChestReward = Make<ChestRewardModel>();
-    session->ChestReward->coins = 50;
-    app.graph.Get<DidYouKnowModel>()->isLastQuestion = true;
-    ShowFact(R"({"did_you_know": "Bees dance."})");
+    FindChest()->coins = 50;
     app.SavePicture("chest-button");
     app.Tap("ctaButton");
     app.Tap("ctaButton");  // as children do
@@ -125,6 +129,20 @@ TEST_F(MissionViewsTest, TheLastAnswerOpensTheChest) {
     app.SavePicture("chest-open");
     app.Step(120);
     EXPECT_EQ(app.Find("did_you_know")->Get<CanvasGroup>()->alpha, 0) << "the mission goes on";
+}
+
+TEST_F(MissionViewsTest, AGameInTheChestCanBePlayedOrNot) {
+    ears->Take();
+    for (const bool plays : {true, false}) {
+        FindChest()->runner = Make<ApiAction>();
+        app.Tap("ctaButton");
+        app.Step(240);
+        EXPECT_FALSE(app.Sees("chestReward.coins"));
+        app.Tap(plays ? "ctaButton" : "secondaryButton");
+        app.Step(80);
+        EXPECT_EQ(ears->Take().find("run ") != std::string::npos, plays);
+        EXPECT_EQ(app.Find("did_you_know")->Get<CanvasGroup>()->alpha, 0);
+    }
 }
 
 // ---- Progress and coins

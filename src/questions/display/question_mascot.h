@@ -3,13 +3,14 @@
 
 #include "core/behaviour_v2.h"
 #include "engine/drawing/picture.h"
+#include "mission/question/mission_screen.h"
 
 namespace Kelmo {
 
 class QuestionMascot : public BehaviourV2 {
     DESCRIBED
 public:
-    void Think() { Show(thinks, false); }
+    void Think();  // about a new question
     void Cheer() { Show(cheers, false); }
     void Comfort() { Show(comforts, true); }
 
@@ -17,6 +18,7 @@ private:
     void OnResized() override { Place(); }
     void Place();
     void MakeRoom(bool isAlone);
+    void LeaveToFact(const App::Mission::IMissionScreenModel&);
     void Show(const Ref<Sprite>& pose, bool standsOnCard);
 
     Ref<Picture> kelmo;

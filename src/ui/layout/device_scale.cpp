@@ -5,15 +5,24 @@ namespace Kelmo {
 
 DESCRIBE(DeviceScale, inject<&T::isTablet>("isTablet"), property<&T::margin>())
 
+float DeviceScale::Of(Vec2 screen, bool isTablet) {
+    constexpr float phone = 1080, largestOnTablets = 1.25f;
+    const float scale = std::min(screen.x, screen.y) / phone;
+    return isTablet ? std::min(scale, largestOnTablets) : scale;
+}
+
+void DeviceScale::Enlarge(Node& node, float scale) {
+    node.scale = {scale, scale, 1};
+    node.size = node.Parent()->RealSize() * node.anchors.Share() * (1 / scale - 1);
+}
+
 void DeviceScale::PlaceChildren(Axis axis) {
     if (axis != &Vec2::y) return;
-    constexpr float phone = 1080, largestOnTablets = 1.25f;
     const Vec2 screen = node->rect.Size();
-    const float wanted = std::min(screen.x, screen.y) / phone;
     float height = 1;
     for (const Ref<Node>& child : node->Children()) height = std::max(height, child->PreferredLength(axis));
     const float fitting = (screen.y - 2 * margin) / height;
-    const float scale = std::min({wanted, fitting, isTablet ? largestOnTablets : wanted});
+    const float scale = std::min(Of(screen, isTablet), fitting);
     node->scale = {scale, scale, 1};
 }
 

@@ -8,6 +8,12 @@ namespace Kelmo {
 
 class DeviceScale : public BehaviourV2 {
     DESCRIBED
+public:
+    // For code that places things itself.
+    static float Of(Vec2 screen, bool isTablet);
+    static void Enlarge(Node&, float scale);  // what stands in it; it keeps its own place
+
+private:
     void PlaceChildren(Axis) override;
 
     bool isTablet = false;
