@@ -32,6 +32,7 @@ function speak(chosen) {
   for (const element of document.querySelectorAll("[data-text]")) element.textContent = school[element.dataset.text];
   document.querySelector("#country img").src = picture(school.picture);
   document.querySelector("#country").ariaLabel = school.where;
+  document.querySelector("#return").ariaLabel = school.back;
   document.querySelector("#show").ariaLabel = school["show password"];
   for (const tile of document.querySelectorAll(".countries button")) tile.ariaPressed = tile.value == school.language;
   listChildren();
@@ -52,6 +53,7 @@ document.querySelector(".countries").append(...schools.map(one => {
   return tile;
 }));
 
+document.querySelector("#return").onclick = welcome;
 document.querySelector("#country").onclick = () => show("where");
 document.querySelector("#where .gold").onclick = welcome;
 
@@ -62,6 +64,7 @@ function childrenHere() {
 }
 
 function listChildren() {
+  main.classList.toggle("known", childrenHere().length > 0); // so that the form has a way back to their faces
   document.querySelector("#children .faces").replaceChildren(...childrenHere().map(child =>
     makeTile("avatars/" + child.avatar, child.name, child.grade, () => logIn("child", { id: child.id }))));
 }

@@ -34,6 +34,16 @@ TEST(CountriesTest, ANewcomerSaysFirstWhereTheyLive) {
     app.Tap("okButton");
     app.Until([&] { return app.Sees("landing_login_screen"); }, 120);
     EXPECT_EQ(app.Get<ILocaleManager>()->Locale(), KelmoLocale::pl_PL);
+
+    // Nobody has to stay where they came by mistake.
+    app.Step(60);
+    app.Tap("landing_login_screen.country");
+    app.Until([&] { return app.Sees("country_selection_screen.backButton"); }, 120);
+    app.Step(60);
+    EXPECT_EQ(textOf("headerText"), "Gdzie teraz mieszkasz?");
+    EXPECT_EQ(textOf("country_tile.countryName"), "Polska");
+    app.Tap("country_selection_screen.backButton");
+    app.Until([&] { return app.Sees("landing_login_screen"); }, 120);
 }
 
 }  // namespace

@@ -13,6 +13,7 @@ namespace Kelmo {
 DESCRIBE(LoginWorkflow,
     inject<&T::analytics, &T::logMeta, &T::loginManager, &T::localeManager, &T::navStack, &T::screenHUD, &T::dataManager>(),
     on<&T::ShowLogin>("cmd://login/login/show"),
+    on<&T::ShowCountries>("cmd://login/countries/show"),
     on<&T::ShowLanding>("cmd://login/landing-page/show", "cmd://login/tiles/all-users-deleted"),
     on<&T::WhenCurrentUserChanged>("model://current/user"),
     on<&T::WhenLocaleChanged>("cmd://login/locale/changed"),
@@ -85,7 +86,7 @@ void LoginWorkflow::ShowCountries() {
     model->isFirstTime = localeManager->IsFirstTime();
     const auto route = Make<Route>(CountrySelectionScreenModel::Type);
     route->model = model;
-    route->clear_stack = true;
+    route->clear_stack = model->isFirstTime;
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }
 
