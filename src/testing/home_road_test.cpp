@@ -28,11 +28,11 @@ void FindAMission(const std::string& name, const RealAppOptions& options) {
     app.Tap("Rekenen");
     app.Step(120);
     app.SavePicture(name + "-subject");
-    app.Tap("items.Tellen tot tien");
-    app.Until([&] { return app.Sees("CTA"); }, 200);
+    app.Tap("rows.De tafels");
+    app.Until([&] { return app.Sees("missions_list_screen.CTA"); }, 200);
     app.Step(60);
     app.SavePicture(name + "-mission");
-    app.Tap("CTA");
+    app.Tap("missions_list_screen.CTA");
     app.Until([&] { return bool(ear->quiz); }, 60);
     EXPECT_EQ(ear->quiz->level, "1");
 }

@@ -40,6 +40,10 @@ Ref<QuizModel> MissionTrainerModel::GetLastUnlockedQuiz() const {
     return quizzes.front();
 }
 
+int MissionTrainerModel::CompletedLevels() const {
+    return static_cast<int>(std::ranges::count_if(quizzes, [](const auto& quiz) { return quiz && quiz->is_completed(); }));
+}
+
 Ref<QuizModel> MissionTrainerModel::GetNextQuiz(const Ref<QuizModel>& quiz) const {
     if (IsEmpty() || !quiz) return nullptr;
     const auto found = std::ranges::find(quizzes, quiz);

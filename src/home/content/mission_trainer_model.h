@@ -23,6 +23,8 @@ public:
     Ref<QuizModel> GetLastUnlockedQuiz() const;  // the level that a tile opens; null without any
     Ref<QuizModel> GetNextQuiz(const Ref<QuizModel>&) const;
 
+    int CompletedLevels() const;
+
     bool IsCardMission() const { return href_type == "CardMissionNode"; }
     std::string_view command() const;  // what a tile publishes, with this model
     bool CanShowFancyChest() const { return show_chest && is_fancy_chest; }

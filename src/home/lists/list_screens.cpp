@@ -8,36 +8,44 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(CategoryListScreen,
-    child<&T::header>(), child<&T::spinner>(), child<&T::list>("items"),
+    child<&T::world>(), child<&T::header>(), child<&T::spinner>(), child<&T::list>("items"),
     applies<&T::PreloadModel>(),
     applies<static_cast<void (T::*)(const Ref<SubjectModel>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<TabCategoryModel>&)>(&T::ApplyModel)>())
 DESCRIBE(TrainerListScreen,
-    child<&T::header>(), child<&T::spinner>(), child<&T::list>("items"),
+    child<&T::header>(), child<&T::spinner>(), child<&T::openMission>("panel"), child<&T::list>("rows"),
     applies<&T::PreloadModel>(), applies<&T::ApplyModel>())
+
+static constexpr auto isCompleted = [](const auto& part) { return part->is_completed; };
+
+template <class Parts>
+static void ShowProgress(PageHeader& header, const Parts& parts) {
+    header.ShowProgress(static_cast<int>(std::ranges::count_if(parts, isCompleted)), static_cast<int>(parts.size()));
+}
 
 // ---- the parts of a subject ----
 
 void CategoryListScreen::PreloadModel(const Ref<SubjectModel>& tile) {
     if (!tile) return;
     spinner->StartAnimation();
-    header->ApplyModel(tile->title, tile->skin_code);
+    header->ApplyModel(tile->title, tile->skin_code, tile->image_url);
     list->Ensure(0);
 }
 
 void CategoryListScreen::ApplyModel(const Ref<SubjectModel>& subject) {
     header->ShowBackButton(!subject->hideBackButton);
-    header->ApplyModel(subject->title, subject->skin_code);
+    header->ApplyModel(subject->title, subject->skin_code, subject->image_url);
     Show(subject->categories);
 }
 
 void CategoryListScreen::ApplyModel(const Ref<TabCategoryModel>& tab) {
-    header->ApplyModel(tab->title, tab->skin_code);
+    header->ApplyModel(tab->title, tab->skin_code, "");
     Show(tab->categories);
 }
 
 void CategoryListScreen::Show(const std::vector<Ref<ContentNavigationModel>>& categories) {
     spinner->StopAnimation();
+    ShowProgress(*header, categories);
     list->Ensure(categories.size());
     for (std::size_t i = 0; i < categories.size(); ++i) list->Resolve<ContentNavigationTile>(i)->ApplyModel(categories[i]);
 }
@@ -52,14 +60,15 @@ void TrainerListScreen::PreloadModel(const Ref<CategoryModel>& tile) {
     bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
     if (!tile) return;
     spinner->StartAnimation();
-    header->ApplyModel(tile->title, tile->skin_code);
+    header->ApplyModel(tile->title, tile->skin_code, tile->image_url);
+    openMission->node->SetActive(false);
     list->Ensure(0);
 }
 
 void TrainerListScreen::ApplyModel(const Ref<CategoryModel>& loaded) {
     category = loaded;
     spinner->StopAnimation();
-    header->ApplyModel(category->title, category->skin_code);
+    header->ApplyModel(category->title, category->skin_code, category->image_url);
     ShowMissions();
 }
 
@@ -69,12 +78,27 @@ void TrainerListScreen::Refresh() {
 }
 
 void TrainerListScreen::ShowMissions() {
-    list->Ensure(category->trainers.size());
-    for (std::size_t i = 0; i < category->trainers.size(); ++i) {
-        const Ref<PlayTile> tile = list->Resolve<PlayTile>(i);
+    ShowProgress(*header, category->trainers);
+    const Ref<MissionTrainerModel> open = OpenMission();
+    openMission->node->SetActive(bool(open));
+    if (open) openMission->ApplyModel(open);
+
+    list->Ensure(category->trainers.size() - bool(open));
+    std::size_t row = 0;
+    for (const Ref<MissionTrainerModel>& mission : category->trainers) {
+        if (mission == open) continue;
+        const Ref<PlayTile> tile = list->Resolve<PlayTile>(row++);
         tile->Skinner()->SetPanelSkin(category->skin_code);
-        tile->ApplyModel(category->trainers[i]);
+        tile->ApplyModel(mission);
     }
+}
+
+Ref<MissionTrainerModel> TrainerListScreen::OpenMission() const {
+    const std::vector<Ref<MissionTrainerModel>>& missions = category->trainers;
+    const auto isBegun = [](const auto& mission) { return mission->levels_progress > 0 && !mission->is_completed; };
+    auto found = std::ranges::find_if(missions, isBegun);
+    if (found == missions.end()) found = std::ranges::find_if_not(missions, isCompleted);
+    return found == missions.end() ? nullptr : *found;
 }
 
 }  // namespace Kelmo::App::Mission

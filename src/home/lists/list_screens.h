@@ -4,6 +4,7 @@
 #include "app/navigation/screen_interfaces.h"
 #include "core/builders/list_builder.h"
 #include "home/content/content_tree.h"
+#include "home/lists/mission_panel.h"
 #include "home/lists/page_header.h"
 #include "ui/hud/local_spinner.h"
 
@@ -12,31 +13,38 @@ namespace Kelmo::App::Mission {
 class CategoryListScreen : public RouteScreen {
     DESCRIBED
 public:
+    void SetIsStandAlone(bool on) { world->SetActive(!on); }  // inside a screen that has a background
     void PreloadModel(const Ref<SubjectModel>&);
     void ApplyModel(const Ref<SubjectModel>&);
     void ApplyModel(const Ref<TabCategoryModel>&);
 
 private:
+    void OnEnabled() override { SetIsStandAlone(false); }
     void Show(const std::vector<Ref<ContentNavigationModel>>&);
 
+    Ref<Node> world;
     Ref<PageHeader> header;
     Ref<LocalSpinner> spinner;
     Ref<ListBuilder> list;
 };
 
+// The mission that the child is in stands open above the others.
 class TrainerListScreen : public RouteScreen, public IRefresh {
     DESCRIBED
 public:
     void PreloadModel(const Ref<CategoryModel>&);
     void ApplyModel(const Ref<CategoryModel>&);
     void Refresh() override;
+    void SetAnchorToZero() { list->node->Parent()->position = {}; }  // where something else holds the tiles
 
 private:
     void OnEnabled() override;
     void ShowMissions();
+    Ref<MissionTrainerModel> OpenMission() const;  // null once all are done
 
     Ref<PageHeader> header;
     Ref<LocalSpinner> spinner;
+    Ref<MissionPanel> openMission;
     Ref<ListBuilder> list;
     Ref<CategoryModel> category;
 };

@@ -7,15 +7,10 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionsListScreen,
-    inject<&T::babel, &T::dataManager>(),
-    child<&T::header>(), child<&T::pictureGround>("ground"), child<&T::icon>("picture"), child<&T::description>(),
-    child<&T::progressBar>("levels"), child<&T::callToAction>("CTA"),
+    inject<&T::dataManager>(),
+    child<&T::header>(), child<&T::panel>(),
     applies<&T::PreloadModel>(), applies<&T::ApplyModel>(),
     on<&T::RefreshMissionBar>(MissionSignals::cmd_content_root_trainer_refresh))
-
-void MissionsListScreen::AfterAwake() {
-    progressBar->onSelectionChanged.Add(*this, [this] { OnSelectionChanged(); });
-}
 
 void MissionsListScreen::OnEnabled() {
     bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
@@ -25,43 +20,20 @@ void MissionsListScreen::OnEnabled() {
 void MissionsListScreen::PreloadModel(const Ref<MissionTrainerModel>& tile) {
     if (!tile) return;
     trainer = tile;
-    ShowLook(*tile);
-    description->text.clear();
-    progressBar->node->SetActive(false);
-    callToAction->node->SetActive(false);
+    header->ApplyModel(tile->subject_title, tile->skin_code, tile->subject_image_url);
+    header->ShowProgress(0, 0);
+    panel->PreloadModel(tile);
 }
 
 void MissionsListScreen::ApplyModel(const Ref<MissionTrainerModel>& loaded) {
     trainer = loaded;
-    ShowLook(*trainer);
     RefreshMissionBar(trainer);
 }
 
-void MissionsListScreen::ShowLook(const MissionTrainerModel& mission) {
-    header->ApplyModel(mission.title, mission.skin_code);
-    pictureGround->ApplyModel(ESkinColor::Secondary, mission.skin_code);
-    icon->ApplyModel(mission.image_url);
-}
-
 void MissionsListScreen::RefreshMissionBar(const Ref<MissionTrainerModel>& mission) {
-    header->ApplyModel(mission->title, mission->skin_code);
-    description->text = mission->description;
-    progressBar->ApplyModel(mission, Components::MissionProgressBar::State::Default, nullptr);
-    OnSelectionChanged();
-}
-
-void MissionsListScreen::OnSelectionChanged() {
-    const Ref<QuizModel> quiz = progressBar->SelectedQuiz();
-    callToAction->node->SetActive(bool(quiz));
-    if (!quiz) return;
-    const char* const words = quiz->is_completed() ? "Replay {0}" : quiz->is_in_progress() ? "Continue {0}" : "Play {0}";
-    const auto play = Make<ButtonModel>();
-    play->text = babel->GetText(words, quiz->level_title);
-    play->command = MissionSignals::cmd_mission_load;
-    play->source = quiz;
-    play->imageEnum = ImagesEnum::Play;
-    play->iconPosition = EIconPosition::Left;
-    callToAction->ApplyModel(play);
+    header->ApplyModel(mission->subject_title, mission->skin_code, mission->subject_image_url);
+    header->ShowProgress(mission->CompletedLevels(), static_cast<int>(mission->quizzes.size()));
+    panel->ApplyModel(mission);
 }
 
 void MissionsListScreen::Refresh() {

@@ -1,12 +1,9 @@
-// One mission: its levels, and the button that begins the one that is selected.
+// The page of one mission.
 #pragma once
 
 #include "app/navigation/screen_interfaces.h"
-#include "core/i18n/babel.h"
-#include "home/levels/mission_progress_bar.h"
+#include "home/lists/mission_panel.h"
 #include "home/lists/page_header.h"
-#include "ui/buttons/kelmo_button_content.h"
-#include "ui/images/content_image.h"
 
 namespace Kelmo::App::Mission {
 
@@ -18,21 +15,12 @@ public:
     void Refresh() override;
 
 private:
-    void AfterAwake() override;
     void OnEnabled() override;
     void RefreshMissionBar(const Ref<MissionTrainerModel>&);
-    void OnSelectionChanged();
-    void ShowLook(const MissionTrainerModel&);
 
-    Ref<Babel> babel;
     Ref<IDataManager> dataManager;
     Ref<PageHeader> header;
-    Ref<PanelImage> pictureGround;
-    Ref<ContentImage> icon;
-    Ref<Text> description;
-    Ref<Components::MissionProgressBar> progressBar;
-    Ref<KelmoButtonContent> callToAction;
-
+    Ref<MissionPanel> panel;
     Ref<MissionTrainerModel> trainer;
 };
 

@@ -3,13 +3,24 @@
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(PageHeader, inject<&T::skinSet>(), child<&T::title>("heading"), child<&T::back>())
+DESCRIBE(PageHeader,
+    inject<&T::skinSet, &T::babel>(),
+    child<&T::title>("heading"), child<&T::count>(), child<&T::progress>(), child<&T::picture>(), child<&T::back>())
 
-void PageHeader::ApplyModel(const std::string& words, const std::string& skin_code) {
+void PageHeader::ApplyModel(const std::string& words, const std::string& skin_code, const std::string& image_url) {
     const Ref<SkinModel> skin = skinSet->NameToSkin(skin_code);
     title->text = words;
-    title->color = skin->VeryDark();
+    title->color = count->color = skin->VeryDark();
     node->Get<Picture>()->color = skin->Secondary();
+    picture->ApplyModel(image_url);
+}
+
+void PageHeader::ShowProgress(int done, int total) {
+    progress->node->SetActive(total > 0);
+    count->node->SetActive(total > 0);
+    if (total == 0) return;
+    progress->UpdateProgress(static_cast<float>(done) / static_cast<float>(total));
+    count->text = babel->GetText("{0} of {1}", done, total);
 }
 
 }  // namespace Kelmo::App::Mission

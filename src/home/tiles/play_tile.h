@@ -22,15 +22,14 @@ protected:
     virtual void SetGraphics(const MissionTrainerModel&);
     void SetGraphicsThumbnail(const MissionTrainerModel&);  // for tiles that show the subject, not the mission
     void ShowTitle(const std::string&, std::size_t longest);
+    void ShowProgress(const MissionTrainerModel&);
 
     static constexpr std::size_t longestTitle = 50;
     Ref<Text> label;
-
-private:
-    void ShowProgress(const MissionTrainerModel&);
-
     Ref<ContentImage> contentImage;
     Ref<Node> betaLabel;
+
+private:
     Ref<ContentAudio> contentAudio;
     Ref<BevelSkinner> bevelSkinner;
     LaizyComponent icon, progressBarComponent, newIcon;

@@ -1,0 +1,50 @@
+#include "home/lists/mission_panel.h"
+#include "app/signals/mission_signals.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(MissionPanel,
+    inject<&T::babel>(),
+    child<&T::pictureGround>("ground"), child<&T::icon>("picture"), child<&T::title>(), child<&T::description>(),
+    child<&T::progressBar>("levels"), child<&T::callToAction>("CTA"))
+
+void MissionPanel::AfterAwake() {
+    progressBar->onSelectionChanged.Add(*this, [this] { OnSelectionChanged(); });
+}
+
+void MissionPanel::PreloadModel(const Ref<MissionTrainerModel>& mission) {
+    ShowLook(*mission);
+    description->text.clear();
+    progressBar->node->SetActive(false);
+    callToAction->node->SetActive(false);
+}
+
+void MissionPanel::ApplyModel(const Ref<MissionTrainerModel>& mission) {
+    ShowLook(*mission);
+    description->text = mission->description;
+    progressBar->ApplyModel(mission, Components::MissionProgressBar::State::Default, nullptr);
+    OnSelectionChanged();
+}
+
+void MissionPanel::ShowLook(const MissionTrainerModel& mission) {
+    pictureGround->ApplyModel(ESkinColor::Secondary, mission.skin_code);
+    icon->ApplyModel(mission.image_url);
+    title->text = mission.title;
+}
+
+void MissionPanel::OnSelectionChanged() {
+    const Ref<QuizModel> quiz = progressBar->SelectedQuiz();
+    callToAction->node->SetActive(bool(quiz));
+    if (!quiz) return;
+    const char* const words = quiz->is_completed() ? "Replay {0}" : quiz->is_in_progress() ? "Continue {0}" : "Play {0}";
+    const auto play = Make<ButtonModel>();
+    play->text = babel->GetText(words, quiz->level_title);
+    play->command = MissionSignals::cmd_mission_load;
+    play->source = quiz;
+    play->imageEnum = ImagesEnum::Play;
+    play->iconPosition = EIconPosition::Left;
+    callToAction->ApplyModel(play);
+}
+
+}  // namespace Kelmo::App::Mission

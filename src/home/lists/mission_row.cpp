@@ -1,0 +1,32 @@
+#include "home/lists/mission_row.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(MissionRow,
+    extends<PlayTile>(),
+    inject<&T::babel>(),
+    child<&T::label>(), child<&T::contentImage>("image"), child<&T::betaLabel>("beta"),
+    child<&T::state>(), child<&T::done>(), child<&T::next>(), child<&T::arrow>(), child<&T::track>())
+
+void MissionRow::SetGraphics(const MissionTrainerModel& mission) {
+    ShowTitle(mission.title, longestTitle);
+    contentImage->ApplyModel(mission.image_url);
+    ShowProgress(mission);
+    state->text = StateOf(mission);
+    done->SetActive(mission.is_completed);
+    for (const Ref<Picture>& part : {track, next}) part->node->SetActive(!mission.is_completed);
+
+    const SkinModel& skin = *Skinner()->Skin();
+    track->color = skin.Secondary();
+    next->color = skin.Light();
+    arrow->color = state->color = skin.Dark();
+}
+
+std::string MissionRow::StateOf(const MissionTrainerModel& mission) const {
+    if (mission.is_completed) return babel->GetText("Done!");
+    if (mission.levels_progress == 0) return babel->GetText("New");
+    return babel->GetText("{0} of {1}", mission.CompletedLevels(), mission.quizzes.size());
+}
+
+}  // namespace Kelmo::App::Mission

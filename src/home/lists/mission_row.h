@@ -1,0 +1,20 @@
+// A mission in a list, with how many of its levels are done.
+#pragma once
+
+#include "core/i18n/babel.h"
+#include "home/tiles/play_tile.h"
+
+namespace Kelmo::App::Mission {
+
+class MissionRow : public PlayTile {
+    DESCRIBED
+    void SetGraphics(const MissionTrainerModel&) override;
+    std::string StateOf(const MissionTrainerModel&) const;
+
+    Ref<Babel> babel;
+    Ref<Text> state;
+    Ref<Node> done;
+    Ref<Picture> next, arrow, track;
+};
+
+}  // namespace Kelmo::App::Mission
