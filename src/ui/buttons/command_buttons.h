@@ -74,17 +74,17 @@ private:
     Ref<ButtonWithOptionalIconModel> model;
 };
 
-// Commands that the template knows: CommandButton command=cmd://screenstack/back
+// Commands that the template or the owner knows: CommandButton command=cmd://screenstack/back
 class CommandButton : public BehaviourV2 {
     DESCRIBED
 public:
     void WhenClicked();
 
-private:
-    void AfterAwake() override;
-
     std::string command, extra_command;
     std::string audioClipName = std::string(ButtonModel::FORWARD_AUDIO);
+
+private:
+    void AfterAwake() override;
 };
 
 }  // namespace Kelmo

@@ -13,7 +13,7 @@ DESCRIBE(TheDropdownItem,
 DESCRIBE(TheDropdownExpanded,
     extends<Component>(),
     property<&T::canvasGroup, &T::background, &T::backgroundColor, &T::dropdownContainer, &T::margin>(),
-    property<&T::scroll, &T::listBuilder, &T::expandSizeCurve>())
+    property<&T::widest, &T::scroll, &T::listBuilder, &T::expandSizeCurve>())
 
 // ---- rows ----
 
@@ -90,7 +90,8 @@ void TheDropdownExpanded::Expand(Node& from) {
     list.size = source->RealSize();
     background->color = {0, 0, 0, 0};
     scroll->SetVerticalNormalizedPosition(PlaceOfSelected());
-    const Vec2 open{background->node->RealSize().x - 2 * margin.x, std::min(margin.y, scroll->content->RealSize().y)};
+    const Vec2 open{std::min(background->node->RealSize().x - 2 * margin.x, widest),
+                    std::min(margin.y, scroll->content->RealSize().y)};
     movementTween = Animate()
         .Append(To<&Picture::color>(*background, backgroundColor, 0.25f))
         .Insert(0, To<&Node::size>(list, open, 0.5f, expandSizeCurve))

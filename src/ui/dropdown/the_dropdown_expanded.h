@@ -47,6 +47,7 @@ private:
     Color backgroundColor;
     Ref<Node> dropdownContainer;
     Vec2 margin;  // at each side, and the greatest height
+    float widest = INFINITY;  // where the screen is much wider than a phone
     Ref<ScrollRectPro> scroll;
     Ref<ListBuilder> listBuilder;
     Ease expandSizeCurve = ease::OutCubic;

@@ -43,11 +43,11 @@ public:
     const Ref<BevelConfig>& Config() const { return config; }
     const Ref<Graphic>& Image() const { return image; }
     void ApplyConfig();
+    void ApplySkin();  // anew, after its skin has changed
 
 private:
     void AfterAwake() override;
     void OnStarted() override { ApplySkin(); }
-    void ApplySkin();
     void ApplyPanelColors();
 
     Ref<SkinSetData> skinSet;
