@@ -11,6 +11,11 @@ void ExpandableDropDown::AddOptions(const std::vector<OptionData>& more) {
     RefreshShownValue();
 }
 
+void ExpandableDropDown::SetCaptionText(const Ref<Text>& text) {
+    captionText = text;
+    RefreshShownValue();
+}
+
 void ExpandableDropDown::RefreshShownValue() {
     const int last = static_cast<int>(options.size()) - 1;
     const OptionData shown = last < 0 ? OptionData() : options[std::clamp(value, 0, last)];
@@ -35,7 +40,8 @@ void ExpandableDropDown::ShowOption(std::size_t index) {
     button->onClick.Add(*this, [this, index] { Choose(static_cast<int>(index)); });
 
     const Ref<Node> item = (*list)[index];
-    item->GetBelow<Text>()->text = options[index].text;
+    const Ref<Node> label = itemText.empty() ? item : item->Find(itemText);
+    label->GetBelow<Text>()->text = options[index].text;
     const Ref<Node> icon = item->Find("icon");
     if (!icon) return;
     icon->SetActive(options[index].image != nullptr);

@@ -28,6 +28,8 @@ public:
 
     void AddOptions(const std::vector<OptionData>&);
     void RefreshShownValue();
+    void SetCaptionText(const Ref<Text>&);
+    void SetItemText(std::string name) { itemText = std::move(name); }  // of the node that has it, in each item
     int Value() const { return value; }
     void Show();
     void Hide();
@@ -40,6 +42,7 @@ private:
     Ref<Text> captionText;
     Ref<Picture> captionImage;
     Ref<ListBuilder> list;
+    std::string itemText;
     std::vector<OptionData> options;
     int value = 0;
     bool isOpen = false;

@@ -1,7 +1,7 @@
 #include "core/audio/audio_signals.h"
 #include "core/smart_logger.h"
 #include "testing/test_app.h"
-#include "ui/widgets/expandable_drop_down.h"
+#include "ui/widgets/drop_down_data.h"
 #include "ui/widgets/explanation_box.h"
 #include "ui/widgets/header.h"
 #include "ui/widgets/icon_label.h"
@@ -285,6 +285,33 @@ screen: anchors=fill
     EXPECT_EQ(caption->text, "Groep 4");
     app.Step(12);
     EXPECT_THROW(app.Find("options"), std::runtime_error);
+}
+
+TEST_F(Widgets, DropDownsFindLabelsThatLieDeeper) {
+    app.templates.Add("drop_down_option", R"(
+option: bevel_tile
+    BevelButton
+    bullet: button_label
+    words:
+        front: button_label
+            DropDownItemLabel
+            outline: button_label
+)");
+    app.OpenText(R"(
+level: size=300,132
+    Picture
+    ExpandableDropDown list=options
+    DropDownData captionTextParent=caption itemTextParent=words
+    caption:
+        label: button_label
+    options: size=300,600 active=false
+        ListBuilder template=drop_down_option
+)");
+    app.Find("level")->Get<DropDownData>()->SetOptions({{"Groep 3"}, {"Groep 4"}});
+    EXPECT_EQ(app.Find("label")->Get<Text>()->text, "Groep 3");
+    app.Tap("level");
+    for (const char* label : {"front", "outline"}) EXPECT_EQ(app.Find(label)->Get<Text>()->text, "Groep 3") << label;
+    EXPECT_EQ(app.Find("bullet")->Get<Text>()->text, "");
 }
 
 TEST_F(Widgets, LettersShrinkWithTheLongestText) {
