@@ -23,7 +23,6 @@ public:
     void PreloadModel(const Ref<Node>& instance, const ClassInfo& model, const Ref<Object>&);
 
     bool HasScreen(const Route& route) const { return componentRefMapper->TryGetAssetReference(route); }
-    const Ref<ComponentRefMapper>& Screens() const { return componentRefMapper; }
 
 private:
     bool Accept(const Ref<Route>&, const Ref<Node>& instance);

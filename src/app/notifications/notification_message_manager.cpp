@@ -8,7 +8,7 @@ DESCRIBE(NotificationMessageManager,
     singleton(),
     constructor<T, Ref<Bus>, Ref<IUserManager>, Ref<IPushNotificationManager>, Ref<IModelizer>,
                 Ref<NotificationMessageUIModelSet>, Ref<WeekendBonusSettingsNotificationMessageManager>,
-                Ref<UserNotificationMessageManager>>(),
+                Ref<InboxNotificationMessageManager>, Ref<UserNotificationMessageManager>>(),
     inject<&T::babel, &T::imageSet>(),
     on<&T::NativeMessageReceived>(PushNotificationSignals::cmd_Message_Received,
                                   NotificationSignals::cmd_WSS_UserNotification),
@@ -26,9 +26,9 @@ static constexpr std::string_view supportedTypes[] = {  // which need no manager
 NotificationMessageManager::NotificationMessageManager(
     const Ref<Bus>& bus, Ref<IUserManager> users, Ref<IPushNotificationManager> pushes, Ref<IModelizer> modelizer,
     Ref<NotificationMessageUIModelSet> styles, const Ref<WeekendBonusSettingsNotificationMessageManager>& weekend,
-    const Ref<UserNotificationMessageManager>& user)
+    const Ref<InboxNotificationMessageManager>& inbox, const Ref<UserNotificationMessageManager>& user)
     : bus(bus), userManager(std::move(users)), pushManager(std::move(pushes)), modelizer(std::move(modelizer)),
-      statusSet(std::move(styles)), messageManagers{weekend, user} {
+      statusSet(std::move(styles)), messageManagers{weekend, inbox, user} {
     bus->Register(*this);
 }
 

@@ -15,7 +15,7 @@ public:
     NotificationMessageManager(const Ref<Bus>&, Ref<IUserManager>, Ref<IPushNotificationManager>, Ref<IModelizer>,
                                Ref<NotificationMessageUIModelSet>,
                                const Ref<WeekendBonusSettingsNotificationMessageManager>&,
-                               const Ref<UserNotificationMessageManager>&);
+                               const Ref<InboxNotificationMessageManager>&, const Ref<UserNotificationMessageManager>&);
 
     void PrepareToProcess();  // a workflow has started
     void OnGainFocus() { pushManager->CheckForPushMessages(); }

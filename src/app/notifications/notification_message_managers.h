@@ -1,10 +1,13 @@
 // What a tap on a toast leads to, by the type of its message.
 #pragma once
 
-#include "app/notifications/notification_message_model.h"
 #include "app/notifications/notification_message_ui_model.h"
+#include "app/signals/notification_message_model.h"
 #include "core/bus.h"
+#include "core/laizy.h"
 #include "engine/device/device.h"
+#include "home/inbox/inbox_manager.h"
+#include "home/inbox/message_asset_set.h"
 
 namespace Kelmo {
 
@@ -29,6 +32,30 @@ public:
 
 private:
     const Ref<Bus> bus;
+};
+
+// Messages that can be read again in the inbox. A toast tells of each of them once.
+class InboxNotificationMessageManager : public INotificationMessageManager {
+    DESCRIBED
+public:
+    InboxNotificationMessageManager(Ref<Bus>, Ref<App::Inbox::MessageAssetSet>);
+
+    void TapCommand() override;
+    bool CanHandleNotificationType(std::string_view type) const override { return type.starts_with("Message_"); }
+    Ref<NotificationMessageUIModel> ProcessModel(const NotificationMessageModel&,
+                                                 const Ref<NotificationMessageUIModel>&) override;
+
+private:
+    void NativeTap();
+    void WhenMessagesReady();
+    Ref<Sprite> IconOf(std::string_view type) const;
+
+    const Ref<Bus> bus;
+    const Ref<App::Inbox::MessageAssetSet> msgSet;
+    Ref<IImageSetManager> imageSet;
+    Laizy<App::Inbox::InboxManager> inboxManager;
+    std::string messageId;
+    bool wasTapped = false;  // outside the app, before the inbox was there
 };
 
 // What people write to users, with a link or without.

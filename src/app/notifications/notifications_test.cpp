@@ -17,6 +17,7 @@ class NotificationListener : public Object {
     DESCRIBED
 public:
     void OnInbox() { heard += "inbox "; }
+    void OnMessage(const std::string& id) { heard += "message:" + id + " "; }
     void OnReward() { heard += "reward "; }
     void OnChange(const Ref<BaseUser>& user) { heard += "change:" + user->username + " "; }
     void OnEvent(const TextMap& event) { heard += *event.Find("push_type") + " "; }
@@ -25,6 +26,7 @@ public:
 };
 DESCRIBE(NotificationListener,
     on<&T::OnInbox>(WorkflowSignals::cmd_Header_InboxClicked),
+    on<&T::OnMessage>(WorkflowSignals::cmd_TheApp_InboxToasterMessage_Tapped),
     on<&T::OnReward>("cmd://activity/weekend-bonus-reward-modal/show"),
     on<&T::OnChange>(WorkflowSignals::cmd_User_Change_By_PushNotification),
     on<&T::OnEvent>("cmd://analytics/log-event"))
@@ -35,7 +37,7 @@ struct NotificationsTest : testing::Test {
         inbox = folder / "inbox";
         app.graph.Provide(Make<Engine::Keystore>(folder / "keys"));
         app.graph.Provide(Ref<Node>(app.stage.Root()), "go://notifications-target");
-        app.OpenText("data:\n    DataSetsProvider dataSets=notification_styles");
+        app.OpenText("data:\n    DataSetsProvider dataSets=notification_styles,message_assets");
         for (const char* module : {"downloader_module", "users_module", "notifications_module"}) app.Open(module);
         app.bus->Register(*ear);
         manager = app.graph.Get<NotificationMessageManager>();
@@ -82,6 +84,33 @@ TEST_F(NotificationsTest, AToastLeavesByItselfAndOneStandsForAllThatCameMeanwhil
     app.Tap("pushMessage");
     EXPECT_EQ(ear->Take(), "inbox ");
     app.Step(60);
+    EXPECT_EQ(Toast(), "");
+}
+
+TEST_F(NotificationsTest, MessagesOfTheInboxAreToldOfOnce) {
+    app.graph.Get<App::Inbox::InboxManager>()->GetMessageList();
+    app.Step(30);
+    const auto receive = [this](const char* id) {
+        app.bus->Publish("cmd://inbox/message/wss/received",
+                         Json{{"type", "Message_Reward"}, {"for_user_id", noor}, {"notification_text", "A present"},
+                              {"message_id", id}, {"inbox_message", {{"id", id}, {"type", "Message_Reward"}}}});
+        app.Step(60);
+    };
+    receive("7");
+    EXPECT_EQ(Toast(), "A present");
+    app.Tap("pushMessage");
+    app.Step(60);
+    EXPECT_EQ(ear->Take(), "message:7 ");
+    app.bus->Publish(NotificationSignals::cmd_WSS_UserNotification,
+                     Json{{"type", "Message_Reward"}, {"for_user_id", noor}, {"notification_text", "A present"}, {"message_id", "7"}});
+    app.Step(60);
+    EXPECT_EQ(Toast(), "");
+
+    // Whoever tapped the system's notification is led to the message without a toast.
+    Push({{"type", "BackgroundNotification"}, {"data", ToText({{"type", "Message_Reward"}, {"for_user_id", noor}, {"message_id", "7"}})}});
+    manager->OnGainFocus();
+    app.Step(60);
+    EXPECT_EQ(ear->Take(), "message:7 ");
     EXPECT_EQ(Toast(), "");
 }
 

@@ -3,11 +3,11 @@
 namespace Kelmo {
 
 DESCRIBE(LoaderState,
-    inject<&T::screenHUD, &T::contentManager>(),
+    inject<&T::screenHUD, &T::contentManager, &T::inboxManager>(),
     on<&T::StartStudentWorkflow>("cmd://the-app/student-workflow/start"),
     on<&T::StartLoginWorkflow>("cmd://the-app/login-workflow/start"))
 DESCRIBE(RunningState,
-    inject<&T::screenHUD, &T::contentManager>(),
+    inject<&T::screenHUD, &T::contentManager, &T::inboxManager>(),
     on<&T::StartStudentWorkflow>("cmd://the-app/student-workflow/start"),
     on<&T::StartLoginWorkflow>("cmd://the-app/login-workflow/start"),
     on<&T::DoTransitionExit>("anim://the-app/workflow/exit"))
@@ -19,6 +19,7 @@ void LoaderState::StartStudentWorkflow() {
     AppWorkflowManager& app = *manager.Get();
     AppWorkflowManager::WorkflowOf(*app.studentWorkflowBuilder).InitWorkflowUI();
     contentManager->StartRootAPI();
+    inboxManager->GetMessageList();
     Start(app.studentWorkflowBuilder);
 }
 
@@ -55,6 +56,7 @@ void RunningState::StartStudentWorkflow() {
     const Ref<ScreenBuilder> student = manager.Get()->studentWorkflowBuilder;
     manager.Get()->SwitchWorkflow(*student);
     contentManager->StartRootAPI();
+    inboxManager->GetMessageList();
     screenHUD->BeginTransition(WorkflowChangeTransaction);
     const auto change = [self = Weak<RunningState>(*this), student] {
         if (self.Get()) self.Get()->DoTransition(student);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/workflows/app_workflow_manager.h"
+#include "home/inbox/inbox_manager.h"
 #include "home/workflow/content_navigation_manager.h"
 
 namespace Kelmo {
@@ -24,6 +25,7 @@ private:
     const Weak<AppWorkflowManager> manager;
     Ref<ScreenHUD> screenHUD;
     Laizy<App::Mission::ContentNavigationManager> contentManager;
+    Laizy<App::Inbox::InboxManager> inboxManager;
     bool isStarting = false;  // the last one that asks is the one that starts
 };
 
@@ -44,6 +46,7 @@ private:
     const Weak<AppWorkflowManager> manager;
     Ref<ScreenHUD> screenHUD;
     Laizy<App::Mission::ContentNavigationManager> contentManager;
+    Laizy<App::Inbox::InboxManager> inboxManager;
     Ref<ScreenBuilder> nextLayer;
 };
 

@@ -1,5 +1,6 @@
 #include "app/workflows/refresh_manager.h"
 #include "app/navigation/screen_stack_signals.h"
+#include "net/module/network_module.h"
 
 namespace Kelmo {
 
@@ -78,6 +79,7 @@ void RefreshManager::WhenWebsocketWelcome(const Json& reply) {
     const Ref<WSSWelcomeModel> welcome = modelizer->Modelize<WSSWelcomeModel>(reply);
     if (!welcome->init || !welcome->me) return logger.Error("The websocket's welcome is not complete");
     const InitModel& init = *welcome->init;
+    config->WebrequestProgressRetry = init.use_progress_retry;
     if (userId != welcome->me->id || collectMetric != init.collect_metric_data_b10) {
         userId = welcome->me->id;
         collectMetric = init.collect_metric_data_b10;
@@ -87,6 +89,12 @@ void RefreshManager::WhenWebsocketWelcome(const Json& reply) {
     }
     CheckUpdate(init.android_min_allowed_build, init.android_latest_build);
     CheckGrade(welcome->me->grade_id);
+
+    const auto network = Make<NetworkModuleSetting>();
+    network->use_http2 = init.use_http2;
+    network->use_native_json = init.use_native_json;
+    network->use_native_asset = init.use_native_asset;
+    bus->Publish(NetworkModuleSetting::cmd_NetworkModuleSetting, network);
 }
 
 void RefreshManager::WhenGradeChanged(const Json& reply) { CheckGrade(modelizer->Modelize<MeLite>(reply)->grade_id); }

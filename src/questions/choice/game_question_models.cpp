@@ -4,14 +4,14 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(CatapultQuestionModel,
-    extends<QuestionLite>(), json<&T::answers, &T::IsMultiSelect>(), tells<&T::Type>(), tells<&T::ProvideSpec>())
+    extends<QuestionLite>(), json<&T::answers, &T::IsMultiSelect>(), tells<&T::ProvideSpec>())
 DESCRIBE(CatapultQuestionTextModel,
-    extends<QuestionLite>(), json<&T::answers, &T::IsMultiSelect>(), tells<&T::Type>(), tells<&T::ProvideSpec>())
-DESCRIBE(DanceDJImageModel, extends<SelectQuestionModel>(), tells<&T::Type>(), tells<&T::ProvideSpec>())
-DESCRIBE(DanceDJModel, extends<SelectQuestionModel>(), tells<&T::Type>(), tells<&T::ProvideSpec>())
+    extends<QuestionLite>(), json<&T::answers, &T::IsMultiSelect>(), tells<&T::ProvideSpec>())
+DESCRIBE(DanceDJImageModel, extends<SelectQuestionModel>(), tells<&T::ProvideSpec>())
+DESCRIBE(DanceDJModel, extends<SelectQuestionModel>(), tells<&T::ProvideSpec>())
 DESCRIBE(BubblePopperModel,
     extends<QuestionLite>(), json<&T::answers, &T::IsMultiSelect>(),
     json<&T::answer_delay_in_seconds, &T::answer_time_in_seconds, &T::max_bubbles, &T::max_speed, &T::min_speed>(),
-    tells<&T::Type>(), tells<&T::ProvideSpec>())
+    tells<&T::ProvideSpec>())
 
 }  // namespace Kelmo::App::Mission

@@ -1,17 +1,16 @@
 // Questions with a list of answers, as the routes to their screens carry them: one class for each type of route.
 #pragma once
 
-#include "app/navigation/component_ref_mapper.h"
 #include "mission/question/question_lite.h"
 #include "net/data/data_spec.h"
 
 namespace Kelmo::App::Mission {
 
-// What both the router and the mission player find the class by.
+// What the router and the mission player find the class by.
 template <Engine::ConstantText name>
 struct RouteType {
-    static HrefType Type() { return {name}; }
-    static DataSpec ProvideSpec() { return DataSpec(std::string(std::string_view(name))); }
+    static constexpr std::string_view Type = name;
+    static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
 };
 
 class SelectQuestionModel : public QuestionLite, public RouteType<"select_text_answer_standard"> {

@@ -6,7 +6,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(DropItemModel)
 DESCRIBE(DragItemModel)
 DESCRIBE(DragnDropQuestionModel,
-    extends<QuestionLite>(), json<&T::answers, &T::question_medias>(), tells<&T::Type>(), tells<&T::ProvideSpec>())
+    extends<QuestionLite>(), json<&T::answers, &T::question_medias>(), tells<&T::ProvideSpec>())
 DESCRIBE(DragnDropQuestionModelBuilder, inject<&T::questionTextBuilder, &T::answersBuilder, &T::qmBuilder>())
 
 void DragItemModel::UserAnswered(bool is_correct, int on) {

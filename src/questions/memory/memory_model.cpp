@@ -9,8 +9,8 @@ DESCRIBE(MemoryItemModel)
 DESCRIBE(MemoryPair, json<&T::pair_id, &T::first_media, &T::second_media>())
 DESCRIBE(MemoryModel,
     extends<QuestionLite>(), json<&T::matching_pairs, &T::show_time, &T::correct_show_time>(),
-    tells<&T::Type>(), tells<&T::ProvideSpec>())
-DESCRIBE(MemoryStandardModel, extends<MemoryModel>(), tells<&T::Type>(), tells<&T::ProvideSpec>())
+    tells<&T::ProvideSpec>())
+DESCRIBE(MemoryStandardModel, extends<MemoryModel>(), tells<&T::ProvideSpec>())
 DESCRIBE(MemoryModelBuilder, inject<&T::questionTextBuilder>(), inject<&T::cache, &T::audioDownloader>("Questions"))
 
 bool MemoryModel::CheckPair(MemoryItemModel& card1, MemoryItemModel& card2) const {

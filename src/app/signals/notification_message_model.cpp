@@ -1,4 +1,4 @@
-#include "app/notifications/notification_message_model.h"
+#include "app/signals/notification_message_model.h"
 
 namespace Kelmo {
 

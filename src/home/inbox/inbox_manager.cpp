@@ -1,0 +1,68 @@
+#include "home/inbox/inbox_manager.h"
+#include "app/signals/notification_message_model.h"
+#include "app/signals/notification_signals.h"
+
+namespace Kelmo::App::Inbox {
+
+DESCRIBE(InboxManager,
+    singleton(),
+    constructor<T, Ref<Bus>, Ref<ScreenHUD>, Named<Ref<IApiService>, "SafestOAuth2">, Ref<InboxMessagesModel>,
+                Ref<KelmoURLConfiguration>>(),
+    on<&T::OnMessageFromWssReceived>(InboxSignals::cmd_WSS_Message_Received),
+    on<&T::OnMessageFromWssDeleted>(InboxSignals::cmd_WSS_Message_Deleted))
+
+InboxManager::InboxManager(Ref<Bus> bus, Ref<ScreenHUD> hud, Named<Ref<IApiService>, "SafestOAuth2"> api,
+                           Ref<InboxMessagesModel> messages, Ref<KelmoURLConfiguration> urls)
+    : BaseAPIManager(std::move(hud), api, nullptr, nullptr), msgsModel(std::move(messages)), bus(std::move(bus)),
+      urlConfiguration(std::move(urls)) {
+    this->bus->Register(*this);
+}
+
+void InboxManager::GetMessageList() {
+    const auto request = Make<GETRequest>(urlConfiguration->messages);
+    request->transactionID = "txn://inbox/messages";
+    request->onSuccess = [self = Weak<InboxManager>(*this)](const Json& reply) {
+        if (self.Get()) self.Get()->OnReceivedMessageList(reply);
+    };
+    GET(request);
+}
+
+void InboxManager::OnReceivedMessageList(const Json& reply) {
+    msgsModel->messageList.clear();
+    if (const auto messages = reply.find("messages"); messages != reply.end())
+        for (const Json& message : *messages) msgsModel->GetModel(message, false);
+    bus->Publish(InboxSignals::model_Messages_List_Updated, msgsModel);
+}
+
+// Besides the message itself, a push says what its toast is to show.
+void InboxManager::OnMessageFromWssReceived(const Json& push) {
+    if (const auto message = push.find("inbox_message"); message != push.end()) msgsModel->GetModel(*message, true);
+    const auto toast = Make<NotificationMessageModel>();
+    Engine::Fill(*toast, push);
+    toast->notification_content = push;
+    bus->Publish(NotificationSignals::cmd_Received, toast);
+    bus->Publish(InboxSignals::model_Messages_List_Updated, msgsModel);
+}
+
+void InboxManager::OnMessageFromWssDeleted(const Json& push) {
+    if (const auto ids = push.find("deleted_message_ids"); ids != push.end())
+        for (const Json& id : *ids) msgsModel->Remove(id.is_string() ? id.get<std::string>() : ToText(id));
+    bus->Publish(InboxSignals::model_Messages_List_Updated, msgsModel);
+}
+
+// ---- toasts ----
+
+bool InboxManager::IsNotificationHandled(const std::string& messageId) const {
+    const Ref<MessageModel> message = msgsModel->GetByMessageId(messageId);
+    return !message || message->IsNotificationShown;
+}
+
+void InboxManager::SetNotificationHandled(const std::string& messageId) {
+    if (messageId.empty()) return;
+    const Ref<MessageModel> message = msgsModel->GetByMessageId(messageId);
+    if (!message) return logger.Error("ItemModel is null for messageId \"{0}\"", messageId);
+    message->IsNotificationShown = true;
+    bus->Publish(InboxSignals::model_Messages_List_Item_Updated, message);
+}
+
+}  // namespace Kelmo::App::Inbox
