@@ -3,6 +3,6 @@
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(PeekingMascot, property<&T::height, &T::deepest>())
+DESCRIBE(PeekingMascot, property<&T::ears, &T::deepest>())
 
 }  // namespace Kelmo::App::Mission

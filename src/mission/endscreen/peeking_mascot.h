@@ -11,10 +11,11 @@ class PeekingMascot : public Component {
     void OnLateUpdate(float) override {
         const Vec2 upperEdge{0, node->stage.Root().Bounds().max.y};
         const float room = (node->Parent()->ToStage().Inverse() * upperEdge).y;
-        node->position.y = -std::clamp(height - room, 0.0f, deepest);
+        node->position.y = -std::clamp(ears - room, 0.0f, deepest);
     }
 
-    float height = 0, deepest = 0;
+    float ears = 0;  // how high their tips are
+    float deepest = 0;
 };
 
 }  // namespace Kelmo::App::Mission
