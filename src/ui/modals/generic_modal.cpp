@@ -56,8 +56,9 @@ void GenericModal::ShowPictures(const GenericModalModel& model) {
     contentImage->ApplyModel(model.image_url);
     if (!model.headerTemplate.empty()) laizyHeader.SetTemplate(model.headerTemplate);
     const bool hasHeader = laizyHeader.Get<Component>(!model.headerTemplate.empty()) != nullptr;
+    constexpr float figure = 592, sign = 130;
     const bool hasFigure = hasIcon || hasHeader || !model.image_url.empty();
-    SetHeaderHeight(hasFigure ? 592 : headerSign->IsSwitchedOn() ? 130 : 0);
+    SetHeaderHeight(hasFigure ? figure : headerSign->IsSwitchedOn() ? sign : 0);
 }
 
 void GenericModal::SetHeaderHeight(float height) {

@@ -20,8 +20,7 @@ public:
     void ApplyModel(const Ref<GenericModalModel>&, bool showProgress);
     void SetProgress(float);
     void SetLockedSprite(bool isLocked, Color tint);  // of the picture: a prize that is still to be won
-
-    void SetHeaderHeight(float);  // of the room above the box
+    void SetHeaderHeight(float);                      // of the room above the box
 
     template <class T>
     Ref<T> GetButton(std::size_t index) const {  // of those after the call to action; null when there is none
