@@ -85,7 +85,9 @@ struct Server::Sockets {
             parser.body_limit(largestBody);
             co_await http::async_read(stream, buffer, parser, asio::use_awaitable);
             const HttpRequest request = parser.release();
+            const auto begin = std::chrono::steady_clock::now();
             const Reply reply = service.Answer(Read(request));
+            const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - begin;
             for (const Reply::Push& push : reply.pushes) Send(push);
             if (reply.delay.count() > 0) {
                 asio::steady_timer timer(stream.get_executor(), reply.delay);
@@ -95,7 +97,7 @@ struct Server::Sockets {
                 co_await Listen(std::make_shared<Listener>(std::move(stream), reply.listener), request, reply.body);
                 co_return;
             }
-            goesOn = co_await Deliver(stream, request, reply);
+            goesOn = co_await Deliver(stream, request, reply, std::to_string(std::lround(took.count())));
         }
     }
 
@@ -110,9 +112,11 @@ struct Server::Sockets {
     }
 
     // False when the connection is to be closed.
-    static asio::awaitable<bool> Deliver(beast::tcp_stream& stream, const HttpRequest& request, const Reply& reply) {
+    static asio::awaitable<bool> Deliver(beast::tcp_stream& stream, const HttpRequest& request, const Reply& reply,
+                                         const std::string& milliseconds) {
         http::response<http::string_body> response(static_cast<http::status>(reply.status), request.version());
         response.set(http::field::content_type, reply.type);
+        response.set("X-Request-Time", milliseconds);  // for the app's log
         if (!reply.cookie.empty()) response.set(http::field::set_cookie, reply.cookie);
         response.keep_alive(request.keep_alive());
         response.body() = reply.body;

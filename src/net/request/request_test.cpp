@@ -1,3 +1,4 @@
+#include "engine/files/files.h"
 #include "net/request/mobile_executors.h"
 #include "testing/online_app.h"
 
@@ -61,6 +62,21 @@ TEST_F(RequestTest, AQueueCanBeGivenAnotherExecutor) {
     app.network->delay = 0;
     app.network->gone = true;
     EXPECT_EQ(ask(patient, 2 + 3), std::pair(0, std::size_t(3)));
+}
+
+TEST_F(RequestTest, TheLogHearsHowLongTheServerWorkedOnEachAttempt) {
+    app.backend.Misbehave({.kind = Kind::Refuse});
+    Send("/v3/init");
+    app.Until([&] { return !answers.empty(); }, 3 * 60);
+    const Ref<IMetricManager> metrics = app.graph.Get<IMetricManager>();
+    metrics->ApplicationPaused();
+    const std::string file = Engine::FilesByLastAccess(metrics->MetricsDataPath()).at(0);
+    const std::string log = Engine::ReadFile(metrics->MetricsDataPath() + "/" + file).value();
+    const auto refused = log.find(R"("u": "GET /v3/init", "try": 1, "id": 1, "h": 0, )");
+    const auto answered = log.find(R"("u": "GET /v3/init", "try": 2, "id": 2, "h": 200, )");
+    EXPECT_LT(refused, answered) << log;
+    EXPECT_NE(log.find(R"("ns_rt": )", answered), log.npos) << log;
+    EXPECT_EQ(log.find("ns_rt"), log.rfind("ns_rt")) << "who has not answered has not told";
 }
 
 TEST_F(RequestTest, AReplyThatBreaksOffIsAskedForAgain) {
