@@ -66,8 +66,12 @@ Exchange::Exchange(HttpRequest sent, std::function<void(HttpReply)> done, const 
     Set(*this, CURLOPT_URL, Escaped(request.url).c_str());
     Set(*this, CURLOPT_PROTOCOLS_STR, "http,https,file");
     Set(*this, CURLOPT_NOSIGNAL, 1L);
-    Set(*this, CURLOPT_TCP_KEEPALIVE, 1L);  // else a request without a timeout outlives a lost network
     Set(*this, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
+    // Without a timeout a request waits for a slow server, but not for one that never picks up, nor for a lost network.
+    Set(*this, CURLOPT_CONNECTTIMEOUT, 20L);
+    Set(*this, CURLOPT_TCP_KEEPALIVE, 1L);
+    Set(*this, CURLOPT_TCP_KEEPIDLE, 10L);
+    Set(*this, CURLOPT_TCP_KEEPINTVL, 5L);
     Set(*this, CURLOPT_ACCEPT_ENCODING, "");  // all that curl can unpack
     Set(*this, CURLOPT_BUFFERSIZE, 256 * 1024L);
     if (!authorities.empty()) Set(*this, CURLOPT_CAINFO, authorities.c_str());
