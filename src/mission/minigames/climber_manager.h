@@ -1,18 +1,24 @@
 // The ice climber as a reward within a mission.
 #pragma once
 
+#include "engine/objects/event.h"
 #include "mission/minigames/mini_game_signals.h"
 #include "mission/session/quiz_session_manager.h"
 #include "net/hud/screen_hud.h"
 
 namespace Kelmo::App::Mission {
 
-// What counts of a game that is over.
+// The game, as far as a mission has to know it.
 class IClimberGame {
 public:
     virtual ~IClimberGame() = default;
     virtual float HeightScore() const = 0;
     virtual int CoinCount() const = 0;
+    virtual float TimeRemaining() const = 0;  // seconds
+    virtual float GameTime() const = 0;       // of the whole game
+
+    Event<int> heightReached;  // in metres, when it is a new record
+    Event<int> coinEarned;     // with the number of all
 };
 
 class ClimberManager : public Object, public IDataModel {

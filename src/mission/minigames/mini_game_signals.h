@@ -17,6 +17,7 @@ namespace Kelmo::ClimberSignals {
 
 inline constexpr std::string_view cmd_Play = "cmd://climber/play";  // with whether it can be played again
 inline constexpr std::string_view cmd_Close = "cmd://climber/close";
+inline constexpr std::string_view cmd_Manager = "cmd://climber/manager";  // with an IClimberGame, once it is there
 inline constexpr std::string_view cmd_LoadGeoRandom = "cmd://climber/loaded/loadGeoRandom";  // with a level
 inline constexpr std::string_view cmd_InitialCoinCount = "cmd://climber/initialCoinCount";
 inline constexpr std::string_view cmd_CoinCollected = "cmd://climber/coinCollected";

@@ -24,6 +24,8 @@ DESCRIBE(Games,
 struct FinishedClimb : IClimberGame {
     float HeightScore() const override { return 12.2f; }
     int CoinCount() const override { return 7; }
+    float TimeRemaining() const override { return 0; }
+    float GameTime() const override { return 60; }
 };
 
 struct MiniGamesTest : testing::Test {

@@ -4,12 +4,13 @@
 #include "app/storage/player_pref_manager.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/command_buttons.h"
 #include "ui/modals/exit_quiz_modal_model.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionHeader,
-    inject<&T::quizSessionManager, &T::metricManager, &T::preferences, &T::babel>(),
+    inject<&T::quizSessionManager, &T::metricManager, &T::preferences, &T::babel, &T::skinData>(),
     child<&T::closeButton>(),
     child<&T::pauseButton>(),
     child<&T::progress>(),
@@ -17,6 +18,8 @@ DESCRIBE(MissionHeader,
     child<&T::coinHolder>(),
     child<&T::coinAmount>("label"),
     child<&T::chestRewardReference>("chest"),
+    child<&T::runnerTeaser>(),
+    child<&T::lowerTab>(),
     on<&T::ApplyModel>(MissionSignals::cmd_mission_progress_updated),
     on<&T::ApplyModel_Coins>(MissionSignals::cmd_mission_progress_coins_updated),
     on<&T::NavigationScreenstackClose>(MissionSignals::cmd_navigation_screenstack_close),
@@ -26,8 +29,9 @@ DESCRIBE(MissionHeader,
     on<&T::SetQuizRewardChestType>(MissionSignals::cmd_chest_reward_header_type),
     on<&T::SetQuizRewardValues>(MissionSignals::cmd_chest_reward_header_visibility),
     on<&T::RemoveChestRewardIcon>(MissionSignals::cmd_chest_reward_header_removeicon),
-    on<&T::OnLaneChooserShow>(MissionSignals::cmd_lane_chooser_question_proxy_show),
-    on<&T::OnLaneChooserNextQuestion>(MissionSignals::cmd_lane_chooser_next))
+    on<&T::EnableLowerTab>(ClimberSignals::cmd_Play),
+    on<&T::DisableLowerTab>(ClimberSignals::cmd_Close),
+    on<&T::SetShadowingStatus>(MissionSignals::cmd_mission_header_minigame_show))
 
 void MissionHeader::OnEnabled() {
     Hide();
@@ -35,6 +39,7 @@ void MissionHeader::OnEnabled() {
     coinAmount->text = "0";
     progressBar->UpdateProgress(0);
     SetQuizRewardValues(false);
+    runnerTeaser->SetActive(false);
 }
 
 void MissionHeader::OnDisabled() {
@@ -111,11 +116,6 @@ void MissionHeader::CloseNavigation() {
     if (!previousState) bus->Publish(MissionSignals::cmd_navigation_close);
 }
 
-void MissionHeader::SetPauseInPlaceOfClose(bool on) {
-    closeButton->SetActive(!on);
-    pauseButton->SetActive(on);
-}
-
 // ---- The chest
 
 void MissionHeader::SetQuizRewardChestType(bool isFancy) {
@@ -140,6 +140,24 @@ void MissionHeader::RemoveChestRewardIcon() {
             chestRewardReference->node->SetActive(false);
             chestRewardReference->node->scale = {1, 1, 1};
         });
+}
+
+// ---- Games
+
+void MissionHeader::EnableLowerTab() {
+    lowerTab->ApplySkin(*skinData->NameToSkin(quizSessionManager->CurrentQuiz->skin_code));
+    lowerTab->node->SetActive(true);
+    closeButton->Get<CommandButton>()->SetCommand(ClimberSignals::cmd_Close);
+}
+
+void MissionHeader::DisableLowerTab() {
+    lowerTab->node->SetActive(false);
+    closeButton->Get<CommandButton>()->SetCommand(MissionSignals::cmd_navigation_screenstack_close);
+}
+
+// A chest has the same place.
+void MissionHeader::SetShadowingStatus(bool canPlayRunner) {
+    if (!quizSessionManager->chest_reward) runnerTeaser->SetActive(canPlayRunner);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "core/i18n/babel.h"
-#include "ui/layout/ui_extension.h"
 #include "engine/database/preferences.h"
-#include "mission/session/quiz_session_manager.h"
+#include "mission/views/mission_header_tab.h"
 #include "net/metrics/metric_manager.h"
 #include "ui/images/image_reference.h"
+#include "ui/layout/ui_extension.h"
 
 namespace Kelmo::App::Mission {
 
@@ -36,14 +36,15 @@ private:
     void SetQuizRewardValues(bool isThere);
     void RemoveChestRewardIcon();
 
-    void OnLaneChooserShow() { SetPauseInPlaceOfClose(true); }
-    void OnLaneChooserNextQuestion() { SetPauseInPlaceOfClose(false); }
-    void SetPauseInPlaceOfClose(bool);
+    void EnableLowerTab();
+    void DisableLowerTab();
+    void SetShadowingStatus(bool canPlayRunner);
 
     Ref<QuizSessionManager> quizSessionManager;
     Ref<IMetricManager> metricManager;
     Ref<Preferences> preferences;
     Ref<Babel> babel;
+    Ref<SkinSetData> skinData;
 
     Ref<CanvasGroup> canvasGroup;
     Ref<Node> closeButton, pauseButton;
@@ -52,6 +53,8 @@ private:
     Ref<Node> coinHolder;
     Ref<Text> coinAmount;
     Ref<ImageReference> chestRewardReference;
+    Ref<Node> runnerTeaser;  // the running game comes next
+    Ref<MissionHeaderTab> lowerTab;
 
     Ref<MissionProgressState> previousState;  // null until the first one
     Ref<Sequence> loadAnimation, removeChestRewardIconAnimation;

@@ -5,6 +5,8 @@
 #include "engine/text/text.h"
 #include "mission/question/did_you_know_model.h"
 #include "mission/question/mission_screen.h"
+#include "mission/views/card_mission_headers.h"
+#include "mission/views/mission_header_tab.h"
 #include "testing/mission_app.h"
 #include "ui/buttons/kelmo_button.h"
 
@@ -165,6 +167,70 @@ TEST_F(MissionViewsTest, TheChestStandsAtTheEndOfTheBar) {
     app.Step(60);
     EXPECT_FALSE(app.Sees("header.chest"));
     EXPECT_EQ(app.Find("progressBar")->Bounds().Size().x, wholeBar);
+}
+
+class Climb : public Object, public IClimberGame {
+    DESCRIBED
+    float HeightScore() const override { return 0; }
+    int CoinCount() const override { return 0; }
+    float TimeRemaining() const override { return 45.9f; }
+    float GameTime() const override { return 60; }
+};
+DESCRIBE(Climb)
+
+TEST_F(MissionViewsTest, ATabShowsHowTheClimbGoes) {
+    const Ref<Climb> climb = Make<Climb>();
+    app.bus->Publish(ClimberSignals::cmd_Play, false);
+    app.bus->Publish(ClimberSignals::cmd_Manager, Ref<IClimberGame>(climb));
+    climb->heightReached(12);
+    app.Step(30);
+    app.SavePicture("climber-tab");
+    EXPECT_EQ(Words("header.metres") + " " + Words("header.seconds"), "12m 45");
+    app.Tap("header.closeButton");
+    app.Step(30);
+    EXPECT_FALSE(app.Sees("header.lowerTab"));
+    EXPECT_TRUE(app.Sees("mission_workflow")) << "only the game has been left";
+}
+
+TEST_F(MissionViewsTest, StepsOfACardMissionAreWonAndLost) {
+    const Ref<Node> header = app.Open("discrete_progress_header");
+    const auto model = Make<DiscreteProgressHeaderModel>();
+    model->header_icon_type = "correct";
+    model->max_count = 5;
+    const auto lit = [&] {
+        std::string steps;
+        for (const auto& icon : header->GetAllBelow<HeaderProgressIcon>()) steps += icon->On() ? "1" : "0";
+        return steps;
+    };
+    const auto update = [&](int count) {
+        model->current_count = count;
+        app.bus->Publish(MissionSignals::cmd_card_mission_discrete_progress_update, model);
+    };
+    model->current_count = 3;
+    app.bus->Publish(MissionSignals::cmd_card_mission_discrete_progress_init, model);
+    ears->Take();
+    update(4);
+    app.Step(150);
+    app.SavePicture("discrete-header");
+    EXPECT_EQ(lit() + ears->Take(), "11110");
+    update(0);
+    EXPECT_EQ(lit() + ears->Take(), "00000lost-progress ");
+    app.Step(int(1.9f * 60));  // the last one goes first, and then one after the other
+    EXPECT_FALSE(header->GetAllBelow<HeaderProgressIcon>()[3]->node->Find("step_done")->IsSwitchedOn());
+    EXPECT_TRUE(header->GetAllBelow<HeaderProgressIcon>()[1]->node->Find("step_done")->IsSwitchedOn());
+}
+
+TEST_F(MissionViewsTest, TheBarOfACardMissionGrows) {
+    app.Open("continuous_progress_header");
+    const auto model = Make<ContinuousProgressHeaderModel>();
+    model->progress = 0.5f;
+    model->coins = 7;
+    app.bus->Publish(MissionSignals::cmd_card_mission_continuous_progress_update, model);
+    app.Step();
+    app.SavePicture("continuous-header");
+    const std::string bar = "continuous_progress_header.progressBar";
+    EXPECT_NEAR(app.Find(bar + ".bar")->Bounds().Size().x, app.Find(bar)->Bounds().Size().x / 2, 1);
+    EXPECT_EQ(Words("continuous_progress_header.label"), "7");
 }
 
 TEST_F(MissionViewsTest, WhoWantsToLeaveIsAskedFirst) {

@@ -79,6 +79,7 @@ class CommandButton : public BehaviourV2 {
     DESCRIBED
 public:
     void WhenClicked();
+    void SetCommand(std::string_view other) { command = other; }
 
     std::string command, extra_command;
     std::string audioClipName = std::string(ButtonModel::FORWARD_AUDIO);

@@ -1,0 +1,18 @@
+#include "mission/views/leave_or_pause.h"
+#include "app/signals/mission_signals.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(LeaveOrPause,
+    child<&T::closeButton>(),
+    child<&T::pauseButton>(),
+    on<&T::OnLaneChooserShow>(MissionSignals::cmd_lane_chooser_question_proxy_show),
+    on<&T::OnLaneChooserNextQuestion>(MissionSignals::cmd_lane_chooser_next))
+
+void LeaveOrPause::ShowPause(bool on) {
+    closeButton->SetActive(!on);
+    pauseButton->SetActive(on);
+}
+
+}  // namespace Kelmo::App::Mission
