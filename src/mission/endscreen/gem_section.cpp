@@ -38,7 +38,7 @@ void GemSection::ShowMessage(bool on) {
                                            : "Tomorrow you can earn your next gem!");
     textElement->node->SetActive(isThere);
     if (!isThere) return;
-    node->LayOut();
+    node->Parent()->LayOut();  // which says how wide the lines may be
     textElement->node->SetOffsets({{0, 0}, {0, messageTop}});
     node->preferred.y = HeightWithMessage();
 }
