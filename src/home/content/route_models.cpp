@@ -4,6 +4,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(RoomListScreenModel, tells<&T::ProvideSpec>())
 DESCRIBE(ChooseProviderScreenModel, tells<&T::ProvideSpec>())
+DESCRIBE(AppReviewModalModel, tells<&T::ProvideSpec>())
 DESCRIBE(MissionWorkflowModel, tells<&T::ProvideSpec>())
 DESCRIBE(ProviderMessageScreenModel,
     tells<&T::ProvideSpec>(),
@@ -18,5 +19,6 @@ static Ref<Route> RouteTo() {
 
 Ref<Route> RoomListScreenModel::Route() { return RouteTo<RoomListScreenModel>(); }
 Ref<Route> ChooseProviderScreenModel::Route() { return RouteTo<ChooseProviderScreenModel>(); }
+Ref<Route> AppReviewModalModel::Route() { return RouteTo<AppReviewModalModel>(); }
 
 }  // namespace Kelmo::App::Mission

@@ -22,6 +22,14 @@ public:
     static Ref<Kelmo::Route> Route();
 };
 
+class AppReviewModalModel : public Object {  // stars for the app
+    DESCRIBED
+public:
+    static constexpr std::string_view Type = "AppReview";
+    static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
+    static Ref<Kelmo::Route> Route();
+};
+
 class MissionWorkflowModel : public Object {  // a level to play
     DESCRIBED
 public:

@@ -16,6 +16,9 @@ struct EndscreenTest : testing::Test {
     // A child who knows everything, and reads at once.
     void PlayToTheEnd(const std::string& level) {
         app.Play(level);
+        FinishMission();
+    }
+    void FinishMission() {
         for (int frame = 0; !app.Sees("mission_end_screen"); ++frame) {
             ASSERT_LT(frame, 60 * 60);
             if (app.Question()) app.Question()->context->AnswerAndNext(true);
@@ -35,6 +38,21 @@ TEST_F(EndscreenTest, LeadsToTheNextMission) {
     app.Tap("NextMissionButton");
     app.Until([this] { return bool(app.Question()); }, 60);
     EXPECT_TRUE(app.Question()->missionQuestionModel->question_id.starts_with("sums/tafels/2/"));
+}
+
+TEST_F(EndscreenTest, MayAskForStarsInTheStore) {
+    app.Play("sums/tafels/1");
+    app.Until([this] { return bool(app.Question()); }, 100);
+    app.graph.Get<QuizSessionManager>()->ask_for_app_review = true;
+    FinishMission();
+    Wait(16);
+    app.SavePicture("app-review");
+    app.TapText("Remind me later");
+    Wait(1);
+    EXPECT_FALSE(app.Sees("app_review_modal"));
+    EXPECT_TRUE(app.Sees("mission_end_screen"));
+    const auto isAnswer = [](const HttpRequest& request) { return request.body == "response=remind-later"; };
+    EXPECT_EQ(std::ranges::count_if(app.network->sent, isAnswer), 1);
 }
 
 TEST_F(EndscreenTest, TheBarTakesInWhatTheMissionWasWorth) {

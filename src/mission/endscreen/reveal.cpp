@@ -1,6 +1,7 @@
 // How the sections come in.
 #include "app/navigation/screen_stack_signals.h"
 #include "core/audio/audio_signals.h"
+#include "home/content/route_models.h"
 #include "mission/endscreen/mission_endscreen_manager.h"
 
 namespace Kelmo::App::Mission {
@@ -43,7 +44,7 @@ void MissionEndscreenManager::Close() {
     Sequence& end = StartMainSequence().Wait(0.5f);
     if (!scroll->Dragging()) end.Append(ScrollToBottom());  // who has skipped may be looking around already
     end.Call([this] {
-        if (model->ask_for_app_review) bus->Publish(ScreenStackSignals::cmd_LoadScreen, Make<Route>("AppReview"));
+        if (model->ask_for_app_review) bus->Publish(ScreenStackSignals::cmd_LoadScreen, AppReviewModalModel::Route());
         LetScroll(MovementType::Elastic);
     });
 }
