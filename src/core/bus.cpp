@@ -93,6 +93,12 @@ bool Bus::IsOn(const Object& target, long registration) const {
     return found != registered.end() && found->second.number == registration;
 }
 
+bool Bus::IsHeard(std::string_view command) const {
+    const auto found = subscriptions.find(command);
+    return found != subscriptions.end() &&
+           std::ranges::any_of(found->second.subscribers, [](const auto& entry) { return bool(entry.target.Get()); });
+}
+
 std::size_t Bus::Registered() const {
     return std::ranges::count_if(registered, [](const auto& entry) { return bool(entry.second.target.Get()); });
 }

@@ -29,7 +29,8 @@ public:
     void DelayedPublish(std::string_view command, const Payload& = {});
     void DelayedRegister(Object& target);
 
-    std::size_t Registered() const;  // how many listen
+    bool IsHeard(std::string_view command) const;  // whether somebody handles it now
+    std::size_t Registered() const;                // how many listen
 
     void ReleaseFields() override { subscriptions.clear(); }  // payloads may know the bus
 

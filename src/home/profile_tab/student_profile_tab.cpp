@@ -1,6 +1,7 @@
 #include "home/profile_tab/student_profile_tab.h"
 #include "app/signals/workflow_signals.h"
 #include "core/audio/audio_signals.h"
+#include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
@@ -8,11 +9,17 @@ namespace Kelmo {
 DESCRIBE(StudentProfileTab,
     inject<&T::babel, &T::configuration, &T::profile>(),
     child<&T::localSpinner>("spinner"), child<&T::nameText>("name"), child<&T::usernameText>("username"),
-    child<&T::versionText>("version"), child<&T::avatar>(), child<&T::gradeDropdown>("grade"), child<&T::logout>(),
+    child<&T::versionText>("version"), child<&T::face>(), child<&T::edit>(), child<&T::avatar>(),
+    child<&T::gradeDropdown>("grade"), child<&T::soundSettingsButton>("settings"),
+    child<&T::notificationSettingsButton>("notifications"), child<&T::logout>(),
     applies<&T::PreloadModel>(), applies<&T::ApplyModel>(),
-    on<&T::WhenAvatarChanged>("cmd://user-manager/avatar/change"))
+    on<&T::ShowAvatar>("cmd://user-manager/avatar/change"))
+
+static constexpr std::string_view changeAvatar = "cmd://avatar/avatarchange/start";
 
 void StudentProfileTab::AfterAwake() {
+    for (const Ref<Node>& part : {face, edit})
+        part->Get<IButton>()->onClick.Add(*this, [this] { bus->Publish(changeAvatar); });
     logout->node->Get<IButton>()->onClick.Add(*this, [this] { WhenLogoutClicked(); });
     versionText->text = FormatText("ver. {0}({1}){2}", configuration->Version(), configuration->BuildNumber(),
                                    configuration->IsStaging() ? configuration->BranchName() : "");
@@ -20,13 +27,38 @@ void StudentProfileTab::AfterAwake() {
 }
 
 void StudentProfileTab::OnEnabled() {
-    const auto leave = Make<ButtonModel>();
-    leave->text = babel->GetText("Logout");
-    leave->imageEnum = ImagesEnum::Logout;
-    leave->iconPosition = EIconPosition::Left;
-    logout->ApplyModel(leave);
+    constexpr float most = 5;
+    const float angle = Random::Between(-most, most);
+    tilt = Animate().Append(To<&Node::rotation>(*face, {0, 0, angle}, 0.5f, ease::InOutBack));
+    ShowButtons();
+    if (!profile->username.empty()) ShowAvatar();
     bus->Publish(AudioSignals::cmd_Music_Switch, AudioSwitchModel{"sfx://music/bossanova", "sfx://music/menu", 4});
     bus->Publish(WorkflowSignals::cmd_TheApp_SetHavigationFooterVisibility, true);
+}
+
+void StudentProfileTab::OnDisabled() { SafeKill(tilt, true); }
+
+// Those that lead nowhere yet are not there.
+void StudentProfileTab::ShowButtons() {
+    const struct {
+        KelmoButtonContent& button;
+        const char* text;
+        ImagesEnum icon;
+        std::string_view command;
+    } buttons[] = {
+        {*soundSettingsButton, "Settings", ImagesEnum::CogGear, "cmd://user/settings/sound"},
+        {*notificationSettingsButton, "Notifications", ImagesEnum::Notification, "cmd://user/student/settings/notifications"},
+        {*logout, "Logout", ImagesEnum::Logout, ""},
+    };
+    for (const auto& [button, text, icon, command] : buttons) {
+        const auto model = Make<ButtonModel>();
+        model->text = babel->GetText(text);
+        model->imageEnum = icon;
+        model->iconPosition = EIconPosition::Left;
+        model->command = command;
+        button.node->SetActive(command.empty() || bus->IsHeard(command));
+        button.ApplyModel(model);
+    }
 }
 
 void StudentProfileTab::ApplyModel(const Ref<ProfileChildModel>& model) {
@@ -34,8 +66,13 @@ void StudentProfileTab::ApplyModel(const Ref<ProfileChildModel>& model) {
     localSpinner->StopAnimation();
     nameText->text = profile->display_name;
     usernameText->text = profile->username;
-    avatar->ApplyModel(profile->avatar_url);
+    ShowAvatar();
     ShowGrades();
+}
+
+void StudentProfileTab::ShowAvatar() {
+    edit->SetActive(bus->IsHeard(changeAvatar));
+    avatar->ApplyModel(profile->avatar_url);
 }
 
 void StudentProfileTab::ShowGrades() {

@@ -1,4 +1,4 @@
-// The child's own page: who it is, in which grade, and the way out.
+// The child's own page: who it is, in which grade, its settings, and the way out.
 #pragma once
 
 #include "app/config/configuration.h"
@@ -22,9 +22,11 @@ public:
 private:
     void AfterAwake() override;
     void OnEnabled() override;
+    void OnDisabled() override;
+    void ShowButtons();
+    void ShowAvatar();
     void ShowGrades();
     void WhenGradeChosen(int index);
-    void WhenAvatarChanged() { avatar->ApplyModel(profile->avatar_url); }
     void WhenLogoutClicked();
 
     Ref<Babel> babel;
@@ -33,9 +35,11 @@ private:
 
     Ref<LocalSpinner> localSpinner;
     Ref<Text> nameText, usernameText, versionText;
+    Ref<Node> face, edit;
     Ref<ContentImage> avatar;
     Ref<TheDropdown> gradeDropdown;
-    Ref<KelmoButtonContent> logout;
+    Ref<KelmoButtonContent> soundSettingsButton, notificationSettingsButton, logout;
+    Ref<Sequence> tilt;
 };
 
 }  // namespace Kelmo

@@ -9,7 +9,7 @@ using App::Mission::LibraryModel, App::Mission::MandatoryGoalModel, App::Mission
 
 DESCRIBE(StudentNavigationScreen,
     inject<&T::dataManager, &T::modelizer, &T::urls, &T::screenRouter, &T::preferences, &T::profiles, &T::lexoraHome>(),
-    property<&T::container, &T::footer>(),
+    property<&T::container, &T::footer>(), child<&T::greeting>(),
     applies<static_cast<void (T::*)(const Ref<T::StudentHomeModelV3>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<T::SubjectModel>&)>(&T::ApplyModel)>(),
     on<&T::ReceiveHome>(NavigationTabsSignals::mdl_student_home_model),
@@ -67,6 +67,7 @@ void StudentNavigationScreen::OnTabSelected(const Ref<TabItemModel>& tab) {
     currentTabModel = tab;
     if (!model) return;
     if (!tab) return logger->Error("Tab Item is null");
+    greeting->SetActive(!IsOpen(TabItemModelSet::PROFILE));  // that page shows the child itself
     const bool isHome = IsOpen(homeTab) || IsOpen(themedHomeTab);
     if (isHome && IsHomeOutdated()) return ReloadScreen();
     container->ApplyRoute(RouteOf(tab->name));

@@ -51,6 +51,7 @@ private:
     Ref<App::Mission::LexoraStandaloneHomeModel> lexoraHome;
     Ref<RouteSwitcher> container;
     Ref<NavigationTabs> footer;
+    Ref<Node> greeting;
 
     Ref<Object> model;  // the home that is shown
     Ref<Route> homeRoute;
