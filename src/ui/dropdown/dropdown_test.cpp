@@ -64,6 +64,16 @@ TEST_F(DropdownTest, FoldsWhenTappedBesideTheList) {
     EXPECT_EQ(told, "0 ");
 }
 
+TEST_F(DropdownTest, MayGoAwayWhileItFolds) {
+    Fill(3, 0);
+    app.Tap("dropdown");
+    app.Step(60);
+    app.TapText("2");
+    app.Step(10);
+    app.Find("screen")->Destroy();
+    app.Step();
+}
+
 TEST_F(DropdownTest, StaysWhereItIsWithoutOptions) {
     app.Tap("dropdown");
     app.Step(60);

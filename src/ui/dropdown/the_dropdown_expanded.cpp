@@ -36,7 +36,8 @@ void TheDropdownExpanded::OnStarted() {
     if (closed) closed->SetExpanded(*this);
 }
 
-void TheDropdownExpanded::OnDestroyed() { SafeKill(movementTween, true); }
+// While all that it moves is still there.
+void TheDropdownExpanded::OnDisabled() { SafeKill(movementTween, true); }
 
 void TheDropdownExpanded::OnClick(Pointer& pointer) {
     if (pointer.id <= 0) cancelEvent();

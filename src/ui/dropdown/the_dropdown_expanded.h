@@ -37,7 +37,7 @@ public:
 
 private:
     void OnStarted() override;
-    void OnDestroyed() override;
+    void OnDisabled() override;
     void OnClick(Pointer&) override;
     void Select(const Ref<TheDropdown::OptionData>&);
     float PlaceOfSelected() const;
