@@ -1,91 +1,84 @@
-// The road of a child: log in, find a mission at home, play it, be rewarded, and find everything again later.
-#include "engine/text/text.h"
-#include "home/content/home_widgets.h"
-#include "home/player/player_data_model.h"
-#include "mission/session/quiz_session_manager.h"
-#include "testing/real_app.h"
-#include "ui/buttons/kelmo_button.h"
+// The road of a child through the app: a login, missions, the way out, and all of it again the next day.
+#include "testing/child.h"
 
 #include <gtest/gtest.h>
 
 namespace Kelmo {
 namespace {
 
-using App::Mission::PlayItem;
-using App::Mission::QuizSessionManager;
-
-// Knows every answer.
-class Child {
-public:
-    explicit Child(RealApp& app) : app(app) {}
-
-    void PlayMission() {
-        while (app.Sees("mission_workflow") && !app.Sees("endScreen.mission_end_screen")) {
-            const Ref<PlayItem> question = app.Get<QuizSessionManager>()->shownQuestion;
-            if (question && !question->isAnswered) Answer(question->missionQuestionModel->data);
-            if (HasReadFact()) app.Tap("ctaButton");
-            app.Step(30);
-        }
-    }
-
-private:
-    bool HasReadFact() {
-        if (!app.Sees("did_you_know")) return false;
-        const Ref<Node> next = app.Find("did_you_know.ctaButton");
-        return next->Get<KelmoButton>()->Interactable() && next->Bounds().min.y > app.stage.Root().Bounds().min.y;
-    }
-    void Answer(const Json& question) {
-        app.Step(60);
-        for (const Json& answer : question["answers"]) {
-            if (!answer.value("is_correct", false)) continue;
-            if (question["question_type"] != "open") app.TapText(answer["answer"].get<std::string>());
-            else return Write(answer["answer"].get<std::string>());
-        }
-    }
-    void Write(const std::string& answer) {
-        app.Tap("field");
-        app.Type(answer);
-        app.Tap("check");
-    }
-
-    RealApp& app;
+struct Wishes {
+    std::string tip;               // what its home proposes: sums to choose and to type
+    std::string subject, mission;  // one with pictures
 };
 
-bool IsHome(RealApp& app) {
-    if (!app.Sees("student_navigation_screen")) return false;
-    const auto& missions = app.Get<App::Mission::FeaturedTrainers>()->trainerModels;
-    return !missions.empty() && app.Sees(missions[0]->title);
+void PlayTheTip(Child& child, const Wishes& wishes) {
+    child.Go(wishes.tip, "missions_list_screen");
+    child.Look("mission");
+    child.Go("CTA", "mission_workflow");
+    child.Answer();
+    child.network->gone = true;
+    child.Answer(3);
+    child.network->gone = false;
+    child.FinishMission();
+    child.Look("end");
 }
 
-TEST(RoadTest, AChildLogsInPlaysAMissionAndFindsItsCoinsAgain) {
+void Leave(Child& child) {
+    child.Go("closeButton", "exit_quiz_modal");
+    child.Look("leave");
+    child.Go("modal_quiet_button", "back");
+    child.GoHome();
+}
+
+void TryTheNextLevel(Child& child) {
+    child.Go("NextMissionButton", "did_you_know");
+    child.Answer();
+    child.Look("question");
+    Leave(child);
+}
+
+void TryPictures(Child& child, const Wishes& wishes) {
+    child.Go(wishes.subject, "trainer_list_screen");
+    child.Look("subject");
+    const std::string row = "rows." + wishes.mission;
+    if (child.Sees(row)) child.Go(row, "missions_list_screen");  // else it has begun, and stands above the others
+    child.Go("CTA", "mission_workflow");
+    child.Answer(2);
+    child.Look("pictures");
+    Leave(child);
+}
+
+void LogOut(Child& child) {
+    child.Go("profile", "logout");
+    child.Look("profile");
+    child.Tap("logout");
+    child.Until([&] { return child.page->isShown; }, 300);
+}
+
+void Travel(ChildOptions options, const Wishes& wishes) {
     Outside outside;
     int coins = 0;
-    {
-        RealApp app(outside);
-        EXPECT_TRUE(app.page->isShown);
-        app.LogIn("sem", "raket");
-        app.Until([&] { return IsHome(app); }, 900);
-        app.Step(60);
-        app.SavePicture("road-home");
-        app.Tap(app.Get<App::Mission::FeaturedTrainers>()->trainerModels[0]->title);
-        app.Until([&] { return app.Sees("CTA"); }, 200);
-        app.Step(60);
-        app.Tap("CTA");
-        app.Until([&] { return app.Sees("mission_workflow"); }, 300);
-        app.Until([&] { return bool(app.Get<QuizSessionManager>()->shownQuestion); }, 300);
-        app.Step(60);
-        app.SavePicture("road-question");
-        Child(app).PlayMission();
-        app.Step(300);
-        app.SavePicture("road-end");
-        coins = app.Get<PlayerDataModel>()->total_coins;
+    for (const bool hasTablet : {false, true}) {  // the next day it finds everything as it was, on another device, too
+        options.hasTablet = hasTablet;
+        Child child(outside, options);
+        child.LogIn();
+        child.Look("home");
+        EXPECT_EQ(child.Coins(), coins);
+        PlayTheTip(child, wishes);
+        TryTheNextLevel(child);
+        TryPictures(child, wishes);
+        coins = child.Coins();
         EXPECT_GT(coins, 0);
+        LogOut(child);
+        options.hasMouse = !options.hasMouse;
     }
-    RealApp app(outside);
-    app.LogIn("sem", "raket");
-    app.Until([&] { return IsHome(app); }, 900);
-    EXPECT_EQ(app.Get<PlayerDataModel>()->total_coins, coins);
 }
+
+TEST(RoadTest, InDutch) { Travel({"nl", "sem", "raket"}, {"Plus en min tot 100", "Dieren", "Dieren om je heen"}); }
+TEST(RoadTest, InPolish) {
+    Travel({"pl", "kuba", "rakieta", false, true}, {"Tabliczka i spółka", "Zwierzęta", "Moi zwierzęcy sąsiedzi"});
+}
+TEST(RoadTest, InGerman) { Travel({"de", "hugo", "rakete"}, {"Das kleine Einmaleins", "Tiere", "Tiere kennen"}); }
 
 }  // namespace
 }  // namespace Kelmo

@@ -31,7 +31,9 @@ void StageTester::Step(int frames) {
         line->Deliver();
         BeforeFrame();
         tested.workers.Wait(5);
-        tested.Step(1.0f / 60);
+        const auto start = std::chrono::steady_clock::now();
+        tested.Step(1.0f / static_cast<float>(frameRate));
+        frameTimes.push_back(std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
 }
 
@@ -41,43 +43,57 @@ void StageTester::Until(const std::function<bool()>& condition, int frames) {
 }
 
 // The nearest one that is on: lists keep old tiles switched off.
-static Ref<Node> FindActive(const Ref<Node>& branch, const std::string& name) {
-    std::vector<Ref<Node>> nodes{branch};
+static Ref<Node> FindActive(Node& branch, const std::string& name) {
+    std::vector<Node*> nodes{&branch};
     for (std::size_t i = 0; i < nodes.size(); ++i) {
-        const Ref<Node> node = nodes[i];
-        if (node->name == name && node != branch) return node;
-        std::ranges::copy_if(node->Children(), std::back_inserter(nodes), &Node::IsSwitchedOn, &Ref<Node>::operator*);
+        if (nodes[i]->name == name && i > 0) return *nodes[i];
+        for (const Ref<Node>& child : nodes[i]->Children())
+            if (child->IsSwitchedOn()) nodes.push_back(child.Get());
     }
     return {};
 }
 
-Ref<Node> StageTester::Find(const std::string& path) {
+Ref<Node> StageTester::Seek(const std::string& path) {
     Ref<Node> node = tested.Root();
     std::istringstream names(path);
-    for (std::string name; std::getline(names, name, '.') && node;) node = FindActive(node, name);
+    for (std::string name; std::getline(names, name, '.') && node;) node = FindActive(*node, name);
+    return node;
+}
+
+Ref<Node> StageTester::Find(const std::string& path) {
+    const Ref<Node> node = Seek(path);
     if (!node) throw std::runtime_error("no " + path + " on screen:" + Dump());
     return node;
 }
 
-bool StageTester::Sees(const std::string& path) {
-    Ref<Node> node = tested.Root();
-    std::istringstream names(path);
-    for (std::string name; std::getline(names, name, '.') && node;) node = FindActive(node, name);
-    return node != nullptr;
+static bool IsWithin(const Node* node, const Node& branch) {
+    while (node && node != &branch) node = node->Parent();
+    return node;
 }
 
-Vec2 StageTester::Reach(const std::string& path) {
-    const Ref<Node> node = Find(path);
-    const Vec2 place = node->Bounds().Centre();
+bool StageTester::CanTap(const std::string& path) {
+    const Ref<Node> node = Seek(path);
+    return node && IsWithin(tested.TopmostAt(node->Bounds().Centre()).Get(), *node);
+}
+
+Vec2 StageTester::Reach(const Node& node) {
+    const Vec2 place = node.Bounds().Centre();
     const Ref<Node> top = tested.TopmostAt(place);
-    const Node* hit = top.Get();
-    while (hit && hit != node.Get()) hit = hit->Parent();
-    if (!hit) throw std::runtime_error("a finger on " + path + " meets " + (top ? top->name : "nothing"));
-    return place;
+    if (IsWithin(top.Get(), node)) return place;
+    throw std::runtime_error("a finger on " + node.name + " meets " + (top ? top->name : "nothing"));
+}
+
+void StageTester::PutFinger(Vec2 place) {
+    finger = place;
+    if (hasMouse) {
+        tested.pointers.Move(0, place);
+        Step();
+    }
+    tested.pointers.Press(0, place);
 }
 
 void StageTester::Press(const std::string& path) {
-    tested.pointers.Press(0, finger = Reach(path));
+    PutFinger(Reach(*Find(path)));
     Step();
 }
 
@@ -94,8 +110,8 @@ void StageTester::Release() {
     Step();
 }
 
-void StageTester::Tap(const std::string& path) {
-    tested.pointers.Press(0, finger = Reach(path));
+void StageTester::Tap(const Node& node) {
+    PutFinger(Reach(node));
     Release();
 }
 
@@ -103,7 +119,7 @@ void StageTester::TapText(std::string_view text) {
     const auto texts = tested.Root().GetAllBelow<Text>();
     const auto found = std::ranges::find(texts, text, [](const Ref<Text>& shown) { return shown->text; });
     if (found == texts.end()) throw std::runtime_error(FormatText("nothing says \"{0}\" on screen:{1}", text, Dump()));
-    tested.pointers.Press(0, finger = (*found)->node->Bounds().Centre());
+    PutFinger((*found)->node->Bounds().Centre());
     Release();
 }
 

@@ -28,11 +28,13 @@ public:
 
     // Paths are names of nodes, each within the one before: "answer_2.speaker".
     Ref<Node> Find(const std::string& path);  // the nearest one that is switched on; throws when there is none
-    bool Sees(const std::string& path);       // whether there is one
-    void Tap(const std::string& path);        // throws unless a finger could: nothing covers the node
-    void TapText(std::string_view text);      // what says so
-    void Press(const std::string& path);      // likewise; the finger stays there
-    void Slide(const std::string& path);      // to it, in 10 frames
+    bool Sees(const std::string& path) { return Seek(path) != nullptr; }
+    bool CanTap(const std::string& path);  // whether a finger could: nothing covers the node
+    void Tap(const std::string& path) { Tap(*Find(path)); }
+    void Tap(const Node&);                // throws when a finger could not
+    void TapText(std::string_view text);  // what says so
+    void Press(const std::string& path);  // like a tap, but the finger stays there
+    void Slide(const std::string& path);  // to it, in 10 frames
     void Release();
     void Drag(const std::string& from, const std::string& to);
     void Type(std::string text);
@@ -42,7 +44,10 @@ public:
     Bitmap Picture();          // of the screen, at the size that stage.screen says
     void SavePicture(const std::string& name);  // to build/pictures, for those who want to see what they build
 
-    Vec2 finger;  // where it was last
+    int frameRate = 60;
+    bool hasMouse = false;          // it also moves over the screen while it is up
+    Vec2 finger;                    // where it was last, or the mouse
+    std::vector<float> frameTimes;  // in real milliseconds, without drawing
 
 protected:
     StageTester(Stage& stage, const Ref<TestNetwork>& network) : tested(stage), line(network) {}
@@ -50,7 +55,9 @@ protected:
     virtual void BeforeFrame() {}
 
 private:
-    Vec2 Reach(const std::string& path);
+    Ref<Node> Seek(const std::string& path);
+    Vec2 Reach(const Node&);
+    void PutFinger(Vec2 place);
 
     Stage& tested;
     const Ref<TestNetwork>& line;

@@ -1,0 +1,136 @@
+#include "testing/child.h"
+#include "core/i18n/babel.h"
+#include "engine/files/files.h"
+#include "engine/text/text.h"
+#include "home/player/player_data_model.h"
+#include "mission/session/quiz_session_manager.h"
+#include "questions/answers/choice_answer.h"
+#include "ui/buttons/kelmo_button.h"
+#include "ui/hud/local_spinner.h"
+#include "ui/images/content_image.h"
+
+#include <gtest/gtest.h>
+
+#include <regex>
+
+namespace Kelmo {
+
+using namespace App::Mission;
+
+Child::Child(Outside& outside, const ChildOptions& options)
+    : RealApp(outside, {.language = options.language,
+                        .isTablet = options.hasTablet,
+                        .window = options.hasTablet ? Vec2{1600, 2560} : Vec2{1080, 1920}}),
+      options(options),
+      road("road-" + options.language + (options.hasTablet ? "-tablet" : "-phone")) {
+    hasMouse = options.hasMouse;
+    frameRate = 30;  // a slow device, and a fast test
+}
+
+void Child::LogIn() {
+    EXPECT_TRUE(page->isShown);
+    RealApp::LogIn(options.name, options.password);
+    Until([this] { return Sees("missions"); }, 900);
+}
+
+void Child::Go(const std::string& button, const std::string& screen) {
+    Until([&] { return CanTap(button); }, 900);
+    Step(20);  // it may still be on its way
+    Tap(button);
+    Until([&] { return Sees(screen); }, 600);
+}
+
+void Child::GoHome() {
+    while (!Sees("student_navigation_screen")) {
+        Until([this] { return CanTap("back"); }, 300);
+        Step(20);
+        Tap("back");
+        Step(20);
+    }
+}
+
+int Child::Coins() { return Get<PlayerDataModel>()->total_coins; }
+
+// ---- In a mission
+
+Ref<PlayItem> Child::Question() {
+    const Ref<PlayItem> shown = Get<QuizSessionManager>()->shownQuestion;
+    return shown && !shown->isAnswered ? shown : nullptr;
+}
+
+void Child::Answer(int questions) {
+    while (questions-- > 0) {
+        Until([this] { return bool(Question()); }, 600);
+        Step(30);
+        const Ref<PlayItem> question = Question();
+        const Json& data = question->missionQuestionModel->data;
+        data["question_type"] == "open" ? Write(data["answers"][0]["answer"]) : Choose(data["answers"]);
+        Until([&] { return question->isAnswered; }, 300);
+        GoOn();
+    }
+}
+
+void Child::Choose(const Json& answers) {
+    const auto buttons = stage.Root().GetAllBelow<ChoiceAnswer>();
+    for (const Ref<ChoiceAnswer>& button : buttons)
+        if (button->Model()->is_correct) Tap(*button->node);
+    for (const Json& answer : answers)
+        if (buttons.empty() && answer.value("is_correct", false)) TapText(answer["answer"].get<std::string>());
+}
+
+void Child::Write(const std::string& answer) {
+    Tap("field");
+    Type(answer);
+    Tap("check");
+}
+
+// It comes up from below the screen.
+bool Child::HasFact() {
+    if (!Sees("did_you_know")) return false;
+    const Ref<Node> next = Find("did_you_know.ctaButton");
+    return next->Get<KelmoButton>()->Interactable() && next->Bounds().min.y > stage.Root().Bounds().min.y;
+}
+
+void Child::GoOn() {
+    const auto isThere = [this] { return Question() || Sees("mission_end_screen"); };
+    Until([&] { return isThere() || HasFact(); }, 900);
+    if (!isThere()) Tap("did_you_know.ctaButton");
+    Until(isThere, 900);
+}
+
+void Child::FinishMission() {
+    while (!Sees("mission_end_screen")) Answer();
+    Until([this] { return CanTap("NextMissionButton"); }, 1200);
+}
+
+// ---- What it sees
+
+static bool IsEnglish(const std::string& text, const LanguageAsset& translations) {
+    static const std::regex words(R"(\b(the|you|your|and|what|this|next|back|home|play|close|choose|please)\b)", std::regex::icase);
+    return translations.GetTranslation(text) != text || std::regex_search(text, words);
+}
+
+void Child::Look(const std::string& screen) {
+    SCOPED_TRACE(road + " " + screen);
+    Step(30);
+    const Ref<LanguageAsset> translations = Get<ITranslationProvider>()->GetTranslations(Get<ILocaleManager>()->Locale());
+    for (const Ref<Text>& text : stage.Root().GetAllBelow<Text>())
+        EXPECT_FALSE(IsEnglish(text->text, *translations)) << text->text;
+    for (const Ref<ContentImage>& image : stage.Root().GetAllBelow<ContentImage>())
+        EXPECT_TRUE(image->Sprite()) << "no picture in " << image->node->Parent()->name;
+    for (const Ref<LocalSpinner>& spinner : stage.Root().GetAllBelow<LocalSpinner>())
+        EXPECT_EQ(spinner->node->Get<CanvasGroup>()->alpha, 0) << "the child waits";
+    EXPECT_FALSE(Sees("hud.spinner")) << "the child waits";
+    Record(screen);
+}
+
+void Child::Record(const std::string& screen) {
+    std::ranges::sort(frameTimes);
+    record += FormatText("{0}: {1} frames, half of them within {2} ms, the slowest {3} ms; {4} objects\n", screen,
+                         frameTimes.size(), frameTimes[frameTimes.size() / 2], frameTimes.back(), RefTarget::alive);
+    WriteFile(SOURCE_FOLDER "/build/pictures/" + road + ".txt", record);
+    SavePicture(road + "-" + screen);
+    frameTimes.clear();
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,48 @@
+// A child with the real app in its hands. It knows every answer, and sees when something is amiss.
+//
+//     Child sem(outside, {"nl", "sem", "raket"});
+//     sem.LogIn();
+//     sem.Go("De tafels", "missions_list_screen");
+//     sem.Look("mission");
+#pragma once
+
+#include "mission/playlist/mission_playlist.h"
+#include "testing/real_app.h"
+
+namespace Kelmo {
+
+struct ChildOptions {
+    std::string language, name, password;
+    bool hasTablet = false;  // else a phone
+    bool hasMouse = false;   // else fingers
+};
+
+class Child : public RealApp {
+public:
+    Child(Outside&, const ChildOptions&);
+
+    void LogIn();
+    void Go(const std::string& button, const std::string& screen);  // taps the one, and waits for the other
+    void GoHome();
+    void Answer(int questions = 1);
+    void FinishMission();
+    int Coins();
+
+    // Fails the test when a text is still English, a picture is missing or the child has to wait. Leaves a picture of the
+    // screen in build/pictures, and in a .txt there how long frames took until then and how many objects live.
+    void Look(const std::string& screen);
+
+private:
+    Ref<App::Mission::PlayItem> Question();  // null as long as none waits for an answer
+    void Choose(const Json& answers);
+    void Write(const std::string& answer);
+    bool HasFact();
+    void GoOn();  // to the next question or the end
+    void Record(const std::string& screen);
+
+    const ChildOptions options;
+    const std::string road;  // what its pictures are called
+    std::string record;
+};
+
+}  // namespace Kelmo
