@@ -3,13 +3,14 @@
 
 namespace Engine {
 
-DESCRIBE(SizeFitter, extends<Component>(), property<&T::width, &T::height>())
+DESCRIBE(SizeFitter, extends<Component>(), property<&T::width, &T::height, &T::fillsParent>())
 DESCRIBE(AspectFitter, extends<Component>(), property<&T::mode, &T::ratio>())
 
 void SizeFitter::FitNode(Axis axis) {
     const Fit fit = axis == &Vec2::x ? width : height;
     if (fit == Fit::None) return;
-    node->SetLength(axis, fit == Fit::Minimum ? node->MinimumLength(axis) : node->PreferredLength(axis));
+    const float least = fillsParent ? node->Parent()->rect.Size().*axis : 0;
+    node->SetLength(axis, std::max(least, fit == Fit::Minimum ? node->MinimumLength(axis) : node->PreferredLength(axis)));
 }
 
 void AspectFitter::FitNode(Axis axis) {

@@ -12,6 +12,7 @@ public:
     enum class Fit { None, Minimum, Preferred };
     Fit width = Fit::None;
     Fit height = Fit::None;
+    bool fillsParent = false;  // never smaller than the parent
 
 protected:
     void FitNode(Axis) override;

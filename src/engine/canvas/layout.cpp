@@ -9,7 +9,7 @@ DESCRIBE(LayoutGroup, extends<Component>(), property<&T::padding, &T::alignment>
 DESCRIBE(RowOrColumn, extends<LayoutGroup>(), property<&T::spacing, &T::expand>())
 DESCRIBE(Row, extends<RowOrColumn>())
 DESCRIBE(Column, extends<RowOrColumn>())
-DESCRIBE(Grid, extends<LayoutGroup>(), property<&T::cell, &T::spacing, &T::columns>())
+DESCRIBE(Grid, extends<LayoutGroup>(), property<&T::cell, &T::spacing, &T::columns, &T::tallest, &T::centresLastRow>())
 
 static float BothSides(const Edges& padding, Axis axis) { return padding.Min().*axis + padding.Max().*axis; }
 
@@ -116,15 +116,23 @@ float Grid::PreferredLength(Axis axis) const {
     return BothSides(padding, axis) + (cells > 0 ? LengthOf(axis, cells) : 0);
 }
 
+float Grid::CellHeight(int rows) const {
+    const float share = (RoomInside(&Vec2::y) + spacing.y) / static_cast<float>(std::max(rows, 1)) - spacing.y;
+    return std::max(cell.y, std::min(share, tallest));
+}
+
 void Grid::PlaceChildren(Axis axis) {
-    const int inRow = std::min(ColumnsThatFit(), std::max(Count(), 1));
-    const int rows = (Count() + inRow - 1) / inRow;
-    const float start = StartOf(axis, LengthOf(axis, axis == &Vec2::x ? inRow : rows));
+    const bool across = axis == &Vec2::x;
+    const int count = Count(), inRow = std::min(ColumnsThatFit(), std::max(count, 1));
+    const int rows = (count + inRow - 1) / inRow, inLastRow = count - (rows - 1) * inRow;
+    const float length = across ? cell.x : CellHeight(rows), step = length + spacing.*axis;
+    const float start = StartOf(axis, step * static_cast<float>(across ? inRow : rows) - spacing.*axis);
+    const float indent = across && centresLastRow ? step * static_cast<float>(inRow - inLastRow) / 2 : 0;
     int index = 0;
     for (const Ref<Node>& child : node->Children()) {
         if (!child->TakesPartInLayout()) continue;
-        const int place = axis == &Vec2::x ? index % inRow : index / inRow;
-        child->Place(axis, start + static_cast<float>(place) * (cell.*axis + spacing.*axis), cell.*axis);
+        const int row = index / inRow, place = across ? index % inRow : row;
+        child->Place(axis, start + static_cast<float>(place) * step + (row == rows - 1 ? indent : 0), length);
         ++index;
     }
 }

@@ -63,7 +63,9 @@ class Grid : public LayoutGroup {
 public:
     Vec2 cell{100, 100};
     Vec2 spacing;
-    int columns = 0;  // 0: as many as fit
+    int columns = 0;              // 0: as many as fit
+    float tallest = 0;            // cells grow up to this height with their node
+    bool centresLastRow = false;  // when it is not full
 
 protected:
     float MinimumLength(Axis) const override;
@@ -74,6 +76,7 @@ private:
     int Count() const;
     int ColumnsThatFit() const;
     float LengthOf(Axis, int cells) const;
+    float CellHeight(int rows) const;
 };
 
 }  // namespace Engine

@@ -76,6 +76,29 @@ grid 0,0 250x120
 )");
 }
 
+TEST_F(Layout, CellsGrowWithAPageThatFillsItsView) {
+    EXPECT_EQ(Dump(R"(
+view: anchors=BottomLeft pivot=0,0 size=210,200
+    page: anchors=top pivot=0.5,1
+        Column
+        SizeFitter height=Minimum fillsParent=true
+        title: minimum=0,50
+        grid: flexible=0,1
+            Grid cell=100,30 spacing=10 columns=2 tallest=60 centresLastRow=true
+            a:
+            b:
+            c:
+)"), R"(
+view 0,0 210x200
+  page 0,0 210x200
+    title 0,150 210x50
+    grid 0,0 210x150
+      a 0,90 100x60
+      b 110,90 100x60
+      c 55,20 100x60
+)");
+}
+
 TEST_F(Layout, KeepsTheShapeOfPictures) {
     const std::pair<const char*, Vec2> cases[] = {
         {"size=100,7 / AspectFitter ratio=2", {100, 50}},

@@ -10,7 +10,7 @@ namespace Engine {
 
 DESCRIBE(Text,
     extends<Graphic>(),
-    property<&T::text, &T::hasTags, &T::continues>(),
+    property<&T::text, &T::hasTags, &T::keepsHeight, &T::continues>(),
     part<&T::style, &TextStyle::font>("font"),
     part<&T::style, &TextStyle::size>("size"),
     part<&T::style, &TextStyle::smallestSize>("smallestSize"),

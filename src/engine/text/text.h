@@ -17,6 +17,7 @@ public:
     std::string text;
     TextStyle style;
     bool hasTags = true;
+    bool keepsHeight = false;  // rows and columns that shrink leave room for all lines
     Ref<Text> continues;  // in place of a text of its own, what was cut off there
 
     // Of the text as it is now, in the rectangle of the last layout. Places are the node's own.
@@ -30,6 +31,7 @@ public:
     std::string InWords() const override;
 
 private:
+    float MinimumLength(Axis axis) const override { return keepsHeight && axis == &Vec2::y ? PreferredLength(axis) : -1; }
     float PreferredLength(Axis) const override;
     void Draw(Painter&) override;
 

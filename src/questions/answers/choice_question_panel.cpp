@@ -5,7 +5,8 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(ChoiceQuestionPanel,
-    inject<&T::mainCanvas>("mainCanvas"),
+    inject<&T::isLandscape>("isLandscape"),
+    inject<&T::isTablet>("isTablet"),
     property<&T::layoutGroup, &T::answersBuilder>(),
     on<&T::OnAnswerClicked>(ChoiceQuestionSignals::QUESTION_CLICKED))
 
@@ -22,13 +23,22 @@ void ChoiceQuestionPanel::SetData(const Ref<ChoiceQuestionModel>& question) {
     SafeKill(appearTween);
     appearTween = Animate();
     const std::size_t count = model->answers.size();
-    if (layoutGroup) layoutGroup->CalculateGrid(mainCanvas->RealSize().x, static_cast<int>(count));
     AnswerFaces faces;
     for (std::size_t i = 0; i < count; ++i) {
         AddAnswer(i);
         faces.push_back(buttons[i]->Face());
     }
+    OnResized();
     node->Get<ILayoutTweaker>()->TweakLayout(faces);
+}
+
+void ChoiceQuestionPanel::OnResized() {
+    constexpr float widestBesideQuestion = 744;  // with two rows in sight
+    if (!layoutGroup) return;
+    const float width = node->Parent()->rect.Size().x;
+    const bool isBesideQuestion = isLandscape && !isTablet;
+    layoutGroup->CalculateGrid(isBesideQuestion ? std::min(width, widestBesideQuestion) : width,
+                               static_cast<int>(buttons.size()));
 }
 
 void ChoiceQuestionPanel::AddAnswer(std::size_t index) {

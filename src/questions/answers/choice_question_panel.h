@@ -21,12 +21,13 @@ public:
     void OnAnswerClicked(const Ref<ChoiceAnswerModel>&);
 
 private:
+    void OnResized() override;
     void AddAnswer(std::size_t index);
     void OnQuestionChecked();
 
     static constexpr float STAGGER_TIME = 0.2f;
 
-    Ref<Node> mainCanvas;
+    bool isLandscape = false, isTablet = false;
     Ref<ResponsiveGridLayoutGroup> layoutGroup;  // null for a list
     Ref<ListBuilder> answersBuilder;
     std::vector<Ref<ChoiceAnswer>> buttons;

@@ -1,3 +1,4 @@
+#include "questions/answers/choice_answer.h"
 #include "testing/question_app.h"
 
 #include <gtest/gtest.h>
@@ -52,6 +53,34 @@ TEST(BasicQuestions, PicturesCanBeAnswers) {
     app.Step(60);
     EXPECT_EQ(app.Reports().substr(0, 5), "right");
     app.SavePicture("question-images-right");
+}
+
+// Whatever the window, whoever asks, and however much there is to read.
+TEST(BasicQuestions, AllAnswersAreInSight) {
+    const std::vector<std::string> sentences = {"De vogel heeft een nest.", "De slak heeft een huisje.", "De slak zingt.",
+                                                "De vogel heeft een huisje."};
+    const std::vector<std::string> pictures = {"things/boat", "things/bike", "things/key", "things/cat"};
+    for (const Vec2 window : {Vec2{1080, 1920}, {1080, 2400}, {3200, 1440}, {1920, 3072}, {3072, 1920}}) {
+        QuestionApp app(window);
+        for (const bool isPicture : {false, true}) {
+            Json answers = Json::array();
+            for (int i = 0; i < 4; ++i) {
+                answers.push_back(Answer(sentences[i].c_str(), i < 2));
+                if (isPicture) answers[i]["image_url"] = pictures[i];
+            }
+            app.Show(BasicQuestion(isPicture ? "multiselect_image_answer" : "multiselect",
+                                   "De slak en de vogel wonen in de tuin. Wat klopt?", answers));
+            app.Step(90);
+            const Rect view = app.Find("question_screens.view")->Bounds();
+            const auto shown = app.Find("choice")->GetAllBelow<App::Mission::ChoiceAnswer>();
+            EXPECT_EQ(shown.size(), 4u);
+            for (const auto& answer : shown) {
+                const Rect place = answer->node->Bounds();
+                EXPECT_EQ(place.Overlap(view), place) << window.x << (isPicture ? " picture" : " sentence");
+            }
+            EXPECT_TRUE(app.Sees("mascot.kelmo"));
+        }
+    }
 }
 
 }  // namespace

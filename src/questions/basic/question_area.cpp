@@ -6,7 +6,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(QuestionArea,
     inject<&T::questionTextBuilder, &T::questionImageBuilder>(),
-    property<&T::imageParent, &T::image, &T::question, &T::mascot, &T::smoothScroller, &T::fillableScrollContent>(),
+    property<&T::imageParent, &T::image, &T::question, &T::mascot, &T::smoothScroller>(),
     on<&T::OnAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
 
 void QuestionArea::Show(const Ref<QuestionLite>& model) {
@@ -27,9 +27,7 @@ void QuestionArea::OnAnswered(const Ref<AnswerActionParameters>& answer) {
 void QuestionArea::ScrollTo(const Ref<Node>& answers, float delay) {
     smoothScroller->Reset();
     node->LayOut();
-    fillableScrollContent->AdjustContent([this, answers, delay] {
-        smoothScroller->SetNewTargetRectAfterDelayAndSpeed(answers, delay, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
-    });
+    smoothScroller->SetNewTargetRectAfterDelayAndSpeed(answers, delay, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
 }
 
 }  // namespace Kelmo::App::Mission

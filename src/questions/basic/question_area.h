@@ -7,7 +7,6 @@
 #include "questions/display/question_image.h"
 #include "questions/display/question_mascot.h"
 #include "questions/display/question_text.h"
-#include "ui/scroll/fillable_scroll_content.h"
 #include "ui/scroll/smooth_scroller.h"
 
 namespace Kelmo::App::Mission {
@@ -27,7 +26,6 @@ private:
     Ref<QuestionText> question;
     Ref<QuestionMascot> mascot;
     Ref<SmoothScrollerManager> smoothScroller;
-    Ref<FillableScrollContent> fillableScrollContent;
 };
 
 }  // namespace Kelmo::App::Mission

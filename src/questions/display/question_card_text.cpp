@@ -8,9 +8,9 @@ namespace Kelmo {
 
 DESCRIBE(QuestionCardText, property<&T::mikado, &T::lato>())
 
-static constexpr float mediumSize = 66, longSize = 54, veryLongSize = 48, overflowHeight = 192;
-static constexpr float sumSize = 150;  // of a few signs, such as 7 × 8
-static constexpr std::size_t longestSum = 9;
+static constexpr float shortSize = 80, mediumSize = 66, longSize = 54, veryLongSize = 48, overflowHeight = 192;
+static constexpr float sumSize = 150;  // of a few signs in one line, such as 7 × 8
+static constexpr std::size_t longestSum = 14;
 
 void QuestionCardText::ApplyModel(const App::Mission::ContentModel& model, const Ref<Node>& container) {
     overflowContainer = container;
@@ -25,17 +25,22 @@ void QuestionCardText::SetFont(const Ref<Font>& font, float size) {
 }
 
 void QuestionCardText::FitFont() {
-    const Text& text = *node->Get<Text>();
-    SetFont(mikado, Utf16Length(text.text) <= longestSum ? sumSize : mediumSize);
+    Text& text = *node->Get<Text>();
+    text.style.overflow = TextOverflow::Show;
+    SetFont(mikado, sumSize);
+    if (Utf16Length(text.text) > longestSum || text.LineCount() > 1) SetFont(mikado, shortSize);
+    if (text.LineCount() > 2) SetFont(mikado, mediumSize);
     if (text.LineCount() > 3) SetFont(lato, longSize);
-    if (text.LineCount() >= 5) SetFont(lato, veryLongSize);
-    if (overflowContainer) ShowOverflow(text.LineCount() >= 5);
+    const bool isVeryLong = text.LineCount() >= 5;
+    if (isVeryLong) SetFont(lato, veryLongSize);
+    if (overflowContainer) ShowOverflow(isVeryLong);
 }
 
 void QuestionCardText::ShowOverflow(bool on) {
     const Ref<Text> text = node->Get<Text>();
     overflowContainer->SetActive(on);
-    node->preferred.y = on ? overflowHeight : -1;
+    text->keepsHeight = !on;
+    node->minimum.y = node->preferred.y = on ? overflowHeight : -1;
     text->style.overflow = on ? TextOverflow::Truncate : TextOverflow::Show;
     if (!on) return;
     if (!overflowText)

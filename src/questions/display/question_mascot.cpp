@@ -7,17 +7,32 @@
 namespace Kelmo {
 
 DESCRIBE(QuestionMascot,
-    property<&T::kelmo, &T::thinks, &T::cheers, &T::comforts>(),
+    property<&T::kelmo, &T::thinks, &T::cheers, &T::comforts, &T::mivo, &T::mivoWaits, &T::mivoCheers>(),
     on<&T::MakeRoom>(AvatarSignals::cmd_toggle_avatar),
     on<&T::LeaveToFact>(MissionSignals::cmd_mission_playlist_didyouknow_show))
 
+static constexpr Vec2 drawnSize{470, 520};
 static constexpr float hidden = 150;     // of him, behind the card
 static constexpr float below = 24;       // his feet, in each picture
-static constexpr float leastRoom = 250;  // that shows his face
+static constexpr float leastRoom = 290;  // that shows his face
+static constexpr float enoughRoom = 340, margin = 24;
+static constexpr float largest = 1.5f;  // by what he is drawn
 
+// A picture comes first, and he only gets what it leaves.
 void QuestionMascot::Think() {
     isAway = false;
+    node->minimum.y = leastRoom;
+    node->preferred.y = enoughRoom;
+    if (mivo) mivo->sprite = mivoWaits;
+    if (mivo && mivo->node->Parent()->IsActive()) GiveUpRoom();
     Show(thinks, false);
+}
+
+void QuestionMascot::GiveUpRoom() { node->minimum.y = node->preferred.y = margin; }
+
+void QuestionMascot::Cheer() {
+    if (mivo) mivo->sprite = mivoCheers;
+    Show(cheers, false);
 }
 
 void QuestionMascot::Show(const Ref<Sprite>& pose, bool standsOnCard) {
@@ -26,11 +41,15 @@ void QuestionMascot::Show(const Ref<Sprite>& pose, bool standsOnCard) {
     Place();
 }
 
-// Where there is little room, less of him looks over the card.
+// The more room, the larger he is; where there is little, less of him looks over the card.
 void QuestionMascot::Place() {
     const float room = node->rect.Size().y;
-    kelmo->node->SetActive(room >= leastRoom && !isAway);
-    kelmo->node->position.y = -std::max(stands ? below : hidden, kelmo->node->size.y - room);
+    const float scale = std::clamp(room / (drawnSize.y - hidden), 1.0f, largest);
+    const bool hasRoom = room >= leastRoom;
+    kelmo->node->SetActive(hasRoom && !isAway);
+    kelmo->node->size = drawnSize * scale;
+    kelmo->node->position.y = -std::max((stands ? below : hidden) * scale, drawnSize.y * scale - room);
+    if (mivo) mivo->node->SetActive(!hasRoom);
 }
 
 // Message boxes bring a Kelmo of their own, and so does the card with a fact.

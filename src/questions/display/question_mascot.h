@@ -1,4 +1,5 @@
-// Kelmo behind the card with the question: he thinks along, and is there whatever the answer is.
+// Kelmo behind the card with the question: he thinks along, and is there whatever the answer is. Where a picture takes
+// his room, Mivo sits on it in his place.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -11,8 +12,9 @@ class QuestionMascot : public BehaviourV2 {
     DESCRIBED
 public:
     void Think();  // about a new question
-    void Cheer() { Show(cheers, false); }
+    void Cheer();
     void Comfort() { Show(comforts, true); }
+    void GiveUpRoom();  // until the next question, which may need less
 
 private:
     void OnResized() override { Place(); }
@@ -21,8 +23,8 @@ private:
     void LeaveToFact(const App::Mission::IMissionScreenModel&);
     void Show(const Ref<Sprite>& pose, bool standsOnCard);
 
-    Ref<Picture> kelmo;
-    Ref<Sprite> thinks, cheers, comforts;
+    Ref<Picture> kelmo, mivo;  // there may be no Mivo
+    Ref<Sprite> thinks, cheers, comforts, mivoWaits, mivoCheers;
     bool stands = false;  // on the card, not behind it
     bool isAway = false;
 };

@@ -5,7 +5,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(DragnDropQuestionManager,
     inject<&T::modelBuilder>(),
-    property<&T::dragLayer, &T::feedbackManager, &T::missionContextChannel, &T::question, &T::mascot>(),
+    property<&T::dragLayer, &T::feedbackManager, &T::missionContextChannel, &T::page, &T::question, &T::mascot>(),
     property<&T::dragListBuilder, &T::dropListBuilder, &T::dragGrid, &T::dropGrid>(),
     applies<&T::ApplyModel>(),
     on<&T::OnDropped>(DragnDropSignals::DRAGGABLEDROPPED),
@@ -46,12 +46,27 @@ void DragnDropQuestionManager::BuildCards() {
 
 // All in one row, up to five, and low enough for both rows to be in sight.
 void DragnDropQuestionManager::SetCardsDimensions() {
-    constexpr float largest = 500, besideRows = 116, aboveAndBelowRows = 760;
+    constexpr float largest = 500, smallest = 190;
+    if (dragItems.empty()) return;
     const float n = static_cast<float>(std::clamp<std::size_t>(std::max(dropItems.size(), dragItems.size()), 1, 5));
     const float spacing = 60 - 10 * n;
-    const Vec2 screen = node->RealSize();
-    const float wide = (screen.x - besideRows - spacing * (n - 1)) / n;
-    const float size = std::min({screen.x / n - 2 * spacing, wide, (screen.y - aboveAndBelowRows) / 2, largest});
+    SetCardSize(0, spacing);
+    float high = RoomForRows() / 2;
+    const float row = dropGrid->node->rect.Size().x - dropGrid->padding.left - dropGrid->padding.right;
+    const float wide = (row - spacing * (n - 1)) / n;
+    if (high < std::min(wide, smallest)) {
+        mascot->GiveUpRoom();
+        high = RoomForRows() / 2;
+    }
+    SetCardSize(std::min({wide, high, largest}), spacing);
+}
+
+float DragnDropQuestionManager::RoomForRows() const {
+    node->LayOut();
+    return page->Parent()->rect.Size().y - page->MinimumLength(&Vec2::y);
+}
+
+void DragnDropQuestionManager::SetCardSize(float size, float spacing) {
     for (const Ref<Grid>& grid : {dragGrid, dropGrid}) {
         grid->cell = {size, size};
         grid->spacing = {spacing, spacing};

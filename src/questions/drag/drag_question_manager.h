@@ -23,12 +23,15 @@ private:
     void BuildCards();
     void BuildPlaces();
     void SetCardsDimensions();
+    void SetCardSize(float size, float spacing);
+    float RoomForRows() const;  // beside all that is there without cards
     void GiveFeedBack();
 
     Ref<DragnDropQuestionModelBuilder> modelBuilder;
     Ref<Node> dragLayer;
     Ref<DragnDropFeedbackManager> feedbackManager;
     Ref<MissionContextChannel> missionContextChannel;
+    Ref<Node> page;
     Ref<QuestionCard> question;
     Ref<QuestionMascot> mascot;
     Ref<ListBuilder> dragListBuilder, dropListBuilder;

@@ -60,10 +60,14 @@ float AnswerGridHandler::WidthOnTablet(int totalAnswers, int maxCharacters, bool
     return Column(1);
 }
 
-void AnswerGridHandler::Arrange(float buttonWidth, float buttonHeight) {
+void AnswerGridHandler::Arrange(std::size_t buttons, Vec2 size) {
+    constexpr float wantedHeight = 222;
     const Ref<Grid> grid = answerContainerRect->Get<Grid>();
-    grid->cell = {buttonWidth, buttonHeight};
-    grid->columns = static_cast<int>(std::round((answerContainerRect->RealSize().x + gap) / (buttonWidth + gap)));
+    grid->cell = size;
+    grid->columns = static_cast<int>(std::round((answerContainerRect->RealSize().x + gap) / (size.x + gap)));
+    const float rows = std::ceil(static_cast<float>(buttons) / static_cast<float>(grid->columns));
+    grid->spacing = {gap, rows > 3 ? gap / 2 : gap};
+    answerContainerRect->preferred.y = rows * (std::max(size.y, wantedHeight) + grid->spacing.y) - grid->spacing.y;
 }
 
 }  // namespace Kelmo

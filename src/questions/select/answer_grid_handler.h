@@ -15,7 +15,7 @@ public:
     const std::string& GetLongestAnswer(const Answers&);
     const std::string& GetLongestSingleWord(const Answers&);
 
-    void Arrange(float buttonWidth, float buttonHeight);  // places the buttons in cells of that size
+    void Arrange(std::size_t buttons, Vec2 size);  // they may grow higher
 
 private:
     float Column(int of) const;

@@ -1,16 +1,14 @@
 #include "questions/select/select_question_screen.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
-#include "ui/containers/layout_element_aspect_ratio.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(SelectQuestionScreen,
     inject<&T::isLandscape>("isLandscape"), inject<&T::isTablet>("isTablet"),
     inject<&T::questionTextBuilder, &T::questionImageBuilder, &T::choiceModelBuilder>(),
-    property<&T::nextButton, &T::questionImage, &T::questionCard, &T::mascot, &T::answerGridHandler>(),
-    property<&T::answersListBuilder, &T::scrollView, &T::smoothScroller, &T::fillableScrollContent>(),
-    property<&T::missionContextChannel>(),
+    property<&T::nextButton, &T::thumbnailAndQuestionComponent, &T::mascot, &T::answerGridHandler>(),
+    property<&T::answersListBuilder, &T::scrollView, &T::smoothScroller, &T::missionContextChannel>(),
     applies<&T::ApplyModel>(),
     on<&T::OnAnswerClicked>(AnswerButtonSignals::SendAnswerModel),
     on<&T::Next>("cmd://buttons/next"))
@@ -33,49 +31,50 @@ void SelectQuestionScreen::ApplyModel(const Ref<SelectQuestionModel>& model) {
 void SelectQuestionScreen::ShowQuestion(const Ref<SelectQuestionModel>& model) {
     const bool hasLongQuestionText = Utf16Length(model->question) > longestShortQuestion;
     const bool isWide = isTablet && choiceAnswersModel->answers.size() > 1 && (!isLandscape || hasLongQuestionText);
-    const Ref<Sprite> picture = questionImageBuilder->Build(model)->image_url_sprite;
-    questionImage->sprite = picture;
-    const Ref<LayoutElementAspectRatio> shape = questionImage->node->GetAbove<LayoutElementAspectRatio>();
-    shape->AspectRatio = isWide ? 2 : 1.33f;
-    shape->node->SetActive(bool(picture));
-    const bool needsRoom = picture || isLandscape || choiceAnswersModel->answersHaveAudio;  // for what is below the card
-    questionCard->node->minimum.y = needsRoom ? 200 : 420;
-    questionCard->ApplyModel(*questionTextBuilder->Build(model));
+    const Ref<ContentModel> question = questionTextBuilder->Build(model);
+    question->image_url_sprite = questionImageBuilder->Build(model)->image_url_sprite;
+    thumbnailAndQuestionComponent->SetShape(isWide ? 2 : 1.33f);
+    thumbnailAndQuestionComponent->ApplyModel(*question);
     mascot->Think();
 }
 
 // ---- the answers ----
 
-// All are measured with the longest text, so that they look alike.
 void SelectQuestionScreen::BuildAnswers() {
     const auto& answers = choiceAnswersModel->answers;
     answersListBuilder->Ensure(answers.size());
     answerButtons.clear();
-    if (answers.empty()) return;
-    const std::string longestAnswer = answerGridHandler->GetLongestAnswer(answers);
     for (std::size_t i = 0; i < answers.size(); ++i) {
         answerButtons.push_back(answersListBuilder->Resolve<AnswerButton>(i));
         answerButtons[i]->ApplyModel(answers[i]);
-        answerButtons[i]->ApplyAnswerText(longestAnswer);
-    }
-    FitAnswers(longestAnswer);
-    for (std::size_t i = 0; i < answers.size(); ++i) {
-        answerButtons[i]->ApplyAnswerText(answers[i]->model->text);
-        answerButtons[i]->SetCustomTextParameters(answerButtons[0]->GetTextParameters());
         answerButtons[i]->DisableToggle(true);
     }
+    FitAnswers();
 }
 
-void SelectQuestionScreen::FitAnswers(const std::string& longestAnswer) {
+void SelectQuestionScreen::OnResized() {
+    if (choiceAnswersModel) FitAnswers();
+}
+
+// All are measured with the longest text, so that they look alike.
+void SelectQuestionScreen::FitAnswers() {
+    if (answerButtons.empty()) return;
     const auto& answers = choiceAnswersModel->answers;
+    const std::string longestAnswer = answerGridHandler->GetLongestAnswer(answers);
+    for (const Ref<AnswerButton>& button : answerButtons) button->ApplyAnswerText(longestAnswer);
     node->LayOut();
     const float width = answerGridHandler->GetAnswerButtonWidth(
         static_cast<int>(answers.size()), static_cast<int>(Utf16Length(longestAnswer)), choiceAnswersModel->answersHaveAudio,
         answerGridHandler->GetLongestSingleWord(answers));
-    answerGridHandler->Arrange(width, 0);
+    answerGridHandler->Arrange(answers.size(), {width, 0});
     node->LayOut();
-    answerGridHandler->Arrange(width, answerButtons[0]->node->PreferredLength(&Vec2::y));
+    answerGridHandler->Arrange(answers.size(), {width, answerButtons[0]->node->MinimumLength(&Vec2::y)});
     node->LayOut();
+    const AnswerTextParameters ofLongest = answerButtons[0]->GetTextParameters();
+    for (std::size_t i = 0; i < answers.size(); ++i) {
+        answerButtons[i]->ApplyAnswerText(answers[i]->model->text);
+        answerButtons[i]->SetCustomTextParameters(ofLongest);
+    }
 }
 
 // What is too much for the screen scrolls to the answers by itself.
@@ -84,11 +83,9 @@ void SelectQuestionScreen::CheckScrollState(const std::string& questionText) {
     scrollView->SetEnabled(scrolls);
     smoothScroller->SetEnabled(scrolls);
     smoothScroller->Reset();
-    fillableScrollContent->AdjustContent([this, scrolls] {
-        if (!scrolls) return;
-        const Ref<Node> last = answerButtons.empty() ? nullptr : Ref<Node>(*answerButtons.back()->node);
-        smoothScroller->SetNewTargetRectAfterDelayAndSpeed(last, 0.5f, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
-    });
+    if (!scrolls) return;
+    const Ref<Node> last = answerButtons.empty() ? nullptr : Ref<Node>(*answerButtons.back()->node);
+    smoothScroller->SetNewTargetRectAfterDelayAndSpeed(last, 0.5f, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
 }
 
 // ---- the child answers ----

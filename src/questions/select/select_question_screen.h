@@ -4,11 +4,10 @@
 #include "app/navigation/screen_interfaces.h"
 #include "core/builders/list_builder.h"
 #include "mission/question/mission_context.h"
-#include "questions/display/question_card.h"
 #include "questions/display/question_mascot.h"
+#include "questions/display/thumbnail_and_question.h"
 #include "questions/select/answer_grid_handler.h"
 #include "ui/answers/answer_button.h"
-#include "ui/scroll/fillable_scroll_content.h"
 #include "ui/scroll/smooth_scroller.h"
 
 namespace Kelmo::App::Mission {
@@ -24,7 +23,8 @@ private:
     void OnDisabled() override;
     void ShowQuestion(const Ref<SelectQuestionModel>&);
     void BuildAnswers();
-    void FitAnswers(const std::string& longestAnswer);
+    void FitAnswers();
+    void OnResized() override;
     void CheckScrollState(const std::string& questionText);
     Routine ShowResult();
 
@@ -34,14 +34,12 @@ private:
     Ref<ChoiceQuestionModelBuilder> choiceModelBuilder;
 
     Ref<Node> nextButton;
-    Ref<Picture> questionImage;
-    Ref<QuestionCard> questionCard;
+    Ref<ThumbnailAndQuestion> thumbnailAndQuestionComponent;
     Ref<QuestionMascot> mascot;
     Ref<AnswerGridHandler> answerGridHandler;
     Ref<ListBuilder> answersListBuilder;
     Ref<ScrollRectPro> scrollView;
     Ref<SmoothScrollerManager> smoothScroller;
-    Ref<FillableScrollContent> fillableScrollContent;
     Ref<MissionContextChannel> missionContextChannel;
 
     Ref<MissionContext> context;

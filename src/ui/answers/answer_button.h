@@ -28,7 +28,7 @@ public:
 
     // So that all answers of a question look alike, whatever their length.
     void SetCustomTextParameters(const AnswerTextParameters& like) { tile->Words()->SetFontAndSize(like); }
-    const AnswerTextParameters& GetTextParameters() const { return tile->Words()->TextParameters(); }
+    AnswerTextParameters GetTextParameters() const { return tile->Words()->FittingParameters(); }
 
     void UpdateDisabledAnswers();
     void UpdateAnswersState();

@@ -35,4 +35,10 @@ void AnswerButtonText::SetFontAndSize(const AnswerTextParameters& parameters) {
     Label().style.size = static_cast<float>(parameters.size) * parameters.scale;
 }
 
+AnswerTextParameters AnswerButtonText::FittingParameters() const {
+    AnswerTextParameters fitting = textParameters;
+    fitting.scale = Label().Layout().size / static_cast<float>(fitting.size);
+    return fitting;
+}
+
 }  // namespace Kelmo

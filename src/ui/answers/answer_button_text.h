@@ -21,6 +21,7 @@ public:
     void SetColor(Color color) { Label().color = color; }
     void SetFontAndSize(const AnswerTextParameters&);
     const AnswerTextParameters& TextParameters() const { return textParameters; }
+    AnswerTextParameters FittingParameters() const;  // with the size in which the text fits, as of the last layout
 
 private:
     Text& Label() const { return *node->Get<Text>(); }

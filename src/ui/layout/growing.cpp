@@ -3,16 +3,24 @@
 namespace Kelmo {
 
 DESCRIBE(LargerWhenUpright, inject<&T::isTablet>("isTablet"))
+DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"))
 DESCRIBE(StretchedCells)
 
-void LargerWhenUpright::Grow() {
-    constexpr float larger = 4.0f / 3;
-    const Vec2 room = node->Parent()->RealSize();
-    const float scale = isTablet && room.y > room.x * larger ? larger : 1;
+static constexpr float larger = 4.0f / 3;
+
+// It still fills its parent.
+static void Enlarge(Node& page, float scale) {
     const float margin = (1 - 1 / scale) / 2;
-    node->anchors = {{margin, margin}, {1 - margin, 1 - margin}};
-    node->scale = {scale, scale, 1};
+    page.anchors = {{margin, margin}, {1 - margin, 1 - margin}};
+    page.scale = {scale, scale, 1};
 }
+
+void LargerWhenUpright::Grow() {
+    const Vec2 room = node->Parent()->RealSize();
+    Enlarge(*node, isTablet && room.y > room.x * larger ? larger : 1);
+}
+
+void LargerPage::AfterAwake() { Enlarge(*node, isTablet || isLandscape ? larger : 1); }
 
 void StretchedCells::OnResized() {
     Grid& grid = *node->Get<Grid>();

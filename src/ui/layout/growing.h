@@ -16,6 +16,14 @@ class LargerWhenUpright : public BehaviourV2 {
     bool isTablet = false;
 };
 
+// Shows pages that are made for upright phones a third larger on all other screens, which have more units.
+class LargerPage : public BehaviourV2 {
+    DESCRIBED
+    void AfterAwake() override;
+
+    bool isTablet = false, isLandscape = false;
+};
+
 // Stretches the cells of the grid on its node until its rows are as wide as the node.
 class StretchedCells : public Component {
     DESCRIBED

@@ -11,7 +11,6 @@ DESCRIBE(ResponsiveLayoutElement,
     inject<&T::screenChooser>(),
     property<&T::minimum, &T::preferred, &T::flexible>())
 DESCRIBE(ResponsiveVerticalLayoutGroup, inject<&T::screenChooser>(), property<&T::padding, &T::spacing>())
-DESCRIBE(RowInLandscape, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"))
 DESCRIBE(PlaceInLandscape,
     inject<&T::isTablet>("isTablet"),
     inject<&T::isLandscape>("isLandscape"),
@@ -69,12 +68,6 @@ void ResponsiveVerticalLayoutGroup::AfterAwake() {
     if (!column) return logger->Warning("There is no column on {0}", node->name);
     column->padding = padding;
     column->spacing = spacing;
-}
-
-void RowInLandscape::AfterAwake() {
-    const bool isRow = isLandscape && !isTablet;
-    node->Get<Column>()->SetEnabled(!isRow);
-    node->Get<Row>()->SetEnabled(isRow);
 }
 
 void PlaceInLandscape::AfterAwake() {

@@ -46,14 +46,6 @@ class ResponsiveVerticalLayoutGroup : public BehaviourV2 {
     Ref<IScreenTemplateChooser> screenChooser;
 };
 
-// On a phone on its side, the row on its node takes the place of the column.
-class RowInLandscape : public BehaviourV2 {
-    DESCRIBED
-    void AfterAwake() override;
-
-    bool isTablet = false, isLandscape = false;
-};
-
 // On a phone on its side, its node stands elsewhere. Things of the same size look smaller there, unless they are scaled.
 class PlaceInLandscape : public BehaviourV2 {
     DESCRIBED

@@ -1,0 +1,24 @@
+// Where a question and its answers are: one below the other, or side by side on a phone on its side. There is room for
+// both as long as they can be made lower; after that, the page scrolls.
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "engine/canvas/layout.h"
+#include "questions/display/question_mascot.h"
+
+namespace Kelmo {
+
+class QuestionPage : public BehaviourV2 {
+    DESCRIBED
+    void AfterAwake() override;
+    void FitNode(Axis) override;
+    void OnResized() override;
+    bool IsRow() const { return isLandscape && !isTablet; }
+
+    bool isLandscape = false, isTablet = false;
+    std::vector<Ref<Node>> onlyInColumn;  // gaps that side by side would only take room
+    Ref<QuestionMascot> mascot;
+    float widest = 1600;  // of the column
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,22 @@
+// A question on white, together with its picture.
+#pragma once
+
+#include "engine/drawing/picture.h"
+#include "questions/display/question_card.h"
+#include "ui/containers/layout_element_aspect_ratio.h"
+
+namespace Kelmo {
+
+class ThumbnailAndQuestion : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const App::Mission::ContentModel&);
+    void SetShape(float widthByHeight) { imageAspectRatio->AspectRatio = widthByHeight; }  // of the picture
+
+private:
+    Ref<QuestionCard> questionCard;
+    Ref<Picture> questionImage;
+    Ref<LayoutElementAspectRatio> imageAspectRatio;
+};
+
+}  // namespace Kelmo
