@@ -6,7 +6,7 @@ namespace Kelmo {
 DESCRIBE(QuestionPage,
     inject<&T::isLandscape>("isLandscape"),
     inject<&T::isTablet>("isTablet"),
-    property<&T::onlyInColumn, &T::mascot, &T::widest>())
+    property<&T::alsoOnTablets, &T::onlyInColumn, &T::mascot, &T::widest>())
 
 void QuestionPage::AfterAwake() {
     node->Get<Column>()->SetEnabled(!IsRow());

@@ -13,9 +13,10 @@ class QuestionPage : public BehaviourV2 {
     void AfterAwake() override;
     void FitNode(Axis) override;
     void OnResized() override;
-    bool IsRow() const { return isLandscape && !isTablet; }
+    bool IsRow() const { return isLandscape && (!isTablet || alsoOnTablets); }
 
     bool isLandscape = false, isTablet = false;
+    bool alsoOnTablets = false;           // side by side
     std::vector<Ref<Node>> onlyInColumn;  // gaps that side by side would only take room
     Ref<QuestionMascot> mascot;
     float widest = 1600;  // of the column
