@@ -13,6 +13,7 @@ namespace Kelmo {
 DESCRIBE(UnifiedLoginWebview,
     property<&T::unifiedLoginChannel>(),
     child<&T::kelmo>(),
+    child<&T::withoutNetwork>(),
     on<&T::WorkflowReady>("model://login-manager/updated"))
 
 static SmartLogger& Log() { return SmartLogger::GetLogger<UnifiedLoginWebview>(); }
@@ -68,13 +69,16 @@ void UnifiedLoginWebview::CloseWebview() {
 }
 
 void UnifiedLoginWebview::OnPageFinished(int status) {
-    kelmo->SetActive(status == 0);  // under the page he would only warm the device
+    kelmo->SetActive(false);  // under the page he would only warm the device
+    withoutNetwork->SetActive(status == 0);
     if (status == 0) {  // no network, or a server that starts: the page comes as soon as it can
+        webView->Hide();
         node->stage.jobs.Animate(this).Wait(2).Call([this] {
             if (webView) webView->Load(url);
         });
         return;
     }
+    webView->Show();
     if (unifiedLoginChannel->shouldSendUsers && !javascriptAdded) AddMigrationScript();
 }
 

@@ -30,7 +30,7 @@ class UnifiedLoginWebview : public Component {
 
     Ref<UnifiedLoginChannel> unifiedLoginChannel;
     Ref<Engine::WebView> webView;
-    Ref<Node> kelmo;
+    Ref<Node> kelmo, withoutNetwork;  // what stands there while there is no page
     Ref<BuildSettings> settings;
     Ref<AuthCodeModel> authCodeModel;
     std::string url;

@@ -27,6 +27,17 @@ TEST_F(WorkflowsTest, ALinkOpensItsScreenOnceTheChildIsAtHome) {
     EXPECT_TRUE(app.Sees("exit_quiz_modal"));
 }
 
+TEST_F(WorkflowsTest, WithoutANetworkKelmoWaitsWithAPulledPlug) {
+    for (const int status : {0, 200}) {
+        app.page->url.clear();
+        app.page->Finish(status);
+        app.Step(3 * 60);
+        EXPECT_EQ(app.page->isShown, status != 0);
+        EXPECT_EQ(app.Sees("withoutNetwork"), status == 0);
+        EXPECT_EQ(app.page->url.empty(), status != 0) << "it is loaded again until it comes";
+    }
+}
+
 TEST_F(WorkflowsTest, AnAuthorTriesOutAMission) {
     ComeHome();
     const std::string mission = app.Get<FeaturedTrainers>()->trainer_urls.at(0)->href;

@@ -22,6 +22,7 @@ struct Page {
     std::string scheme;
     std::string address;  // of the page that is there, not of one that is still on its way
     bool isNew = false;   // and not reported as finished yet
+    bool isWanted = false;  // by the app; an empty page is not shown all the same
     int crashes = 0;
 } page;
 
@@ -31,6 +32,8 @@ void On(gpointer object, const char* signal, Call call) {
 }
 
 void Report(const Words& words) { Engine::SendWords(app, words); }
+
+void Show();
 
 // ---- the page ----
 
@@ -50,6 +53,7 @@ void OnLoadChanged(WebKitWebView* view, WebKitLoadEvent event, gpointer) {
         page.isNew = true;
         page.address = webkit_web_view_get_uri(view);
         Report({"address", page.address});
+        if (page.isWanted && !gtk_widget_get_visible(page.window)) Show();
     }
     if (event != WEBKIT_LOAD_FINISHED || !std::exchange(page.isNew, false)) return;
     WebKitURIResponse* response = webkit_web_resource_get_response(webkit_web_view_get_main_resource(view));
@@ -138,6 +142,11 @@ void MoveInto(unsigned long window) {
     Fill(gdk_window_get_width(page.parent), gdk_window_get_height(page.parent));
 }
 
+void Show() {
+    gtk_widget_show_all(page.window);
+    TakeKeyboard(nullptr, nullptr, nullptr);
+}
+
 gboolean OnKey(GtkWidget*, GdkEventKey* key, gpointer) {
     if (key->keyval != GDK_KEY_Escape) return FALSE;
     Report({"leave"});
@@ -159,10 +168,9 @@ void Obey(const Words& words) {
         webkit_settings_set_user_agent(webkit_web_view_get_settings(page.view), AsProducts(words[1]).c_str());
     if (order == "load") webkit_web_view_load_uri(page.view, words[1].c_str());
     if (order == "run") Run(words[1], words[2]);
+    if (order == "hide" || order == "show") page.isWanted = order == "show";
     if (order == "hide") gtk_widget_hide(page.window);
-    if (order != "show") return;
-    gtk_widget_show_all(page.window);
-    TakeKeyboard(nullptr, nullptr, nullptr);
+    if (order == "show" && !page.address.empty()) Show();
 }
 
 gboolean OnOrder(int socket, GIOCondition, gpointer) {
