@@ -101,6 +101,10 @@ TEST(WidgetSheet, ShowsEveryWidget) {
     FillAll<InputField, AudioButtonBevel, AnswerTile>(*sheet);  // these change as they are looked at
     app.Step(24);
     app.SavePicture("widgets");
+    for (const Ref<Node>& row : sheet->Children())
+        for (const Ref<Node>& widget : row->Children())
+            EXPECT_TRUE(sheet->rect.Contains(widget->Bounds().min) && sheet->rect.Contains(widget->Bounds().max))
+                << row->name << "." << widget->name << " does not fit on the sheet";
 }
 
 }  // namespace
