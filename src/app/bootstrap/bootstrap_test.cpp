@@ -1,3 +1,4 @@
+#include "app/bootstrap/command_black_list.h"
 #include "app/bootstrap/device_detection.h"
 
 #include <gtest/gtest.h>
@@ -14,6 +15,14 @@ TEST(DeviceDetectionTest, TabletsAreLargeAndNotTooLong) {
         {{.width = 0, .height = 0, .diagonal = 0}, false},
     };
     for (const auto& [display, isTablet] : cases) EXPECT_EQ(DeviceDetection::isTablet(display), isTablet) << display.diagonal;
+}
+
+TEST(CommandBlackListTest, TheDiaryIsAboutTheUser) {
+    for (const char* command : {"model://current/user", "cmd://music/play", "cmd://splash-battle/item/7/wss",
+                                "anim://WipeInFromLeft/exit", "cmd://live-battle/room"})
+        EXPECT_TRUE(CommandBlackList::Matches(command)) << command;
+    for (const char* command : {"cmd://user/logout", "cmd://live-battle/room/leave", "anim://WipeInFromLeft/enter"})
+        EXPECT_FALSE(CommandBlackList::Matches(command)) << command;
 }
 
 }  // namespace

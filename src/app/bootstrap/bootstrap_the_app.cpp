@@ -1,4 +1,5 @@
 #include "app/bootstrap/bootstrap_the_app.h"
+#include "app/bootstrap/command_black_list.h"
 #include "app/bootstrap/device_detection.h"
 #include "app/signals/attribution_event.h"
 #include "app/storage/database_manager.h"
@@ -18,6 +19,7 @@ DESCRIBE(BootstrapTheApp,
     property<&T::screensTarget, &T::KeyboardTarget, &T::overlayTarget, &T::notificationsTarget, &T::debugTarget>(),
     property<&T::screenEffectsTarget, &T::canvasSizeNotifier, &T::startupModules, &T::bootstrapTargetsChannel>(),
     provides<&T::Chooser>(),
+    provides<&T::ScaleHelper>(),
     provides<&T::IsTablet>("isTablet"),
     provides<&T::IsLandscape>("isLandscape"),
     provides<&T::DragThreshold>("dragThreshold"))
@@ -89,6 +91,10 @@ void BootstrapTheApp::ProvidePlaces() {
 
 bool BootstrapTheApp::IsLandscape() { return graph->Get<Preferences>()->Text("screen_orientation") == "landscape"; }
 
+Ref<ScreenScaleHelper> BootstrapTheApp::ScaleHelper() {
+    return Make<ScreenScaleHelper>(node->stage.Root().rect, Rect{{}, node->stage.screen.pixels});
+}
+
 void BootstrapTheApp::OnStarted() { Start(LoadModules()); }
 
 void BootstrapTheApp::Load(const ModuleModel& module) try {
@@ -130,6 +136,13 @@ void BootstrapTheApp::DelayedRegister(const Ref<Object>& target) {
     node->stage.AtEndOfFrame([bus = bus, target] {
         if (target) bus->Register(*target);
     });
+}
+
+void BootstrapTheApp::Notify(const std::string& command, const Payload& source) const {
+    if (CommandBlackList::Matches(command)) return;
+    graph->Get<IMetricManager>()->LogEvent({{"event_name", command},
+                                            {"command_arg", source.IsEmpty() ? "null" : FormatText("{0}", source)},
+                                            {"screen_name", navStack->ScreenName()}});
 }
 
 }  // namespace Kelmo

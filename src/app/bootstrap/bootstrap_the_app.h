@@ -9,6 +9,7 @@
 #include "core/utilities/canvas_size_notifier.h"
 #include "engine/canvas/camera.h"
 #include "net/metrics/metric_manager.h"
+#include "ui/layout/screen_scale_helper.h"
 
 namespace Kelmo {
 
@@ -21,6 +22,7 @@ public:
     ScreenSize WhichOne() const override { return isTablet ? ScreenSize::Size_3x4 : ScreenSize::Size_9x16; }
     void DelayedPublish(std::string command, Payload) override;
     void DelayedRegister(const Ref<Object>& target) override;
+    void Notify(const std::string& command, const Payload&) const;  // the app's diary, if it says what the user does
 
     static void SetupScreenPhoneScale(Stage&, bool isPhoneLandscape);
 
@@ -39,6 +41,7 @@ private:
     bool IsTablet() { return isTablet; }
     bool IsLandscape();
     float DragThreshold() { return dragThreshold; }
+    Ref<ScreenScaleHelper> ScaleHelper();
 
     Ref<Camera> mainCamera, animationCamera;
     Ref<Node> uiTarget, animationTarget, startupTarget, HUD_Target, screensTarget, KeyboardTarget;

@@ -1,5 +1,6 @@
 #include "app/workflows/student_workflow.h"
 #include "app/navigation/screen_stack_signals.h"
+#include "app/signals/notification_signals.h"
 #include "app/signals/preview_signals.h"
 #include "app/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
@@ -7,7 +8,7 @@
 namespace Kelmo {
 
 DESCRIBE(StudentWorkflow,
-    inject<&T::navStack, &T::router, &T::screenRouter, &T::dataManager, &T::homeModel>(),
+    inject<&T::babel, &T::navStack, &T::router, &T::screenRouter, &T::dataManager, &T::homeModel>(),
     property<&T::pushNotificationWorkflow>(),
     on<&T::WhenCurrentUserChanged>("model://current/user/changed"),
     on<&T::CurrentSegmentation>("model://segmentation/current"),
@@ -16,8 +17,11 @@ DESCRIBE(StudentWorkflow,
     on<&T::ReturnToHomeScreen>(WorkflowSignals::cmd_TheApp_Goto_Home),
     on<&T::ClearBetweenScreens>(WorkflowSignals::cmd_TheApp_ClearBetweenScreens),
     on<&T::WhenWeekendBonus>(MissionSignals::cmd_weekend_bonus),
+    on<&T::WhenWeekendBonusModalShow>("cmd://activity/weekend-bonus-reward-modal/show"),
     on<&T::OnMissionLoad>(MissionSignals::cmd_mission_load, MissionSignals::cmd_mission_load_lexora),
     on<&T::OnMissionRefreshLexora>(MissionSignals::cmd_mission_refresh_lexora),
+    on<&T::StartLexoraStarterTestQuiz>(MissionSignals::cmd_orvanta_home_show_lexora),
+    on<&T::LoadLexoraProviderScreen>(MissionSignals::cmd_orvanta_home_show_lexora_provider_screen),
     on<&T::OnQuizPreviewPushReceived>(PreviewSignals::cmd_WSS_Preview_Quiz))
 
 void StudentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
@@ -54,25 +58,59 @@ void StudentWorkflow::ClearBetweenScreens() {
 
 // ---- missions ----
 
+static Ref<Route> RouteTo(std::string_view href_type, const Ref<Object>& model) {
+    const auto route = Make<Route>(std::string(href_type));
+    route->model = model;
+    return route;
+}
+
 static Ref<Route> RouteTo(const Ref<App::Mission::QuizModel>& quiz) {
     const auto model = Make<App::Mission::MissionWorkflowModel>();
     model->missionItemModel = quiz;
-    const auto route = Make<Route>(std::string(App::Mission::MissionWorkflowModel::Type));
-    route->model = model;
-    return route;
+    return RouteTo(App::Mission::MissionWorkflowModel::Type, model);
 }
 
 void StudentWorkflow::OnMissionLoad(const Ref<App::Mission::QuizModel>& quiz) {
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo(quiz));
 }
 
-// The next mission of the language programme begins on the screen of the last one.
-void StudentWorkflow::OnMissionRefreshLexora(const Ref<App::Mission::QuizModel>& quiz) {
-    const Ref<Route> route = RouteTo(quiz);
-    if (!screenRouter->RouteInstanceExists(*route)) return OnMissionLoad(quiz);
+void StudentWorkflow::WhenWeekendBonusModalShow() {
+    if (const Ref<App::Mission::WeekendBonusModel>& bonus = homeModel->weekend_streak)
+        bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo("WeekendBonusModal", bonus->collect_modal));
+}
+
+// ---- the language programme ----
+
+// The next mission begins on the screen of the last one.
+void StudentWorkflow::OnMissionRefreshLexora(const Ref<App::Mission::QuizModel>& quiz) { OpenOrRefresh(RouteTo(quiz)); }
+
+void StudentWorkflow::OpenOrRefresh(const Ref<Route>& route) {
+    if (!screenRouter->RouteInstanceExists(*route)) return bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
     bus->Publish(ScreenStackSignals::cmd_BackTo, route->route->href_type);
     router->Refresh(route);
 }
+
+// It begins with a test, of which the child reads first.
+void StudentWorkflow::StartLexoraStarterTestQuiz(const Ref<App::Mission::QuizModel>& quiz) {
+    bus->Publish(NotificationSignals::cmd_Pause);
+    const auto message = Make<App::Mission::ProviderMessageScreenModel>();
+    message->background_image_url = quiz->image_background_url;
+    message->provider_ident_image_url = quiz->image_url;
+    message->title = quiz->title;
+    message->description = quiz->description;
+    message->button_text = babel->GetText("Start the test!");
+    message->command = MissionSignals::cmd_mission_load_lexora;
+    message->source = quiz;
+    LoadLexoraProviderScreen(message);
+}
+
+void StudentWorkflow::LoadLexoraProviderScreen(const Ref<App::Mission::ProviderMessageScreenModel>& message) {
+    const Ref<Route> route = RouteTo(App::Mission::ProviderMessageScreenModel::Type, message);
+    route->no_cache = true;
+    OpenOrRefresh(route);
+}
+
+// ---- authors ----
 
 void StudentWorkflow::OnQuizPreviewPushReceived(const Json& preview) {
     bus->Publish("cmd://music/pause");

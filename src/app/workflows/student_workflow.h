@@ -29,10 +29,15 @@ private:
     void ReturnToHomeScreen() { screenRouter->GoBackToScreen("OrvantaHome"); }
     void ClearBetweenScreens();
     void WhenWeekendBonus(const Ref<App::Mission::WeekendBonusModel>& bonus) { homeModel->weekend_streak = bonus; }
+    void WhenWeekendBonusModalShow();
     void OnMissionLoad(const Ref<App::Mission::QuizModel>&);
     void OnMissionRefreshLexora(const Ref<App::Mission::QuizModel>&);
+    void StartLexoraStarterTestQuiz(const Ref<App::Mission::QuizModel>&);
+    void LoadLexoraProviderScreen(const Ref<App::Mission::ProviderMessageScreenModel>&);
+    void OpenOrRefresh(const Ref<Route>&);
     void OnQuizPreviewPushReceived(const Json&);
 
+    Ref<Babel> babel;
     Ref<NavigationStackV2> navStack;
     Ref<Router> router;
     Ref<ScreenRouter> screenRouter;

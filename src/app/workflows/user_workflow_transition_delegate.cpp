@@ -10,23 +10,39 @@ DESCRIBE(UserWorkflowTransitionDelegate,
                                         "anim://WipeOutToTop/exit", "anim://WipeOutToLeft/exit",
                                         "cmd://screen/transition/out"))
 
+static bool Holds(const UserWorkflowTransitionDelegate::Screens& screens, const Ref<ScreenBuilder>& screen) {
+    return std::ranges::find(screens, screen) != screens.end();
+}
+
+Ref<ISpecialScreensTransition> UserWorkflowTransitionDelegate::ListenerFor(const Ref<ScreenBuilder>& screen) const {
+    return Holds(screens, screen) ? transitionEnd.Lock() : nullptr;
+}
+
 void UserWorkflowTransitionDelegate::WhenBack() {
     exitScreen = navStack->Peek();
     if (const Ref<ScreenBuilder> below = navStack->Peek(-1)) below->SetScreenActive(true);
+    if (const auto listener = ListenerFor(exitScreen)) listener->OnBeingPopped();
 }
 
 void UserWorkflowTransitionDelegate::DeactivateScreenAfterPush() {
     screenHUD->EndTransition("5067f65ee7d2630aa015774273d15f16");
-    if (const Ref<ScreenBuilder> below = navStack->Peek(-1)) below->SetScreenActive(false);
+    if (const Ref<ScreenBuilder> below = navStack->Peek(-1)) {
+        below->SetScreenActive(false);
+        if (Holds(destroyIfBeingPushed, below)) navStack->Pop(-1)->DestroyScreen();
+    }
     const Ref<ScreenBuilder> top = navStack->Peek();
     if (!top) return;
     if (const auto screen = top->Resolve<IWorkflowScreen_Transitions>()) screen->OnInTransitionComplete();
+    if (const auto listener = ListenerFor(top)) listener->OnAfterPush();
     top->KillTransition();
 }
 
 void UserWorkflowTransitionDelegate::DeactivateScreenBeingPopped() {
     screenHUD->EndTransition("988745c0835a673ab968cc82b2b8f246");
-    if (const Ref<ScreenBuilder> left = std::exchange(exitScreen, nullptr)) left->SetScreenActive(false);
+    const Ref<ScreenBuilder> left = std::exchange(exitScreen, nullptr);
+    if (!left) return;
+    left->SetScreenActive(false);
+    if (Holds(screens, left)) left->DestroyScreen();
 }
 
 }  // namespace Kelmo

@@ -1,4 +1,6 @@
+#include "app/workflows/user_workflow_transition_delegate.h"
 #include "engine/files/files.h"
+#include "home/content/route_models.h"
 #include "home/content/home_widgets.h"
 #include "home/content/mission_trainer_model.h"
 #include "testing/real_app.h"
@@ -47,6 +49,62 @@ TEST_F(WorkflowsTest, AnAuthorTriesOutAMission) {
     app.Step(60);
 }
 
+class RouteEar : public Object {
+    DESCRIBED
+public:
+    void OnRoute(const Ref<Route>& shown) { route = shown; }
+    Ref<Route> route;
+};
+DESCRIBE(RouteEar, on<&T::OnRoute>("cmd://screenstack/load/screen"))
+
+TEST_F(WorkflowsTest, TheLanguageProgrammeBeginsWithAWordOnItsTest) {
+    ComeHome();
+    const auto ear = Make<RouteEar>();
+    app.Get<Bus>()->Register(*ear);
+    const auto quiz = Make<App::Mission::QuizModel>();
+    quiz->title = "Taaltest";
+    app.Get<Bus>()->Publish("cmd://orvanta-home/show-lexora", quiz);
+    const auto& message = dynamic_cast<App::Mission::ProviderMessageScreenModel&>(*ear->route->model);
+    EXPECT_EQ(message.title, "Taaltest");
+    EXPECT_EQ(message.button_text, app.Get<Babel>()->GetText("Start the test!"));
+    EXPECT_EQ(message.source.As<Ref<App::Mission::QuizModel>>(), quiz);
+}
+
+struct SpecialScreens : RefTarget, ISpecialScreensTransition {
+    void OnAfterPush() override { told += "came "; }
+    void OnBeingPopped() override { told += "leaves "; }
+    std::string told;
+};
+
+TEST(TransitionDelegateTest, HidesWhatIsCoveredAndDestroysWhatIsNotNeededAgain) {
+    OnlineApp app;
+    app.templates.Add("page", "page: anchors=fill");
+    const auto build = [&](const char* name) {
+        const std::string text = std::string(name) + ": anchors=fill\n    ScreenBuilder phoneTemplate=page tabletTemplate=page";
+        return app.OpenText(text)->Get<ScreenBuilder>();
+    };
+    const Ref<ScreenBuilder> root = build("root"), passing = build("passing"), special = build("special");
+    const Ref<NavigationStackV2> stack = app.graph.Get<NavigationStackV2>();
+    const auto listener = Make<SpecialScreens>();
+    const auto delegate = Make<UserWorkflowTransitionDelegate>(
+        std::vector{special}, stack, app.graph.Get<ScreenHUD>(), Ref<ISpecialScreensTransition>(listener), std::vector{passing});
+    app.bus->Register(*delegate);
+    for (const Ref<ScreenBuilder>& screen : {root, passing, special}) {
+        stack->Push(screen)->Build();
+        app.bus->Publish("cmd://screen/transition/in");
+    }
+    EXPECT_EQ(listener->told, "came ");
+    EXPECT_EQ(stack->Count(), 2u) << "the passing one has gone";
+    EXPECT_FALSE(root->IsActive());
+
+    delegate->WhenBack();
+    EXPECT_TRUE(root->IsActive()) << "it is there while the other one leaves";
+    stack->Pop();
+    app.bus->Publish("cmd://screen/transition/out");
+    EXPECT_EQ(listener->told, "came leaves ");
+    EXPECT_FALSE(special->IsActive());
+}
+
 TEST(LandscapeTest, APhoneStaysAsItsUserHoldsIt) {
     Outside outside;
     RealApp app(outside, {.window = {2400, 1080}});
@@ -57,25 +115,31 @@ TEST(LandscapeTest, APhoneStaysAsItsUserHoldsIt) {
     EXPECT_EQ(app.stage.Root().rect.Size(), Vec2(3200, 1440));
 }
 
-// Objects, threads, and who listens on the bus.
-std::string WhatIsThere() {
-    const std::filesystem::directory_iterator threads("/proc/self/task");
-    const std::size_t listeners = ObjectGraph::main ? ObjectGraph::main->Get<Bus>()->Registered() : 0;
-    return FormatText("{0} {1} {2}", RefTarget::alive, std::distance(begin(threads), end(threads)), listeners);
-}
+struct Census {
+    long objects = RefTarget::alive;
+    std::size_t listeners = ObjectGraph::main ? ObjectGraph::main->Get<Bus>()->Registered() : 0;
+    long threads = std::distance(std::filesystem::directory_iterator("/proc/self/task"), {});
+
+    void ExpectNoMoreThan(const Census& first) const {
+        EXPECT_EQ(objects, first.objects);
+        EXPECT_EQ(listeners, first.listeners);
+        EXPECT_LE(threads, first.threads) << "those of earlier tests may have ended meanwhile";
+    }
+};
 
 TEST_F(WorkflowsTest, WhoLogsOutLeavesNothingBehind) {
-    std::string atHome, onThePage;
+    std::optional<Census> atHome, onThePage;
     for (int round = 1; round <= 10; ++round) {
+        SCOPED_TRACE(round);
         ComeHome();
-        const std::string home = WhatIsThere();
+        const Census home;
         app.Get<Bus>()->Publish("cmd://user/logout");
         app.Until([&] { return app.page->isShown; }, 300);
         app.Step(60);
-        const std::string page = WhatIsThere();
-        if (round == 1) std::tie(atHome, onThePage) = std::tie(home, page);
-        EXPECT_EQ(home, atHome) << "in round " << round;
-        EXPECT_EQ(page, onThePage) << "in round " << round;
+        const Census page;
+        if (!atHome) std::tie(atHome, onThePage) = std::tuple(home, page);
+        home.ExpectNoMoreThan(*atHome);
+        page.ExpectNoMoreThan(*onThePage);
     }
 }
 
