@@ -8,22 +8,21 @@ namespace {
 
 struct Mission : MissionApp {
     Mission() {
-        Play("sums/tafels/1");
+        Play("sums/tellen/1");
         Until([this] { return bool(Question()); }, 60);
-        Step(10);
     }
 
     // Wrong ones never end a mission.
     double Answer() {
-        const Ref<App::Mission::MissionContext> context = Question()->context;
-        return SecondsOf([&] {
-            context->AnswerAndNext(false);
-            Step();
-        });
+        Step(60);
+        const Json answers = Question()->missionQuestionModel->data["answers"];
+        const auto wrong = std::ranges::find_if(answers, [](const Json& answer) { return !answer["is_correct"]; });
+        return SecondsOf([&] { TapText((*wrong)["answer"].get<std::string>()); });
     }
 
-    // A screen that has to be made first appears in the second frame.
+    // Once the child has seen what was right. A screen that has to be made first appears in the second frame.
     double Next() {
+        Until([this] { return !Question(); }, 300);
         Step(30);
         return SecondsOf([&] {
             bus->Publish(MissionSignals::cmd_did_you_know_next);

@@ -10,7 +10,6 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionWorkflow,
     applies<&T::ApplyModel>(),
     inject<&T::timeline>(),
-    child<&T::questions>(),
     on<&T::StartMission>(MissionSignals::cmd_mission_start),
     on<&T::Back>(MissionSignals::cmd_mission_aborted, WorkflowSignals::cmd_Navigation_Back),
     on<&T::WhenSuggestedNextMissionTapped>(MissionSignals::cmd_mission_playlist_suggested_mission_tapped),
@@ -19,6 +18,11 @@ DESCRIBE(MissionWorkflow,
 
 // Whether the HUD offers "Leave" when the spinner turns long.
 static constexpr const char* model_abort_enable = "model://screen-hud/abort/enable";
+
+void MissionWorkflow::AfterAwake() {
+    missionPlayer = node->Get<MissionPlayer>();
+    manager = node->Get<MissionPlayerManager>();
+}
 
 void MissionWorkflow::OnEnabled() {
     bus->Publish(MissionSignals::cmd_navstack_skipBack, true);
@@ -55,8 +59,7 @@ void MissionWorkflow::WhenSuggestedNextMissionTapped(const Ref<QuizModel>& quiz)
 
 void MissionWorkflow::Play(const Ref<QuizModel>& quiz) {
     isLeaving = false;
-    questions->SetAudioFeedback(quiz->show_feedback());
-    questions->SetCoinTravelAnimation(quiz->show_feedback());
+    missionPlayer->StartMission(quiz);
     manager->StartMission(quiz);
 }
 

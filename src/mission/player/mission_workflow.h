@@ -4,8 +4,8 @@
 #include "app/navigation/screen_interfaces.h"
 #include "core/timeline_manager.h"
 #include "home/content/route_models.h"
+#include "mission/player/mission_player.h"
 #include "mission/player/mission_player_manager.h"
-#include "mission/screens/question_screens_workflow.h"
 
 namespace Kelmo::App::Mission {
 
@@ -15,7 +15,7 @@ public:
     void ApplyModel(const Ref<MissionWorkflowModel>&);
 
 private:
-    void AfterAwake() override { manager = node->Get<MissionPlayerManager>(); }
+    void AfterAwake() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
@@ -28,8 +28,8 @@ private:
     void Play(const Ref<QuizModel>&);
 
     Ref<ITimelineManager> timeline;
+    Ref<MissionPlayer> missionPlayer;
     Ref<MissionPlayerManager> manager;
-    Ref<QuestionScreensWorkflow> questions;
     Ref<QuizModel> missionItemModel;
     std::string suggestedMissionType;
     bool progressUpdated = false;

@@ -23,6 +23,7 @@ public:
         Show("end ");
         end = screen.model.As<Ref<MissionEndscreenModel>>();
     }
+    void Instructions(const Ref<GETRequest>& request) { Show((request->href + " ").c_str()); }
     void Left() { Show("left "); }
 
     std::string shown;
@@ -41,6 +42,7 @@ DESCRIBE(Screens,
     on<&T::Fact>(MissionSignals::cmd_mission_playlist_didyouknow_show),
     on<&T::FactIsRead>(MissionSignals::cmd_did_you_know_enable_next_button),
     on<&T::End>(MissionSignals::cmd_mission_playlist_endscreen_show),
+    on<&T::Instructions>(MissionSignals::cmd_mission_instructions_open),
     on<&T::Left>("cmd://resume-notifications"))
 
 // Stands where the panels of a mission will be; the tests themselves do what they would do.
@@ -60,6 +62,8 @@ question_screens:
     defaultQuestionScreen:
         ScreenBuilder phoneTemplate=blank
     didYouKnowScreen:
+        ScreenBuilder phoneTemplate=blank
+    flyingCoinsScreen:
         ScreenBuilder phoneTemplate=blank
     endScreen:
         ScreenBuilder phoneTemplate=blank
@@ -118,6 +122,19 @@ TEST_F(PlayerTest, EndsWithAllThatTheEndScreenTells) {
     app.bus->Publish(MissionSignals::cmd_mission_playlist_suggested_mission_tapped, screens->end->suggested_mission->model);
     app.Until([this] { return bool(app.Question()); }, 60);
     EXPECT_TRUE(app.Question()->missionQuestionModel->question_id.starts_with("sums/tafels/2/"));
+}
+
+TEST_F(PlayerTest, InstructionsAreOfferedAsLongAsThereIsSomethingToAnswer) {
+    app.bus->Publish(MissionSignals::model_instructions_in_game_received, Make<QuizModel>());
+    Open("sums/tafels/1");
+    Answer(true);
+    app.Tap("instructionsButton");
+    Wait(2);
+    app.Tap("instructionsButton");
+    Wait(1);
+    EXPECT_EQ(screens->shown, "question /v3/missions/sums/tafels/1/instructions ");
+    PlayToTheEnd();
+    EXPECT_FALSE(app.Sees("instructionsButton"));
 }
 
 TEST_F(PlayerTest, ASpinnerTurnsOnlyWhenTheNextQuestionTakesLong) {

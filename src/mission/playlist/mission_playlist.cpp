@@ -158,6 +158,8 @@ void MissionPlaylist::FetchAhead() {
 
 void MissionPlaylist::Release(const PlayItem& item) {
     MissionQuestionModel& question = *item.missionQuestionModel;
+    logger.Debug("Unload question: {0} isCorrect: {1} isNoFeedback {2}", question.question_id, item.isCorrect,
+                 item.isNoFeedback);
     question.areFilesNear = false;
     assets->Release(question.question_id, question.files);
 }

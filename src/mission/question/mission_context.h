@@ -41,6 +41,9 @@ public:
 
     // What there is to say beside right or wrong, before the report.
     void SetIsCorrect(const std::string& answer);  // in the child's words
+    void SetIsCorrect(std::same_as<bool> auto isCorrect) {  // exactly: literal texts would turn into truths
+        if (answerAction) answerAction->is_correct = isCorrect;
+    }
     void SetOptionalParameters(const std::string& int_value_1, const std::string& int_value_2 = {},
                                const std::string& int_value_3 = {}, const std::string& text_value = {});
     void SetCoinAnimationPosition(Vec2 startPosition);

@@ -1,5 +1,4 @@
 #include "mission/screens/question_screens_workflow.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "app/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "mission/screens/question_slots.h"
@@ -8,6 +7,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(QuestionScreensWorkflow,
     inject<&T::dataManager, &T::modelizer>(),
+    child<&T::didYouKnowScreen>(), child<&T::flyingCoinsScreen>(),
     property<&T::contentContainer, &T::missionContextChannel>(),
     on<&T::RenderQuestion>(MissionSignals::SHOW_QUESTION),
     on<&T::MissionPlaylistReady>(MissionSignals::PLAYLIST_READY),
@@ -33,7 +33,10 @@ Ref<ScreenBuilder> QuestionScreensWorkflow::Slot(std::string_view name) const {
 void QuestionScreensWorkflow::RenderQuestion(const IMissionScreenModel& shown) {
     bus->Publish(cmd_ForceHideKeyboard);
     missionContextChannel->CurrentContext = shown.context;
-    const Ref<Route> route = RouteTo(shown.model.As<Json>());
+    const Json question = shown.model.As<Json>();
+    const auto text = [&](const char* key) { return ValueAt<std::string>(question, key); };
+    logger->Debug("Showing question: {0} {1} {2}", text("id"), text("question_type"), text("display_type"));
+    const Ref<Route> route = RouteTo(question);
     if (!route) return ShowInSlot(shown);
     LeaveCurrent();
     contentContainer->ApplyRoute(route, nullptr, [this, shown] { ShowInSlot(shown); });
@@ -83,10 +86,6 @@ void QuestionScreensWorkflow::LeaveCurrent() {
         if (left->node->name == ending) left->DestroyScreen();
 }
 
-void QuestionScreensWorkflow::ShowEndScreen(const IMissionScreenModel& shown) {
-    if (!ShowScreen("endScreen", shown)) bus->Publish(ScreenStackSignals::cmd_Back);
-}
-
 void QuestionScreensWorkflow::DeactiveCurrentScreen() {
     if (current) current->DeactivateScreen();
     contentContainer->UnloadCurrentRoute();
@@ -94,29 +93,23 @@ void QuestionScreensWorkflow::DeactiveCurrentScreen() {
 
 // Lies above the question, which stays where it is.
 void QuestionScreensWorkflow::ShowDidYouKnowScreen(const IMissionScreenModel& shown) {
-    const Ref<ScreenBuilder> panel = Slot("didYouKnowScreen");
-    if (!panel) return bus->DelayedPublish(MissionSignals::cmd_did_you_know_next);
-    panel->SetAsLastSibling().Build().Resolve<IMissionScreen>()->ApplyModel(shown.model, shown.context);
+    didYouKnowScreen->SetAsLastSibling().Build().Resolve<IMissionScreen>()->ApplyModel(shown.model, shown.context);
     bus->DelayedPublish(cmd_ForceHideKeyboard);
-}
-
-void QuestionScreensWorkflow::DestroyDidYouKnowScreen() {
-    if (const Ref<ScreenBuilder> panel = Slot("didYouKnowScreen")) panel->DestroyScreen();
 }
 
 // What comes with the first answer is made while the child still thinks.
 void QuestionScreensWorkflow::MissionPlaylistReady() {
-    for (const char* name : {"didYouKnowScreen", "flyingCoinsScreen"})
-        if (const Ref<ScreenBuilder> slot = Slot(name)) slot->Build();
+    didYouKnowScreen->Build();
+    flyingCoinsScreen->Build();
 }
 
 void QuestionScreensWorkflow::SetAudioFeedback(bool on) {
-    if (const Ref<ScreenBuilder> coins = Slot("flyingCoinsScreen")) coins->Build();
+    flyingCoinsScreen->Build();
     bus->Publish(MissionSignals::cmd_coins_set_audio, on);
 }
 
 void QuestionScreensWorkflow::SetCoinTravelAnimation(bool on) {
-    if (const Ref<ScreenBuilder> coins = Slot("flyingCoinsScreen")) coins->Build();
+    flyingCoinsScreen->Build();
     bus->Publish(MissionSignals::cmd_coins_set_visible, on);
 }
 

@@ -20,14 +20,14 @@ public:
     void SetCoinTravelAnimation(bool on);
 
     void RenderQuestion(const IMissionScreenModel&);
-    void ShowEndScreen(const IMissionScreenModel&);
+    void ShowEndScreen(const IMissionScreenModel& shown) { ShowScreen("endScreen", shown); }
     void ShowQuestionPreviewEndScreen(const IMissionScreenModel& shown) { ShowScreen("questionPreviewEndScreen", shown); }
     void ShowEndBattleScreen(const IMissionScreenModel& shown) { ShowScreen("endBattleScreen", shown); }
     void ShowHalftimeScreenScreen(const IMissionScreenModel& shown) { ShowScreen("halftimeScreen", shown); }
     void ShowLaneSwitcherScreen() { ShowScreen("runnerScreen", {}); }
     void ShowClimberScreen() { ShowScreen("climberScreen", {}); }
     void ShowDidYouKnowScreen(const IMissionScreenModel&);
-    void DestroyDidYouKnowScreen();
+    void DestroyDidYouKnowScreen() { didYouKnowScreen->DestroyScreen(); }
     void DeactiveCurrentScreen();
     void MissionPlaylistReady();
 
@@ -44,6 +44,7 @@ private:
     Ref<IModelizer> modelizer;
     Ref<RouteSwitcher> contentContainer;
     Ref<MissionContextChannel> missionContextChannel;
+    Ref<ScreenBuilder> didYouKnowScreen, flyingCoinsScreen;
     Ref<ScreenBuilder> current;  // the slot on display
 };
 
