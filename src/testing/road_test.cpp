@@ -14,7 +14,7 @@ struct Wishes {
 void PlayTheTip(Child& child, const Wishes& wishes) {
     child.Go(wishes.tip, "missions_list_screen");
     child.Look("mission");
-    child.Go("CTA", "mission_workflow");
+    child.Go("CTA", "asked.waves");  // the question is read aloud
     child.Answer();
     child.network->gone = true;
     child.Answer(3);
@@ -55,20 +55,20 @@ void LogOut(Child& child) {
     child.Until([&] { return child.page->isShown; }, 300);
 }
 
+// On its phone, and on the next day on a tablet. Each of its 13 answers is worth 2 coins, those of the finished level are
+// worth as much again, and finishing it brings 10 more.
 void Travel(ChildOptions options, const Wishes& wishes) {
+    constexpr int coinsOfADay = 13 * 2 + 10 * 2 + 10;
     Outside outside;
-    int coins = 0;
-    for (const bool hasTablet : {false, true}) {  // the next day it finds everything as it was, on another device, too
-        options.hasTablet = hasTablet;
+    for (const int day : {0, 1}) {
+        options.hasTablet = day == 1;
         Child child(outside, options);
         child.LogIn();
         child.Look("home");
-        EXPECT_EQ(child.Coins(), coins);
+        EXPECT_EQ(child.Coins(), day * coinsOfADay) << "nothing may be lost";
         PlayTheTip(child, wishes);
         TryTheNextLevel(child);
         TryPictures(child, wishes);
-        coins = child.Coins();
-        EXPECT_GT(coins, 0);
         LogOut(child);
         options.hasMouse = !options.hasMouse;
     }
