@@ -7,14 +7,19 @@
 namespace Kelmo {
 
 DESCRIBE(AppStorageWarning,
-    inject<&T::babel>(),
+    inject<&T::babel, &T::screenHUD, &T::spinnerModel>(),
     property<&T::warningIcon>(),
     on<&T::WhenStorageWarning>(WorkflowSignals::cmd_TheApp_StorageWarning))
 
 void AppStorageWarning::WhenStorageWarning() {
     if (std::exchange(appStorageWarningShown, true)) return;
     bus->Publish("cmd://analytics/log-event", TextMap{{"event_name", "device-storage-limit"}});
+    Start(ShowOnceIdle());
+}
 
+// Often it is found out during a login, which ends with new screens in place of all that were there.
+Routine AppStorageWarning::ShowOnceIdle() {
+    co_await Until([this] { return spinnerModel->TransactionCount() == 0 && !screenHUD->IsInTransition(); });
     const auto ok = Make<ButtonModel>();
     ok->text = babel->GetText("Ok");
     ok->command = ScreenStackSignals::cmd_Back;

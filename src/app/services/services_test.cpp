@@ -90,7 +90,12 @@ TEST_F(ServicesTest, WarnsOfFullStorageOnce) {
     Open();
     const auto ear = Make<EventEar>();
     app.bus->Register(*ear);
+    const Ref<SpinnerModel> spinner = app.graph.Get<SpinnerModel>();
+    spinner->Begin("txn://login");
     for (int i = 0; i < 2; ++i) app.bus->Publish(WorkflowSignals::cmd_TheApp_StorageWarning);
+    app.Step(40);
+    EXPECT_FALSE(router->CurrentRoute()) << "it would go with the screens before the home";
+    spinner->End("txn://login");
     app.Step(40);
     EXPECT_EQ(ear->heard, "device-storage-limit ");
     app.SavePicture("storage-warning");
