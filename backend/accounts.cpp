@@ -2,6 +2,7 @@
 #include "backend/accounts.h"
 
 #include "backend/answers.h"
+#include "backend/gems.h"
 
 #include <algorithm>
 
@@ -141,6 +142,23 @@ Json MeOf(const Visit& visit) {
             {"extra_features", {{"href", "/v3/extra-features"}, {"href_type", "ExtraFeatures"}}}};
 }
 
+static Json AboutGems(const Visit& visit) {
+    const int today = Today();
+    Account account = visit.account;
+    RenewGems(account, today);
+    const bool hasAll = account.gemIndex == gemsPerWeek - 1 && account.gemProgress == answersPerGem;
+    const std::string title = visit.school->Text("gems"), words = visit.school->Text("about gems");
+    return {{"auto_show_enabled", false},
+            {"header", title},
+            {"header_audio_url", visit.Speech(title)},
+            {"description", words},
+            {"description_audio_url", visit.Speech(words)},
+            {"gem_state",
+             {{"progress", float(account.gemProgress) / answersPerGem},
+              {"index", account.gemIndex},
+              {"days_left_to_earn_new_gems", hasAll ? DaysToNewGems(today) : 0}}}};
+}
+
 Json PlayerDataOf(const Visit& visit) {
     const XpLevel level = LevelAt(visit.account.xp);
     return {{"type", "PlayerData"},
@@ -151,6 +169,7 @@ Json PlayerDataOf(const Visit& visit) {
             {"total_coins", visit.account.coins},
             {"total_gems", visit.account.gems},
             {"gems_enabled", true},
+            {"gems_tooltip", AboutGems(visit)},
             {"show_gem_animation", false}};  // gems fly to the shop, which has no tab yet
 }
 

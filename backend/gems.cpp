@@ -2,7 +2,7 @@
 
 namespace Backend {
 
-static constexpr int lastOfWeek = 2;
+static constexpr int lastOfWeek = gemsPerWeek - 1;
 static constexpr int mondayShift = 3;  // 1 January 1970 was a Thursday
 
 int Today() {

@@ -5,7 +5,7 @@
 
 namespace Backend {
 
-constexpr int answersPerGem = 20;
+constexpr int answersPerGem = 20, gemsPerWeek = 3;
 
 int Today();  // days since 1970
 

@@ -19,8 +19,11 @@ class LibraryScreen : public RouteScreen {
     DESCRIBED
 public:
     void ApplyModel(const Ref<LibraryModel>& library) { widgets->ApplyModel(library); }
+    void StartSearch() { bus->Publish("cmd://search/start"); }
 
 private:
+    void AfterAwake() override;
+
     Ref<HomeWidgetsList> widgets;
 };
 

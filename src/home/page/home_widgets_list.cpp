@@ -32,6 +32,7 @@ void HomeWidgetsList::ApplyModel(const Ref<StudentHomeModelV3>& home) {
         RequestFeaturedMissions(*home);
     }
     ShowSubjects(contentRoot);
+    node->Get<HomeExtras>()->ApplyModel(*home);
     constexpr float nudge = 60;
     scroller->SetVerticalNormalizedPosition(1);
     scroller->velocity = {0, nudge};

@@ -5,7 +5,7 @@ namespace Kelmo {
 DESCRIBE(PlayerDataModel,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::xp_level, &T::total_xp, &T::xp_level_min, &T::xp_level_max, &T::total_coins, &T::total_gems>(),
-    json<&T::gems_enabled, &T::show_gem_animation, &T::collected_gems_href>(),
+    json<&T::gems_enabled, &T::show_gem_animation, &T::collected_gems_href, &T::gems_tooltip>(),
     on<&T::WhenUserChanged>("model://current/user/changed"),
     tells<&T::ProvideSpec>())
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "account/users/base_user.h"
+#include "home/player/tooltip_model.h"
 
 namespace Kelmo {
 
@@ -24,6 +25,7 @@ public:
     bool gems_enabled = false;
     bool show_gem_animation = false;  // a new one flies to the shop
     std::string collected_gems_href;  // to be told when it has
+    Ref<TooltipModel> gems_tooltip;   // or null
 
 private:
     void WhenUserChanged(const Ref<BaseUser>&);

@@ -1,5 +1,7 @@
 #include "home/shell/home_header.h"
 #include "engine/scene/setting.h"
+#include "home/shell/tooltip.h"
+#include "ui/buttons/contracts.h"
 #include "ui/widgets/ui_helper.h"
 
 namespace Kelmo {
@@ -16,6 +18,7 @@ DESCRIBE(HomeHeader,
 void HomeHeader::AfterAwake() {
     totalCoins = coinHolder->GetBelow<Text>();
     totalGems = gemHolder->GetBelow<Text>();
+    gemHolder->Get<IButton>()->onClick.Add(*this, [this] { OpenGemWidget(); });
 }
 
 void HomeHeader::UpdateViews() {
@@ -51,6 +54,12 @@ void HomeHeader::ShowCoinsAndExpOnly(bool on) {
 void HomeHeader::ShowCoinsAndExp(bool on) {
     expHolder->SetActive(on);
     coinHolder->SetActive(on);
+}
+
+void HomeHeader::OpenGemWidget() {
+    if (!player->gems_tooltip) return;
+    player->gems_tooltip->auto_show_enabled = false;
+    bus->Publish(UI::TooltipSignals::cmd_Open_Tooltip);
 }
 
 void HomeHeader::OnDestroyed() { node->stage.jobs.StopTweens(this); }

@@ -21,12 +21,16 @@ class HomeHeader : public BehaviourV2 {
 public:
     void ShowGemsOnly(bool);
     void ShowCoinsAndExpOnly(bool);
+    void UpdateViews();
+    void OpenGemWidget();  // tells how gems are earned
+
+    Ref<Node> GemIcon() const { return gemHolder->Find("icon"); }
+    const Ref<Text>& GemText() const { return totalGems; }
 
 private:
     void AfterAwake() override;
     void OnEnabled() override { UpdateViews(); }
     void OnDestroyed() override;
-    void UpdateViews();
     void Count(Text&, int& shown, int total);
     void ShowCoinsAndExp(bool);
 

@@ -9,7 +9,7 @@ using App::Mission::LibraryModel, App::Mission::MandatoryGoalModel, App::Mission
 
 DESCRIBE(StudentNavigationScreen,
     inject<&T::dataManager, &T::modelizer, &T::urls, &T::screenRouter, &T::preferences, &T::profiles, &T::lexoraHome>(),
-    property<&T::container, &T::footer>(), child<&T::greeting>(),
+    property<&T::container, &T::footer, &T::libraryHint>(), child<&T::greeting>(), child<&T::header>("head"),
     applies<static_cast<void (T::*)(const Ref<T::StudentHomeModelV3>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<T::SubjectModel>&)>(&T::ApplyModel)>(),
     on<&T::ReceiveHome>(NavigationTabsSignals::mdl_student_home_model),
@@ -21,6 +21,8 @@ DESCRIBE(StudentNavigationScreen,
 
 static constexpr std::string_view homeTab = "home", themedHomeTab = "themed_home";
 
+void StudentNavigationScreen::AfterAwake() { gems = node->Get<GemGuide>(); }
+
 // ---- the home ----
 
 void StudentNavigationScreen::ApplyModel(const Ref<StudentHomeModelV3>& home) {
@@ -28,6 +30,7 @@ void StudentNavigationScreen::ApplyModel(const Ref<StudentHomeModelV3>& home) {
                                   : home.As<ThemedHomeModel>()  ? ThemedHomeModel::Type
                                                                 : StudentHomeModelV3::Type;
     homeRoute = Make<Route>(std::string(type));
+    gems->PrepareTooltip();
     ShowHome(home, home->tabs);
     OfferGuidedDemo();
 }
@@ -49,7 +52,9 @@ void StudentNavigationScreen::ShowHome(const Ref<Object>& home, const Ref<GETReq
 void StudentNavigationScreen::FetchTabs(const Ref<GETRequest>& tabs) {
     if (!tabs) return logger->Error("The home has no tabs");
     const auto show = [self = Weak<StudentNavigationScreen>(*this)](const Ref<StudentTabsModel>& granted) {
-        if (self.Get()) self.Get()->footer->ApplyModel(granted);
+        if (!self.Get()) return;
+        self.Get()->footer->ApplyModel(granted);
+        self.Get()->gems->CheckForAnimateGem();
     };
     dataManager->GET<StudentTabsModel>(tabs, show);
 }
@@ -70,7 +75,14 @@ void StudentNavigationScreen::OnTabSelected(const Ref<TabItemModel>& tab) {
     greeting->SetActive(!IsOpen(TabItemModelSet::PROFILE));  // that page shows the child itself
     const bool isHome = IsOpen(homeTab) || IsOpen(themedHomeTab);
     if (isHome && IsHomeOutdated()) return ReloadScreen();
+    ShowLibraryHint();
     container->ApplyRoute(RouteOf(tab->name));
+}
+
+void StudentNavigationScreen::ShowLibraryHint() {
+    const Ref<NavigationButtonTab> library = footer->LibraryTab();
+    const auto hint = libraryHint.Get<HintQ>(IsOpen(themedHomeTab) && library);
+    if (hint) hint->ApplyModel(*library->node);
 }
 
 Ref<Route> StudentNavigationScreen::RouteOf(const std::string& tab) const {
@@ -114,6 +126,8 @@ void StudentNavigationScreen::WhenSegmentationSwitched() {
 
 void StudentNavigationScreen::Refresh() {
     if (IsOpen(themedHomeTab)) container->ReloadCurrentRoute();
+    if (header->node->IsActive()) header->UpdateViews();
+    gems->CheckForAnimateGem();
     const bool isOtherGrade = currentUser && currentUser->grade != currentGrade;
     if (!isOtherGrade && !(studentHomeModel && studentHomeModel->ForceHomeReload)) return;
     if (currentUser) currentGrade = currentUser->grade;

@@ -7,7 +7,8 @@
 #include "home/content/content_tree.h"
 #include "home/content/home_models.h"
 #include "home/profile/child_profile_manager.h"
-#include "home/shell/navigation_tabs.h"
+#include "home/shell/gem_guide.h"
+#include "home/widgets/hint_q.h"
 #include "ui/containers/route_switcher.h"
 
 namespace Kelmo {
@@ -25,6 +26,7 @@ public:
     void OnAppResume() override;
 
 private:
+    void AfterAwake() override;
     void ReceiveHome(const Ref<StudentHomeModelV3>& home) { studentHomeModel = home; }
     void WhenUserChanged(const Ref<BaseUser>&);
     void WhenGradeChanged();
@@ -35,6 +37,7 @@ private:
     void ShowHome(const Ref<Object>& home, const Ref<GETRequest>& tabs);
     void FetchTabs(const Ref<GETRequest>&);
     void OfferGuidedDemo();
+    void ShowLibraryHint();
     Ref<Route> RouteOf(const std::string& tab) const;
     bool IsOpen(std::string_view tab) const { return currentTabModel && currentTabModel->name == tab; }
 
@@ -51,7 +54,10 @@ private:
     Ref<App::Mission::LexoraStandaloneHomeModel> lexoraHome;
     Ref<RouteSwitcher> container;
     Ref<NavigationTabs> footer;
+    Ref<HomeHeader> header;
+    Ref<GemGuide> gems;
     Ref<Node> greeting;
+    LaizyComponent libraryHint;
 
     Ref<Object> model;  // the home that is shown
     Ref<Route> homeRoute;

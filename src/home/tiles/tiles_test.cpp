@@ -1,4 +1,5 @@
 #include "home/tiles/featured_mission_grid.h"
+#include "home/tiles/item_tiles.h"
 #include "home/tiles/play_tile.h"
 #include "home/tiles/subject_grid.h"
 #include "testing/test_app.h"
@@ -56,6 +57,37 @@ TEST_F(TilesTest, ProposesAsManyMissionsAsFit) {
         EXPECT_EQ(grid->node->GetAllBelow<PlayTile>().size(), shown) << width;
         EXPECT_EQ(bool(grid->node->GetBelow<MissionCard>()), missions == 1);
     }
+}
+
+TEST_F(TilesTest, ALevelShowsHowFarItIsAndOpensUnlessItIsLocked) {
+    const Ref<MissionItem> tile = app.OpenText("screen:\n    tile: mission_item")->GetBelow<MissionItem>();
+    const struct {
+        const char* state;
+        ImagesEnum icon;
+        bool hasBar, isOpen;
+    } cases[] = {{"not-started", ImagesEnum::Play, false, true},
+                 {"in-progress", ImagesEnum::Play, true, true},
+                 {"completed", ImagesEnum::CorrectvinkChunky, false, true},
+                 {"locked", ImagesEnum::Lock, false, false}};
+    for (const auto& [state, icon, hasBar, isOpen] : cases) {
+        const auto quiz = Make<QuizModel>();
+        quiz->state = state;
+        quiz->percent_completed_ratio = 0.5f;
+        tile->ApplyModel(quiz);
+        app.Step();
+        EXPECT_EQ(app.Find("mission_status_icon")->Get<ImageReference>()->Image(), icon) << state;
+        EXPECT_EQ(app.Sees("progress"), hasBar) << state;
+        EXPECT_EQ(tile->node->Get<IButton>()->Interactable(), isOpen) << state;
+    }
+    tile->ApplyModel(Make<QuizModel>());
+    EXPECT_FALSE(app.Sees("mission_status_icon"));
+}
+
+TEST_F(TilesTest, BattlesStandInTheOrderOfTheServer) {
+    const Ref<Node> grid = app.OpenText("grid:\n    MultiplayerGrid\n    live_battle:\n    splash_battle:");
+    app.bus->Publish("model://special-mission/priority-ordering", Json{"splash_battle", "chess", "live_battle"});
+    EXPECT_EQ(grid->Children()[0]->name, "splash_battle");
+    EXPECT_EQ(grid->Children()[1]->name, "live_battle");
 }
 
 TEST_F(TilesTest, ASubjectThatIsAloneIsLarge) {

@@ -43,6 +43,9 @@ struct HomeTest : testing::Test {
         app.LogIn();
         app.graph.Provide<IUserManager>(users);
         app.graph.Provide<IImageDownloader>(Make<TestCache>(), "Default");
+        for (const char* name : {"ContentNavigation", "AvatarCache"})
+            app.graph.Provide<IImageDownloader>(Make<TestCache>(), name);
+        app.graph.Provide<IAudioDownloader>(Make<TestCache>(), "ContentNavigation");
         app.assets.Add("screens", R"({"class": "ComponentRefMapper", "components": {
             "OrvantaHomehome": "student_navigation_screen", "OrvantaHome": "plain_page", "OrvantaLibrary": "plain_page",
             "StudentProfileprofile": "plain_page", "SubjectNode": "plain_page", "CategoryNode": "plain_page",
@@ -114,6 +117,32 @@ TEST_F(HomeTest, TabsLeadToTheirPages) {
     app.bus->Publish("cmd://user-manager/grade/changed");
     app.Tap("home");
     app.Until([&] { return IsOn<StudentHomeModelV3>() && Shown<StudentHomeModelV3>() != old; }, 60);
+}
+
+TEST_F(HomeTest, ABubbleTellsOfGems) {
+    app.Tap("gems");
+    app.Until([this] { return app.Sees("bubble.header"); }, 30);
+    app.Step(30);
+    EXPECT_EQ(app.Find("bubble.header")->Get<Text>()->text, app.graph.Get<PlayerDataModel>()->gems_tooltip->header);
+    app.Tap("veil");
+    app.Until([this] { return !app.Sees("tooltip"); }, 30);
+}
+
+TEST_F(HomeTest, ANewGemFliesToTheShop) {
+    const Ref<PlayerDataModel> player = app.graph.Get<PlayerDataModel>();
+    const Ref<StudentTabsModel> tabs = app.graph.Get<StudentTabsModel>();
+    const auto shell = app.stage.Root().GetBelow<StudentNavigationScreen>();
+    player->show_gem_animation = true;
+    shell->Refresh();
+    EXPECT_FALSE(app.Sees("gem")) << "there is no shop to fly to";
+    tabs->tabs.push_back("shop");
+    app.bus->Publish(NavigationTabsSignals::cmd_tabs_refresh, tabs);
+    shell->Refresh();
+    EXPECT_TRUE(app.Sees("gem"));
+    EXPECT_EQ(app.graph.Get<Preferences>()->Text("gem_animation"), "YES");
+    app.Step(300);
+    EXPECT_FALSE(app.Sees("gem"));
+    EXPECT_FALSE(player->show_gem_animation);
 }
 
 TEST_F(HomeTest, BeginsAnewAboveNothingElse) {

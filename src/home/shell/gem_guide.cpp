@@ -1,0 +1,49 @@
+#include "home/shell/gem_guide.h"
+#include "engine/scene/setting.h"
+#include "home/shell/gem.h"
+
+namespace Kelmo {
+
+DESCRIBE(GemGuide,
+    inject<&T::player, &T::preferences, &T::dataManager>(), inject<&T::sounds>("ContentNavigation"),
+    child<&T::header>("head"), property<&T::footer, &T::tooltip>(),
+    on<&T::ShowGemTooltip>(UI::TooltipSignals::cmd_Open_Tooltip),
+    on<&T::HideGemTooltip>(UI::TooltipSignals::cmd_Close_Tooltip))
+
+static constexpr const char* flownKey = "gem_animation";  // the shop then opens where gems are spent
+
+void GemGuide::PrepareTooltip() {
+    const Ref<TooltipModel> model = player->gems_tooltip;
+    if (!model) return;
+    const auto fetch = [this](const std::string& url, auto keep) {
+        if (!url.empty()) sounds->GetAudioClip(url, *node, [keep](const auto&, const Ref<AudioClip>& clip) { keep(clip); });
+    };
+    fetch(model->header_audio_url, [model](const auto& clip) { model->HeaderAudioClip = clip; });
+    fetch(model->description_audio_url, [model](const auto& clip) { model->DescriptionAudioClip = clip; });
+    if (model->button) fetch(model->button->audio_url, [model](const auto& clip) { model->button->AudioClip = clip; });
+    if (model->auto_show_enabled && preferences->ShouldShowGemToolTip()) ShowGemTooltip();
+}
+
+void GemGuide::ShowGemTooltip() {
+    if (!player->gems_tooltip) return;
+    const auto shown = tooltip.Get<UI::Tooltip>(true);
+    shown->SetArrowTransform(header->GemIcon());
+    shown->ApplyModel(player->gems_tooltip);
+}
+
+void GemGuide::CheckForAnimateGem() {
+    if (!player->gems_enabled || !player->show_gem_animation) {
+        preferences->DeleteOldKeyIfContains(flownKey);
+        return;
+    }
+    const Ref<NavigationButtonTab> shop = footer->ShopTab();
+    if (!shop) return;  // it flies as soon as the child has one
+    const auto gem = node->stage.templates.Instantiate("gem", *node)->Get<UI::Gem>();
+    gem->AnimateToTab(*header->GemIcon(), shop, header->GemText());
+    preferences->SetKeyValue(flownKey, "YES");
+    player->show_gem_animation = false;
+    if (!player->collected_gems_href.empty())
+        dataManager->POST(Make<POSTRequest>(Make<ApiAction>(player->collected_gems_href)));
+}
+
+}  // namespace Kelmo

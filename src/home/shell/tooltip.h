@@ -1,0 +1,54 @@
+// The bubble at the gem counter: how gems are earned, and how far the child is with the next one. It can tell that aloud.
+#pragma once
+
+#include "app/storage/player_pref_manager.h"
+#include "core/builders/laizy_component.h"
+#include "engine/canvas/groups.h"
+#include "home/player/player_data_model.h"
+#include "mission/endscreen/gem_section.h"
+#include "ui/buttons/kelmo_button_content.h"
+
+namespace Kelmo::UI {
+
+namespace TooltipSignals {
+inline constexpr std::string_view cmd_Open_Tooltip = "cmd://tooltip/open";
+inline constexpr std::string_view cmd_Close_Tooltip = "cmd://tooltip/close";
+}  // namespace TooltipSignals
+
+class Tooltip : public BehaviourV2 {
+    DESCRIBED
+public:
+    void SetArrowTransform(const Ref<Node>& pointedAt) { target = pointedAt; }
+    void ApplyModel(const Ref<TooltipModel>&);
+    void CloseTooltip();
+
+private:
+    void AfterAwake() override;
+    void OnDisabled() override;
+
+    void SetArrowPosition();
+    void ShowTexts();
+    void ShowGems();
+    void ShowButton();
+    void Reveal();
+    void AnimationComplete();
+    Routine Speak();
+    Sequence& MoveEdge(float bottom, float delay);
+
+    Ref<PlayerDataModel> player;
+    Ref<PlayerPrefManager> preferences;
+    Ref<Text> header, content;
+    LaizyComponent ctaButton, calendarItem;
+    Ref<Picture> veil;
+    Ref<App::Mission::GemSection> gemSection;
+    Ref<RectMask> rectMask2D;  // its padding hides the bubble
+    Ref<Node> arrowTransform, target;
+
+    Ref<TooltipModel> model;
+    Ref<KelmoButtonContent> button;
+    bool showVeilAndCta = false;  // when it opens by itself for the first time
+    Ref<RoutineJob> audio;
+    Ref<Sequence> maskAnimation, veilAnimation;
+};
+
+}  // namespace Kelmo::UI

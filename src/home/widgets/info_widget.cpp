@@ -1,0 +1,24 @@
+#include "home/widgets/info_widget.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(InfoWidgetModel,
+    singleton(), constructor<T, Ref<Bus>>(),
+    json<&T::ranking, &T::title, &T::image_url>(),
+    on<&T::Hide>("cmd://user/logout", "cmd://user-manager/grade/changed"),
+    tells<&T::ProvideSpec>())
+DESCRIBE(InfoWidget, inject<&T::model>(), child<&T::title>(), child<&T::image>())
+
+DataSpec InfoWidgetModel::ProvideSpec() {
+    DataSpec spec("HomeInfoWidget");
+    spec.Image("image_url", "ContentNavigation");
+    return spec;
+}
+
+void InfoWidget::OnEnabled() {
+    title->text = model->title;
+    image->ApplyModel(model->image_url);
+}
+
+}  // namespace Kelmo

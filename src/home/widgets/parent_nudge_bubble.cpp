@@ -1,0 +1,28 @@
+#include "home/widgets/parent_nudge_bubble.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(ParentNudgeBubble,
+    inject<&T::babel>(),
+    child<&T::text>("words"), child<&T::goalButton>("goal"), child<&T::reportButton>("report"))
+
+void ParentNudgeBubble::ApplyModel(const std::vector<Ref<RouteModel>>& routes) {
+    text->text = babel->GetText("Don't forget to look at the parent functions");
+    Show(*goalButton, "Set a goal", routes, 0);
+    Show(*reportButton, "View report", routes, 1);
+}
+
+void ParentNudgeBubble::Show(KelmoButtonContent& button, const char* words, const std::vector<Ref<RouteModel>>& routes,
+                             std::size_t index) {
+    button.node->SetActive(index < routes.size());
+    if (index >= routes.size()) return;
+    const auto model = Make<ButtonModel>();
+    model->text = babel->GetText(words);
+    model->command = ScreenStackSignals::cmd_LoadScreen;
+    model->source = Make<Route>(routes[index]);
+    button.ApplyModel(model);
+}
+
+}  // namespace Kelmo

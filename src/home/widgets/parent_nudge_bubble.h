@@ -1,0 +1,23 @@
+// Reminds those who try out the app of what it has for parents.
+#pragma once
+
+#include "app/navigation/route.h"
+#include "core/i18n/babel.h"
+#include "ui/buttons/kelmo_button_content.h"
+
+namespace Kelmo {
+
+class ParentNudgeBubble : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const std::vector<Ref<RouteModel>>&);  // to the goals and to the report; a button without one is not there
+
+private:
+    void Show(KelmoButtonContent&, const char* words, const std::vector<Ref<RouteModel>>&, std::size_t index);
+
+    Ref<Babel> babel;
+    Ref<Text> text;
+    Ref<KelmoButtonContent> goalButton, reportButton;
+};
+
+}  // namespace Kelmo
