@@ -4,6 +4,7 @@
 #include "home/tiles/subject_grid.h"
 #include "testing/test_app.h"
 #include "testing/test_cache.h"
+#include "ui/images/image_reference.h"
 
 #include <gtest/gtest.h>
 
