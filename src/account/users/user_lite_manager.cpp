@@ -9,33 +9,24 @@ UserLiteManager::UserLiteManager(Ref<Database> connection, Ref<CryptographyManag
 
 int UserLiteManager::Add(UserLite& row) {
     logger.Info("Adding user: '{0} to UserLite database", row);
-    return Store(row, "User Add Exception: {0}", [&](const Secrets& secrets) {
-        connection->Run("INSERT INTO UserLite (user_id, country_id, user_type, parent_user_id, is_guest_account, avatar_url, "
-                        "avatar_3d_name, display_name, grade, refresh_token, access_token, expires_at, last_updated, secure, "
-                        "username) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-                        {row.user_id, row.country_id, row.user_type, row.parent_user_id, row.is_guest_account, row.avatar_url,
-                         row.avatar_3d_name, row.display_name, row.grade, secrets.refresh, secrets.access, row.expires_at,
-                         row.last_updated, secrets.secure, row.username});
-        row.id = connection->LastId();
-    });
+    return Write(row, "User Add Exception: {0}");
 }
 
 int UserLiteManager::Update(UserLite& row) {
-    if (row.id == 0) return Add(row);
     logger.Info("Updating user: '{0} in UserLite database", row);
-    return Store(row, "User Update Exception: \"{0}\"", [&](const Secrets& secrets) {
-        connection->Run("INSERT OR REPLACE INTO UserLite (id, user_id, country_id, user_type, parent_user_id, "
-                        "is_guest_account, avatar_url, avatar_3d_name, display_name, grade, refresh_token, access_token, "
-                        "expires_at, last_updated, secure, username) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-                        {row.id, row.user_id, row.country_id, row.user_type, row.parent_user_id, row.is_guest_account,
-                         row.avatar_url, row.avatar_3d_name, row.display_name, row.grade, secrets.refresh, secrets.access,
-                         row.expires_at, row.last_updated, secrets.secure, row.username});
-    });
+    return Write(row, "User Update Exception: \"{0}\"");
 }
 
-int UserLiteManager::Store(UserLite& row, const char* failure, const std::function<void(const Secrets&)>& write) try {
+int UserLiteManager::Write(UserLite& row, const char* failure) try {
     const Secrets secrets = Encrypt(row);
-    write(secrets);
+    const Database::Value id = row.id ? Database::Value(std::int64_t(row.id)) : nullptr;  // the table gives a new row one
+    connection->Run("INSERT OR REPLACE INTO UserLite (id, user_id, country_id, user_type, parent_user_id, is_guest_account, "
+                    "avatar_url, avatar_3d_name, display_name, grade, refresh_token, access_token, expires_at, last_updated, "
+                    "secure, username) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+                    {id, row.user_id, row.country_id, row.user_type, row.parent_user_id, row.is_guest_account, row.avatar_url,
+                     row.avatar_3d_name, row.display_name, row.grade, secrets.refresh, secrets.access, row.expires_at,
+                     row.last_updated, secrets.secure, row.username});
+    row.id = connection->LastId();
     row.secure = secrets.secure;
     return 1;
 } catch (const DatabaseError& error) {
@@ -69,7 +60,7 @@ void UserLiteManager::Decrypt(UserLite& row) const try {
     row.access_token = row.refresh_token = row.expires_at = "";
 }
 
-std::vector<UserLite> UserLiteManager::QueryByCountry(std::string_view country_id) const try {
+std::vector<UserLite> UserLiteManager::QueryByCounty(std::string_view country_id) const try {
     std::vector<UserLite> all;
     for (const Database::Row& row : connection->Run("SELECT * FROM UserLite WHERE country_id = ? ORDER BY id", {country_id}))
         all.push_back({.id = row.Int("id"),

@@ -18,7 +18,7 @@ public:
     int Update(UserLite&);
     int Delete(const UserLite&);
 
-    std::vector<UserLite> QueryByCountry(std::string_view country_id) const;  // tokens as they are stored
+    std::vector<UserLite> QueryByCounty(std::string_view country_id) const;  // tokens as they are stored
     void Decrypt(UserLite&) const;  // one that cannot be read is gone: its account has to log in again
 
 private:
@@ -28,7 +28,7 @@ private:
     };
 
     Secrets Encrypt(const UserLite&) const;
-    int Store(UserLite&, const char* failure, const std::function<void(const Secrets&)>& write);
+    int Write(UserLite&, const char* failure);
 
     SmartLogger& logger = SmartLogger::GetLogger<UserLiteManager>();
     const Ref<Database> connection;

@@ -29,7 +29,7 @@ void UserManager_Impl::WhenLocaleChanged(const KelmoLocale& current) {
 
 void UserManager_Impl::LoadUsers() {
     users.clear();
-    for (UserLite& row : userLiteManager->QueryByCountry(locale.Name)) {
+    for (UserLite& row : userLiteManager->QueryByCounty(locale.Name)) {
         if (row.secure)
             userLiteManager->Decrypt(row);
         else
