@@ -5,10 +5,12 @@ namespace Kelmo {
 DESCRIBE(LoaderState,
     inject<&T::screenHUD, &T::contentManager, &T::inboxManager>(),
     on<&T::StartStudentWorkflow>("cmd://the-app/student-workflow/start"),
+    on<&T::StartParentWorkflow>("cmd://the-app/parent-workflow/start"),
     on<&T::StartLoginWorkflow>("cmd://the-app/login-workflow/start"))
 DESCRIBE(RunningState,
     inject<&T::screenHUD, &T::contentManager, &T::inboxManager>(),
     on<&T::StartStudentWorkflow>("cmd://the-app/student-workflow/start"),
+    on<&T::StartParentWorkflow>("cmd://the-app/parent-workflow/start"),
     on<&T::StartLoginWorkflow>("cmd://the-app/login-workflow/start"),
     on<&T::DoTransitionExit>("anim://the-app/workflow/exit"))
 
@@ -21,6 +23,11 @@ void LoaderState::StartStudentWorkflow() {
     contentManager->StartRootAPI();
     inboxManager->GetMessageList();
     Start(app.studentWorkflowBuilder);
+}
+
+void LoaderState::StartParentWorkflow() {
+    inboxManager->GetMessageList();
+    Start(manager.Get()->parentWorkflowBuilder);
 }
 
 void LoaderState::StartLoginWorkflow() {
@@ -57,13 +64,25 @@ void RunningState::StartStudentWorkflow() {
     manager.Get()->SwitchWorkflow(*student);
     contentManager->StartRootAPI();
     inboxManager->GetMessageList();
+    LeaveLogin(student, {"txn://the-app/user-tile/student/login", "txn://the-app/guest/login", "txn://the-app/password/login",
+                         "txn://the-app/push-notification/student/login", "txn://the-app/from-parent/child/login"});
+}
+
+void RunningState::StartParentWorkflow() {
+    const Ref<ScreenBuilder> parent = manager.Get()->parentWorkflowBuilder;
+    manager.Get()->SwitchWorkflow(*parent);
+    inboxManager->GetMessageList();
+    LeaveLogin(parent, {"txn://the-app/user-tile/parent/login", "txn://the-app/password/login",
+                        "txn://the-app/push-notification/parent/login"});
+}
+
+// Once all that the next workflow needs has come.
+void RunningState::LeaveLogin(const Ref<ScreenBuilder>& next, std::initializer_list<std::string> transactions) {
     screenHUD->BeginTransition(WorkflowChangeTransaction);
-    const auto change = [self = Weak<RunningState>(*this), student] {
-        if (self.Get()) self.Get()->DoTransition(student);
+    const auto change = [self = Weak<RunningState>(*this), next] {
+        if (self.Get()) self.Get()->DoTransition(next);
     };
-    screenHUD->EndTransaction(change, {"txn://the-app/user-tile/student/login", "txn://the-app/guest/login",
-                                       "txn://the-app/password/login", "txn://the-app/push-notification/student/login",
-                                       "txn://the-app/from-parent/child/login"});
+    screenHUD->EndTransaction(change, transactions);
 }
 
 void RunningState::StartLoginWorkflow() {

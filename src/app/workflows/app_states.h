@@ -17,6 +17,7 @@ public:
 
 private:
     void StartStudentWorkflow();
+    void StartParentWorkflow();
     void StartLoginWorkflow();
     void Start(const Ref<ScreenBuilder>&);
     void StartWorkflowImpl();
@@ -38,7 +39,9 @@ public:
 
 private:
     void StartStudentWorkflow();
+    void StartParentWorkflow();
     void StartLoginWorkflow();
+    void LeaveLogin(const Ref<ScreenBuilder>& next, std::initializer_list<std::string> transactions);
     void DoTransition(const Ref<ScreenBuilder>& next);
     void DoTransitionExit();
 

@@ -7,7 +7,7 @@ namespace Kelmo {
 DESCRIBE(AppWorkflowManager,
     inject<&T::loginManager, &T::screenHUD, &T::navStack, &T::refreshManager, &T::spinnerModel, &T::dataManager, &T::device>(),
     inject<&T::notificationManager>(),
-    property<&T::loginWorkflowBuilder, &T::studentWorkflowBuilder>(),
+    property<&T::loginWorkflowBuilder, &T::parentWorkflowBuilder, &T::studentWorkflowBuilder>(),
     on<&T::OpenInBrowser>("cmd://the-app/open-in-browser"),
     on<&T::FlushData>("cmd://user/logout", "cmd://user-manager/grade/changed"))
 
@@ -19,6 +19,7 @@ void AppWorkflowManager::OnStarted() {
     GoToState(Make<LoaderState>(*this));
     refreshManager.Prepare();
     loginWorkflowBuilder->Build();
+    parentWorkflowBuilder->Build();
     studentWorkflowBuilder->Build();
 }
 

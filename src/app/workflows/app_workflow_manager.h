@@ -19,7 +19,7 @@ public:
     void SwitchWorkflow(const ScreenBuilder& nextWorkflow);
     static IWorkflowManager& WorkflowOf(const ScreenBuilder& builder) { return *builder.Resolve<IWorkflowManager>(); }
 
-    Ref<ScreenBuilder> loginWorkflowBuilder, studentWorkflowBuilder;
+    Ref<ScreenBuilder> loginWorkflowBuilder, parentWorkflowBuilder, studentWorkflowBuilder;
     Ref<ScreenBuilder> currentLayer;
     Ref<NotificationMessageManager> notificationManager;
 

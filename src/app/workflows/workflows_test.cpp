@@ -1,3 +1,4 @@
+#include "account/users/base_user.h"
 #include "app/workflows/user_workflow_transition_delegate.h"
 #include "engine/files/files.h"
 #include "home/content/route_models.h"
@@ -68,6 +69,23 @@ TEST_F(WorkflowsTest, TheLanguageProgrammeBeginsWithAWordOnItsTest) {
     EXPECT_EQ(message.title, "Taaltest");
     EXPECT_EQ(message.button_text, app.Get<Babel>()->GetText("Start the test!"));
     EXPECT_EQ(message.source.As<Ref<App::Mission::QuizModel>>(), quiz);
+}
+
+TEST(ParentsTest, AreToldThatTheAppIsForChildren) {
+    Outside outside;
+    RealApp app(outside, {.hasWebPage = false});
+    app.Until([&] { return app.Sees("landing_login_screen"); }, 300);
+    bool hasToken = false;
+    app.Get<IAuthService>()->LoginWithGuest([&](Json&) { hasToken = true; }, nullptr);
+    app.Until([&] { return hasToken; }, 300);
+    const Ref<BaseUser> parent = BaseUser::DeserializeFromJson(nullptr, {{"id", "1"}, {"user_type", "parent"}}, "nl-NL");
+    for (const char* news : {"model://current/user", "model://current/user/changed"}) app.Get<Bus>()->Publish(news, parent);
+    app.Until([&] { return app.Sees("generic_modal"); }, 300);
+    app.Step(60);
+    app.SavePicture("parent");
+    EXPECT_FALSE(app.Sees("landing_login_screen"));
+    app.Tap("generic_modal.modal_button");
+    app.Until([&] { return app.Sees("landing_login_screen"); }, 600);
 }
 
 struct SpecialScreens : RefTarget, ISpecialScreensTransition {

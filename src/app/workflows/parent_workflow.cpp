@@ -1,0 +1,33 @@
+#include "app/workflows/parent_workflow.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/signals/workflow_signals.h"
+#include "ui/modals/generic_modal_model.h"
+
+namespace Kelmo {
+
+DESCRIBE(ParentWorkflow,
+    inject<&T::babel>(),
+    child<&T::world>(),
+    on<&T::WhenCurrentUserChanged>("model://current/user/changed"))
+
+void ParentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
+    if (user && user->IsParent()) bus->DelayedPublish(WorkflowSignals::cmd_TheApp_ParentWorkflow_Start);
+}
+
+void ParentWorkflow::OnWorkflowStart() {
+    world->SetActive(true);
+    const auto leave = Make<ButtonModel>();
+    leave->text = babel->GetText("Logout");
+    leave->command = "cmd://user/logout";
+    const auto modal = Make<GenericModalModel>();
+    modal->header = babel->GetText("Good to see you!");
+    modal->content = babel->GetText("There is nothing for parents in the app yet. Let your child log in and play!");
+    modal->imageEnum = ImagesEnum::CoachPointing;
+    modal->enableBackButton = false;
+    modal->buttons = {leave};
+    const Ref<Route> route = modal->AsRoute("parent_modal");
+    route->clear_stack = true;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+}  // namespace Kelmo
