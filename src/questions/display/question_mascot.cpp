@@ -12,11 +12,10 @@ DESCRIBE(QuestionMascot,
     on<&T::LeaveToFact>(MissionSignals::cmd_mission_playlist_didyouknow_show))
 
 static constexpr Vec2 drawnSize{470, 520};
-static constexpr float hidden = 150;     // of him, behind the card
-static constexpr float below = 24;       // his feet, in each picture
-static constexpr float leastRoom = 290;  // that shows his face
-static constexpr float enoughRoom = 340, margin = 24;
-static constexpr float largest = 1.5f;  // by what he is drawn
+static constexpr float hidden = 150;  // of him, behind the card
+static constexpr float below = 24;    // his feet, in each picture
+static constexpr float smallest = 0.65f, largest = 1.5f;  // by what he is drawn
+static constexpr float leastRoom = 240, enoughRoom = 340, margin = 24;
 
 // A picture comes first, and he only gets what it leaves.
 void QuestionMascot::Think() {
@@ -41,14 +40,14 @@ void QuestionMascot::Show(const Ref<Sprite>& pose, bool standsOnCard) {
     Place();
 }
 
-// The more room, the larger he is; where there is little, less of him looks over the card.
+// The more room, the larger he is.
 void QuestionMascot::Place() {
-    const float room = node->rect.Size().y;
-    const float scale = std::clamp(room / (drawnSize.y - hidden), 1.0f, largest);
+    const float room = node->rect.Size().y, behindCard = stands ? below : hidden;
+    const float scale = std::clamp(room / (drawnSize.y - behindCard), smallest, largest);
     const bool hasRoom = room >= leastRoom;
     kelmo->node->SetActive(hasRoom && !isAway);
     kelmo->node->size = drawnSize * scale;
-    kelmo->node->position.y = -std::max((stands ? below : hidden) * scale, drawnSize.y * scale - room);
+    kelmo->node->position.y = -std::max(behindCard, drawnSize.y - room / scale) * scale;
     if (mivo) mivo->node->SetActive(!hasRoom);
 }
 
