@@ -35,6 +35,7 @@ public:
     // What the window or a test reports; there for the whole of the next frame.
     void Press(KeyPress press) { waiting.push_back(std::move(press)); }
     void Type(std::string text) { Press({Key::Text, std::move(text)}); }
+    bool HasNews() const { return !waiting.empty(); }
     void BeginFrame() { presses = std::exchange(waiting, {}); }
 
 private:

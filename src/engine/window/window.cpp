@@ -35,8 +35,19 @@ void Window::Run() {
     }
 }
 
+static bool TakeEvent(SDL_Event& event, SDL_eventaction how) {
+    return SDL_PeepEvents(&event, 1, how, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1;
+}
+
+// A touch after a key waits for the next frame: what was typed belongs to the field that had the focus then.
 void Window::HandleEvents() {
-    for (SDL_Event event; SDL_PollEvent(&event);) Handle(event);
+    SDL_PumpEvents();
+    for (SDL_Event event; TakeEvent(event, SDL_PEEKEVENT);) {
+        const bool isTouch = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
+        if (isTouch && stage.keyboard.HasNews()) break;
+        TakeEvent(event, SDL_GETEVENT);
+        Handle(event);
+    }
     input.ShowKeyboard();
 }
 

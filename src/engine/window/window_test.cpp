@@ -1,3 +1,4 @@
+#include "engine/text/input_field.h"
 #include "engine/window/window.h"
 #include "testing/test_app.h"
 #include "testing/test_screen.h"
@@ -84,6 +85,27 @@ TEST(Window, ShowsTheFirstCompletePictureAndRunsUntilItIsClosed) {
     window.Run();
     EXPECT_TRUE(isShown);
     EXPECT_EQ(app.stage.screen.pixels, (Vec2{120, 60}));
+}
+
+TEST(Window, GivesWhatWasTypedBeforeATouchToTheFieldThatHadTheFocus) {
+    TestApp app;
+    const Ref<Node> name = app.OpenText(R"(
+name: size=60,30 position=30,0
+    InputField shown=typed
+    typed: anchors=fill
+        Text font=Baloo-Bold size=20)");
+    name->Get<InputField>()->Focus();
+    TestScreen();
+    Engine::Window window(app.stage, "Test", {120, 60});
+    SDL_Event typed{.text = {.type = SDL_TEXTINPUT}}, touch = Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 5, 5);
+    std::strcpy(typed.text.text, "a");
+    for (SDL_Event* const event : {&typed, &touch}) SDL_PushEvent(event);
+    window.beforeFrame = [&](float) {
+        SDL_Event close{.type = SDL_QUIT};
+        if (!name->Get<InputField>()->HasFocus()) SDL_PushEvent(&close);
+    };
+    window.Run();
+    EXPECT_EQ(name->Get<InputField>()->Value(), "a");
 }
 
 }  // namespace
