@@ -1,7 +1,11 @@
 // What a child feels of a mission, with the files of the next question there. In the app each frame adds up to 17 ms.
 #include "app/signals/mission_signals.h"
 #include "bench/compare.h"
+#include "engine/drawing/renderer.h"
+#include "engine/window/surface.h"
 #include "testing/mission_app.h"
+
+#include <GLES3/gl3.h>
 
 namespace Kelmo {
 namespace {
@@ -61,6 +65,36 @@ void FromTileToFirstQuestion(benchmark::State& state) {
     }
 }
 BENCHMARK(FromTileToFirstQuestion)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(20);
+
+// While the rewards come in, drawn in software in a small window.
+void FrameOfTheEndScreen(benchmark::State& state) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    const Engine::Surface surface("Benchmark", {800, 600});
+    unsetenv("SDL_VIDEODRIVER");
+    Engine::Renderer renderer;
+    Engine::Painter painter;
+    MissionApp app;
+    app.stage.screen.reference = TestApp::phone;
+    app.stage.screen.pixels = {800, 600};
+    app.Play("sums/tafels/1");
+    while (!app.Sees("mission_end_screen")) {
+        if (app.Question()) app.Question()->context->AnswerAndNext(true);
+        app.bus->Publish(MissionSignals::cmd_did_you_know_next);
+        app.Step();
+    }
+    app.stage.draw = [&](Stage& stage) {
+        painter.Begin(stage.screen);
+        stage.Draw(painter);
+        renderer.Draw(painter, stage.screen.pixels);
+    };
+    for (auto _ : state)
+        state.SetIterationTime(SecondsOf([&] {
+            app.Step();
+            surface.Show();
+            glFinish();
+        }));
+}
+BENCHMARK(FrameOfTheEndScreen)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(600);
 
 }  // namespace
 }  // namespace Kelmo

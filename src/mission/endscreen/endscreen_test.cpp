@@ -2,6 +2,7 @@
 #include "app/signals/mission_signals.h"
 #include "engine/text/text.h"
 #include "mission/endscreen/gem_section.h"
+#include "mission/endscreen/guided_demo_section.h"
 #include "mission/endscreen/xp_section.h"
 #include "testing/mission_app.h"
 
@@ -18,6 +19,10 @@ struct EndscreenTest : testing::Test {
         app.Play(level);
         FinishMission();
     }
+    void BeginMission() {
+        app.Play("sums/tafels/1");
+        app.Until([this] { return bool(app.Question()); }, 100);
+    }
     void FinishMission() {
         for (int frame = 0; !app.Sees("mission_end_screen"); ++frame) {
             ASSERT_LT(frame, 60 * 60);
@@ -29,6 +34,7 @@ struct EndscreenTest : testing::Test {
     void Wait(float seconds) { app.Step(int(seconds * 60)); }
 
     MissionApp app;
+    const Ref<QuizSessionManager> session = app.graph.Get<QuizSessionManager>();
 };
 
 TEST_F(EndscreenTest, LeadsToTheNextMission) {
@@ -40,10 +46,54 @@ TEST_F(EndscreenTest, LeadsToTheNextMission) {
     EXPECT_TRUE(app.Question()->missionQuestionModel->question_id.starts_with("sums/tafels/2/"));
 }
 
+TEST_F(EndscreenTest, ImpatientChildrenSeeAllAtOnce) {
+    PlayToTheEnd("sums/tafels/1");
+    Wait(0.5f);
+    app.Tap("skipButton");
+    Wait(1.2f);
+    app.Tap("NextMissionButton");
+    app.Until([this] { return bool(app.Question()); }, 60);
+    Wait(12);
+    EXPECT_FALSE(app.Sees("mission_end_screen")) << "nothing of it goes on";
+}
+
+TEST_F(EndscreenTest, ShowsWhatElseTheServerHasToTell) {
+    BeginMission();
+    session->UnlockedFeatures = Make<UnlockedFeatures>();
+    for (const char* title : {"Avatars", "Friends"}) {
+        const auto feature = Make<FeatureUnlockedModel>();
+        feature->title = title;
+        session->UnlockedFeatures->features.push_back(feature);
+    }
+    session->guided_demo_endscreen = Make<RouteModel>();
+    session->guided_demo_endscreen->href = "/v3/unknown";
+    FinishMission();
+    Wait(14);
+    app.SavePicture("mission-end-unlocked");
+    EXPECT_EQ(app.Find("feature_unlocked_section.title")->Get<Text>()->text, "Avatars") << "only the first one";
+    EXPECT_FALSE(app.Sees("next_mission_section"));
+    app.Tap("next_section.ctaButton");
+    Wait(1);
+    EXPECT_FALSE(app.Sees("mission_workflow")) << "without the card of the demo there is still a way out";
+}
+
+TEST_F(EndscreenTest, TheGuidedDemoLeadsHome) {
+    const Ref<Node> node = app.Open("guided_demo_section");
+    node->size = {984, 900};
+    const auto card = app.graph.Get<IModelizer>()->Modelize<GuidedDemoEndOfScreenCakeModel>(Json::parse(R"({
+        "description": "There is more to discover!",
+        "routes": [{"button_text": "Second", "order": 2}, {"button_text": "Go home", "order": 1}]})"));
+    card->OnModelized({});
+    node->Get<GuidedDemoEndOfScreenCake>()->ApplyModel(card);
+    app.Step();
+    app.TapText("Go home");
+    Wait(1);
+    EXPECT_TRUE(app.graph.Get<PlayerPrefManager>()->IsGuidedDemoDone());
+}
+
 TEST_F(EndscreenTest, MayAskForStarsInTheStore) {
-    app.Play("sums/tafels/1");
-    app.Until([this] { return bool(app.Question()); }, 100);
-    app.graph.Get<QuizSessionManager>()->ask_for_app_review = true;
+    BeginMission();
+    session->ask_for_app_review = true;
     FinishMission();
     Wait(16);
     app.SavePicture("app-review");

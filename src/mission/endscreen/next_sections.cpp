@@ -59,7 +59,7 @@ void NextMissionSection::NextMissionClick(const Ref<QuizModel>& quiz) {
     bus->Publish(MissionSignals::cmd_mission_playlist_suggested_mission_tapped, quiz);
 }
 
-void NextSection::AfterAwake() {
+void NextSection::OnStarted() {
     nextButton->ApplyModel(MainButton(babel->GetText("Next"), ScreenStackSignals::cmd_Back));
 }
 

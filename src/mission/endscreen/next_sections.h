@@ -37,7 +37,7 @@ private:
 // Out, when there is nothing to play next.
 class NextSection : public BehaviourV2 {
     DESCRIBED
-    void AfterAwake() override;
+    void OnStarted() override;  // the button is dressed by then
 
     Ref<Babel> babel;
     Ref<KelmoButtonContent> nextButton;

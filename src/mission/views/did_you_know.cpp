@@ -157,6 +157,7 @@ void DidYouKnow::ShowDidYouKnow() {
     showHideAnimation = Animate()
         .Call([this] {
             UIExtension::SetVisible(*canvasGroup, true);
+            if (model->isCorrectAnswer) Animate().Append(JumpBy<&Node::position>(*avatar->node, {}, 60, 1, 2));
             if (currentAudioButton) currentAudioButton->Play();
         })
         .Append(To<&Picture::color, &Color::a>(*veil, veilFade, animationTime))
