@@ -19,7 +19,7 @@ void LevelProgress::Show() {
     badge->sprite = node->stage.Shared<Sprites>().Get(BadgeOf(player->xp_level));
     number->text = std::to_string(player->xp_level);
     caption->text = babel->GetText("Level {0}", player->xp_level);
-    bar->Bar()->filled = std::clamp(player->NextLevelProgress(), 0.0f, 1.0f);
+    bar->UpdateProgress(std::clamp(player->NextLevelProgress(), 0.0f, 1.0f));
 }
 
 }  // namespace Kelmo

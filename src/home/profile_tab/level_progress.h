@@ -17,7 +17,7 @@ class LevelProgress : public BehaviourV2 {
     Ref<Babel> babel;
     Ref<Picture> badge;
     Ref<Text> number, caption;
-    Ref<TheProgressBar> bar;
+    Ref<ProgressBar> bar;
 };
 
 }  // namespace Kelmo

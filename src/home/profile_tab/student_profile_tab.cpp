@@ -40,6 +40,7 @@ void StudentProfileTab::OnDisabled() { SafeKill(tilt, true); }
 
 // Those that lead nowhere yet are not there.
 void StudentProfileTab::ShowButtons() {
+    edit->SetActive(bus->IsHeard(changeAvatar));
     const struct {
         KelmoButtonContent& button;
         const char* text;
@@ -68,11 +69,6 @@ void StudentProfileTab::ApplyModel(const Ref<ProfileChildModel>& model) {
     usernameText->text = profile->username;
     ShowAvatar();
     ShowGrades();
-}
-
-void StudentProfileTab::ShowAvatar() {
-    edit->SetActive(bus->IsHeard(changeAvatar));
-    avatar->ApplyModel(profile->avatar_url);
 }
 
 void StudentProfileTab::ShowGrades() {

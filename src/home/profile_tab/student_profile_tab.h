@@ -24,7 +24,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void ShowButtons();
-    void ShowAvatar();
+    void ShowAvatar() { avatar->ApplyModel(profile->avatar_url); }
     void ShowGrades();
     void WhenGradeChosen(int index);
     void WhenLogoutClicked();
