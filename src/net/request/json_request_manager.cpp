@@ -29,7 +29,8 @@ static Json ReplyOf(const DataResponse& response) {
     if (response.ResponseCode <= 0 || response.ResponseCode >= 500) return Json::object();
     Json reply = Json::value_t::discarded;
     if (response.ResponseText.starts_with('{')) reply = Json::parse(response.ResponseText, nullptr, false);
-    return reply.is_discarded() ? Json{{"responseText", response.ResponseText}} : reply;
+    if (reply.is_discarded()) reply = {{"responseText", response.ResponseText}};
+    return reply;
 }
 
 void JsonRequestManager::Response(const Ref<JsonRequest>& request, const DataResponse& response) {
