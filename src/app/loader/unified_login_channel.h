@@ -14,6 +14,7 @@ public:
     std::string auth_code;  // the last one from the login page
     std::string user_agent;
     std::string device_id;
+    KelmoLocale Locale;  // in which the app was last
 
     Event<> LoadKelmoOriginal, LoadKelmoJunior;  // which edition is to start
     Event<> KelmoOriginalLoaded;
@@ -23,7 +24,6 @@ public:
     Event<> SendUsersToWeb;
     bool shouldSendUsers = false;
     std::vector<Ref<BaseUser>> usersData;
-    KelmoLocale Locale;
 };
 
 }  // namespace Kelmo

@@ -16,7 +16,7 @@ static constexpr const char* mainScene = "scene_the_app";
 
 void UnifiedLoginManager::OnCreated() {
     Preferences& preferences = *node->stage.Shared<Platform>().preferences;
-    unifiedLoginChannel->Locale = {};
+    unifiedLoginChannel->Locale = KelmoLocale::FromId(preferences.Int("locale", -1));
     unifiedLoginChannel->shouldSendUsers = false;
     unifiedLoginChannel->usersData.clear();
     if (preferences.Has(kFirstTimeUnifiedLogin)) return;
@@ -34,7 +34,6 @@ void UnifiedLoginManager::OnDisabled() { unifiedLoginChannel->LoadKelmoOriginal.
 void UnifiedLoginManager::BeginMigration() {
     loadingKelmoOriginalUsers = true;
     unifiedLoginChannel->shouldSendUsers = true;
-    unifiedLoginChannel->Locale = KelmoLocale::FromId(node->stage.Shared<Platform>().preferences->Int("locale", -1));
     node->stage.scenes.Add(mainScene, [self = Weak<UnifiedLoginManager>(*this)](bool isThere) {
         if (isThere && self.Get()) ObjectGraph::main->Get<Bus>()->Register(*self.Get());
     });

@@ -54,8 +54,8 @@ void UnifiedLoginWebview::OpenWebview() {
     webView->mayClose = [] { return false; };  // there is nothing behind it yet
 
     const KelmoLocale& locale = unifiedLoginChannel->Locale;
-    const bool knowsLocale = unifiedLoginChannel->shouldSendUsers && !locale.Name.empty();
-    webView->Load(knowsLocale ? url + "?set_locale=" + std::string(locale.Name) : url);
+    if (locale != KelmoLocale::Unknown) url += "?set_locale=" + std::string(locale.Name);
+    webView->Load(url);
     webView->Show();
 }
 
