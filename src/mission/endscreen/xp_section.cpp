@@ -1,6 +1,7 @@
 #include "mission/endscreen/xp_section.h"
 #include "core/audio/audio_signals.h"
 #include "engine/scene/setting.h"
+#include "ui/scroll/tween_extension.h"
 
 namespace Kelmo::App::Mission {
 
@@ -8,7 +9,7 @@ DESCRIBE(XPSection,
     inject<&T::babel, &T::segmentationProvider>(),
     child<&T::progressBar>("XPBar"),
     child<&T::xpIcon>("XPIcon"),
-    property<&T::skins, &T::window, &T::extraXPIcon, &T::levelText, &T::pointsText, &T::levelUpBarImg>(),
+    property<&T::skins, &T::window, &T::extraXPIcon, &T::levelText, &T::pointsText, &T::levelUpBar>(),
     property<&T::bubbles, &T::bubblesLargeLevelupPopup, &T::levelupAppearSound, &T::levelupDisappearSound>(),
     property<&T::barFillsUpSound, &T::extraXPIconAppearsSound, &T::xpIconsCollideSound>())
 
@@ -26,7 +27,7 @@ void XPSection::ApplyModel(const XPSectionModel& model) {
     activeModel = model;
     ShowLevel(model.current_level - (model.leveledUp ? 1 : 0), false);
     pointsText->text = FormatText("+{0} XP", model.points);
-    levelUpBarImg->node->SetActive(false);
+    levelUpBar->node->SetActive(false);
     const ColorSegment* const look = Find(skins, segmentationProvider->GetCurrentSegmentation());
     progressBar->ApplyModel({.progress = std::clamp(model.old_level_xp_percentage, 0.0f, 1.0f), .skin = look->skin},
                             ESkinColor::Secondary, ESkinColor::Primary);
@@ -113,20 +114,19 @@ void XPSection::AddMeeting(Sequence& animation) {
 
 // It opens from the left and closes to the right.
 Sequence& XPSection::Banner() {
+    const float width = levelUpBar->node->RealSize().x;
     return Animate(EndsWhen::SwitchedOff)
-        .Call([this] {
-            levelUpBarImg->filled = 0;
-            levelUpBarImg->filledFrom = Picture::Side::Left;
-            levelUpBarImg->node->SetActive(true);
+        .Call([this, width] {
+            levelUpBar->padding = {.right = width};
+            levelUpBar->node->SetActive(true);
         })
         .Call(Playing(levelupAppearSound))
-        .Append(AnimateBar(1, 0.2f))
+        .Append(TweenExtension::TweenRightPadding(*levelUpBar, 0, 0.2f))
         .Call([this] { bubblesLargeLevelupPopup->Emit(25); })
         .Wait(1)
-        .Call([this] { levelUpBarImg->filledFrom = Picture::Side::Right; })
         .Call(Playing(levelupDisappearSound))
-        .Append(AnimateBar(0, 0.2f))
-        .Call([this] { levelUpBarImg->node->SetActive(false); });
+        .Append(TweenExtension::TweenLeftPadding(*levelUpBar, width, 0.2f))
+        .Call([this] { levelUpBar->node->SetActive(false); });
 }
 
 void XPSection::AddSecondFill(Sequence& animation) {

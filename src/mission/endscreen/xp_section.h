@@ -3,6 +3,7 @@
 
 #include "core/i18n/babel.h"
 #include "engine/animation/particle_system.h"
+#include "engine/canvas/groups.h"
 #include "engine/sound/audio_clips.h"
 #include "home/player/player_data_model.h"
 #include "mission/endscreen/section.h"
@@ -34,7 +35,6 @@ private:
     void AddMeeting(Sequence&);
     void AddSecondFill(Sequence&);
     Sequence& Banner();
-    Tween AnimateBar(float endValue, float duration) { return To<&Picture::filled>(*levelUpBarImg, endValue, duration); }
     std::function<void()> Playing(const Ref<AudioClip>&);
     std::function<void()> Stopping(const Ref<AudioClip>&);
 
@@ -45,7 +45,7 @@ private:
     Ref<TheProgressBar> progressBar;
     Ref<XPIcon> xpIcon, extraXPIcon;  // the second one flies in
     Ref<Text> levelText, pointsText;
-    Ref<Picture> levelUpBarImg;
+    Ref<RectMask> levelUpBar;  // shows the banner
     Ref<ParticleSystem> bubbles, bubblesLargeLevelupPopup;
     Ref<AudioClip> levelupAppearSound, levelupDisappearSound;
     Ref<AudioClip> barFillsUpSound, extraXPIconAppearsSound, xpIconsCollideSound;
