@@ -2,6 +2,7 @@
 #include "core/audio/audio_signals.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "ui/buttons/bevel_animator.h"
 #include "ui/buttons/contracts.h"
 
 namespace Kelmo {
@@ -32,7 +33,15 @@ void CountryTile::ApplyVisuals() {
     flag->sprite = node->stage.Shared<Engine::Sprites>().Get(model->flag);
     flag->node->rotation = model->spriteRotation;
     chosen->SetActive(model->selected);
+    StayDown(model->selected);
     node->SetActive(model->enabled || model->always_enabled);
+}
+
+void CountryTile::StayDown(bool isDown) {
+    constexpr float chosenHeight = -8;  // not as deep as under a finger, so that the picture keeps its frame
+    FaceHeights& heights = node->Get<ISelectableBevel>()->Heights();
+    heights.normal = isDown ? chosenHeight : FaceHeights().normal;
+    node->Get<BevelAnimator>()->SetState(ButtonStates::Normal, heights.normal, 0.15f, ease::OutBack);
 }
 
 }  // namespace Kelmo

@@ -18,6 +18,7 @@ public:
 private:
     void AfterAwake() override;
     void ApplyVisuals();
+    void StayDown(bool);
 
     Ref<SkinModel> skin, selectedSkin;
     Ref<Picture> ground, flag;
