@@ -1,4 +1,5 @@
 #include "account/screens/landing_login_screen.h"
+#include "account/screens/neutral_age_screen.h"
 #include "app/navigation/screen_stack_signals.h"
 #include "engine/scene/setting.h"
 
@@ -6,7 +7,7 @@ namespace Kelmo {
 
 DESCRIBE(LandingLoginScreenModel, tells<&T::ProvideSpec>())
 DESCRIBE(LandingLoginScreen,
-    inject<&T::babel, &T::router>(),
+    inject<&T::babel>(),
     child<&T::login>(), child<&T::guest>(),
     applies<&T::ApplyModel>())
 
@@ -29,11 +30,10 @@ static Ref<ButtonModel> MakeButton(const std::string& text, std::string_view com
 void LandingLoginScreen::ApplyModel(const Ref<LandingLoginScreenModel>&) {
     login->ApplyModel(MakeButton(babel->GetText("Login"), "cmd://login/login/show", "cta_orange"));
 
-    const auto ageCheck = Make<Route>("NeutralAge");
-    const Ref<ButtonModel> play = MakeButton(babel->GetText("Login as Guest"), ScreenStackSignals::cmd_LoadScreen, "ux_default_button");
-    play->source = ageCheck;
+    const Ref<ButtonModel> play =
+        MakeButton(babel->GetText("Login as Guest"), ScreenStackSignals::cmd_LoadScreen, "ux_default_button");
+    play->source = NeutralAgeScreenModel::Route();
     guest->ApplyModel(play);
-    guest->node->SetActive(router->HasScreen(*ageCheck));
 }
 
 }  // namespace Kelmo

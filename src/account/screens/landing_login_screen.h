@@ -2,9 +2,10 @@
 #pragma once
 
 #include "app/navigation/route.h"
-#include "app/navigation/router.h"
+#include "app/navigation/route.h"
 #include "app/navigation/screen_interfaces.h"
 #include "core/i18n/babel.h"
+#include "net/data/data_spec.h"
 #include "ui/buttons/the_button.h"
 
 namespace Kelmo {
@@ -25,7 +26,6 @@ public:
 
 private:
     Ref<Babel> babel;
-    Ref<Router> router;
     Ref<TheButton> login, guest;
 };
 

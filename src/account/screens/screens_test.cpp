@@ -1,5 +1,6 @@
 // The way into the app without the web page.
 #include "account/screens/login_form_screen.h"
+#include "account/screens/neutral_age_screen.h"
 #include "app/navigation/screen_stack_signals.h"
 #include "testing/real_app.h"
 
@@ -102,6 +103,45 @@ TEST_F(LoginScreensTest, TheFormKnowsWhoComesBack) {
     EXPECT_EQ(TextOf("headerText"), "Vul je nieuwe wachtwoord in");
     EXPECT_EQ(app.Find("usernameField")->Get<InputField>()->Value(), "zosia");
     EXPECT_FALSE(app.Sees("login_form_screen.backButton"));
+}
+
+TEST(NeutralAgeTest, OnlyRealDaysAreDates) {
+    using std::chrono::year;
+    EXPECT_EQ(NeutralAgeScreen::DateOf("29", "2", "2004")->year(), year(2004));
+    const std::tuple<const char*, const char*, const char*> mistakes[] = {
+        {"31", "4", "1990"}, {"29", "2", "2001"}, {"1", "1", "90"}, {"", "1", "1990"}, {"0", "1", "1990"}, {"1", "13", "1990"}};
+    for (const auto& [day, month, year] : mistakes) EXPECT_FALSE(NeutralAgeScreen::DateOf(day, month, year)) << day << month << year;
+}
+
+TEST_F(LoginScreensTest, AGrownUpLetsAChildPlayAsAGuest) {
+    app.Tap("landing_login_screen.guest");
+    app.Until([&] { return app.Sees("neutral_age_screen"); }, 60);
+    app.Step(30);
+    const auto enter = [&](const char* day, const char* month, int year) {
+        Write("dayField", day);
+        Write("monthField", month);
+        Write("yearField", std::to_string(year));
+        app.SavePicture("login-age");
+        app.Tap("ctaButton");
+        app.Step(60);
+    };
+    enter("32", "1", 1990);
+    EXPECT_EQ(TextOf("feedback"), "Deze datum klopt niet. Kijk nog eens goed.");
+    app.SavePicture("login-age-wrong");
+
+    const int thisYear = std::stoi(Engine::FormatLocal(Engine::Now(), "%Y"));
+    enter("1", "1", thisYear - 12);
+    app.SavePicture("login-age-caretaker");
+    app.Tap("generic_modal.modal_button");
+    app.Until([&] { return app.Sees("landing_login_screen.guest"); }, 60);
+    app.Step(30);
+
+    app.Tap("landing_login_screen.guest");
+    app.Until([&] { return app.Sees("neutral_age_screen"); }, 60);
+    app.Step(30);
+    enter("31", "12", thisYear - 13);
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 600);
+    EXPECT_TRUE(app.Get<ILoginManager>()->LoggedInUser()->is_guest_account);
 }
 
 struct StoredAccountsTest : LoginScreensTest {

@@ -1,0 +1,45 @@
+// Asks whoever wants to play without an account for their age: children fetch a grown-up first.
+#pragma once
+
+#include "app/navigation/route.h"
+#include "app/navigation/screen_interfaces.h"
+#include "core/i18n/babel.h"
+#include "engine/text/input_field.h"
+#include "net/data/data_spec.h"
+#include "ui/buttons/the_button.h"
+
+#include <chrono>
+
+namespace Kelmo {
+
+class NeutralAgeScreenModel : public Object {
+    DESCRIBED
+public:
+    static constexpr const char* Type = "NeutralAge";
+    static DataSpec ProvideSpec() { return DataSpec(Type); }
+    static Ref<Kelmo::Route> Route();
+};
+
+class NeutralAgeScreen : public RouteScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<NeutralAgeScreenModel>&);
+
+    // Null when there is no such day.
+    static std::optional<std::chrono::year_month_day> DateOf(const std::string& day, const std::string& month,
+                                                             const std::string& year);
+
+private:
+    void AfterAwake() override;
+    void CheckField(const InputField&);
+    void ShowFeedback(const std::string& text);
+    void VerifyAge();
+    void AskForCaretaker();
+
+    Ref<Babel> babel;
+    Ref<Text> neutralAgeScreenText, title, feedback;
+    Ref<InputField> dayField, monthField, yearField;
+    Ref<TheButton> ctaButton;
+};
+
+}  // namespace Kelmo
