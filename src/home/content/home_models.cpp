@@ -25,6 +25,12 @@ DESCRIBE(LexoraStandaloneHomeModel,
     on<&T::Leave>("cmd://user/logout"),
     tells<&T::ProvideSpec>())
 
+bool StudentHomeModelV3::IsHome(const Json& reply) {
+    constexpr std::string_view homes[] = {Type, ThemedHomeModel::Type, MandatoryGoalModel::Type,
+                                          LexoraStandaloneHomeModel::Type};
+    return std::ranges::find(homes, ValueAt<std::string>(reply, "type")) != std::end(homes);
+}
+
 Ref<StudentHomeModelV3> StudentHomeModelV3::FromReply(IModelizer& modelizer, const Json& reply) {
     const auto type = ValueAt<std::string>(reply, "type");
     if (type == MandatoryGoalModel::Type) return modelizer.Modelize<MandatoryGoalModel>(reply);

@@ -22,6 +22,7 @@ class StudentHomeModelV3 : public Object, public IDataModel, public IDataNoCache
 public:
     static constexpr std::string_view Type = "OrvantaHome";
     static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
+    static bool IsHome(const Json& reply);  // of any variant; without one, the child has no way to go
     static Ref<StudentHomeModelV3> FromReply(IModelizer&, const Json&);  // of the variant that its "type" names
 
     void OnBeforeModelize() override { learning_games.clear(); }

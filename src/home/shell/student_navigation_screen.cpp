@@ -147,6 +147,7 @@ void StudentNavigationScreen::ReloadScreen() {
     const auto request = Make<GETRequest>(urls->home);
     request->no_cache = true;
     request->background = true;
+    request->accepts = StudentHomeModelV3::IsHome;
     request->onAbort = [self = Weak<StudentNavigationScreen>(*this)] {  // better the old home than none
         if (self.Get()) self.Get()->container->ApplyRoute(self.Get()->homeRoute);
     };

@@ -26,6 +26,7 @@ void ContentNavigationManager::ReloadRootAPI() { FetchHome(false, &ContentNaviga
 void ContentNavigationManager::FetchHome(bool no_cache, void (ContentNavigationManager::*show)(const Json& home)) {
     const auto request = Make<GETRequest>(urls->home);
     request->no_cache = no_cache;
+    request->accepts = StudentHomeModelV3::IsHome;
     dataManager->GET(request, [self = Weak<ContentNavigationManager>(*this), show](const Json& home) {
         ContentNavigationManager* const here = self.Get();
         if (!here) return;

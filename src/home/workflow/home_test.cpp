@@ -157,6 +157,19 @@ TEST_F(HomeTest, BeginsAnewAboveNothingElse) {
     EXPECT_EQ(app.stage.Root().GetAllBelow<PlainPage>().size(), 1u);
 }
 
+TEST_F(HomeTest, WhatIsNoHomeCanBeAskedForAgain) {
+    const Ref<StudentHomeModelV3> old = Shown<StudentHomeModelV3>();
+    for (const char* reply : {"{}", R"({"type": "Unknown"})", R"({"type": "SubjectNode"})"}) {
+        app.backend.Misbehave({.path = "/v3/home", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = reply});
+        app.hud->errors.clear();
+        home->StartRootAPI();
+        app.Step(60);
+        EXPECT_EQ(app.hud->errors, std::vector{200}) << reply;
+        EXPECT_EQ(Shown<StudentHomeModelV3>(), old);
+        app.hud->Abort();
+    }
+}
+
 TEST_F(HomeTest, TilesLeadToAMission) {
     const Ref<ContentRootModel> root = app.data->CacheOnly_GET<ContentRootModel>("/v3/subjects");
     const Ref<ContentNavigationModel> tile = root->subjects[0];
