@@ -4,7 +4,7 @@ set -euo pipefail
 target=$(realpath -m "$1")
 work=$(mktemp -d)
 trap 'rm -r "$work"' EXIT
-(cd "$work" && npm init -y >/dev/null && npm install --silent --no-audit --no-fund @fontsource/baloo-2 @fontsource/nunito)
+(cd "$work" && npm init -y >/dev/null && npm install --loglevel=error --no-audit --no-fund @fontsource/baloo-2 @fontsource/nunito)
 mkdir -p "$target"
 /usr/bin/python3 - "$work" "$target" <<'PY'
 import sys

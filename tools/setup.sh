@@ -2,6 +2,8 @@
 
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
+fail() { say "$*" >&2 && exit 1; }
+
 install_packages() {
     local wanted missing as_root=()
     wanted=$(grep -v '^#' tools/packages.txt)
@@ -9,11 +11,17 @@ install_packages() {
         command -v "$package" >/dev/null || dpkg -s "$package" >/dev/null 2>&1 || echo "$package"
     done)
     [ -n "$missing" ] || return 0
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo >/dev/null || fail "Packages are missing. As root: apt-get install" $missing
+        as_root=(sudo)
+    fi
     say "Installing" $missing "and what these need"
-    [ "$(id -u)" = 0 ] || as_root=(sudo)
-    "${as_root[@]}" apt-get update -qq
-    DEBIAN_FRONTEND=noninteractive "${as_root[@]}" apt-get install -y -qq --no-install-recommends $missing |
-        awk '/^Setting up/ { printf "\r%d packages", ++done; fflush() } END { print "" }'
+    "${as_root[@]}" apt-get update -qq &&
+        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends $missing |
+        awk '/newly installed/ { steps = 3 * $3 }
+             /^(Get:|Unpacking |Setting up )/ { printf "\r%d%%", 100 * ++done / steps; fflush() }
+             END { print "" }' ||
+        fail "The packages could not be installed: the reason is above. Kelmo is built on Debian 12."
 }
 
 # build PRESET TARGET...
@@ -25,4 +33,7 @@ build() {
 }
 
 install_packages
-[ build/fonts/Symbols.ttf -nt tools/fonts.sh ] || { say "Making the fonts" && tools/fonts.sh build/fonts; }
+[ build/fonts/Symbols.ttf -nt tools/fonts.sh ] || {
+    say "Making the fonts"
+    tools/fonts.sh build/fonts || fail "The fonts could not be made: the reason is above."
+}

@@ -9,8 +9,11 @@ DESCRIBE(Picture, extends<Graphic>(),
     property<&T::sprite, &T::overrideSprite, &T::kind, &T::fit, &T::focus>(),
     property<&T::uv, &T::filled, &T::filledFrom>())
 
-void Read(const Setting& setting, Ref<Sprite>& target) {
+void Read(const Setting& setting, Ref<Sprite>& target) try {
     target = setting.scope.stage.Shared<Sprites>().Find(std::string(setting.text));
+} catch (const std::invalid_argument&) {
+    target = Sprites::Blank();
+    throw;
 }
 
 float Picture::PreferredLength(Axis axis) const { return Shown() ? Shown()->size.*axis : -1; }

@@ -98,8 +98,9 @@ TEST(Sprites, SurviveBrokenPicturesAndSaySo) {
         EXPECT_NE(app.TakeErrors().find(name), std::string::npos);
     }
     app.templates.Add("test", "test:\n    Picture sprite=missing");
-    app.templates.Instantiate("test", app.stage.Root());
+    const Ref<Node> node = app.templates.Instantiate("test", app.stage.Root());
     EXPECT_EQ(app.TakeErrors(), "test.ui:2: the picture missing cannot be read: there is no such file\n");
+    EXPECT_TRUE(node->Get<Picture>()->sprite) << "a blank card in its place";
 }
 
 TEST(Sprites, ReadEveryKindOfFileFromElsewhere) {

@@ -48,12 +48,14 @@ static const char* const blankCard = R"(<svg xmlns="http://www.w3.org/2000/svg" 
 <rect width="240" height="240" rx="44" fill="#DDE3EC"/>
 <g fill="#F3F5F9"><circle cx="166" cy="82" r="20"/><path d="M36 188 L96 104 L136 156 L160 128 L204 188 Z"/></g></svg>)";
 
+Ref<Sprite> Sprites::Blank() { return Make<Sprite>(Artwork(blankCard)); }
+
 Ref<Sprite> Sprites::Get(const std::string& name) {
     try {
         return Find(name);
     } catch (const std::invalid_argument& error) {
         Console::Write({ConsoleKind::Error, error.what()});
-        return Make<Sprite>(Artwork(blankCard));
+        return Blank();
     }
 }
 

@@ -19,6 +19,7 @@ public:
     // "kelmo/hello#head" is the group with that id of an SVG; "kelmo/hello#head!eyes!ears" lacks two of its parts.
     Ref<Sprite> Find(const std::string& name);  // throws std::invalid_argument where there is none
     Ref<Sprite> Get(const std::string& name);   // reports it and returns a blank card instead
+    static Ref<Sprite> Blank();
 
     // Of a file from elsewhere. Calls in a later frame, with null where nobody can read it.
     void Load(std::string file, std::function<void(Ref<Sprite>)> done);

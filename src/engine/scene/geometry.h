@@ -64,6 +64,9 @@ struct Rect {
     }
     bool Overlaps(Rect r) const { return min.x < r.max.x && r.min.x < max.x && min.y < r.max.y && r.min.y < max.y; }
     bool Contains(Vec2 p) const { return p.x >= min.x && p.x < max.x && p.y >= min.y && p.y < max.y; }
+    friend Rect operator+(Rect a, Rect b) { return {a.min + b.min, a.max + b.max}; }  // these three let tweens move it
+    friend Rect operator-(Rect a, Rect b) { return {a.min - b.min, a.max - b.max}; }
+    friend Rect operator*(Rect a, float factor) { return {a.min * factor, a.max * factor}; }
     friend bool operator==(Rect, Rect) = default;
 };
 
@@ -82,6 +85,9 @@ struct Anchors {
     Vec2 min{0.5f, 0.5f}, max{0.5f, 0.5f};
 
     Vec2 Share() const { return max - min; }
+    friend Anchors operator+(Anchors a, Anchors b) { return {a.min + b.min, a.max + b.max}; }
+    friend Anchors operator-(Anchors a, Anchors b) { return {a.min - b.min, a.max - b.max}; }
+    friend Anchors operator*(Anchors a, float factor) { return {a.min * factor, a.max * factor}; }
     friend bool operator==(Anchors, Anchors) = default;
 };
 

@@ -9,6 +9,7 @@ namespace Engine {
 
 static constexpr float boldness = 0.032f;
 static constexpr float slant = 0.2f;
+static constexpr float largestPicture = 1000;  // pixels along a side: only letters of a broken file have larger ones
 
 // FreeType draws, HarfBuzz shapes. HarfBuzz reads the file itself, and so knows no pixel sizes.
 struct Font::Face {
@@ -54,14 +55,23 @@ bool Font::Has(char32_t character) const { return face && FT_Get_Char_Index(face
 
 // ---- shaping ----
 
+// An accent that follows its letter, where the font has the two only as one.
+bool Font::HasWithAccent(char32_t letter, char32_t accent) const {
+    hb_codepoint_t whole = 0;
+    return hb_unicode_compose(hb_unicode_funcs_get_default(), letter, accent, &whole) && Has(whole);
+}
+
 void Font::Shape(std::u32string_view text, std::size_t begin, std::size_t end, FontStyle style, Glyphs& result) const {
-    const auto isElsewhere = [&](char32_t c) { return fallback && !Has(c) && fallback->Has(c); };
+    const auto isElsewhere = [&](std::size_t i) {
+        if (!fallback || Has(text[i]) || !fallback->Has(text[i])) return false;
+        return i == 0 || !HasWithAccent(text[i - 1], text[i]);
+    };
     result.advances.resize(text.size());
     std::fill(result.advances.begin() + begin, result.advances.begin() + end, 0.0f);
     while (begin < end) {
-        const bool elsewhere = isElsewhere(text[begin]);
+        const bool elsewhere = isElsewhere(begin);
         std::size_t next = begin + 1;
-        while (next < end && isElsewhere(text[next]) == elsewhere) ++next;
+        while (next < end && isElsewhere(next) == elsewhere) ++next;
         (elsewhere ? *fallback : *this).ShapeHere(text, begin, next, style, result);
         begin = next;
     }
@@ -81,6 +91,7 @@ void Font::ShapeHere(std::u32string_view text, std::size_t begin, std::size_t en
     unsigned count = 0;
     const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(face->buffer, &count);
     const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(face->buffer, &count);
+    const std::size_t before = result.glyphs.size();
     for (unsigned i = 0; i < count; ++i) {
         const unsigned character = infos[i].cluster;
         if (text[character] < ' ') continue;  // line breaks have no picture
@@ -89,6 +100,8 @@ void Font::ShapeHere(std::u32string_view text, std::size_t begin, std::size_t en
         result.glyphs.push_back({this, infos[i].codepoint, character, offset});
         advance += Face::Length(places[i].x_advance) + (style.bold && places[i].x_advance > 0 ? boldness : 0);
     }
+    if (HB_DIRECTION_IS_BACKWARD(hb_buffer_get_direction(face->buffer)))  // as it is drawn, from the left
+        std::reverse(result.glyphs.begin() + before, result.glyphs.end());
 }
 
 Font::Reach Font::ReachOf(unsigned glyph) const {
@@ -111,6 +124,9 @@ Font::Picture Font::Draw(unsigned glyph, FontStyle style, float pixels, float sh
     const FT_Matrix lean{0x10000, std::lround(slant * 0x10000), 0, 0x10000};
     if (style.italic) FT_Outline_Transform(&slot->outline, &lean);
     FT_Outline_Translate(&slot->outline, toUnits(shift), 0);
+    FT_BBox box;
+    FT_Outline_Get_CBox(&slot->outline, &box);
+    if (std::max(box.xMax - box.xMin, box.yMax - box.yMin) > toUnits(largestPicture)) return {};
     slot->outline.flags |= FT_OUTLINE_OVERLAP;  // letters are made of parts, whose common edges would be too strong
     if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0) return {};
 

@@ -61,6 +61,7 @@ public:
 private:
     struct Face;
 
+    bool HasWithAccent(char32_t letter, char32_t accent) const;
     void ShapeHere(std::u32string_view text, std::size_t begin, std::size_t end, FontStyle, Glyphs&) const;
 
     const Ref<Font> fallback;  // has the characters that are missing here

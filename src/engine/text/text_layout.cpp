@@ -183,6 +183,20 @@ void TextLayout::Align(const ShapedText& text, const TextStyle& style, Rect box)
         line.left = box.min.x + (box.Size().x - line.width) * column / 2;
         lefts[line.begin] = line.left;
         for (std::size_t i = line.begin; i < line.end; ++i) lefts[i + 1] = lefts[i] + widths[i];
+        TurnPhrases(line, text.characters);
+    }
+}
+
+// A phrase in Hebrew or Arabic keeps its place between the other words, and runs from right to left there.
+void TextLayout::TurnPhrases(const TextLine& line, std::u32string_view text) {
+    const auto runsOn = [&](std::size_t i) { return IsRightToLeft(text[i]) || !(IsLetter(text[i]) || IsDigit(text[i])); };
+    for (std::size_t begin = line.begin; begin < line.end; ++begin) {
+        if (!IsRightToLeft(text[begin])) continue;
+        std::size_t end = begin;
+        for (std::size_t i = begin; i < line.end && runsOn(i); ++i)
+            if (IsRightToLeft(text[i])) end = i;
+        float left = lefts[end] + widths[end];
+        for (; begin <= end; ++begin) lefts[begin] = left -= widths[begin];
     }
 }
 

@@ -70,6 +70,7 @@ struct TextLayout {
 private:
     void Cut(const ShapedText&, const TextStyle&, Vec2 room);
     void Align(const ShapedText&, const TextStyle&, Rect box);
+    void TurnPhrases(const TextLine&, std::u32string_view text);
     Font::Reach Drawn(const ShapedText&) const;
 };
 

@@ -125,6 +125,22 @@ TEST_F(Lines, CountsLinesAndCharactersWithoutTags) {
     EXPECT_EQ(layout.CaretAt({5000, -5000}), 18u);
 }
 
+TEST_F(Lines, TurnsHebrewAndArabicRound) {
+    const auto fromLeftToRight = [&](std::string_view words) {
+        LayOut(words, {1000, 500});
+        std::vector<std::pair<float, char32_t>> places;
+        for (std::size_t i = 0; i < text.characters.size(); ++i) places.emplace_back(layout.lefts[i], text.characters[i]);
+        std::ranges::sort(places);
+        std::string seen;
+        for (const auto& [left, character] : places) Append(seen, character);
+        return seen;
+    };
+    EXPECT_EQ(fromLeftToRight("Noor אבג דה, 12 km"), "Noor הד גבא, 12 km");
+    LayOut("אבגדהוזחט", {100, 500});
+    ASSERT_GT(layout.lines.size(), 1u);
+    EXPECT_TRUE(std::ranges::is_sorted(text.glyphs, {}, &Glyph::character)) << "so that each line finds its own";
+}
+
 TEST(Tags, ChangeTheLookAndAreTextWhenUnknown) {
     const auto looks = [](std::string_view text) {
         std::string all;
@@ -166,6 +182,16 @@ TEST(Fonts, HaveEveryLetterAndSurviveBrokenFiles) {
     Glyphs symbols;
     fonts.Find("Baloo-Bold")->Shape(U"≥→π", 0, 3, {}, symbols);
     for (const Glyph& glyph : symbols.glyphs) EXPECT_NE(glyph.id, 0u);
+
+    Glyphs accents;
+    fonts.Find("Nunito-Bold")->Shape(U"e\u0301", 0, 2, {}, accents);
+    ASSERT_EQ(accents.glyphs.size(), 1u) << "letter and accent become one, as the font has them";
+    EXPECT_EQ(accents.glyphs[0].font, fonts.Find("Nunito-Bold").Get());
+    const auto widthAt = [&](float pixels) {
+        return fonts.Find("Nunito-Bold")->Draw(accents.glyphs[0].id, {}, pixels, 0).bitmap.width;
+    };
+    EXPECT_GT(widthAt(400), 150);
+    EXPECT_EQ(widthAt(4000), 0) << "letters as large as a broken file may have them";
 
     EXPECT_THROW(fonts.Find("Comic"), std::invalid_argument);
     const ShapedText text(ReadTags("Hoi"), Make<Font>(__FILE__), {});

@@ -11,6 +11,8 @@ struct Crate : RefTarget {
     void SetHeight(float value) { height = value; }
 
     Vec2 place;
+    Rect lid;
+    Anchors anchors;
     float angle = 0;
     int count = 0;
 
@@ -67,6 +69,8 @@ TEST_F(Time, TweensChangeAllKindsOfValues) {
     box->angle = 350;
     Animate()
         .Append(To<&Crate::place>(*box, {10, 20}, 1, ease::Linear))
+        .Join(To<&Crate::lid>(*box, {{0, 4}, {8, 12}}, 1, ease::Linear))
+        .Join(To<&Crate::anchors>(*box, {{0, 0}, {1, 1}}, 1, ease::Linear))
         .Join(To<&Crate::count>(*box, 7, 1, ease::Linear))
         .Join(To<&Crate::Height, &Crate::SetHeight>(*box, 4, 1))
         .Join(TurnTo<&Crate::angle>(*box, 10, 1, ease::Linear))
@@ -74,6 +78,8 @@ TEST_F(Time, TweensChangeAllKindsOfValues) {
     Pass(0.5);
     EXPECT_NEAR(box->place.x, 5, 0.01);
     EXPECT_NEAR(box->place.y, 10, 0.01);
+    EXPECT_NEAR(box->lid.max.y, 6, 0.01);
+    EXPECT_NEAR(box->anchors.min.x, 0.25, 0.01);
     EXPECT_EQ(box->count, 4) << "3.5 goes to the even side";
     EXPECT_NEAR(box->Height(), 3, 0.01) << "out-quad, when no ease is named";
     EXPECT_NEAR(box->angle, 0, 0.01) << "the short way round";

@@ -54,16 +54,14 @@ void ErrorMessagePanel::Show(const std::string& message, const std::string& firs
     panel->anchors = belowTheScreen;
     showSequence = Animate()
         .Append(To<&Picture::color, &Color::a>(*backgroundImage, 0.3f, 0.3f))
-        .Join(To<&Node::anchors, &Anchors::min>(*panel, onTheScreen.min, 0.5f, ease::OutBack))
-        .Join(To<&Node::anchors, &Anchors::max>(*panel, onTheScreen.max, 0.5f, ease::OutBack));
+        .Join(To<&Node::anchors>(*panel, onTheScreen, 0.5f, ease::OutBack));
 }
 
 void ErrorMessagePanel::HideAction(const std::string& source) {
     SafeKill(hideSequence, true);
     Sequence& hide = Animate().InRealTime();
     hide.Append(To<&Picture::color, &Color::a>(*backgroundImage, 0, 0.3f).Delay(0.2f))
-        .Join(To<&Node::anchors, &Anchors::min>(*panel, belowTheScreen.min, 0.5f, ease::InBack))
-        .Join(To<&Node::anchors, &Anchors::max>(*panel, belowTheScreen.max, 0.5f, ease::InBack));
+        .Join(To<&Node::anchors>(*panel, belowTheScreen, 0.5f, ease::InBack));
     if (source == ScreenHUDSignals::Retry) {
         if (delayRetry <= 3) ++delayRetry;
         hide.Call([this] { bus->Publish(ScreenHUDSignals::SpinnerShow); });
