@@ -80,8 +80,9 @@ void ChestRewardComponent::AddAppearance(Sequence& animation) {
 
 // More and more, while it draws itself up.
 void ChestRewardComponent::AddShaking(Sequence& animation) {
-    constexpr std::pair<float, float> turns[] = {{5, 0.05f},  {-5, 0.05f}, {5, 0.05f},  {-5, 0.05f},  {5, 0.05f}, {-5, 0.05f},
-                                                 {6, 0.07f}, {-8, 0.09f}, {12, 0.1f}, {-17, 0.11f}, {0, 0.12f}};
+    constexpr std::pair<float, float> turns[] = {{5, 0.05f},  {-5, 0.05f}, {5, 0.05f},   {-5, 0.05f},
+                                                 {5, 0.05f},  {-5, 0.05f}, {6, 0.07f},   {-8, 0.09f},
+                                                 {12, 0.1f},  {-17, 0.11f}, {0, 0.12f}};
     Node& box = *presentBox->node;
     for (const auto& [degrees, seconds] : turns) animation.Append(Turn(degrees, seconds));
     animation.Wait(0.3f).Call([this, &box] {

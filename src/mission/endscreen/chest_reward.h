@@ -1,4 +1,5 @@
-// The treasure at the end of a whole mission: a present shakes, bursts open, and a chest with coins jumps out, or a game.
+// The treasure at the end of a whole mission: a present shakes and bursts open, and out jumps a chest with coins, or a
+// game.
 #pragma once
 
 #include "mission/endscreen/reward_section.h"

@@ -158,5 +158,14 @@ TEST_F(EndscreenTest, AnswersFillTheGemsOfTheWeek) {
     }
 }
 
+TEST_F(EndscreenTest, ATooltipShowsTheDaysWithoutCounting) {
+    const Ref<GemCalendarSection> calendar = app.Open("gem_calendar_section")->Get<GemCalendarSection>();
+    calendar->SetupCalenderSectionElements(1);
+    EXPECT_EQ(app.Find("number")->Get<Text>()->text, "7");
+    EXPECT_EQ(app.Find("after")->Get<Text>()->text, "day for");
+    calendar->SetCalenderForTooltip();
+    EXPECT_EQ(app.Find("number")->Get<Text>()->text, "1");
+}
+
 }  // namespace
 }  // namespace Kelmo::App::Mission

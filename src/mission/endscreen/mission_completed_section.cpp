@@ -1,5 +1,6 @@
 #include "mission/endscreen/mission_completed_section.h"
 #include "core/audio/audio_signals.h"
+#include "engine/animation/particle_system.h"
 #include "engine/objects/random.h"
 #include "engine/scene/setting.h"
 

@@ -1,10 +1,9 @@
-// The mission that has been played, and Kelmo cheering. The advanced one is for a child that has finished all its levels:
-// it shows them once more, under a rainbow.
+// The mission that has been played, and Kelmo cheering. The advanced one is for a child that has finished all its
+// levels: it shows them once more, under a rainbow.
 #pragma once
 
 #include "account/users/base_user.h"
 #include "core/i18n/babel.h"
-#include "engine/animation/particle_system.h"
 #include "engine/text/text.h"
 #include "home/levels/mission_progress_bar.h"
 #include "mission/endscreen/section.h"
@@ -40,12 +39,11 @@ private:
     Ref<Text> praise, missionTitle, levelTitle;
     Ref<Node> party, card;
     Ref<Node> raysPivotPoint, qDancing, confetti;  // of the party
-    float referenceWidth = 984;
-
     bool cheersElsewhere = false;
 
     bool isAdvanced = false;
     Ref<Node> rainbowParent;
+    float referenceWidth = 984;  // for which the rainbow is made
     Ref<MissionProgressBar> missionProgressBar;
     Ref<QuizModel> quizModel;
 };

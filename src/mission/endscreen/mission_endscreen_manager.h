@@ -1,5 +1,5 @@
-// The end screen of a mission: a list of sections, which slide in one after another while the list follows them. The last
-// one leads on: to the next mission, or out.
+// The end screen of a mission: a list of sections, which slide in one after another while the list follows them. The
+// last one leads on: to the next mission, or out.
 #pragma once
 
 #include "core/behaviour_v2.h"

@@ -3,6 +3,7 @@
 #include "core/audio/audio_signals.h"
 #include "home/content/route_models.h"
 #include "mission/endscreen/mission_endscreen_manager.h"
+#include "ui/scroll/tween_extension.h"
 
 namespace Kelmo::App::Mission {
 
@@ -85,7 +86,7 @@ Tween MissionEndscreenManager::ScrollTo(const Node& target) {
 }
 
 Tween MissionEndscreenManager::ScrollToBottom() {
-    return To<&ScrollRectPro::VerticalNormalizedPosition, &ScrollRectPro::SetVerticalNormalizedPosition>(*scroll, 0, 0.5f);
+    return TweenExtension::TweenVerticalNormalizedPos(*scroll, 0, 0.5f);
 }
 
 float MissionEndscreenManager::GetCenterY(const Node& target) const {

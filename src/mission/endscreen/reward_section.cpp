@@ -15,7 +15,8 @@ void RewardSection::ShowAmount(int value) { amount->text = "+" + std::to_string(
 
 void RewardSection::Entering() {
     if (tween) tween->Complete();
-    tween = Animate().Append(FromTo(0, model.value - 1, model.animationTime, [this](int value) { ShowAmount(value); }));
+    tween = Animate(EndsWhen::SwitchedOff)
+        .Append(FromTo(0, model.value - 1, model.animationTime, [this](int value) { ShowAmount(value); }));
 }
 
 // The last one comes with a pop and a flash.
@@ -27,7 +28,7 @@ void RewardSection::EnteringDone(std::function<void()> finishedAnimationCallback
             .Join(ScaleTo(*node, whole, 0.1f, ease))
             .Join(ScaleTo(*icon.node, part, 0.1f, ease));
     };
-    Sequence& sequence = Animate().Wait(0.6f);
+    Sequence& sequence = Animate(EndsWhen::SwitchedOff).Wait(0.6f);
     pop(sequence, 1, 1.05f, 1.2f, ease::OutCubic);
     sequence.Wait(0.1f).Call([this] { ShowAmount(model.value); });
     pop(sequence, 0, 1, 1, ease::InCubic);

@@ -9,12 +9,13 @@ DESCRIBE(XPSection,
     inject<&T::babel, &T::segmentationProvider>(),
     child<&T::progressBar>("XPBar"),
     child<&T::xpIcon>("XPIcon"),
-    property<&T::skins, &T::window, &T::extraXPIcon, &T::levelText, &T::pointsText, &T::levelUpBar>(),
+    property<&T::skins, &T::window, &T::extraXPIcon, &T::levelText, &T::pointsText, &T::levelUpBar, &T::trophy>(),
     property<&T::bubbles, &T::bubblesLargeLevelupPopup, &T::levelupAppearSound, &T::levelupDisappearSound>(),
     property<&T::barFillsUpSound, &T::extraXPIconAppearsSound, &T::xpIconsCollideSound>())
 
 // There is nothing below the first level, even if the server has not counted the points yet.
-XPSectionModel::XPSectionModel(const PlayerDataModel& player, int points) : points(points), current_level(player.xp_level) {
+XPSectionModel::XPSectionModel(const PlayerDataModel& player, int points)
+    : points(points), current_level(player.xp_level) {
     const int before = std::max(player.total_xp - points, 0);
     leveledUp = player.xp_level_min > before;
     const auto length = static_cast<float>(player.xp_level_max - player.xp_level_min);
@@ -28,6 +29,9 @@ void XPSection::ApplyModel(const XPSectionModel& model) {
     ShowLevel(model.current_level - (model.leveledUp ? 1 : 0), false);
     pointsText->text = FormatText("+{0} XP", model.points);
     levelUpBar->node->SetActive(false);
+    trophy->node->SetActive(false);
+    trophy->sprite = node->stage.Shared<Sprites>().Get(LargeBadgeOf(model.current_level));
+    trophy->node->Find("number")->Get<Text>()->text = std::to_string(model.current_level);
     const ColorSegment* const look = Find(skins, segmentationProvider->GetCurrentSegmentation());
     progressBar->ApplyModel({.progress = std::clamp(model.old_level_xp_percentage, 0.0f, 1.0f), .skin = look->skin},
                             ESkinColor::Secondary, ESkinColor::Primary);
@@ -101,8 +105,9 @@ void XPSection::AddMeeting(Sequence& animation) {
         bubbles->Emit(20);
     };
     const float place = window->position.x;
+    const float meeting = xpIcon->node->position.x - node->RealSize().x / 2;
     animation.Append(To<&Picture::filled>(*progressBar->Bar(), 0, 0.3f, ease::InCubic))
-        .Join(To<&Node::position, &Vec2::x>(badge, xpIcon->node->position.x - node->RealSize().x / 2, 0.3f, ease::InCubic))
+        .Join(To<&Node::position, &Vec2::x>(badge, meeting, 0.3f, ease::InCubic))
         .Join(Tween(meet).Delay(0.35f))
         .Join(Tween(Playing(xpIconsCollideSound)).Delay(0.35f))
         .Join(ScaleTo(*window, 1.05f, 0.1f, ease::OutCubic).Delay(0.25f))
@@ -122,11 +127,20 @@ Sequence& XPSection::Banner() {
         })
         .Call(Playing(levelupAppearSound))
         .Append(TweenExtension::TweenRightPadding(*levelUpBar, 0, 0.2f))
-        .Call([this] { bubblesLargeLevelupPopup->Emit(25); })
-        .Wait(1)
+        .Call([this] {
+            bubblesLargeLevelupPopup->Emit(25);
+            trophy->node->scale = {0, 0, 1};
+            trophy->node->SetActive(true);
+        })
+        .Append(ScaleTo(*trophy->node, 1, 0.4f, ease::OutBack))
+        .Wait(0.6f)
         .Call(Playing(levelupDisappearSound))
-        .Append(TweenExtension::TweenLeftPadding(*levelUpBar, width, 0.2f))
-        .Call([this] { levelUpBar->node->SetActive(false); });
+        .Append(ScaleTo(*trophy->node, 0, 0.2f, ease::InBack))
+        .Join(TweenExtension::TweenLeftPadding(*levelUpBar, width, 0.2f))
+        .Call([this] {
+            levelUpBar->node->SetActive(false);
+            trophy->node->SetActive(false);
+        });
 }
 
 void XPSection::AddSecondFill(Sequence& animation) {

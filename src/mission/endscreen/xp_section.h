@@ -18,7 +18,7 @@ struct XPSectionModel {
 
     int points;
     int current_level;
-    float old_level_xp_percentage = 0, new_level_xp_percentage = 0;  // of the current level; the old one may lie below it
+    float old_level_xp_percentage = 0, new_level_xp_percentage = 0;  // of the current level; below 0 is the one before
     bool leveledUp;
 };
 
@@ -46,6 +46,7 @@ private:
     Ref<XPIcon> xpIcon, extraXPIcon;  // the second one flies in
     Ref<Text> levelText, pointsText;
     Ref<RectMask> levelUpBar;  // shows the banner
+    Ref<Picture> trophy;       // on it
     Ref<ParticleSystem> bubbles, bubblesLargeLevelupPopup;
     Ref<AudioClip> levelupAppearSound, levelupDisappearSound;
     Ref<AudioClip> barFillsUpSound, extraXPIconAppearsSound, xpIconsCollideSound;

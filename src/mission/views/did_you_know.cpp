@@ -77,7 +77,8 @@ void DidYouKnow::ShowAudio(const std::string& url, bool besideText) {
     textAudioContent->SetActive(!isAlone);
     audioButtonWithText->node->SetActive(!url.empty());
     currentAudioButton = url.empty() ? nullptr : isAlone ? audioButton : audioButtonWithText;
-    if (currentAudioButton) currentAudioButton->ApplyModel({.audio_url = url, .clip = audioDownloader->GetAudioClip(url)});
+    if (!currentAudioButton) return;
+    currentAudioButton->ApplyModel({.audio_url = url, .clip = audioDownloader->GetAudioClip(url)});
 }
 
 // Without Kelmo above it, and without anything to say, the card is lower.
@@ -170,10 +171,11 @@ void DidYouKnow::HideDidYouKnow(Hides what) {
     SafeKill(showHideAnimation, true);
     isInTransition = true;
     const bool hidesButtons = what != Hides::Card;
+    const float buttons = hidesButtons ? offsetPanels : panelWithButtons->RealSize().y;
     showHideAnimation = Animate()
         .Append(To<&Picture::color, &Color::a>(*veil, hidesButtons ? 0 : veilFade, animationTime))
         .Join(To<&Node::position, &Vec2::y>(*panelWithContent, offsetPanels, animationTime))
-        .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, hidesButtons ? offsetPanels : panelWithButtons->RealSize().y, animationTime))
+        .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, buttons, animationTime))
         .Call([this, what] {
             if (what == Hides::Everything) UIExtension::SetVisible(*canvasGroup, false);
             isClickHiding = true;

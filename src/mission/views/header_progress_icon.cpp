@@ -18,7 +18,8 @@ void HeaderProgressIcon::ApplyModel(const HeaderProgressIconModel& model) {
     for (const Ref<Node>& old : {offIcon, onIcon})
         if (old) old->DestroyNow();
     offIcon = Build(model.offIcon);
-    if (const Ref<Picture> picture = offIcon->Get<Picture>()) picture->color = skinSet->NameToSkin(model.skin_code)->track;
+    const Ref<Picture> picture = offIcon->Get<Picture>();
+    if (picture) picture->color = skinSet->NameToSkin(model.skin_code)->track;
     onIcon = Build(model.onIcon);
     ApplyModel(model.on, true, 0);
 }

@@ -82,7 +82,8 @@ void MissionHeader::NavigationScreenstackClose() {
 }
 
 bool MissionHeader::IsGuidedDemo() const {
-    return preferences->Has(PlayerPrefManager::KEY_GUIDED_DEMO_ENABLED) && !preferences->Has(PlayerPrefManager::KEY_GUIDED_DEMO);
+    return preferences->Has(PlayerPrefManager::KEY_GUIDED_DEMO_ENABLED) &&
+           !preferences->Has(PlayerPrefManager::KEY_GUIDED_DEMO);
 }
 
 void MissionHeader::AskInGuidedDemo() {

@@ -1,4 +1,5 @@
-// What runs along the top of a mission: the way out, how far the child is, its coins, and the chest that waits at the end.
+// What runs along the top of a mission: the way out, how far the child is, its coins, and the chest that waits at the
+// end.
 #pragma once
 
 #include "core/i18n/babel.h"

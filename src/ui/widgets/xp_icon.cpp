@@ -12,6 +12,12 @@ DESCRIBE(XPIcon,
     part<&T::collectSet, &XPIcon::ColorSet::text>("collectText"),
     part<&T::collectSet, &XPIcon::ColorSet::foreground>("collect"))
 
+std::string LargeBadgeOf(int level) {
+    for (const int step : {50, 25, 10})
+        if (level >= step) return FormatText("badges/level-{0}", step);
+    return "badges/level-1";
+}
+
 void XPIcon::ApplyModel(const XPIconModel& model) {
     const ColorSet& set = !model.unlocked ? futureSet : model.CanCollect ? collectSet : obtainedSet;
     animator->SetOn(model.CanCollect);

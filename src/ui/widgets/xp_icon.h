@@ -12,6 +12,8 @@ struct XPIconModel {
     bool CanCollect = false;  // it shimmers
 };
 
+std::string LargeBadgeOf(int level);  // the picture for where there is room; it grows richer with the level
+
 class XPIcon : public Component {
     DESCRIBED
 public:
