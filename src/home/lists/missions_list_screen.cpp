@@ -1,4 +1,5 @@
 #include "home/lists/missions_list_screen.h"
+#include "app/signals/mission_signals.h"
 #include "app/signals/workflow_signals.h"
 #include "core/audio/audio_signals.h"
 #include "engine/scene/setting.h"

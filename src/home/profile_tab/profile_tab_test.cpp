@@ -1,3 +1,4 @@
+#include "account/users/base_user.h"
 #include "home/profile_tab/expanding_holder.h"
 #include "home/profile_tab/student_profile_tab.h"
 #include "testing/online_app.h"

@@ -4,6 +4,7 @@
 #include "home/shell/home_header.h"
 #include "home/shell/navigation_tabs.h"
 #include "home/shell/tooltip.h"
+#include "net/assets/downloaders.h"
 #include "net/data/data_manager.h"
 
 namespace Kelmo {

@@ -1,5 +1,4 @@
 #include "home/tiles/multiplayer_grid.h"
-#include "engine/objects/json.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/behaviour_v2.h"
+#include "engine/objects/json.h"
 
 namespace Kelmo::App::Mission {
 

@@ -1,6 +1,7 @@
 // A magnifying glass, where there is something to search.
 #pragma once
 
+#include "core/behaviour_v2.h"
 #include "home/content/home_models.h"
 
 namespace Kelmo {

@@ -1,0 +1,85 @@
+#include "app/navigation/screen_stack_signals.h"
+#include "home/lists/list_screens.h"
+#include "home/tiles/play_tile.h"
+#include "testing/test_app.h"
+#include "testing/test_cache.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::Mission {
+namespace {
+
+class BackEar : public Object {
+    DESCRIBED
+public:
+    void OnBack() { ++times; }
+    int times = 0;
+};
+DESCRIBE(BackEar, on<&T::OnBack>(ScreenStackSignals::cmd_Back))
+
+struct ListsTest : testing::Test {
+    ListsTest() {
+        app.graph.Provide<IImageDownloader>(cache, "ContentNavigation");
+        app.graph.Provide<IAudioDownloader>(cache, "ContentNavigation");
+    }
+
+    // A digit for each mission: how many of its two levels are done.
+    Ref<CategoryModel> Category(const std::string& missions) {
+        const auto category = Make<CategoryModel>();
+        for (const char done : missions) {
+            const auto mission = Make<MissionTrainerModel>();
+            mission->title = "mission " + std::to_string(category->trainers.size() + 1);
+            mission->levels_progress = static_cast<float>(done - '0') / 2;
+            mission->is_completed = done == '2';
+            for (char level = '0'; level < '2'; ++level) {
+                mission->quizzes.push_back(Make<QuizModel>());
+                mission->quizzes.back()->state = level < done ? "completed" : "not-started";
+            }
+            category->trainers.push_back(mission);
+        }
+        category->isComplete = missions.find_first_not_of('2') == std::string::npos;
+        return category;
+    }
+
+    const Ref<TestCache> cache = Make<TestCache>();
+    TestApp app;
+};
+
+TEST_F(ListsTest, TheMissionThatAChildIsInStandsOpen) {
+    const Ref<Node> screen = app.Open("trainer_list_screen");
+    const struct {
+        const char* missions;
+        const char* open;
+        const char* rows;
+    } cases[] = {{"0", "mission 1", ""},
+                 {"201", "mission 3", "mission 1:Done! mission 2:New "},
+                 {"200", "mission 2", "mission 1:Done! mission 3:New "},
+                 {"11", "mission 1", "mission 2:1 of 2 "},
+                 {"22", "", "mission 1:Done! mission 2:Done! "}};
+    for (const auto& [missions, open, expected] : cases) {
+        screen->Get<TrainerListScreen>()->ApplyModel(Category(missions));
+        app.Step(2);
+        EXPECT_EQ(app.Sees("panel") ? app.Find("panel.title")->Get<Text>()->text : "", open) << missions;
+        std::string rows;
+        for (const Ref<PlayTile>& row : screen->GetAllBelow<PlayTile>())
+            rows += row->node->name + ":" + row->node->Find("state")->Get<Text>()->text + " ";
+        EXPECT_EQ(rows, expected) << missions;
+    }
+}
+
+TEST_F(ListsTest, AnAdventureThatIsOverCloses) {
+    const auto ear = Make<BackEar>();
+    app.bus->Register(*ear);
+    const Ref<Node> screen = app.Open("trainer_list_screen");
+    const Ref<CategoryModel> adventure = Category("22");
+    for (const char* reward : {"", "/reward"}) {
+        adventure->reward_url = reward;
+        screen->Get<TrainerListScreen>()->ApplyModel(adventure);
+        screen->SetActive(false);
+        screen->SetActive(true);
+    }
+    EXPECT_EQ(ear->times, 1);
+}
+
+}  // namespace
+}  // namespace Kelmo::App::Mission
