@@ -1,11 +1,14 @@
 #include "questions/basic/basic_text_answer_question_screen.h"
+#include "app/navigation/screen_stack_signals.h"
+#include "app/signals/mission_signals.h"
 #include "engine/scene/setting.h"
+#include "questions/video/video_player_manager.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(BasicTextAnswerQuestionScreen,
-    inject<&T::choiceModelBuilder, &T::openModelBuilder>(),
-    property<&T::missionContextChannel, &T::area>(),
+    inject<&T::metricManager, &T::choiceModelBuilder, &T::openModelBuilder>(),
+    property<&T::missionContextChannel, &T::videoPlayer, &T::area>(),
     child<&T::multiSelectHintPanel>(),
     child<&T::textAnswers>(),
     child<&T::openQuestionAnswerPanel>(),
@@ -25,7 +28,7 @@ void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerOldQuest
 void BasicTextAnswerQuestionScreen::ShowChoice(const Ref<QuestionLite>& question, const Ref<ChoiceQuestionModel>& choice) {
     openQuestionAnswerPanel->node->SetActive(false);
     textAnswers->node->SetActive(true);
-    area->Show(question);
+    Show(question);
     textAnswers->ApplyModel(choice, missionContextChannel->CurrentContext);
     multiSelectHintPanel->node->SetActive(false);
     if (question->question_type.find("multi") != std::string::npos) multiSelectHintPanel->ApplyModel(*choice);
@@ -36,9 +39,34 @@ void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerQuestion
     textAnswers->node->SetActive(false);
     multiSelectHintPanel->node->SetActive(false);
     openQuestionAnswerPanel->node->SetActive(true);
-    area->Show(model);
+    Show(model);
     openQuestionAnswerPanel->ApplyModel(openModelBuilder->Build(*model), missionContextChannel->CurrentContext);
+    bus->Publish(area->CanScroll() ? "cmd://keyboard/ShowKeyboardDelayed" : "cmd://keyboard/ShowKeyboard");
     area->ScrollTo(openQuestionAnswerPanel->GetScrollTargetRect(), 0.5f);
+}
+
+// ---- what all questions have ----
+
+void BasicTextAnswerQuestionScreen::Show(const Ref<QuestionLite>& question) {
+    bus->Publish("cmd://keyboard/ForceHideKeyboard");
+    area->Show(question);
+    const Ref<VideoPlayerManager> video = videoPlayer.Get<VideoPlayerManager>(!question->video_url.empty());
+    bus->Publish(video ? MissionSignals::cmd_mission_header_hide : MissionSignals::cmd_mission_header_show);
+    if (!video) return;
+    video->endReached = [this] { OnVideoEnded(); };
+    video->PrepareVideo(question->video_url, true);
+    metricManager->LogEvent({{"event_name", "video-answer-start"}, {"video_url", question->video_url}});
+}
+
+void BasicTextAnswerQuestionScreen::OnVideoEnded() {
+    videoPlayer.Get<VideoPlayerManager>(false);
+    bus->Publish(MissionSignals::cmd_mission_header_show);
+    metricManager->LogEvent({{"event_name", "video-answer-end"}});
+}
+
+void BasicTextAnswerQuestionScreen::ExitQuiz() {
+    bus->Publish(MissionSignals::cmd_navigation_close);
+    bus->Publish(ScreenStackSignals::cmd_Back);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -1,6 +1,8 @@
 // Questions that are answered in words: by picking several, by picking one from a list, or by typing.
 #pragma once
 
+#include "core/builders/laizy_component.h"
+#include "net/metrics/metric_manager.h"
 #include "questions/answers/choice_question_panel.h"
 #include "questions/answers/multiselect_hint_panel.h"
 #include "questions/basic/question_area.h"
@@ -15,13 +17,18 @@ public:
     void ApplyModel(const Ref<BasicTextAnswerOldQuestionModel>&);
     void ApplyModel(const Ref<BasicTextAnswerQuestionOpenModel>&);
     void OnUpdateScroller(const Ref<Node>& target) { area->ScrollTo(target, 0.1f); }
+    void ExitQuiz();
 
 private:
+    void OnVideoEnded();
+    void Show(const Ref<QuestionLite>&);
     void ShowChoice(const Ref<QuestionLite>&, const Ref<ChoiceQuestionModel>&);
 
+    Ref<IMetricManager> metricManager;
     Ref<ChoiceQuestionModelBuilder> choiceModelBuilder;
     Ref<OpenQuestionModelBuilder> openModelBuilder;
     Ref<MissionContextChannel> missionContextChannel;
+    LaizyComponent videoPlayer;
     Ref<QuestionArea> area;
     Ref<MultiselectHintPanel> multiSelectHintPanel;
     Ref<ChoiceQuestionPanel> textAnswers;

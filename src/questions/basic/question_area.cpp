@@ -24,6 +24,12 @@ void QuestionArea::OnAnswered(const Ref<AnswerActionParameters>& answer) {
         mascot->Comfort();
 }
 
+bool QuestionArea::CanScroll() {
+    node->LayOut();
+    smoothScroller->CheckForScrollCapability();
+    return smoothScroller->ScrollEnabled();
+}
+
 void QuestionArea::ScrollTo(const Ref<Node>& answers, float delay) {
     smoothScroller->Reset();
     node->LayOut();

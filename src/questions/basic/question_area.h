@@ -16,6 +16,7 @@ class QuestionArea : public BehaviourV2 {
 public:
     void Show(const Ref<QuestionLite>&);
     void ScrollTo(const Ref<Node>& answers, float delay);
+    bool CanScroll();  // there is more than fits
     void OnAnswered(const Ref<AnswerActionParameters>&);
 
 private:

@@ -32,7 +32,9 @@ int ChoiceQuestionModel::choiceCount() const {
 
 std::string ChoiceQuestionModel::AnsweredText() const {
     if (!isSelect) return {};
-    const auto picked = std::ranges::find_if(answers, [](const auto& answer) { return answer->isAnswered(); });
+    const auto picked = std::ranges::find_if(answers, [](const Ref<ChoiceAnswerModel>& answer) {
+        return answer->isAnswered() && answer->state != AnsweredState::corrected;
+    });
     return picked != answers.end() ? (*picked)->AnsweredText() : "";
 }
 

@@ -37,6 +37,11 @@ TEST_F(ChoiceTest, ASingleChoiceNeedsOnePickHoweverManyAreRight) {
     EXPECT_TRUE(question->isAnsweredCorrect());
     EXPECT_EQ(question->AnsweredText(), "first");
     EXPECT_EQ(Build("select", "000")->choiceCount(), 1);
+
+    const auto wrong = Build("select", "10");
+    wrong->UserAnswered(*wrong->answers[1]);
+    wrong->UpdateCorrected();
+    EXPECT_EQ(wrong->AnsweredText(), "a") << "not the one that was right";
 }
 
 TEST_F(ChoiceTest, SeveralPicksCountTogetherAndWhatWasMissedIsShown) {

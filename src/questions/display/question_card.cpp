@@ -1,6 +1,7 @@
 #include "questions/display/question_card.h"
 #include "engine/scene/setting.h"
 #include "questions/display/question_card_text.h"
+#include "questions/video/select_question_signals.h"
 
 namespace Kelmo {
 

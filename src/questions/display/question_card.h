@@ -7,11 +7,6 @@
 
 namespace Kelmo {
 
-namespace SelectQuestionSignals {
-inline constexpr std::string_view cmd_Play_Video = "cmd://select/play-video";
-inline constexpr std::string_view cmd_Stop_Video = "cmd://select/stop-video";
-}  // namespace SelectQuestionSignals
-
 class QuestionCard : public BehaviourV2 {
     DESCRIBED
 public:

@@ -1,15 +1,19 @@
 #include "questions/display/thumbnail_and_question.h"
 #include "engine/scene/setting.h"
+#include "questions/video/video_player_manager.h"
 
 namespace Kelmo {
 
-DESCRIBE(ThumbnailAndQuestion, property<&T::questionCard, &T::questionImage, &T::imageAspectRatio>())
+DESCRIBE(ThumbnailAndQuestion, property<&T::videoComponent, &T::questionCard, &T::questionImage, &T::imageAspectRatio>())
 
 void ThumbnailAndQuestion::ApplyModel(const App::Mission::ContentModel& model) {
     constexpr float heightWithoutPicture = 390;
-    const bool hasPicture = bool(model.image_url_sprite);
+    const bool hasVideo = !model.video_url.empty(), hasPicture = hasVideo || model.image_url_sprite;
     questionImage->sprite = model.image_url_sprite;
+    questionImage->node->SetActive(bool(model.image_url_sprite));
     imageAspectRatio->node->SetActive(hasPicture);
+    if (const Ref<VideoPlayerManager> video = videoComponent.Get<VideoPlayerManager>(hasVideo))
+        video->PrepareVideo(model.video_url, !model.audio_url_clip);
     questionCard->node->preferred.y = hasPicture ? -1 : heightWithoutPicture;
     questionCard->ApplyModel(model);
 }

@@ -1,4 +1,4 @@
-// A question on white, together with its picture.
+// A question on white, together with its picture or its film. The film begins once the question has been read.
 #pragma once
 
 #include "engine/drawing/picture.h"
@@ -14,6 +14,7 @@ public:
     void SetShape(float widthByHeight) { imageAspectRatio->AspectRatio = widthByHeight; }  // of the picture
 
 private:
+    LaizyComponent videoComponent;
     Ref<QuestionCard> questionCard;
     Ref<Picture> questionImage;
     Ref<LayoutElementAspectRatio> imageAspectRatio;

@@ -28,6 +28,7 @@ public:
 
 private:
     void AfterAwake() override;
+    void OnDisabled() override { bus->Publish("cmd://keyboard/HideKeyboard"); }
     void ResetField();
     void ShowResult(bool isCorrect);
     void PaintField(Color background, Color text);

@@ -1,6 +1,7 @@
 #include "questions/select/select_question_screen.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
+#include "questions/video/select_question_signals.h"
 
 namespace Kelmo::App::Mission {
 

@@ -1,0 +1,69 @@
+#include "engine/video/video_player.h"
+#include "engine/objects/console.h"
+#include "engine/scene/stage.h"
+
+namespace Engine {
+
+DESCRIBE(VideoPlayer)
+
+void VideoPlayer::Load(std::string file) {
+    Stop();
+    film = nullptr;
+    const auto open = [file = std::move(file)]() -> Content {
+        try {
+            const std::shared_ptr<Film> opened = OpenFilm(file);
+            return {opened, opened->Sound()};
+        } catch (const std::runtime_error& error) {
+            Console::Write({ConsoleKind::Error, std::string("Film: ") + error.what()});
+            return {};
+        }
+    };
+    node->stage.workers.Run(open, [self = Weak<VideoPlayer>(*this), number = ++loads](Content content) {
+        if (self.Get() && self.Get()->loads == number) self.Get()->TakeUp(std::move(content));
+    });
+}
+
+void VideoPlayer::TakeUp(Content content) {
+    film = std::move(content.film);
+    texture = nullptr;
+    sound->SetClip(content.sound.values.empty() ? nullptr : Make<AudioClip>("film", std::move(content.sound)));
+    if (film) ShowPicture();
+    loaded(bool(film));
+}
+
+void VideoPlayer::ShowPicture() {
+    std::optional<Bitmap> bitmap = film->PictureAt(position);
+    if (!bitmap) return;
+    if (texture) return texture->Write(0, 0, std::move(*bitmap));
+    texture = std::make_shared<Texture>(std::move(*bitmap));
+    node->Get<Picture>()->sprite = Make<Sprite>(texture);
+}
+
+void VideoPlayer::Play() {
+    if (!film || isPlaying) return;
+    isPlaying = true;
+    if (!sound->Clip()) return;
+    sound->SetPosition(position);
+    sound->Play();
+}
+
+void VideoPlayer::Pause() {
+    if (std::exchange(isPlaying, false)) sound->Stop();
+}
+
+void VideoPlayer::Stop() {
+    Pause();
+    position = 0;
+}
+
+// The pictures follow the sound as long as there is any.
+void VideoPlayer::OnUpdate(float seconds) {
+    if (!isPlaying) return;
+    position = sound->IsPlaying() ? std::max(position, sound->Position()) : position + seconds;
+    ShowPicture();
+    if (position < film->Seconds()) return;
+    Stop();
+    ended();
+}
+
+}  // namespace Engine

@@ -1,0 +1,56 @@
+#include "questions/video/video_player_manager.h"
+#include "testing/question_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+const std::string film = "file://" SOURCE_FOLDER "/src/engine/video/red-then-blue.mp4";
+
+Json VideoQuestion(bool isLayoutV2, const std::string& video_url) {
+    return {{"question_type", "select"}, {"display_type", "standard"}, {"layout_v2", isLayoutV2},
+            {"can_display_question_text", true}, {"question", "Welke kleur zie je het eerst?"}, {"video_url", video_url},
+            {"answers", {{{"answer", "rood"}, {"is_correct", true}}, {{"answer", "blauw"}}}}};
+}
+
+TEST(VideoQuestions, PlayByThemselvesAndStopForAFinger) {
+    QuestionApp app;
+    app.Show(VideoQuestion(true, film));
+    const Ref<VideoPlayer> player = app.Find("question_video")->Get<VideoPlayer>();
+    app.Until([&] { return player->IsPlaying(); }, 300);
+    app.SavePicture("question-video");
+    app.Tap("question_video");
+    EXPECT_FALSE(player->IsPlaying());
+    app.Step(2);
+    EXPECT_TRUE(app.Sees("question_video.play"));
+    app.Tap("question_video");
+    EXPECT_TRUE(player->IsPlaying());
+    app.TapText("rood");
+    app.Step(100);
+    EXPECT_FALSE(player->IsPlaying()) << "who answers has seen enough";
+    EXPECT_EQ(app.Reports(), "right \"rood\"");
+}
+
+TEST(VideoQuestions, MakeRoomWhenTheyHaveEnded) {
+    QuestionApp app;
+    app.Show(VideoQuestion(false, film));
+    EXPECT_TRUE(app.Sees("question_video"));
+    app.Until([&] { return !app.Sees("question_video"); }, 400);
+    app.TapText("rood");
+    app.Step(60);
+    EXPECT_EQ(app.Reports(), "right \"rood\"");
+}
+
+TEST(VideoQuestions, CanBeAnsweredWithoutTheirFilm) {
+    QuestionApp app;
+    app.Show(VideoQuestion(false, "file:///nowhere.mp4"));
+    app.Until([&] { return !app.Sees("question_video"); }, 2000);
+    app.Step(60);
+    app.TapText("blauw");
+    app.Step(60);
+    EXPECT_EQ(app.Reports(), "wrong \"blauw\"");
+}
+
+}  // namespace
+}  // namespace Kelmo
