@@ -94,6 +94,19 @@ TEST_F(NavigationTest, AFullScreenHidesWhatIsBelowAndBackShowsItAgain) {
     app.Type(Key::Back);
 }
 
+TEST_F(NavigationTest, WhatComesAfterAScreenThatStaysOnTopOpensBelowIt) {
+    Go(To("one"));
+    const Ref<Route> question = To("question", "modal");
+    question->staysOnTop = true;
+    Go(question);
+    Go(To("two"));
+    EXPECT_EQ(Seen(), "two modal ");
+    app.Type(Key::Back);
+    EXPECT_EQ(Seen(), "two ");
+    app.Type(Key::Back);
+    EXPECT_EQ(Seen(), "one ");
+}
+
 TEST_F(NavigationTest, OneInstanceForEachRoute) {
     app.bus->Publish(ScreenStackSignals::cmd_LoadScreen, To("one"));
     Go(To("one"));

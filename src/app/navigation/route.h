@@ -42,6 +42,7 @@ public:
     std::string variationKey;  // tells several instances of one screen apart
     Weak<ScreenStack> localStack;
     bool ignoreLocalStackBack = false;  // "back" never leaves this screen
+    bool staysOnTop = false;            // screens that come after it open below it
     ENautiloTransitionType transitionIn = ENautiloTransitionType::Uninitialized;
     ENautiloTransitionType transitionOut = ENautiloTransitionType::Uninitialized;
     std::function<void()> onComponentInstantiated;

@@ -37,8 +37,10 @@ void ScreenRouter::LoadScreen(const Ref<Route>& route, const std::function<void(
 
 void ScreenRouter::Show(const Ref<Route>& route, const Ref<Node>& instance) {
     ScreenStack& stack = StackOf(*route);
-    stack.Push(*instance);
-    if (!route->ignoreLocalStackBack) routeStack.push_back(route);
+    const Ref<Route> top = CurrentRoute();
+    const bool goesBelow = top && top->staysOnTop;
+    stack.Push(*instance, goesBelow && &stack == &StackOf(*top));
+    if (!route->ignoreLocalStackBack) routeStack.insert(routeStack.end() - goesBelow, route);
     CheckAndSetOrientation(stack.Current());
 }
 

@@ -6,12 +6,14 @@ namespace Kelmo {
 DESCRIBE(BootstrapTargetsChannel)
 DESCRIBE(ScreenStack, property<&T::target, &T::bootstrapTargetsChannel, &T::transitionsList>())
 
-void ScreenStack::Push(Node& instance) {
-    if (const Ref<IScreen> screen = instance.Get<IScreen>()) return Push(screen);
+void ScreenStack::Push(Node& instance, bool belowTop) {
+    if (const Ref<IScreen> screen = instance.Get<IScreen>()) return Push(screen, belowTop);
     logger->Error("{0} has no IScreen interface", instance.name);
 }
 
-void ScreenStack::Push(const Ref<IScreen>& screen) {
+void ScreenStack::Push(const Ref<IScreen>& screen, bool belowTop) {
+    const Ref<IScreen> top = belowTop ? Current() : nullptr;
+    if (top) screenStack.pop_back();
     const Ref<Node> root = screen->root();
     const bool isOverlay = IsOverlay(screen);
     const Ref<Node> overlays = bootstrapTargetsChannel ? bootstrapTargetsChannel->overlayTarget : nullptr;
@@ -19,6 +21,7 @@ void ScreenStack::Push(const Ref<IScreen>& screen) {
     root->SetActive(true);
     if (!isOverlay) HideBelow();
     screenStack.push_back(screen);
+    if (top) screenStack.push_back(top);
 }
 
 // The top screen, and what can be seen below it.

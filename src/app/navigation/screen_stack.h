@@ -16,8 +16,8 @@ public:
 class ScreenStack : public BehaviourV2 {
     DESCRIBED
 public:
-    void Push(const Ref<IScreen>&);
-    void Push(Node& instance);  // its screen
+    void Push(const Ref<IScreen>&, bool belowTop = false);
+    void Push(Node& instance, bool belowTop = false);  // its screen
 
     // `onScreenDisposed` is called for each, once it has left.
     void Pop(const Route& routeData, const std::function<void()>& onScreenDisposed, std::size_t amount = 1, bool silent = false);

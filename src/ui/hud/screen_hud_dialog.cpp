@@ -64,6 +64,7 @@ void ScreenHUD_UI::ShowDialog(const Ref<GenericModalModel>& model) {
     hudCanvas->SetActive(false);
     isDialogShown = false;
     modelRoute = model->AsRoute("show_error_modal");
+    modelRoute->staysOnTop = true;  // a screen may be on its way already
     modelRoute->onComponentInstantiated = [self = Weak<ScreenHUD_UI>(Ref<ScreenHUD_UI>(*this))] {
         if (self.Get()) self.Get()->isDialogShown = true;
     };
