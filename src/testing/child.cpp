@@ -1,6 +1,7 @@
 #include "testing/child.h"
 #include "core/i18n/babel.h"
 #include "engine/files/files.h"
+#include "engine/objects/random.h"
 #include "engine/text/text.h"
 #include "home/player/player_data_model.h"
 #include "mission/session/quiz_session_manager.h"
@@ -47,6 +48,24 @@ void Child::GoHome() {
         Tap("back");
         Step(20);
     }
+}
+
+static bool HearsTaps(const Ref<Component>& component) {
+    const Object* const object = component.Get();
+    return component->IsRunning() && (dynamic_cast<const ClickHandler*>(object) || dynamic_cast<const PressHandler*>(object));
+}
+
+void Child::TapAnything() {
+    Ref<Component> found;
+    const auto look = [&] {
+        auto components = stage.Root().GetAllBelow<Component>();
+        std::ranges::rotate(components, components.begin() + Random::Below(static_cast<int>(components.size())));
+        for (const Ref<Component>& component : components)
+            if (!found && HearsTaps(component) && CanTap(*component->node)) found = component;
+        return found || page->isShown;
+    };
+    Until(look, 60 * frameRate);
+    if (found) Tap(*found->node);
 }
 
 int Child::Coins() { return Get<PlayerDataModel>()->total_coins; }

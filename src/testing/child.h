@@ -24,6 +24,7 @@ public:
     void LogIn();
     void Go(const std::string& button, const std::string& screen);  // taps the one, and waits for the other
     void GoHome();
+    void TapAnything();  // throws when for a minute there is nothing to tap
     void Answer(int questions = 1);
     void FinishMission();
     int Coins();

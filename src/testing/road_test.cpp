@@ -80,5 +80,23 @@ TEST(RoadTest, InPolish) {
 }
 TEST(RoadTest, InGerman) { Travel({"de", "hugo", "rakete"}, {"Das kleine Einmaleins", "Tiere", "Tiere kennen"}); }
 
+// The network comes and goes meanwhile.
+TEST(RoadTest, ThereIsAlwaysAWayOnForThoseWhoTapAnything) {
+    Outside outside;
+    Child child(outside, {"nl", "noor", "kikker"});
+    child.LogIn();
+    child.network->gone = true;
+    child.Go("Dieren", "generic_modal");
+    child.Go("modal_button", "student_navigation_screen");  // no page without content
+    for (int i = 0; i < 150; ++i) {
+        if (i % 30 == 29) child.network->gone = !child.network->gone;
+        child.TapAnything();
+        child.Step(15);
+        if (!child.page->isShown) continue;
+        child.network->gone = false;
+        child.LogIn();
+    }
+}
+
 }  // namespace
 }  // namespace Kelmo

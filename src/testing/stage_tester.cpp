@@ -73,8 +73,10 @@ static bool IsWithin(const Node* node, const Node& branch) {
 
 bool StageTester::CanTap(const std::string& path) {
     const Ref<Node> node = Seek(path);
-    return node && IsWithin(tested.TopmostAt(node->Bounds().Centre()).Get(), *node);
+    return node && CanTap(*node);
 }
+
+bool StageTester::CanTap(const Node& node) { return IsWithin(tested.TopmostAt(node.Bounds().Centre()).Get(), node); }
 
 Vec2 StageTester::Reach(const Node& node) {
     const Vec2 place = node.Bounds().Centre();

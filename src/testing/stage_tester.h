@@ -30,6 +30,7 @@ public:
     Ref<Node> Find(const std::string& path);  // the nearest one that is switched on; throws when there is none
     bool Sees(const std::string& path) { return Seek(path) != nullptr; }
     bool CanTap(const std::string& path);  // whether a finger could: nothing covers the node
+    bool CanTap(const Node&);
     void Tap(const std::string& path) { Tap(*Find(path)); }
     void Tap(const Node&);                // throws when a finger could not
     void TapText(std::string_view text);  // what says so

@@ -1,5 +1,6 @@
 #include "app/navigation/router.h"
 #include "app/navigation/screen_interfaces.h"
+#include "app/navigation/screen_router.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -69,9 +70,20 @@ void Router::ApplyModelToInstance(const Ref<Route>& route, const Ref<Node>& inst
     const Ref<GETRequest> request = Make<GETRequest>(href);
     request->no_cache = route->no_cache;
     request->background = true;
-    dataManager->GetModel(request, *model, [self = Weak<Router>(*this), instance, model](const Ref<Object>& loaded) {
+    const auto isWaiting = std::make_shared<bool>(true);
+    request->onAbort = [self = Weak<Router>(*this), route, isWaiting] {
+        if (self.Get() && *isWaiting) self.Get()->GiveUp(route);
+    };
+    dataManager->GetModel(request, *model, [self = Weak<Router>(*this), instance, model, isWaiting](const Ref<Object>& loaded) {
+        *isWaiting = false;
         if (self.Get()) self.Get()->ApplyModel(instance, *model, loaded);
     });
+}
+
+// Nobody stays on a screen whose content will not come.
+void Router::GiveUp(const Ref<Route>& route) {
+    const Ref<ScreenRouter> screens = graph->Get<ScreenRouter>();
+    if (screens->CurrentRoute() == route) screens->ForcePopScreen();
 }
 
 namespace {

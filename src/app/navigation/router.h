@@ -26,6 +26,7 @@ public:
 
 private:
     bool Accept(const Ref<Route>&, const Ref<Node>& instance);
+    void GiveUp(const Ref<Route>&);
 
     Ref<IDataManager> dataManager;
     Ref<ComponentRefMapper> componentRefMapper;
