@@ -85,6 +85,9 @@ Reply Token(Visit& visit) {
     return RefuseToken(refusal, "unsupported_grant_type", "There is no such way to log in.");
 }
 
+// Forgotten names and passwords go out by e-mail, which this server cannot send.
+Reply RecoverLogin(Visit& visit) { return Refuse(400, "no_mail", visit.school->Text("no mail")); }
+
 Reply Init(Visit& visit) {
     Json locales = Json::object();
     for (const School& school : visit.schools) locales[school.locale] = true;

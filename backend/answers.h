@@ -21,6 +21,7 @@ Reply RememberChild(Visit&);
 
 // accounts.cpp
 Reply Token(Visit&);
+Reply RecoverLogin(Visit&);
 Reply Init(Visit&);
 Reply Me(Visit&);
 Reply ExtraFeatures(Visit&);

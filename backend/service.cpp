@@ -37,6 +37,7 @@ constexpr Address addresses[] = {
 
     {"POST", "/oauth2/token", For::Anybody, Token},
     {"GET", "/v3/init", For::Anybody, Init},
+    {"POST", "/v3/recover/*", For::App, RecoverLogin},
     {"GET", "/v3/me", For::Child, Me},
     {"GET", "/v3/extra-features", For::Child, ExtraFeatures},
     {"GET", "/v3/player", For::Child, PlayerData},

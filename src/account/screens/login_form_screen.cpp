@@ -8,9 +8,9 @@ DESCRIBE(LoginFormScreenModel,
     tells<&T::ProvideSpec>(),
     json<&T::credentialsError, &T::passwordChanged, &T::username, &T::showBackButton>())
 DESCRIBE(LoginFormScreen,
-    inject<&T::babel, &T::loginManager, &T::urls, &T::localeConfiguration, &T::router>(),
+    inject<&T::babel, &T::loginManager, &T::urls, &T::localeConfiguration>(),
     child<&T::headerText>(), child<&T::usernameField>(), child<&T::passwordField>(), child<&T::loginButton>(),
-    child<&T::forgotten>(), child<&T::forgotUsername>(), child<&T::forgotPassword>(), child<&T::terms>(), child<&T::error>(), child<&T::errorText>(), child<&T::backButton>(),
+    child<&T::forgotUsername>(), child<&T::forgotPassword>(), child<&T::terms>(), child<&T::error>(), child<&T::errorText>(), child<&T::backButton>(),
     applies<&T::ApplyModel>(),
     on<&T::OnSubmit>("cmd://user/login-pressed"),
     on<&T::OnLoginError>("cmd://user/login-error"),
@@ -59,7 +59,6 @@ void LoginFormScreen::DrawScreenVisuals() {
     };
     draw(*forgotUsername, "Forgot your username?", "cmd://login/recover-username", "white");
     draw(*forgotPassword, "Forgot your password?", "cmd://login/recover-password", "white");
-    forgotten->SetActive(router->HasScreen(*Make<Route>("ForgotPassword")));
     draw(*loginButton, "Login", "cmd://user/login-pressed", "cta_orange");
 
     if (const std::string name = std::exchange(loginManager->PrefillUsername, {}); !name.empty()) FillUsername(name);

@@ -3,7 +3,6 @@
 
 #include "account/login/login_manager.h"
 #include "app/config/locale_configuration.h"
-#include "app/navigation/router.h"
 #include "app/navigation/screen_interfaces.h"
 #include "engine/scene/pointer.h"
 #include "engine/text/input_field.h"
@@ -46,11 +45,10 @@ private:
     Ref<ILoginManager> loginManager;
     Ref<KelmoURLConfiguration> urls;
     Ref<ILocaleConfiguration> localeConfiguration;
-    Ref<Router> router;
     Ref<Text> headerText, terms, errorText;
     Ref<InputField> usernameField, passwordField;
     Ref<TheButton> loginButton, forgotUsername, forgotPassword;
-    Ref<Node> forgotten, error, backButton;
+    Ref<Node> error, backButton;
 
     Ref<LoginFormScreenModel> model;
     std::string errorMessage;

@@ -1,4 +1,5 @@
 // The way into the app without the web page.
+#include "account/login/recover_credentials_manager.h"
 #include "account/screens/login_form_screen.h"
 #include "account/screens/neutral_age_screen.h"
 #include "app/navigation/screen_stack_signals.h"
@@ -142,6 +143,35 @@ TEST_F(LoginScreensTest, AGrownUpLetsAChildPlayAsAGuest) {
     enter("31", "12", thisYear - 13);
     app.Until([&] { return app.Sees("student_navigation_screen"); }, 600);
     EXPECT_TRUE(app.Get<ILoginManager>()->LoggedInUser()->is_guest_account);
+}
+
+TEST_F(LoginScreensTest, WhoHasForgottenThePasswordAsksForAnEMail) {
+    OpenForm();
+    app.Tap("forgotPassword");
+    app.Until([&] { return app.Sees("forgot_password_screen"); }, 60);
+    app.Step(30);
+    app.SavePicture("login-forgotten");
+    app.Tap("sendButton");
+    app.Step(30);
+    EXPECT_EQ(TextOf("explanation"), "Dat lukte niet. Vul je gebruikersnaam in.");
+    Write("inputField", "noor");
+    app.Tap("sendButton");
+    app.Until([&] { return app.Sees("explanation") && TextOf("explanation").starts_with("Vanaf deze computer"); }, 120);
+    app.SavePicture("login-forgotten-no-mail");
+
+    app.backend.Misbehave({.path = "/v3/recover/*", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
+    app.Tap("sendButton");
+    app.Until([&] { return app.Sees("generic_modal"); }, 120);
+    app.Step(60);
+    app.Tap("generic_modal.modal_button");
+    app.Until([&] { return app.Sees("login_form_screen"); }, 60);
+}
+
+TEST(RecoveryTest, AddressesHaveANameAndADomain) {
+    for (const char* address : {"a.b+c@mail.example.org", "x_%-9@a-b.nl"})
+        EXPECT_TRUE(RecoverCredentialsManager::ValidateEmail(address)) << address;
+    for (const char* address : {"", " ", "noor", "noor@", "@a.nl", "a@b", "a@.nl", "a@b.c", "a@b.c1", "a b@c.nl", "a@b@c.nl"})
+        EXPECT_FALSE(RecoverCredentialsManager::ValidateEmail(address)) << address;
 }
 
 struct StoredAccountsTest : LoginScreensTest {

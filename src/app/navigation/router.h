@@ -22,7 +22,6 @@ public:
     void ApplyModel(const Ref<Node>& instance, const ClassInfo& model, const Ref<Object>&);
     void PreloadModel(const Ref<Node>& instance, const ClassInfo& model, const Ref<Object>&);
 
-    bool HasScreen(const Route& route) const { return componentRefMapper->TryGetAssetReference(route); }
 
 private:
     bool Accept(const Ref<Route>&, const Ref<Node>& instance);

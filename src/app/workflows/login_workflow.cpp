@@ -1,6 +1,7 @@
 #include "app/workflows/login_workflow.h"
 #include "account/countries/country_selection_screen.h"
 #include "account/screens/choose_user_screen.h"
+#include "account/screens/forgot_password_screen.h"
 #include "account/screens/landing_login_screen.h"
 #include "account/screens/login_form_screen.h"
 #include "app/navigation/screen_stack_signals.h"
@@ -13,6 +14,8 @@ namespace Kelmo {
 DESCRIBE(LoginWorkflow,
     inject<&T::analytics, &T::logMeta, &T::loginManager, &T::localeManager, &T::navStack, &T::screenHUD, &T::dataManager>(),
     on<&T::ShowLogin>("cmd://login/login/show"),
+    on<&T::RecoverPassword>("cmd://login/recover-password"),
+    on<&T::RecoverUsername>("cmd://login/recover-username"),
     on<&T::ShowCountries>("cmd://login/countries/show"),
     on<&T::ShowLanding>("cmd://login/landing-page/show", "cmd://login/tiles/all-users-deleted"),
     on<&T::WhenCurrentUserChanged>("model://current/user"),
@@ -96,6 +99,14 @@ void LoginWorkflow::ShowLanding() {
 
 void LoginWorkflow::ShowLogin() {
     bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, LoginFormScreenModel::Route());
+}
+
+void LoginWorkflow::RecoverPassword() {
+    bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, ForgotPasswordScreenModel::ForgotPasswordRoute());
+}
+
+void LoginWorkflow::RecoverUsername() {
+    bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, ForgotPasswordScreenModel::ForgotNicknameRoute());
 }
 
 void LoginWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {

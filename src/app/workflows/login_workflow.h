@@ -24,6 +24,8 @@ private:
     void OnDestroyed() override;
     void ShowLogin();
     void ShowLanding();
+    void RecoverPassword();
+    void RecoverUsername();
     void ShowCountries();
     void WhenLocaleChanged(bool);
     void WhenCurrentUserChanged(const Ref<BaseUser>&);
