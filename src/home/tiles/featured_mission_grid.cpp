@@ -22,7 +22,7 @@ void FeaturedMissionGrid::UpdateTitle() {
 std::string FeaturedMissionGrid::Title() const {
     if (!baseUser || missionType == MissionTypeGrid::New) return babel->GetText("Have you ever tried?");
     if (baseUser->is_guest_account) return babel->GetText("Play tips");
-    return babel->GetText("Play tips for {0}", baseUser->username);
+    return babel->GetText("Play tips for {0}", baseUser->display_name);
 }
 
 void FeaturedMissionGrid::ApplyModel(const Ref<FeaturedTrainers>& trainers, MissionTypeGrid type) {
