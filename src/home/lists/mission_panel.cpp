@@ -37,7 +37,9 @@ void MissionPanel::OnSelectionChanged() {
     const Ref<QuizModel> quiz = progressBar->SelectedQuiz();
     callToAction->node->SetActive(bool(quiz));
     if (!quiz) return;
-    const char* const words = quiz->is_completed() ? "Replay {0}" : quiz->is_in_progress() ? "Continue {0}" : "Play {0}";
+    const char* const words = quiz->is_completed()     ? "Replay {0}"
+                              : quiz->is_in_progress() ? "Continue {0}"
+                                                       : "Play {0}";
     const auto play = Make<ButtonModel>();
     play->text = babel->GetText(words, quiz->level_title);
     play->command = MissionSignals::cmd_mission_load;

@@ -48,7 +48,8 @@ void StudentProfileTab::ShowButtons() {
         std::string_view command;
     } buttons[] = {
         {*soundSettingsButton, "Settings", ImagesEnum::CogGear, "cmd://user/settings/sound"},
-        {*notificationSettingsButton, "Notifications", ImagesEnum::Notification, "cmd://user/student/settings/notifications"},
+        {*notificationSettingsButton, "Notifications", ImagesEnum::Notification,
+         "cmd://user/student/settings/notifications"},
         {*logout, "Logout", ImagesEnum::Logout, ""},
     };
     for (const auto& [button, text, icon, command] : buttons) {

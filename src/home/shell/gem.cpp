@@ -14,6 +14,7 @@ void Gem::AnimateToTab(const Node& start, const Ref<NavigationButtonTab>& tab, c
     node->rotation = {0, 0, -10};
 
     const Vec2 origin = node->position;
+    const Vec3 end = tab->node->StagePosition();
     const auto turnTo = [this](float angle, float seconds, Ease ease) {
         return To<&Node::rotation>(*node, {0, 0, angle}, seconds, std::move(ease));
     };
@@ -29,7 +30,7 @@ void Gem::AnimateToTab(const Node& start, const Ref<NavigationButtonTab>& tab, c
             target->ApplyNewSkin(skinModel);
             target->Pulse();
         })
-        .Insert(2.8f, To<&Node::StagePosition, &Node::SetStagePosition>(*node, tab->node->StagePosition(), 0.6f, ease::InOutQuad))
+        .Insert(2.8f, To<&Node::StagePosition, &Node::SetStagePosition>(*node, end, 0.6f, ease::InOutQuad))
         .Insert(2.8f, To<&Node::scale>(*node, {0, 0, 1}, 0.6f, ease::InOutQuad))
         .Insert(2.0f, turnTo(-25 - 390, 1.6f, ease::InOutQuad))
         .Wait(0.5f)

@@ -10,7 +10,8 @@ namespace Kelmo {
 class ParentNudgeBubble : public BehaviourV2 {
     DESCRIBED
 public:
-    void ApplyModel(const std::vector<Ref<RouteModel>>&);  // to the goals and to the report; a button without one is not there
+    // To the goals and to the report. A button without a route is not there.
+    void ApplyModel(const std::vector<Ref<RouteModel>>&);
 
 private:
     void Show(KelmoButtonContent&, const char* words, const std::vector<Ref<RouteModel>>&, std::size_t index);
