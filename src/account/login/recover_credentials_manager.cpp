@@ -8,7 +8,8 @@ DESCRIBE(RecoverCredentialsManager,
     singleton(),
     constructor<T, Named<Ref<IApiService>, "SafeBasicAuth">, Ref<KelmoURLConfiguration>>())
 
-RecoverCredentialsManager::RecoverCredentialsManager(Named<Ref<IApiService>, "SafeBasicAuth"> api, Ref<KelmoURLConfiguration> urls)
+RecoverCredentialsManager::RecoverCredentialsManager(Named<Ref<IApiService>, "SafeBasicAuth"> api,
+                                                     Ref<KelmoURLConfiguration> urls)
     : apiService(api), urlConfiguration(std::move(urls)) {}
 
 void RecoverCredentialsManager::SendRecoveryPassword(const std::string& name, Answer answer) {

@@ -20,7 +20,8 @@ DESCRIBE(ForgotPasswordScreen,
     on<&T::SendNicknameRecorvery>(cmd_Send_Nickname),
     on<&T::GoBackToLogin>(cmd_Done))
 
-static Ref<Route> RouteWith(std::string_view command, bool isForgotPassword, std::function<bool(const std::string&)> validation) {
+static Ref<Route> RouteWith(std::string_view command, bool isForgotPassword,
+                            std::function<bool(const std::string&)> validation) {
     const auto model = Make<ForgotPasswordScreenModel>();
     model->command = command;
     model->isForgotPassword = isForgotPassword;

@@ -18,7 +18,8 @@ inline constexpr std::string_view cmd_WSS_Message_Deleted = "cmd://inbox/message
 class InboxManager : public BaseAPIManager {
     DESCRIBED
 public:
-    InboxManager(Ref<Bus>, Ref<ScreenHUD>, Named<Ref<IApiService>, "SafestOAuth2">, Ref<InboxMessagesModel>, Ref<KelmoURLConfiguration>);
+    InboxManager(Ref<Bus>, Ref<ScreenHUD>, Named<Ref<IApiService>, "SafestOAuth2">, Ref<InboxMessagesModel>,
+                 Ref<KelmoURLConfiguration>);
 
     void GetMessageList();
     bool IsNotificationHandled(const std::string& messageId) const;  // also when there is no such message
