@@ -5,6 +5,7 @@ namespace Kelmo {
 DESCRIBE(LargerWhenUpright, inject<&T::isTablet>("isTablet"))
 DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"))
 DESCRIBE(StretchedCells)
+DESCRIBE(RowWhereLow)
 
 static constexpr float larger = 4.0f / 3;
 
@@ -27,6 +28,15 @@ void StretchedCells::OnResized() {
     const float room = node->rect.Size().x - grid.padding.left - grid.padding.right, gap = grid.spacing.x;
     const float columns = std::max(1.0f, std::floor((room + gap) / (least.x + gap)));
     grid.cell = least * (((room + gap) / columns - gap) / least.x);
+}
+
+void RowWhereLow::OnResized() {
+    constexpr float low = 1.35f;
+    const Vec2 room = node->Parent()->rect.Size();
+    const auto placed = std::ranges::count_if(node->Children(), [](const auto& child) { return child->TakesPartInLayout(); });
+    const bool isRow = room.x > room.y * low && placed == 2;
+    node->Get<Row>()->SetEnabled(isRow);
+    node->Get<Column>()->SetEnabled(!isRow);
 }
 
 }  // namespace Kelmo

@@ -81,6 +81,23 @@ page: anchors=fill
     }
 }
 
+TEST(Layouts, StandBesideEachOtherWhereThereIsNoHeight) {
+    for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide}) {
+        TestApp app(window);
+        app.OpenText(R"(
+page: anchors=fill
+    Column
+    Row enabled=false
+    RowWhereLow
+    one: preferred=500
+    other: preferred=500
+)");
+        app.Step();
+        const bool isLow = window == TestApp::phoneOnItsSide;
+        EXPECT_EQ(app.Find("one")->Bounds().min.y == app.Find("other")->Bounds().min.y, isLow);
+    }
+}
+
 TEST(Layouts, GrowWithTheirContentAndStayLarge) {
     TestApp app;
     const Ref<Node> box = app.OpenText(R"(
