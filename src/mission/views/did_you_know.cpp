@@ -89,61 +89,6 @@ void DidYouKnow::PlaceBackground() {
     imageBackground->SetOffsets({{0, 0}, {0, -lower}});
 }
 
-// ---- The buttons
-
-void DidYouKnow::ShowButtons() {
-    const bool opensChest = model->isLastQuestion && quizSessionManager->HasReward();
-    const bool offersMiniGame = !opensChest && model->canPlayMiniGame && model->isCorrectAnswer;
-    chestReward->node->SetActive(false);
-    secondaryButton->node->SetActive(offersMiniGame);
-    if (opensChest) return ShowRewardButton();
-    if (!offersMiniGame)
-        return ShowNextButton(*ctaButton, model->isLastQuestion ? "Done!" : "", MissionSignals::cmd_did_you_know_next);
-    ShowMiniGameButton();
-    ShowNextButton(*secondaryButton, "", MissionSignals::cmd_minigame_skip_click);
-}
-
-void DidYouKnow::ShowRewardButton() {
-    nextButton = nullptr;
-    ShowMainButton("Collect reward!", ImagesEnum::RewardChestRegular, MissionSignals::cmd_mission_reward_show);
-}
-
-void DidYouKnow::ShowMiniGameButton() {
-    if (model->miniGameType == MiniGameType::Climber)
-        ShowMainButton("Climb!", ImagesEnum::Climber, MissionSignals::cmd_climber_app_play);
-    else
-        ShowMainButton("Run!", ImagesEnum::Runner, MissionSignals::cmd_lane_chooser_play);
-}
-
-void DidYouKnow::ShowMainButton(const char* text, ImagesEnum image, std::string_view command) {
-    const auto button = Make<ButtonModel>();
-    button->text = babel->GetText(text);
-    button->imageEnum = image;
-    button->command = command;
-    button->iconPosition = EIconPosition::Left;
-    button->skin_code = SkinModel::SKIN_CTA_ORANGE;
-    ctaButton->SetIsIconRight(false);
-    ctaButton->ApplyModel(button);
-    ctaButton->node->Get<KelmoButton>()->SetInteractable(true);
-}
-
-void DidYouKnow::ShowNextButton(KelmoButtonContent& button, const char* text, std::string_view command) {
-    const auto next = Make<ButtonModel>();
-    next->text = babel->GetText(text);
-    next->imageEnum = ImagesEnum::ArrowRight;
-    next->command = command;
-    next->skin_code = &button == ctaButton.Get() ? SkinModel::SKIN_CTA_ORANGE : SkinModel::SKIN_CTA_SECONDARY;
-    button.SetIsIconRight(true);
-    button.ApplyModel(next);
-    button.node->Get<KelmoButton>()->SetInteractable(isNextQuestionReady);
-    nextButton = Ref<KelmoButtonContent>(button);
-}
-
-void DidYouKnow::EnableButton() {
-    isNextQuestionReady = true;
-    if (nextButton) nextButton->node->Get<KelmoButton>()->SetInteractable(true);
-}
-
 // ---- In and out
 
 void DidYouKnow::OnClick(Pointer&) {
@@ -186,44 +131,6 @@ void DidYouKnow::HideDidYouKnow(Hides what) {
 void DidYouKnow::FullyHideDidYouKnow() {
     isNextQuestionReady = false;
     HideDidYouKnow(Hides::Everything);
-}
-
-// ---- The chest
-
-// It opens in place of the question. After coins the mission goes on by itself; whether to play a game is asked.
-void DidYouKnow::OpenChest() {
-    constexpr float timeForCoins = 4, timeForGame = 2.5f;
-    if (chestReward->node->IsSwitchedOn()) return;  // a second tap
-    bus->Publish(MissionSignals::cmd_mission_playlist_deactivecurrentscreen);
-    bus->Publish(AudioSignals::cmd_Clip_Stop);
-    bus->Publish(MissionSignals::cmd_chest_reward_header_removeicon);
-    const Ref<ChestRewardModel>& chest = quizSessionManager->ChestReward;
-    const bool isGame = chest && chest->IsMinigame();
-    HideDidYouKnow(Hides::Panels);
-    showHideAnimation->Wait(isGame ? timeForGame : timeForCoins).Call([this, isGame] {
-        isGame ? OfferGame() : bus->DelayedPublish(MissionSignals::cmd_minigame_skip_click);
-    });
-    chestReward->node->SetActive(true);
-    chestReward->StartRewardAnimation();
-}
-
-void DidYouKnow::OfferGame() {
-    if (quizSessionManager->ChestReward->runner)
-        ShowMainButton("Run!", ImagesEnum::Runner, MissionSignals::cmd_chest_reward_runner);
-    else
-        ShowMainButton("Climb!", ImagesEnum::Climber, MissionSignals::cmd_chest_reward_climber);
-    isNextQuestionReady = true;
-    secondaryButton->node->SetActive(true);
-    ShowNextButton(*secondaryButton, "Done!", MissionSignals::cmd_minigame_skip_click);
-    panelWithContent->SetActive(false);
-    currentAudioButton = nullptr;
-    node->LayOut();
-    ShowDidYouKnow();
-}
-
-void DidYouKnow::PlayGame(std::string_view command) {
-    chestReward->EndRewardAnimation();
-    bus->Publish(command);
 }
 
 }  // namespace Kelmo::App::Mission
