@@ -33,12 +33,18 @@ void ChoiceQuestionPanel::SetData(const Ref<ChoiceQuestionModel>& question) {
 }
 
 void ChoiceQuestionPanel::OnResized() {
-    constexpr float widestBesideQuestion = 744;  // with two rows in sight
-    if (!layoutGroup) return;
+    if (!layoutGroup || !model) return;
     const float width = node->Parent()->rect.Size().x;
     const bool isBesideQuestion = isLandscape && !isTablet;
-    layoutGroup->CalculateGrid(isBesideQuestion ? std::min(width, widestBesideQuestion) : width,
+    layoutGroup->CalculateGrid(isBesideQuestion ? std::min(width, WidestBesideQuestion()) : width,
                                static_cast<int>(buttons.size()));
+}
+
+// With two rows in sight: what stands between them leaves less to the pictures.
+float ChoiceQuestionPanel::WidestBesideQuestion() const {
+    constexpr float widest = 744, forSpeakers = 134, forHint = 122;
+    if (!model->answersHaveAudio) return widest;
+    return widest - forSpeakers - (model->isSelect ? 0 : forHint);
 }
 
 void ChoiceQuestionPanel::AddAnswer(std::size_t index) {

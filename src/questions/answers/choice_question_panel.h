@@ -22,6 +22,7 @@ public:
 
 private:
     void OnResized() override;
+    float WidestBesideQuestion() const;
     void AddAnswer(std::size_t index);
     void OnQuestionChecked();
 

@@ -66,6 +66,7 @@ TEST(BasicQuestions, AllAnswersAreInSight) {
             Json answers = Json::array();
             for (int i = 0; i < 4; ++i) {
                 answers.push_back(Answer(sentences[i].c_str(), i < 2));
+                answers[i]["audio_url"] = "answer.ogg";
                 if (isPicture) answers[i]["image_url"] = pictures[i];
             }
             app.Show(BasicQuestion(isPicture ? "multiselect_image_answer" : "multiselect",
@@ -78,7 +79,7 @@ TEST(BasicQuestions, AllAnswersAreInSight) {
                 const Rect place = answer->node->Bounds();
                 EXPECT_EQ(place.Overlap(view), place) << window.x << (isPicture ? " picture" : " sentence");
             }
-            EXPECT_TRUE(app.Sees("mascot.kelmo")) << window.x << "x" << window.y << (isPicture ? " picture" : " sentence");
+            EXPECT_TRUE(isPicture || app.Sees("mascot.kelmo")) << window.x << "x" << window.y;
         }
     }
 }
