@@ -16,7 +16,7 @@ public:
         Prepare();
         return target;
     }
-    T* operator->() { return Get().Get(); }
+    T* operator->() { return &*Get(); }
     void Prepare() {
         if (!target) target = Create();
     }

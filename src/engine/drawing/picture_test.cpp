@@ -108,7 +108,7 @@ TEST(Sprites, ReadEveryKindOfFileFromElsewhere) {
     const auto load = [&](const std::string& file) {
         std::optional<Vec2> size;
         const auto keep = [&](const Ref<Sprite>& sprite) { size = sprite ? sprite->size : Vec2(); };
-        app.stage.Shared<Sprites>().Load(file, keep);
+        app.stage.Shared<Sprites>().Load("cover", file, keep);
         EXPECT_FALSE(size) << "the answer comes in a later frame";
         app.Step();
         return size.value();
@@ -119,6 +119,7 @@ TEST(Sprites, ReadEveryKindOfFileFromElsewhere) {
     EXPECT_EQ(load(EncodePng(Bitmap(3, 2))), (Vec2{3, 2}));
     EXPECT_EQ(load("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 6 5'/>"), (Vec2{6, 5}));
     EXPECT_EQ(load("404 Not Found"), Vec2());
+    EXPECT_NE(app.TakeErrors().find("cover"), std::string::npos);
 }
 
 TEST(Sprites, AreDrawnAgainWhenTheyGrowAndForgottenWhenTheyWereNotNeeded) {

@@ -32,13 +32,17 @@ static Artwork ReadArtwork(const std::vector<std::filesystem::path>& folders, co
     return Artwork(ReadFile(folders, file), std::move(part));
 }
 
+static std::string Complaint(const std::string& name, const std::string& reason) {
+    return "the picture " + name + " cannot be read: " + reason;
+}
+
 Ref<Sprite> Sprites::Find(const std::string& name) {
     Ref<Sprite>& sprite = known[name];
     if (sprite) return sprite;
     try {
         sprite = Make<Sprite>(ReadArtwork(folders, name));
     } catch (const std::invalid_argument& error) {
-        throw std::invalid_argument("the picture " + name + " cannot be read: " + error.what());
+        throw std::invalid_argument(Complaint(name, error.what()));
     }
     sprite->name = name;
     return sprite;
@@ -59,16 +63,26 @@ Ref<Sprite> Sprites::Get(const std::string& name) {
     }
 }
 
-void Sprites::Load(std::string file, std::function<void(Ref<Sprite>)> done) {
-    const auto read = [file = std::move(file)]() -> std::optional<Artwork> {
+void Sprites::Load(const std::string& name, std::string file, std::function<void(Ref<Sprite>)> done) {
+    struct Result {
+        std::optional<Artwork> artwork;
+        std::string fault;
+    };
+    const auto read = [file = std::move(file)]() -> Result {
         try {
-            return Artwork(file);
-        } catch (const std::invalid_argument&) {
-            return {};
+            return {Artwork(file), {}};
+        } catch (const std::invalid_argument& error) {
+            return {{}, error.what()};
         }
     };
-    stage.workers.Run(read, [done = std::move(done)](std::optional<Artwork> artwork) {
-        done(artwork ? Make<Sprite>(std::move(*artwork)) : nullptr);
+    stage.workers.Run(read, [name, done = std::move(done)](Result result) {
+        if (!result.artwork) {
+            Console::Write({ConsoleKind::Error, Complaint(name, result.fault)});
+            return done(nullptr);
+        }
+        const auto sprite = Make<Sprite>(std::move(*result.artwork));
+        sprite->name = name;
+        done(sprite);
     });
 }
 

@@ -21,8 +21,8 @@ public:
     Ref<Sprite> Get(const std::string& name);   // reports it and returns a blank card instead
     static Ref<Sprite> Blank();
 
-    // Of a file from elsewhere. Calls in a later frame, with null where nobody can read it.
-    void Load(std::string file, std::function<void(Ref<Sprite>)> done);
+    // Of a file from elsewhere. Calls in a later frame; reports one that nobody can read, and calls with null.
+    void Load(const std::string& name, std::string file, std::function<void(Ref<Sprite>)> done);
 
     struct Pixels {
         const Texture* texture;  // null as long as there are none

@@ -6,7 +6,7 @@ namespace Engine {
 
 void Console::Write(const ConsoleLine& line) {
     std::ostream& out = line.kind == ConsoleKind::Plain ? std::cout : std::cerr;
-    out << line.text << '\n';
+    out << line.origin << (line.origin.empty() ? "" : ": ") << line.text << '\n';
     written(line);
 }
 

@@ -4,6 +4,8 @@
 // Counts are plain integers: main thread only.
 #pragma once
 
+#include "engine/objects/names.h"
+
 #include <concepts>
 #include <cstddef>
 #include <cstdint>
@@ -33,6 +35,8 @@ struct RefBlock {
 
 template <class T>
 class Ref;
+
+[[noreturn]] void ThrowMissing(std::string_view type);
 
 // Base of the classes whose objects turn into a Ref by themselves: Ref<Node> kept = *this.
 class RefTarget {
@@ -82,8 +86,11 @@ public:
 
     T* Get() const { return block && !block->destroyed ? target : nullptr; }
     RefBlock* Block() const { return block; }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const {  // throws where there is nothing: a template that lacks a part must not end the app
+        if (T* const found = Get()) return *found;
+        ThrowMissing(typeName<T>);
+    }
     explicit operator bool() const { return Get() != nullptr; }
     friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
     friend bool operator==(const Ref& a, std::nullptr_t) { return a.Get() == nullptr; }

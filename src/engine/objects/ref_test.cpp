@@ -27,6 +27,7 @@ TEST(Ref, ReadsAsNullOnceTheTargetIsDestroyed) {
     one.Destroy();
     EXPECT_EQ(same, nullptr);
     EXPECT_EQ(weak.Lock(), nullptr);
+    EXPECT_THROW(same->points = 1, std::logic_error);
     EXPECT_EQ(same.Remains()->points, 7);
     EXPECT_EQ(RefTarget::alive, alive + 1) << "the memory stays while somebody refers to it";
 }

@@ -54,7 +54,7 @@ Ref<Node> Stage::TopmostAt(Vec2 place) const {
 
 void Stage::LayOut() {
     root->size = screen.CanvasSize();
-    root->LayOutBranch();
+    Attempt("layout", [this] { root->LayOutBranch(); });
 }
 
 void Stage::PauseApp(bool on) {

@@ -158,5 +158,14 @@ TEST_F(Fields, HidePasswordsAndObeyTheirScreen) {
     EXPECT_FALSE(app.stage.keyboard.isWanted);
 }
 
+TEST(BrokenTemplate, LacksAPartAndTheAppGoesOn) {
+    TestApp app;
+    const Ref<Node> field = app.OpenText("field: size=100,100\n    Picture\n    InputField");
+    app.Tap("field");
+    app.Type("a");
+    EXPECT_EQ(app.Picture().At(540, 960)[0], 255) << "what is there is drawn";
+    EXPECT_NE(app.TakeErrors().find("a Engine.Text is missing\n"), std::string::npos);
+}
+
 }  // namespace
 }  // namespace Kelmo

@@ -29,8 +29,10 @@ void Window::Run() {
         last = now;
         HandleEvents();
         stage.screen.pixels = surface.Pixels();
-        beforeFrame(seconds);
-        stage.Step(seconds);
+        Attempt("a frame", [&] {
+            beforeFrame(seconds);
+            stage.Step(seconds);
+        });
         Rest(now);
     }
 }

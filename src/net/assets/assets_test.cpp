@@ -64,6 +64,7 @@ TEST_F(AssetsTest, PicturesComeDecodedAndErrorPagesAreNone) {
     sprites->Flush();
     app.Step(5);
     EXPECT_EQ(said, "200sprite 404none 200none ");
+    EXPECT_NE(app.TakeErrors().find(picture + " cannot be read"), std::string::npos);
 }
 
 TEST_F(AssetsTest, SoundsComeWithTheirFile) {

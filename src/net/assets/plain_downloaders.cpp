@@ -16,7 +16,7 @@ void ImageDownloader::GetImage(const std::string& url, const Ref<Node>&, OnSprit
         if (!self.Get()) return;
         if (reply.code == 200)
             return self.Get()->node->stage.Shared<Sprites>().Load(
-                std::move(reply.body), [url, answer](const Ref<Sprite>& sprite) { answer(url, sprite); });
+                url, std::move(reply.body), [url, answer](const Ref<Sprite>& sprite) { answer(url, sprite); });
         Report(FormatText("GetTexture unsuccessful: \"{0}: ({1}) {2}\"", reply.code, url, reply.error));
         answer(url, nullptr);
     });

@@ -27,12 +27,11 @@ void SpriteRequestManager::Response(DataRequest& request, DataResponse& response
     };
     inProgressRequests.erase(entry);
     if (response.ResponseCode != 200) return finish(nullptr);  // an error page is no picture
-    sprites.Load(std::move(response.ResponseText), finish);
+    sprites.Load(request.url, std::move(response.ResponseText), finish);
 }
 
 void SpriteRequestManager::Finish(const std::string& url, int code, const Ref<Sprite>& sprite,
                                   const OnComplete& onComplete) {
-    if (sprite) sprite->name = url;
     onComplete(url, code, sprite);
     metrics.Success();
 }

@@ -1,0 +1,32 @@
+#include "engine/files/files.h"
+
+#include <gtest/gtest.h>
+
+#include <regex>
+
+namespace Kelmo {
+namespace {
+
+std::vector<std::string> Matches(const std::string& file, const char* pattern) {
+    const std::string text = Engine::ReadFile(SOURCE_FOLDER "/" + file).value();
+    const std::regex regex(pattern);
+    std::vector<std::string> found;
+    for (std::sregex_iterator match(text.begin(), text.end(), regex), end; match != end; ++match)
+        found.push_back((*match)[1]);
+    return found;
+}
+
+TEST(Docs, HaveAnEntryForEachFolder) {
+    const std::vector<std::string> entries = Matches("docs/architecture.md", R"(\n\*\*([a-z0-9_/]+)\*\* )");
+    for (const std::string& folder : Matches("CMakeLists.txt", R"(\nfolder\((?:engine/)?([a-z0-9_/]+))"))
+        EXPECT_EQ(std::ranges::count(entries, folder), 1) << folder;
+}
+
+TEST(Docs, NameFilesThatExist) {
+    for (const std::string& file : Matches("docs/patterns.md", R"(`((?!build)[a-z0-9_/]+/[a-z0-9_]+\.[a-z]+)`)"))
+        EXPECT_TRUE(std::filesystem::exists(SOURCE_FOLDER "/src/" + file) || std::filesystem::exists(SOURCE_FOLDER "/" + file))
+            << file;
+}
+
+}  // namespace
+}  // namespace Kelmo
