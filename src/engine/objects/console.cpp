@@ -6,7 +6,8 @@ namespace Engine {
 
 void Console::Write(const ConsoleLine& line) {
     std::ostream& out = line.kind == ConsoleKind::Plain ? std::cout : std::cerr;
-    out << line.origin << (line.origin.empty() ? "" : ": ") << line.text << '\n';
+    if (line.text.find(line.origin) == line.text.npos) out << line.origin << ": ";  // log lines have it already
+    out << line.text << '\n';
     written(line);
 }
 
