@@ -13,8 +13,7 @@ static constexpr float largestWord = 80, smallestWord = 20;
 
 void ImageAnswerButton::ApplyModel(const Ref<ContentModel>& content) {
     model = content;
-    selected = false;
-    Tile().Reset();
+    Reset();
     answerText->node->SetActive(content->hasColorInfo());
     image->node->SetActive(!content->hasColorInfo());
     if (content->hasColorInfo())
@@ -39,28 +38,9 @@ void ImageAnswerButton::ShowPicture() {
     image->sprite = model->image_url_sprite;
 }
 
-void ImageAnswerButton::SetAnsweredCorrect() {
-    if (quizSessionManager->NoFeedback())
-        Tile().ShowNeutral();
-    else
-        Tile().ShowRight();
-}
-
-void ImageAnswerButton::SetAnsweredWrong() {
-    if (quizSessionManager->NoFeedback())
-        Tile().ShowNeutral();
-    else
-        Tile().ShowWrong();
-}
-
-void ImageAnswerButton::WhenClicked() {
-    selected = !selected;
-    Tile().ShowPicked(selected);
-}
-
 // A picture without a speaker speaks itself.
 void ImageAnswerButton::OnPointerDown() {
-    Tile().ShowPicked(true);
+    TileFace::OnPointerDown();
     if (model->audio_url_clip && !model->speaker_visible) bus->Publish(AudioSignals::cmd_Clip_Play, model->audio_url_clip);
 }
 

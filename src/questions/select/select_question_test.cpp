@@ -48,6 +48,22 @@ TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
     app.SavePicture("question-picture");
 }
 
+TEST(SelectQuestion, ALightShowsWhichAnswerIsRead) {
+    QuestionApp app;
+    app.questionFiles->files = {"aap.ogg"};
+    Json question = Question("Wie eet een banaan?", {"een aap", "een vis"}, "een aap");
+    question["answers"][0]["audio_url"] = "aap.ogg";
+    app.Show(question);
+    app.Step(30);
+    EXPECT_FALSE(app.Sees("answers.light"));
+    app.Tap("answers.audio_button");
+    app.Step(5);
+    EXPECT_TRUE(app.Sees("answers.light"));
+    app.SavePicture("question-heard");
+    app.Step(90);
+    EXPECT_FALSE(app.Sees("answers.light"));
+}
+
 TEST(SelectQuestion, FitsEveryScreen) {
     const struct {
         const char* name;

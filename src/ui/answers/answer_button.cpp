@@ -20,8 +20,12 @@ void AnswerButton::ApplyModel(const Ref<App::Mission::ChoiceAnswerModel>& answer
     model = answer;
     ResetButtonStateAndColor();
     ApplyAnswerText(answer->model->text);
-    if (const Ref<IAudioButton> speaker = audioButton.Get<IAudioButton>(!answer->model->audio_url.empty()))
-        speaker->ApplyModel(answer->audioModel());
+    const bool isNew = !audioButton.Instance();
+    const Ref<IAudioButton> speaker = audioButton.Get<IAudioButton>(!answer->model->audio_url.empty());
+    if (!speaker) return;
+    speaker->ApplyModel(answer->audioModel());
+    if (isNew)
+        audioButton.Instance()->Get<BevelToggle>()->onValueChanged.Add(*this, [this](bool on) { tile->ShowHeard(on); });
 }
 
 void AnswerButton::ResetButtonStateAndColor() {

@@ -6,7 +6,7 @@ namespace Kelmo {
 
 DESCRIBE(AnswerTile,
     inject<&T::colors>(),
-    property<&T::text, &T::sparkles, &T::rightMark, &T::wrongMark, &T::halo>())
+    property<&T::text, &T::sparkles, &T::rightMark, &T::wrongMark, &T::halo, &T::light>())
 
 static constexpr float raised = 18, sunk = -15;
 
@@ -18,7 +18,7 @@ void AnswerTile::AfterAwake() {
 void AnswerTile::Reset() {
     StopAnimations();
     node->scale = {1, 1, 1};
-    for (const Ref<Node>& extra : {rightMark, wrongMark, halo})
+    for (const Ref<Node>& extra : {rightMark, wrongMark, halo, light})
         if (extra) extra->SetActive(false);
     Paint("answer_button", raised, 0);
 }

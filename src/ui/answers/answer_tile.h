@@ -17,6 +17,7 @@ public:
     void ShowWrong();
     void ShowMissed();   // right, but not picked
     void ShowNeutral();  // nobody tells whether it is right
+    void ShowHeard(bool on) { light->SetActive(on); }  // it is being read aloud
 
     const Ref<AnswerButtonText>& Words() const { return text; }
 
@@ -32,7 +33,7 @@ private:
     Ref<AnswerButtonText> text;
     Ref<ParticleSystem> sparkles;
     Ref<Node> rightMark, wrongMark;
-    Ref<Node> halo;  // behind the tile; there may be none
+    Ref<Node> halo, light;  // behind the tile; there may be none
 
     Ref<BevelAnimator> bevelAnimator;
     Ref<BevelSkinner> bevelSkinner;
