@@ -2,6 +2,7 @@
 #include "app/navigation/screen_stack_signals.h"
 #include "app/signals/mission_signals.h"
 #include "engine/scene/setting.h"
+#include "questions/video/select_question_signals.h"
 #include "questions/video/video_player_manager.h"
 
 namespace Kelmo::App::Mission {
@@ -15,7 +16,8 @@ DESCRIBE(BasicTextAnswerQuestionScreen,
     applies<static_cast<void (T::*)(const Ref<BasicMultiTextAnswerQuestionModel>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<BasicTextAnswerOldQuestionModel>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<BasicTextAnswerQuestionOpenModel>&)>(&T::ApplyModel)>(),
-    on<&T::OnUpdateScroller>(SignalsOpenQuestion::cmd_Update_Scroller_Target))
+    on<&T::OnUpdateScroller>(SignalsOpenQuestion::cmd_Update_Scroller_Target),
+    on<&T::OnAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
 
 void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicMultiTextAnswerQuestionModel>& model) {
     ShowChoice(model, choiceModelBuilder->Build(*model));
@@ -62,6 +64,13 @@ void BasicTextAnswerQuestionScreen::OnVideoEnded() {
     videoPlayer.Get<VideoPlayerManager>(false);
     bus->Publish(MissionSignals::cmd_mission_header_show);
     metricManager->LogEvent({{"event_name", "video-answer-end"}});
+}
+
+// The next question may have another screen, which needs the header.
+void BasicTextAnswerQuestionScreen::OnAnswered() {
+    if (!videoPlayer.Target()->IsActive()) return;
+    bus->Publish(SelectQuestionSignals::cmd_Stop_Video);
+    bus->Publish(MissionSignals::cmd_mission_header_show);
 }
 
 void BasicTextAnswerQuestionScreen::ExitQuiz() {

@@ -17,6 +17,7 @@ public:
     void ApplyModel(const Ref<BasicTextAnswerOldQuestionModel>&);
     void ApplyModel(const Ref<BasicTextAnswerQuestionOpenModel>&);
     void OnUpdateScroller(const Ref<Node>& target) { area->ScrollTo(target, 0.1f); }
+    void OnAnswered();
     void ExitQuiz();
 
 private:

@@ -1,3 +1,4 @@
+#include "app/signals/mission_signals.h"
 #include "questions/video/video_player_manager.h"
 #include "testing/question_app.h"
 
@@ -30,6 +31,27 @@ TEST(VideoQuestions, PlayByThemselvesAndStopForAFinger) {
     app.Step(100);
     EXPECT_FALSE(player->IsPlaying()) << "who answers has seen enough";
     EXPECT_EQ(app.Reports(), "right \"rood\"");
+}
+
+class HeaderListener : public Object {
+    DESCRIBED
+public:
+    void Show() { isShown = true; }
+    void Hide() { isShown = false; }
+    bool isShown = true;
+};
+DESCRIBE(HeaderListener, on<&T::Show>(MissionSignals::cmd_mission_header_show), on<&T::Hide>(MissionSignals::cmd_mission_header_hide))
+
+TEST(VideoQuestions, HideTheHeaderUntilTheyAreAnswered) {
+    QuestionApp app;
+    const Ref<HeaderListener> header = Make<HeaderListener>();
+    app.bus->Register(*header);
+    app.Show(VideoQuestion(false, film));
+    app.Step(30);
+    EXPECT_FALSE(header->isShown);
+    app.TapText("rood");
+    app.Step(2);
+    EXPECT_TRUE(header->isShown);
 }
 
 TEST(VideoQuestions, MakeRoomWhenTheyHaveEnded) {
