@@ -42,14 +42,16 @@ void ChoiceQuestionModel::UserAnswered(ChoiceAnswerModel& answer) {
     answer.UserAnswered();
     correctCount += answer.is_correct;
     ++answeredCount;
-    logger.Debug("UserAnswered:- answered: {0}, correct: {1},  choices: {2}", answeredCount, correctCount, choiceCount());
+    logger.Debug("UserAnswered:- answered: {0}, correct: {1},  choices: {2}",
+                 answeredCount, correctCount, choiceCount());
 }
 
 void ChoiceQuestionModel::UserDeselected(ChoiceAnswerModel& answer) {
     answer.Reset();
     correctCount -= answer.is_correct;
     --answeredCount;
-    logger.Debug("UserDeselected:- answered: {0}, correct: {1},  choices: {2}", answeredCount, correctCount, choiceCount());
+    logger.Debug("UserDeselected:- answered: {0}, correct: {1},  choices: {2}",
+                 answeredCount, correctCount, choiceCount());
 }
 
 void ChoiceQuestionModel::UpdateCorrected() {

@@ -16,7 +16,9 @@ TEST(Display, StoriesHaveWordsOrASpeakerOrBoth) {
         TextAudioModel model;
         bool words, speaker;
         float height;
-    } cases[] = {{{"Er was eens", voice}, true, true, 112}, {{"", voice}, false, true, 180}, {{"Er was eens", {}}, true, false, 112}};
+    } cases[] = {{{"Er was eens", voice}, true, true, 112},
+                 {{"", voice}, false, true, 180},
+                 {{"Er was eens", {}}, true, false, 112}};
     for (const auto& [model, words, speaker, height] : cases) {
         piece->ApplyModel(model);
         EXPECT_EQ(app.Sees("words"), words);

@@ -4,7 +4,8 @@
 
 namespace Kelmo {
 
-DESCRIBE(ThumbnailAndQuestion, property<&T::videoComponent, &T::questionCard, &T::questionImage, &T::imageAspectRatio>())
+DESCRIBE(ThumbnailAndQuestion,
+    property<&T::videoComponent, &T::questionCard, &T::questionImage, &T::imageAspectRatio>())
 
 void ThumbnailAndQuestion::ApplyModel(const App::Mission::ContentModel& model) {
     constexpr float heightWithoutPicture = 390;

@@ -65,8 +65,8 @@ void SelectQuestionScreen::FitAnswers() {
     for (const Ref<AnswerButton>& button : answerButtons) button->ApplyAnswerText(longestAnswer);
     node->LayOut();
     const float width = answerGridHandler->GetAnswerButtonWidth(
-        static_cast<int>(answers.size()), static_cast<int>(Utf16Length(longestAnswer)), choiceAnswersModel->answersHaveAudio,
-        answerGridHandler->GetLongestSingleWord(answers));
+        static_cast<int>(answers.size()), static_cast<int>(Utf16Length(longestAnswer)),
+        choiceAnswersModel->answersHaveAudio, answerGridHandler->GetLongestSingleWord(answers));
     answerGridHandler->Arrange(answers.size(), {width, 0});
     node->LayOut();
     answerGridHandler->Arrange(answers.size(), {width, answerButtons[0]->node->MinimumLength(&Vec2::y)});

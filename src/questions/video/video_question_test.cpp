@@ -11,7 +11,8 @@ const std::string film = "file://" SOURCE_FOLDER "/src/engine/video/red-then-blu
 
 Json VideoQuestion(bool isLayoutV2, const std::string& video_url) {
     return {{"question_type", "select"}, {"display_type", "standard"}, {"layout_v2", isLayoutV2},
-            {"can_display_question_text", true}, {"question", "Welke kleur zie je het eerst?"}, {"video_url", video_url},
+            {"can_display_question_text", true}, {"question", "Welke kleur zie je het eerst?"},
+            {"video_url", video_url},
             {"answers", {{{"answer", "rood"}, {"is_correct", true}}, {{"answer", "blauw"}}}}};
 }
 
@@ -40,7 +41,9 @@ public:
     void Hide() { isShown = false; }
     bool isShown = true;
 };
-DESCRIBE(HeaderListener, on<&T::Show>(MissionSignals::cmd_mission_header_show), on<&T::Hide>(MissionSignals::cmd_mission_header_hide))
+DESCRIBE(HeaderListener,
+    on<&T::Show>(MissionSignals::cmd_mission_header_show),
+    on<&T::Hide>(MissionSignals::cmd_mission_header_hide))
 
 TEST(VideoQuestions, HideTheHeaderUntilTheyAreAnswered) {
     QuestionApp app;

@@ -157,7 +157,8 @@ private:
     Bitmap ToBitmap(const AVFrame& frame) {
         Bitmap bitmap(frame.width, frame.height);
         scaler = sws_getCachedContext(scaler, frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
-                                      frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
+                                      frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr,
+                                      nullptr);
         std::uint8_t* const rows[] = {bitmap.bytes.data()};
         const int rowLength[] = {4 * frame.width};
         sws_scale(scaler, frame.data, frame.linesize, 0, frame.height, rows, rowLength);
@@ -168,7 +169,8 @@ private:
         const std::size_t before = all.values.size();
         all.values.resize(before + std::size_t(2) * part.nb_samples);
         auto* to = reinterpret_cast<std::uint8_t*>(all.values.data() + before);
-        swr_convert(&resampler, &to, part.nb_samples, const_cast<const std::uint8_t**>(part.extended_data), part.nb_samples);
+        auto** const from = const_cast<const std::uint8_t**>(part.extended_data);
+        swr_convert(&resampler, &to, part.nb_samples, from, part.nb_samples);
     }
 
 public:
