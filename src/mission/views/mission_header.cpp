@@ -10,7 +10,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionHeader,
-    inject<&T::quizSessionManager, &T::metricManager, &T::preferences, &T::babel, &T::skinData>(),
+    inject<&T::quizSessionManager, &T::dataManager, &T::metricManager, &T::preferences, &T::babel, &T::skinData>(),
     child<&T::closeButton>(),
     child<&T::pauseButton>(),
     child<&T::progress>(),
@@ -102,10 +102,17 @@ void MissionHeader::AskInGuidedDemo() {
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, question->AsRoute("skip_quiz_modal"));
 }
 
+// In the words of the server, which have usually come with the mission. Who cannot be asked may leave at once.
 void MissionHeader::AskToStay() {
-    const auto route = Make<Route>(ExitQuizModalModel::Type, quizSessionManager->quiz_exit_modal->href);
-    route->variationKey = "exit_quiz_modal";
-    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+    const auto request = Make<GETRequest>(quizSessionManager->quiz_exit_modal->href);
+    request->onAbort = [bus = bus] { bus->Publish(MissionSignals::cmd_mission_aborted); };
+    dataManager->GET<ExitQuizModalModel>(request, [self = Weak<MissionHeader>(*this)](const auto& question) {
+        if (!self.Get()) return;
+        const auto route = Make<Route>(ExitQuizModalModel::Type);
+        route->variationKey = "exit_quiz_modal";
+        route->model = question;
+        self.Get()->bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+    });
 }
 
 void MissionHeader::LeaveMission() {

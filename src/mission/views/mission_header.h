@@ -42,6 +42,7 @@ private:
     void SetShadowingStatus(bool canPlayRunner);
 
     Ref<QuizSessionManager> quizSessionManager;
+    Ref<IDataManager> dataManager;
     Ref<IMetricManager> metricManager;
     Ref<Preferences> preferences;
     Ref<Babel> babel;

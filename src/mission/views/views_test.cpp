@@ -248,6 +248,16 @@ TEST_F(MissionViewsTest, WhoWantsToLeaveIsAskedFirst) {
     EXPECT_FALSE(app.Sees("mission_workflow"));
 }
 
+TEST_F(MissionViewsTest, WhoCannotBeAskedMayLeaveNevertheless) {
+    app.graph.Get<QuizSessionManager>()->quiz_exit_modal->href = "/v3/unknown";
+    app.Tap("closeButton");
+    app.Until([this] { return !app.hud->errors.empty(); }, 60);
+    EXPECT_FALSE(app.Sees("exit_quiz_modal")) << "nothing would stand in it";
+    app.hud->Abort();
+    app.Step(60);
+    EXPECT_FALSE(app.Sees("mission_workflow"));
+}
+
 TEST_F(MissionViewsTest, OnlyRightAnswersLetCoinsFly) {
     const auto coins = [this] { return app.Find("coin_panel.coins")->Get<ParticleSystem>()->particles.size(); };
     ears->Take();
