@@ -86,6 +86,21 @@ TEST_F(ConfigTest, TheDevelopersToolSaysNoMoreThanItsKindNeeds) {
     }
 }
 
+TEST_F(ConfigTest, AnotherServerStandsInForAllOfThem) {
+    const std::string address = "http://10.0.0.2:8000";
+    UseServer(address, *resources, folder.path + "/server");
+    const Json servers = resources->Document("LocaleConfigurationOverride").value();
+    for (const char* name : {"URL_LOGIN", "URL_API"}) EXPECT_EQ(servers[name], address);
+    EXPECT_EQ(servers["URL_WSS"], "ws://10.0.0.2:8000");
+    EXPECT_EQ(app.graph.Get<BuildSettings>()->webLoginHost, address);
+    for (const std::string name : {"nl", "pl", "de"}) {
+        const KelmoOrvantaLocale locale(*resources, "locale-" + name, app.graph.Get<BuildSettings>());
+        EXPECT_EQ(locale.URL_EXCEPTION(), address);
+        EXPECT_EQ(locale.networkCheckURL, address + "/check");
+        EXPECT_EQ(locale.languageAsset, name);
+    }
+}
+
 TEST_F(ConfigTest, EachLanguageHasItsServersAndHash) {
     const auto settings = app.graph.Get<BuildSettings>();
     for (const std::string name : {"nl", "pl", "de"}) {

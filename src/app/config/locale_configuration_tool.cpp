@@ -31,14 +31,25 @@ Json LocaleConfiguration::GetLocalConfiguration() const {
 }
 
 void UseServer(const std::string& address, Resources& resources, const std::filesystem::path& folder) {
+    const auto write = [&](const std::string& name, const Json& document) {
+        Engine::WriteFile(folder / (name + ".json"), ToText(document));
+    };
     LocaleConfiguration servers;
     resources.Fill(servers, "LocaleConfiguration");
     servers.urlLogin = servers.urlAPI = address;
     servers.urlWSS = "ws" + address.substr(std::min(address.size(), std::string("http").size()));
+    write("LocaleConfigurationOverride", servers.GetLocalConfiguration());
+
     Json build = resources.Document("BuildSettings").value();
     build["webLoginHost"] = address;
-    Engine::WriteFile(folder / "LocaleConfigurationOverride.json", ToText(servers.GetLocalConfiguration()));
-    Engine::WriteFile(folder / "BuildSettings.json", ToText(build));
+    write("BuildSettings", build);
+
+    for (const char* name : {"locale-nl", "locale-pl", "locale-de"}) {
+        Json locale = resources.Document(name).value();  // the override leaves these two addresses to it
+        locale["urlPaths"]["urlException"] = locale["urlStagingPaths"]["urlException"] = address;
+        locale["networkCheckURL"] = address + "/check";
+        write(name, locale);
+    }
     resources.AddFolder(folder);
 }
 

@@ -27,6 +27,7 @@ inline constexpr std::string_view cmd_LiveBattle_RoomItem = "cmd://live-battle/r
 inline constexpr std::string_view cmd_LiveBattle_RoomItem_Update = "cmd://live-battle/room-item-update";
 inline constexpr std::string_view cmd_LiveBattle_RoomItem_Delete = "cmd://live-battle/room-item-delete";  // with the id
 inline constexpr std::string_view cmd_LiveBattle_Room = "cmd://live-battle/room";
+inline constexpr std::string_view cmd_LiveBattle_Room_Joined = "cmd://live-battle/room/joined";  // with a RoomModelLite
 inline constexpr std::string_view cmd_LiveBattle_Room_Update = "cmd://live-battle/room/update";
 inline constexpr std::string_view cmd_LiveBattle_Room_KickedOut = "cmd://live-battle/room/kicked-out";  // alone
 inline constexpr std::string_view cmd_LiveBattle_StartClient = "cmd://live-battle/room/start";
@@ -39,5 +40,6 @@ inline constexpr std::string_view cmd_LiveBattle_Player_Add = "cmd://live-battle
 inline constexpr std::string_view cmd_LiveBattle_Player_Update = "cmd://live-battle/player-update";
 inline constexpr std::string_view cmd_LiveBattle_Player_Answer = "cmd://live-battle/player-answer";
 inline constexpr std::string_view cmd_LiveBattle_Player_Delete = "cmd://live-battle/player-delete";  // with the id
+inline constexpr const char* txn_WssGame_Session_Reconnect = "txn://wss-game/session/reconnect";
 
 }  // namespace Kelmo::WebSocketAppSignals

@@ -33,7 +33,8 @@ static std::string WhatIsMissing(const Ref<POSTRequest>& request) {
 
 Ref<JsonRequest> RequestProcessor::PreProcess(const std::string& apiBase, const Ref<POSTRequest>& request) {
     if (const std::string missing = WhatIsMissing(request); !missing.empty())
-        throw std::invalid_argument(FormatText("NullReferenceException POSTRequest apiBase \"{0}\": {1}", apiBase, missing));
+        throw std::invalid_argument(FormatText("NullReferenceException POSTRequest apiBase \"{0}\" request \"{1}\"",
+                                               apiBase, missing));
     TextMap fields = request->action->params;
     for (const auto& [name, value] : request->postParameters) fields[name] = value;
     const auto call = Make<JsonRequest>();

@@ -67,6 +67,28 @@ TEST_F(AssetsTest, PicturesComeDecodedAndErrorPagesAreNone) {
     EXPECT_NE(app.TakeErrors().find(picture + " cannot be read"), std::string::npos);
 }
 
+TEST_F(AssetsTest, AFlushDropsWhatIsBeingDownloadedAndLeavesTheRest) {
+    const Ref<SpriteRequestManager> sprites = app.graph.Get<SpriteRequestManager>();
+    const auto get = [&](int count) {
+        for (int i = 0; i < count; ++i)
+            sprites->GET(app.backend.Address() + "/art/avatars/amina.svg",
+                         [this](const std::string&, int code, const Ref<Sprite>&) { said += std::to_string(code) + " "; });
+    };
+    get(7);
+    sprites->Flush();
+    app.Step(20);
+    EXPECT_EQ(said, "200 200 ") << "five are under way at a time";
+
+    said.clear();
+    app.network->gone = true;
+    get(1);
+    app.Step(5);
+    sprites->Flush();  // between two attempts
+    app.network->gone = false;
+    app.Until([&] { return !said.empty(); }, 5 * 60);
+    EXPECT_EQ(said, "200 ");
+}
+
 TEST_F(AssetsTest, SoundsComeWithTheirFile) {
     const std::string file = ReadFile(SOURCE_FOLDER "/src/engine/sound/tone.ogg").value();
     const auto say = [&](const std::string&, int code, const Ref<AudioClip>& clip) {

@@ -37,8 +37,11 @@ void SpriteRequestManager::Finish(const std::string& url, int code, const Ref<Sp
 }
 
 void SpriteRequestManager::Flush() {
-    for (const InProgress& one : inProgressRequests) one.request->Abort();
-    inProgressRequests.clear();
+    std::erase_if(inProgressRequests, [](const InProgress& one) {
+        if (one.request->Status != RequestStatus::Downloading) return false;
+        one.request->Abort();
+        return true;
+    });
 }
 
 }  // namespace Kelmo

@@ -14,7 +14,7 @@ public:
 
     SpriteRequestManager(Ref<INetworkManager>, IMetricManager&, Sprites&);
     void GET(const std::string& url, OnComplete);
-    void Flush();  // nobody hears of what is under way
+    void Flush();  // nobody hears of what is being downloaded; what waits for its turn comes as ever
 
 private:
     struct InProgress {
