@@ -150,6 +150,16 @@ TEST_F(RouteSwitcherTest, TwoRequestsForOneScreenBeforeItIsThere) {
     EXPECT_EQ(told, "better shop ");
 }
 
+TEST_F(RouteSwitcherTest, StartsAnewBeforeTheFirstScreenIsThere) {
+    Apply("home", "home");
+    switcher->UnloadRoute(*switcher->CurrentRoute());
+    switcher->HideCurrentRoute();
+    Apply("home", "new home");
+    app.Step(2);
+    EXPECT_EQ(Shown(), "new home ");
+    EXPECT_EQ(told, "new home ");
+}
+
 TEST_F(RouteSwitcherTest, TellsWhenThereIsNoSuchScreen) {
     Apply("x", "lost", "Nowhere");
     EXPECT_EQ(told, "no lost ");

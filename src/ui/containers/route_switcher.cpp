@@ -65,7 +65,10 @@ void RouteSwitcher::OnFailed(const Route& route) {
 // ---- what is no longer needed ----
 
 void RouteSwitcher::UnloadRoute(const Route& route) {
-    if (loadedRoutes.erase(route.RouteHash()) > 0) router->Unload(route);
+    const auto found = loadedRoutes.find(route.RouteHash());
+    if (found == loadedRoutes.end() || !found->second.screen) return;  // OnLoaded decides on one that is being made
+    loadedRoutes.erase(found);
+    router->Unload(route);
 }
 
 void RouteSwitcher::UnloadCurrentRoute() {

@@ -76,7 +76,8 @@ void TheDropdownExpanded::Select(const Ref<TheDropdown::OptionData>& option) {
 
 // The first one is at the upper end.
 float TheDropdownExpanded::PlaceOfSelected() const {
-    return data.size() < 2 ? 1 : 1 - static_cast<float>(selectedIndex) / static_cast<float>(data.size() - 1);
+    const int last = static_cast<int>(data.size()) - 1;
+    return last < 1 ? 1 : 1 - static_cast<float>(std::clamp(selectedIndex, 0, last)) / static_cast<float>(last);
 }
 
 void TheDropdownExpanded::Expand(Node& from) {

@@ -24,6 +24,13 @@ void ImageSet::Add(ImagesEnum key, std::string sprite) {
         throw std::invalid_argument("the set has a picture for " + std::string(NameOf(key)));
 }
 
+void Read(const JsonValue& value, ImagesEnum& target) {
+    if (value.json.is_null() || value.json == -1)
+        target = ImagesEnum::NoImage;
+    else
+        Engine::Read<ImagesEnum>(value, target);
+}
+
 std::optional<ImagesEnum> FindImage(std::string_view name) {
     if (EqualIgnoringCase(name, "NoImage")) return ImagesEnum::NoImage;
     return FindValueIgnoringCase<ImagesEnum>(name);

@@ -4,6 +4,10 @@
 #include "core/engine.h"
 #include "engine/objects/enums.h"
 
+namespace Engine {
+struct JsonValue;
+}
+
 namespace Kelmo {
 
 enum class ImagesEnum {
@@ -25,6 +29,8 @@ enum class ImagesEnum {
     GemEmpty, CalendarBlue,
     FeatureLock = 300
 };
+
+void Read(const Engine::JsonValue&, ImagesEnum&);  // null is no image, and not the first one
 
 }  // namespace Kelmo
 

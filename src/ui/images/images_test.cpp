@@ -1,5 +1,6 @@
 #include "core/audio/audio_signals.h"
 #include "core/smart_logger.h"
+#include "engine/objects/json.h"
 #include "engine/sound/audio_clip.h"
 #include "testing/test_app.h"
 #include "ui/images/color_converter.h"
@@ -50,6 +51,13 @@ public:
     std::string heard;
 };
 DESCRIBE(ClipListener, on<&T::OnClip>(AudioSignals::cmd_Clip_Play), on<&T::OnSound>(AudioSignals::cmd_Sfx_Play))
+
+class Badge : public Object {
+    DESCRIBED
+public:
+    ImagesEnum image = ImagesEnum::Chest;
+};
+DESCRIBE(Badge, json<&T::image>())
 
 class Images : public testing::Test {
 protected:
@@ -169,6 +177,16 @@ TEST_F(Images, GatesOpenForTheLastWhoWaits) {
     gate.Reset();
     gate.Execute([&] { done += "d"; });
     EXPECT_EQ(done, "bc");
+}
+
+TEST(ImageKeys, MayBeMissingInAReply) {
+    for (const char* none : {"null", "-1"}) {
+        Badge badge;
+        EXPECT_TRUE(Fill(badge, {{"image", Json::parse(none)}}).empty());
+        EXPECT_EQ(badge.image, ImagesEnum::NoImage);
+        Fill(badge, {{"image", "Coin"}});
+        EXPECT_EQ(badge.image, ImagesEnum::Coin);
+    }
 }
 
 }  // namespace

@@ -14,10 +14,12 @@ class FirstFrameFix : public Component {
     std::string AnimationName, ColorName;
 };
 
-// Null when there is no component to wait for. It ends with the component.
+// Null when there is no component to wait for. One that is switched off by then is not called back.
 inline Ref<Sequence> DoNextFrame(const Ref<Component>& component, std::function<void()> callback) {
     if (!component || !callback) return nullptr;
-    return component->Animate(EndsWhen::SwitchedOff).Call(std::move(callback));
+    return component->Animate(EndsWhen::SwitchedOff).Call([owner = component.Get(), callback = std::move(callback)] {
+        if (owner->IsRunning()) callback();
+    });
 }
 
 }  // namespace Kelmo

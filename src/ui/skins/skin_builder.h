@@ -24,9 +24,10 @@ public:
     void ApplySkin(const Ref<SkinModel>&, bool enabled);  // null is its own one
 
 private:
-    void OnStarted() override { ApplySkin(skin, true); }
+    void OnStarted() override;
 
     Ref<SkinModel> skin;
+    bool isApplied = false;
     std::vector<Ref<Node>> parent_skinable;  // whose first child takes the skin
     std::vector<Ref<Node>> direct_skinable;
 };

@@ -163,6 +163,12 @@ screen:
     const std::vector<std::string> expected{"azure on", "white off", "azure on"};
     EXPECT_EQ(app.Find("first")->Get<SkinnedWidget>()->heard, expected);
     EXPECT_EQ(app.Find("button")->Get<SkinnedWidget>()->heard, expected);
+
+    app.templates.Add("label", "label:\n    SkinBuilder skin=azure direct_skinable=label\n    SkinnedWidget");
+    const Ref<Node> label = app.templates.Instantiate("label", app.stage.Root());
+    label->Get<SkinBuilder>()->ApplySkin(skins->Find("white"), true);
+    app.Step(2);
+    EXPECT_EQ(label->Get<SkinnedWidget>()->heard, std::vector<std::string>{"white on"}) << "it keeps its first skin";
 }
 
 TEST_F(Skins, ComeWithFonts) {

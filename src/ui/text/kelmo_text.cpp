@@ -29,6 +29,7 @@ void KelmoText::SetText(std::string next) {
 
 void KelmoText::SetColor(Color next) {
     color = next;
+    for (const Ref<Node>& waiting : waitingRoom->Children()) waiting->Get<Text>()->color = color;
     paragraphCreator->RefreshColor(color);
 }
 

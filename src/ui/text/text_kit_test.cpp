@@ -157,6 +157,10 @@ page: size=700,900
     EXPECT_EQ(shown[0]->color, *ColorFromHex("002B33"));
     question->SetColor({1, 0, 0, 1});
     EXPECT_EQ(shown[0]->color, (Color{1, 0, 0, 1}));
+    question->SetText("Zesenvijftig");
+    question->SetColor({0, 1, 0, 1});
+    app.Step(2);
+    EXPECT_EQ(question->node->GetBelow<Text>()->color, (Color{0, 1, 0, 1})) << "although it had no place yet";
     question->SetText("");
     app.Step(2);
     EXPECT_TRUE(question->node->GetAllBelow<Text>().empty());

@@ -21,6 +21,7 @@ void Header::AfterAwake() {
 void Header::ApplyModel(const HeaderModel& shown) {
     model = shown;
     title->text = model.title;
+    if (leftButton) leftButton->SetActive(!model.leftButtonType.empty());
     const bool hasRight = !model.rightButtonType.empty();
     (rightButton ? rightButton.Get() : rightButtonImage->node)->SetActive(hasRight);
     if (hasRight) rightButtonImage->sprite = (*imageSet)[headerButtonSet->Get(model.rightButtonType)->image];

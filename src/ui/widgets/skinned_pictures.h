@@ -40,7 +40,9 @@ public:
     void SetDownSkin() { Paint(&SkinModel::button_down); }
 
 private:
-    void OnStarted() override { ApplySkin(skin, true); }
+    void OnStarted() override {
+        if (!current) ApplySkin(skin, true);  // the builder may have been faster
+    }
     void Paint(Color SkinModel::*);
 
     Ref<SkinModel> skin;  // where the builder has none

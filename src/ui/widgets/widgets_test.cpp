@@ -106,6 +106,7 @@ TEST_F(Widgets, HeadersHaveAButtonAtEachSideOrNone) {
     header->ApplyModel({"Kaarten", HeaderModel::NO_BUTTON, HeaderModel::CLOSE, Skin("white")});
     EXPECT_EQ(app.Find("Title")->Get<Text>()->color, Skin("white")->button_text);
     EXPECT_TRUE(app.Find("right")->IsActive());
+    EXPECT_FALSE(app.stage.Root().Find("left")->IsActive()) << "it would do nothing";
 }
 
 TEST_F(Widgets, TablesGiveTheirFirstRowForAMissingName) {
@@ -167,6 +168,7 @@ TEST_F(Widgets, PanelsTakeAColourOfTheirSkin) {
 
     const Ref<Node> icon = app.OpenText("icon:\n    Picture\n    SkinableImageController skin=azure img=icon");
     icon->Get<SkinableImageController>()->ApplySkin(nullptr, false);
+    app.Step(2);
     EXPECT_EQ(icon->Get<Picture>()->color, Skin("azure")->button_disabled);
 }
 
