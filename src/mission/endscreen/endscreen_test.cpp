@@ -77,6 +77,16 @@ TEST_F(EndscreenTest, ShowsWhatElseTheServerHasToTell) {
     EXPECT_FALSE(app.Sees("mission_workflow")) << "without the card of the demo there is still a way out";
 }
 
+TEST_F(EndscreenTest, AMissionNeedNotBelongToALearningPath) {
+    BeginMission();
+    session->currentMission = nullptr;
+    FinishMission();
+    app.Open("missions_list_screen");
+    app.bus->Publish(MissionSignals::cmd_mission_aborted);
+    Wait(1);
+    EXPECT_FALSE(app.Sees("mission_workflow"));
+}
+
 TEST_F(EndscreenTest, TheGuidedDemoLeadsHome) {
     const Ref<Node> node = app.Open("guided_demo_section");
     node->size = {984, 900};

@@ -42,7 +42,8 @@ void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended
 void MissionEndscreenManager::OnDisabled() {
     bus->Publish(MissionSignals::cmd_mission_header_show);
     bus->Publish(AudioSignals::cmd_Music_Pause);
-    bus->Publish(MissionSignals::cmd_content_root_trainer_refresh, quizSessionManager->currentMission);
+    if (const Ref<MissionTrainerModel>& played = quizSessionManager->currentMission)
+        bus->Publish(MissionSignals::cmd_content_root_trainer_refresh, played);
 }
 
 template <class T>
