@@ -122,7 +122,7 @@ void StudentWorkflow::OnQuizPreviewPushReceived(const Json& preview) {
     const auto quiz = Make<App::Mission::QuizModel>();
     quiz->start = Make<ApiAction>(ValueAt<std::string>(preview, "href"));
     quiz->preview_mode = true;
-    OnMissionLoad(quiz);
+    OpenOrRefresh(RouteTo(quiz));  // also in place of the one that is being tried
 }
 
 }  // namespace Kelmo

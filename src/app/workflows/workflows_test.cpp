@@ -2,8 +2,7 @@
 #include "app/workflows/user_workflow_transition_delegate.h"
 #include "engine/files/files.h"
 #include "home/content/route_models.h"
-#include "home/content/home_widgets.h"
-#include "home/content/mission_trainer_model.h"
+#include "mission/session/quiz_session_manager.h"
 #include "testing/real_app.h"
 
 #include <gtest/gtest.h>
@@ -11,7 +10,7 @@
 namespace Kelmo {
 namespace {
 
-using App::Mission::FeaturedTrainers, App::Mission::MissionTrainerModel;
+using App::Mission::QuizSessionManager;
 
 struct WorkflowsTest : testing::Test {
     void ComeHome() {
@@ -41,13 +40,15 @@ TEST_F(WorkflowsTest, WithoutANetworkKelmoWaitsWithAPulledPlug) {
     }
 }
 
-TEST_F(WorkflowsTest, AnAuthorTriesOutAMission) {
+TEST_F(WorkflowsTest, AnAuthorTriesOutAMissionAndThenAnother) {
     ComeHome();
-    const std::string mission = app.Get<FeaturedTrainers>()->trainer_urls.at(0)->href;
-    const auto trainer = app.Get<IDataManager>()->CacheOnly_GET<MissionTrainerModel>(mission);
-    app.Get<Bus>()->Publish("cmd://quiz-preview/wss", Json{{"href", trainer->GetLastUnlockedQuiz()->start->href}});
-    app.Until([&] { return app.Sees("mission_workflow"); }, 300);
-    app.Step(60);
+    const Ref<QuizSessionManager> session = app.Get<QuizSessionManager>();
+    for (const std::string start : {"/v3/missions/sums/tafels/1/start", "/v3/missions/sums/tafels/2/start"}) {
+        app.Get<Bus>()->Publish("cmd://quiz-preview/wss", Json{{"href", start}});
+        app.Until([&] { return session->shownQuestion && session->CurrentQuiz->start->href == start; }, 300);
+        app.Step(60);
+        EXPECT_TRUE(app.Sees("mission_workflow"));
+    }
 }
 
 class RouteEar : public Object {
