@@ -35,7 +35,7 @@ std::string_view ContentNavigationModel::command() const {
 
 static bool IsMission(std::string_view href_type) {
     static constexpr std::string_view missions[] = {
-        "MissionTrainerNode", "CardMissionNode", "QuizCard", "MonsterFeederLearningGameMissionNode",
+        MissionTrainerModel::Type, "CardMissionNode", "QuizCard", "MonsterFeederLearningGameMissionNode",
         "MultiplicationLearningGameMissionNode"};
     return std::ranges::find(missions, href_type) != std::end(missions);
 }

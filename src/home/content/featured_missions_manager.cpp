@@ -22,7 +22,7 @@ void FeaturedMissionsManager::FetchTrainers(const std::string& url, std::string_
 void FeaturedMissionsManager::FindMissions(FeaturedTrainers& featured) const {
     featured.trainerModels.clear();
     for (const Ref<FeaturedTrainerLite>& item : featured.trainer_urls) {
-        const bool isMission = item->href_type == "MissionTrainerNode" || item->href_type == "CardMissionNode";
+        const bool isMission = item->href_type == MissionTrainerModel::Type || item->href_type == "CardMissionNode";
         const auto trainer = isMission ? dataManager->CacheOnly_GET<MissionTrainerModel>(item->href) : nullptr;
         if (!trainer) {
             logger.Error("Could not find in cache quiz in feature missions of: \"{0}\"", item->href);

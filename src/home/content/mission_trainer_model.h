@@ -17,7 +17,8 @@ public:
 class MissionTrainerModel : public Object, public IDataModel {
     DESCRIBED
 public:
-    static DataSpec ProvideSpec() { return DataSpec("MissionTrainerNode"); }
+    static constexpr std::string_view Type = "MissionTrainerNode";
+    static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
     void OnModelized(const Json&) override;
 
     Ref<QuizModel> GetLastUnlockedQuiz() const;  // the level that a tile opens; null without any

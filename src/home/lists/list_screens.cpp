@@ -35,19 +35,23 @@ void CategoryListScreen::PreloadModel(const Ref<SubjectModel>& tile) {
 void CategoryListScreen::ApplyModel(const Ref<SubjectModel>& subject) {
     header->ShowBackButton(!subject->hideBackButton);
     header->ApplyModel(subject->title, subject->skin_code, subject->image_url);
-    Show(subject->categories);
+    Show(subject->categories, subject->skin_code);
 }
 
 void CategoryListScreen::ApplyModel(const Ref<TabCategoryModel>& tab) {
     header->ApplyModel(tab->title, tab->skin_code, "");
-    Show(tab->categories);
+    Show(tab->categories, tab->skin_code);
 }
 
-void CategoryListScreen::Show(const std::vector<Ref<ContentNavigationModel>>& categories) {
+void CategoryListScreen::Show(const std::vector<Ref<ContentNavigationModel>>& categories, const std::string& skin_code) {
     spinner->StopAnimation();
     ShowProgress(*header, categories);
     list->Ensure(categories.size());
-    for (std::size_t i = 0; i < categories.size(); ++i) list->Resolve<ContentNavigationTile>(i)->ApplyModel(categories[i]);
+    for (std::size_t i = 0; i < categories.size(); ++i) {
+        const Ref<ContentNavigationTile> tile = list->Resolve<ContentNavigationTile>(i);
+        tile->Skinner()->SetPanelSkin(skin_code);
+        tile->ApplyModel(categories[i]);
+    }
 }
 
 // ---- the missions of one part ----

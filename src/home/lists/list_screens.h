@@ -20,7 +20,7 @@ public:
 
 private:
     void OnEnabled() override { SetIsStandAlone(false); }
-    void Show(const std::vector<Ref<ContentNavigationModel>>&);
+    void Show(const std::vector<Ref<ContentNavigationModel>>&, const std::string& skin_code);
 
     Ref<Node> world;
     Ref<PageHeader> header;

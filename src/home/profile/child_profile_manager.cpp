@@ -38,8 +38,11 @@ void ChildProfileManager::OnGradeSelectionChanged(int index) {
 
 void ChildProfileManager::ChangeGrade(const Ref<GradeSelectionItemModel>& item) {
     if (!child || !CanChangeGrades()) return;
-    const auto takeBack = [child = child, before = child->grade_id] { child->grade_id = before; };
-    child->grade_id = item->id;
+    const auto choose = [child = child, profile = profile](int grade_id) {
+        child->grade_id = profile->grade_id = grade_id;
+    };
+    const auto takeBack = [choose, before = child->grade_id] { choose(before); };
+    choose(item->id);
     const auto request = Make<POSTRequest>(profile->change_grade);
     request->postParameters["grade_id"] = std::to_string(item->id);
     request->onSuccess = [self = Weak<ChildProfileManager>(*this), child = child, item](const Json&) {
@@ -51,7 +54,7 @@ void ChildProfileManager::ChangeGrade(const Ref<GradeSelectionItemModel>& item) 
 }
 
 void ChildProfileManager::GradeHasChanged(const Ref<ChildUser>& user, const GradeSelectionItemModel& item) {
-    user->grade = item.grade;
+    user->grade = profile->grade = item.grade;
     user->grade_id = currentGradeId = item.id;
     users->UpdateUser(user);
     bus->Publish("cmd://user-manager/grade/changed");

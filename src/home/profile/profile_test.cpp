@@ -30,6 +30,7 @@ TEST_F(ProfileTest, AChildChangesItsGrade) {
     const int other = profile->gradeIdx() == 0 ? 1 : 0;
     app.bus->Publish("cmd://user-manager/change/grade", other);
     EXPECT_EQ(users->child->grade_id, profile->grades[other]->id);
+    EXPECT_EQ(profile->gradeIdx(), other) << "so that the child can go back to the grade before";
     app.Until([this] { return !users->storedGrade.empty(); }, 30);
     EXPECT_EQ(users->storedGrade, profile->grades[other]->grade);
     EXPECT_EQ(manager->CurrentGrade(), profile->grades[other]->id);
@@ -42,6 +43,7 @@ TEST_F(ProfileTest, ARefusedGradeIsTakenBack) {
     manager->ChangeGrade(unknown);
     EXPECT_EQ(users->child->grade_id, 99);
     app.Until([&] { return users->child->grade_id == before; }, 30);
+    EXPECT_EQ(profile->grade_id, before);
     EXPECT_EQ(users->storedGrade, "");
 }
 

@@ -8,7 +8,7 @@ namespace Kelmo {
 using App::Mission::LibraryModel, App::Mission::MandatoryGoalModel, App::Mission::ThemedHomeModel;
 
 DESCRIBE(StudentNavigationScreen,
-    inject<&T::dataManager, &T::modelizer, &T::urls, &T::screenRouter, &T::preferences, &T::profiles, &T::lexoraHome>(),
+    inject<&T::dataManager, &T::modelizer, &T::urls, &T::preferences, &T::profiles, &T::lexoraHome>(),
     property<&T::container, &T::footer, &T::libraryHint>(), child<&T::greeting>(), child<&T::header>("head"),
     applies<static_cast<void (T::*)(const Ref<T::StudentHomeModelV3>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<T::SubjectModel>&)>(&T::ApplyModel)>(),
@@ -149,7 +149,7 @@ void StudentNavigationScreen::ReloadScreen() {
     request->background = true;
     request->accepts = StudentHomeModelV3::IsHome;
     request->onAbort = [self = Weak<StudentNavigationScreen>(*this)] {  // better the old home than none
-        if (self.Get()) self.Get()->container->ApplyRoute(self.Get()->homeRoute);
+        if (self.Get()) self.Get()->OnTabSelected(self.Get()->currentTabModel);
     };
     dataManager->GET(request, [self = Weak<StudentNavigationScreen>(*this)](const Json& home) {
         if (self.Get()) self.Get()->ApplyReply(home);
@@ -159,7 +159,8 @@ void StudentNavigationScreen::ReloadScreen() {
 void StudentNavigationScreen::ApplyReply(const Json& home) {
     if (ValueAt<std::string>(home, "type") == App::Mission::LexoraStandaloneHomeModel::Type)
         return bus->Publish("cmd://orvanta-homeV3/lexora");
-    if (screenRouter->GetCurrentScreen().Get() == this) ApplyModel(StudentHomeModelV3::FromReply(*modelizer, home));
+    if (IsRunning()) return ApplyModel(StudentHomeModelV3::FromReply(*modelizer, home));
+    if (studentHomeModel) studentHomeModel->ForceHomeReload = true;  // hidden by another screen: asked for on the way back
 }
 
 }  // namespace Kelmo

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "app/config/url_configuration.h"
-#include "app/navigation/screen_router.h"
 #include "app/storage/player_pref_manager.h"
 #include "home/content/content_tree.h"
 #include "home/content/home_models.h"
@@ -48,7 +47,6 @@ private:
     Ref<IDataManager> dataManager;
     Ref<IModelizer> modelizer;
     Ref<KelmoURLConfiguration> urls;
-    Ref<ScreenRouter> screenRouter;
     Ref<PlayerPrefManager> preferences;
     Ref<ChildProfileManager> profiles;  // changes the grade when a page asks for it
     Ref<App::Mission::LexoraStandaloneHomeModel> lexoraHome;

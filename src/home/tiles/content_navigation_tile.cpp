@@ -60,12 +60,14 @@ void ContentNavigationTile::OnSpriteSet(const Ref<Sprite>& sprite) {
 
 void ContentNavigationTile::ShowAsIcon() {
     buttonImage->node->SetActive(false);
+    contentImage->Image()->SetEnabled(true);
     bevelSkinner->ApplyModel(skinCode);
 }
 
 void ContentNavigationTile::ShowAsPicture(const Ref<Sprite>& sprite) {
     buttonImage->sprite = sprite;
     buttonImage->node->SetActive(true);
+    contentImage->Image()->SetEnabled(false);
     bevelSkinner->ApplyModel(whiteSkin);
 }
 

@@ -84,6 +84,17 @@ TEST_F(TilesTest, ALevelShowsHowFarItIsAndOpensUnlessItIsLocked) {
     EXPECT_FALSE(app.Sees("mission_status_icon"));
 }
 
+TEST_F(TilesTest, APictureWithoutTransparentGroundFillsItsTile) {
+    const Ref<ContentImage> icon = app.OpenText("screen:\n    tile: content_navigation_tile")->GetBelow<ContentImage>();
+    for (const bool isFull : {true, false, true}) {
+        const std::string ground = isFull ? R"(<rect width="9" height="9"/>)" : R"(<circle cx="5" cy="5" r="3"/>)";
+        const std::string svg = R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">)" + ground + "</svg>";
+        icon->OnSpriteSet(Make<Sprite>(Artwork(svg)));
+        EXPECT_EQ(app.Sees("picture"), isFull);
+        EXPECT_EQ(icon->Image()->IsRunning(), !isFull);
+    }
+}
+
 TEST_F(TilesTest, BattlesStandInTheOrderOfTheServer) {
     const Ref<Node> grid = app.OpenText("grid:\n    MultiplayerGrid\n    live_battle:\n    splash_battle:");
     app.bus->Publish("model://special-mission/priority-ordering", Json{"splash_battle", "chess", "live_battle"});

@@ -90,6 +90,7 @@ void ContentNavigationManager::InitLexora() {
     subject->href_self = link->href;
     const auto route = Make<Route>(std::string(SubjectModel::Type), "", "home");
     route->model = subject;
+    route->reapply_model = true;
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }
 

@@ -85,7 +85,7 @@ void ContentWorkflow::WhenTrainerItemTapped(const Ref<MissionTrainerModel>& trai
 
 void ContentWorkflow::LoadMissionScreen(const Ref<MissionTrainerModel>& trainer) {
     if (homeModel && homeModel->type == MandatoryGoalModel::Type) homeModel->ForceHomeReload = true;
-    if (trainer->href_type.empty()) trainer->href_type = "MissionTrainerNode";
+    if (trainer->href_type.empty()) trainer->href_type = MissionTrainerModel::Type;
     const auto route = Make<Route>(trainer->href_type, trainer->self ? trainer->self->href : trainer->href);
     route->model = trainer;
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);

@@ -47,7 +47,8 @@ struct HomeTest : testing::Test {
             app.graph.Provide<IImageDownloader>(Make<TestCache>(), name);
         app.graph.Provide<IAudioDownloader>(Make<TestCache>(), "ContentNavigation");
         app.assets.Add("screens", R"({"class": "ComponentRefMapper", "components": {
-            "OrvantaHomehome": "student_navigation_screen", "OrvantaHome": "plain_page", "OrvantaLibrary": "plain_page",
+            "OrvantaHomehome": "student_navigation_screen", "SubjectNodehome": "student_navigation_screen",
+            "OrvantaHome": "plain_page", "OrvantaLibrary": "plain_page",
             "StudentProfileprofile": "plain_page", "SubjectNode": "plain_page", "CategoryNode": "plain_page",
             "OrvantaMandatoryHome": "plain_page", "MissionTrainerNode": "plain_page"}})");
         app.templates.Add("plain_page", "plain_page: anchors=fill\n    PlainPage");
@@ -110,13 +111,53 @@ TEST_F(HomeTest, TabsLeadToTheirPages) {
     app.Until([this] { return IsOn<ProfileChildModel>(); }, 60);
     app.Tap("home");
     EXPECT_TRUE(IsOn<StudentHomeModelV3>());
+}
 
-    // After a change of grade, there is another home.
+TEST_F(HomeTest, AnotherGradeHasAnotherHome) {
+    const auto changeGradeAndGoHome = [this] {
+        app.Tap("profile");
+        app.bus->Publish("cmd://user-manager/grade/changed");
+        app.Tap("home");
+    };
     const Ref<StudentHomeModelV3> old = Shown<StudentHomeModelV3>();
-    app.Tap("profile");
-    app.bus->Publish("cmd://user-manager/grade/changed");
-    app.Tap("home");
+    changeGradeAndGoHome();
     app.Until([&] { return IsOn<StudentHomeModelV3>() && Shown<StudentHomeModelV3>() != old; }, 60);
+
+    const Ref<ContentNavigationModel> tile = app.data->CacheOnly_GET<ContentRootModel>("/v3/subjects")->subjects[0];
+    Follow<CategoryModel>(tile);
+    app.bus->Publish(ScreenStackSignals::cmd_Back);
+    const Ref<StudentHomeModelV3> received = app.graph.Get<StudentHomeModelV3>();
+    received->type.clear();
+    app.network->delay = 1;
+    changeGradeAndGoHome();
+    Follow<CategoryModel>(tile);
+    EXPECT_EQ(received->type, "") << "the home arrives behind another page";
+    app.Until([&] { return !received->type.empty(); }, 100);
+    app.network->delay = 0;
+    app.bus->Publish(ScreenStackSignals::cmd_Back);
+    app.Until([this] { return IsOn<StudentHomeModelV3>(); }, 60);
+}
+
+TEST_F(HomeTest, ASubjectIsTheHomeOfWhoHasNothingElse) {
+    const auto answerWith = [this](const std::string& title) {
+        const std::string home = R"({"type": "LexoraStandaloneHome", "tabs": {"href": "/v3/tabs"},
+            "lexora_tabs": {"href": "/words", "href_type": "SubjectNode"},
+            "_pre_fetched_data_": [{"href": "/words", "data": {"type": "SubjectNode", "title": ")";
+        app.backend.Misbehave(
+            {.path = "/v3/home", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = home + title + R"("}}]})"});
+    };
+    const auto isOn = [this](const char* title) { return IsOn<SubjectModel>() && Shown<SubjectModel>()->title == title; };
+    answerWith("Words");
+    home->StartRootAPI();
+    app.Until([&] { return isOn("Words"); }, 60);
+    EXPECT_TRUE(Shown<SubjectModel>()->hideBackButton);
+
+    app.Tap("profile");
+    app.Until([this] { return IsOn<ProfileChildModel>(); }, 60);
+    app.bus->Publish("cmd://user-manager/grade/changed");
+    answerWith("Longer words");
+    app.Tap("home");
+    app.Until([&] { return isOn("Longer words"); }, 60);
 }
 
 TEST_F(HomeTest, ABubbleTellsOfGems) {
