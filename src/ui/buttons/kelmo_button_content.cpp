@@ -86,7 +86,8 @@ void KelmoButtonContent::OnStateChanged(ButtonStates state) {
     const bool isAsleep = state == ButtonStates::Disabled && disabledSkin.model;
     if (backgroundColor) backgroundColor->color = isAsleep ? disabledSkin.Color() : skin->Primary();
     if (text) text->color = isAsleep ? disabledSkin.model->Light() : skin->button_text;
-    ChangeIconColor(isAsleep ? disabledSkin.model->Light() : skin->Light());
+    const bool isOn = toggle && toggle->IsOn();
+    ChangeIconColor(isAsleep ? disabledSkin.model->Light() : isOn ? skin->VeryDark() : skin->Light());
 }
 
 void KelmoButtonContent::OnToggleChange(bool on) {

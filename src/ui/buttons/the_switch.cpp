@@ -32,8 +32,8 @@ void TheSwitch::SetValueWithoutNotify(bool value) {
 }
 
 void TheSwitch::SlideTo(float end) {
+    SafeKill(slideMovement);  // it may be on its way to the other side, and not have left yet
     if (std::abs(SliderValue() - end) < 0.001f) return;
-    SafeKill(slideMovement);
     slideMovement = Animate().Append(To<&TheSwitch::SliderValue, &TheSwitch::SetSliderValue>(*this, end, 0.1f));
 }
 

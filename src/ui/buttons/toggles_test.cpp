@@ -133,6 +133,10 @@ TEST_F(Toggles, SwitchesSlide) {
     wifi->SetValueWithoutNotify(false);
     app.Step();
     EXPECT_EQ(knob->Bounds().min.x, app.Find("wifi")->Bounds().min.x + 6);
+    for (const bool on : {true, false}) wifi->SetIsOn(on);
+    app.Step(10);
+    EXPECT_EQ(knob->Bounds().min.x, app.Find("wifi")->Bounds().min.x + 6) << "somebody has taken it back at once";
+    EXPECT_EQ(TakeHeard(), "on off ");
     wifi->SetInteractable(false);
     app.Step(15);
     EXPECT_EQ(knob->Get<RoundBevelEffect>()->BevelDistance(), 0);
