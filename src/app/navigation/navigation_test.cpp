@@ -82,6 +82,7 @@ TEST_F(NavigationTest, AFullScreenHidesWhatIsBelowAndBackShowsItAgain) {
     EXPECT_EQ(Seen(), "one modal ");
     Go(To("two"));
     EXPECT_EQ(Seen(), "two ");
+    EXPECT_FALSE(app.Sees("world"));
 
     app.bus->Publish(ScreenStackSignals::cmd_Back);
     EXPECT_EQ(Seen(), "one modal ");
@@ -91,6 +92,7 @@ TEST_F(NavigationTest, AFullScreenHidesWhatIsBelowAndBackShowsItAgain) {
     EXPECT_EQ(Top()->refreshed, 1) << "an overlay changes nothing below it";
     app.Type(Key::Back);
     EXPECT_EQ(Seen(), "");
+    EXPECT_TRUE(app.Sees("world")) << "between two screens, too, there is something to see";
     app.Type(Key::Back);
 }
 

@@ -4,7 +4,7 @@
 namespace Kelmo {
 
 DESCRIBE(BootstrapTargetsChannel)
-DESCRIBE(ScreenStack, property<&T::target, &T::bootstrapTargetsChannel, &T::transitionsList>())
+DESCRIBE(ScreenStack, property<&T::target, &T::world, &T::bootstrapTargetsChannel, &T::transitionsList>())
 
 void ScreenStack::Push(Node& instance, bool belowTop) {
     if (const Ref<IScreen> screen = instance.Get<IScreen>()) return Push(screen, belowTop);
@@ -22,6 +22,7 @@ void ScreenStack::Push(const Ref<IScreen>& screen, bool belowTop) {
     if (!isOverlay) HideBelow();
     screenStack.push_back(screen);
     if (top) screenStack.push_back(top);
+    ShowWorld();
 }
 
 // The top screen, and what can be seen below it.
@@ -49,6 +50,11 @@ void ScreenStack::Pop(const Route& routeData, const std::function<void()>& onScr
             leave();
     }
     ShowTop(silent);
+    ShowWorld();
+}
+
+void ScreenStack::ShowWorld() {
+    if (world) world->SetActive(std::ranges::all_of(screenStack, IsOverlay));
 }
 
 void ScreenStack::ShowTop(bool silent) {

@@ -30,8 +30,10 @@ public:
 private:
     void HideBelow();
     void ShowTop(bool silent);
+    void ShowWorld();
 
     Ref<Node> target;  // this node, unless told otherwise
+    Ref<Node> world;   // in sight as long as no full screen is there
     Ref<BootstrapTargetsChannel> bootstrapTargetsChannel;
     std::vector<Ref<IScreen>> screenStack;  // the lowest first
 };

@@ -7,7 +7,6 @@ namespace Kelmo {
 
 DESCRIBE(ParentWorkflow,
     inject<&T::babel>(),
-    child<&T::world>(),
     on<&T::WhenCurrentUserChanged>("model://current/user/changed"))
 
 void ParentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
@@ -15,7 +14,6 @@ void ParentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
 }
 
 void ParentWorkflow::OnWorkflowStart() {
-    world->SetActive(true);
     const auto leave = Make<ButtonModel>();
     leave->text = babel->GetText("Logout");
     leave->command = "cmd://user/logout";

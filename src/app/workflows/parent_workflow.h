@@ -12,13 +12,11 @@ class ParentWorkflow : public BehaviourV2, public IWorkflowManager {
     DESCRIBED
 public:
     void OnWorkflowStart() override;
-    void OnWorkflowComplete() override { world->SetActive(false); }
 
 private:
     void WhenCurrentUserChanged(const Ref<BaseUser>&);
 
     Ref<Babel> babel;
-    Ref<Node> world;
 };
 
 }  // namespace Kelmo
