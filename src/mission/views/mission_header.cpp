@@ -40,6 +40,10 @@ void MissionHeader::OnEnabled() {
     progressBar->UpdateProgress(0);
     SetQuizRewardValues(false);
     runnerTeaser->SetActive(false);
+    const bool wasCovered = quizSessionManager->shownQuestion && !quizSessionManager->session->ended;
+    if (!wasCovered) return;
+    SetQuizRewardValues(quizSessionManager->HasReward());
+    ApplyModel(quizSessionManager->progressState);
 }
 
 void MissionHeader::OnDisabled() {

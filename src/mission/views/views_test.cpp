@@ -158,6 +158,18 @@ TEST_F(MissionViewsTest, TheHeaderTellsHowFarTheChildIs) {
     EXPECT_NEAR(app.Find("progressBar.bar")->Bounds().Size().x, app.Find("progressBar")->Bounds().Size().x / 10, 1);
 }
 
+TEST_F(MissionViewsTest, TheHeaderIsThereAgainWhenAnotherScreenHasCoveredIt) {
+    Answer(true);
+    NextQuestion();
+    const Ref<Node> mission = app.Find("mission_workflow");
+    mission->SetActive(false);
+    mission->SetActive(true);
+    app.Step(60);
+    EXPECT_EQ(Words("header.coinHolder.label"), "2");
+    app.Tap("closeButton");
+    app.Until([this] { return app.Sees("exit_quiz_modal"); }, 60);
+}
+
 TEST_F(MissionViewsTest, TheChestStandsAtTheEndOfTheBar) {
     const float wholeBar = app.Find("progressBar")->Bounds().Size().x;
     app.bus->Publish(MissionSignals::cmd_chest_reward_header_visibility, true);
