@@ -28,7 +28,11 @@ void ClimberManager::Play(bool replayable) {
         bus->Publish(MissionSignals::cmd_climber_question_proxy_show);
         bus->Publish(ClimberSignals::cmd_LoadGeoRandom, level_index);
     } else {
-        hud->BeginTransaction(climberLoading, true);
+        const auto goOn = [bus = bus] {
+            bus->Publish(ClimberSignals::cmd_Close);
+            bus->Publish(MissionSignals::cmd_lane_chooser_next);
+        };
+        hud->BeginTransaction(climberLoading, true).OnAbort(goOn);  // without the game
         bus->Publish(ClimberSignals::cmd_Play, replayable);
     }
     bus->Publish(ClimberSignals::cmd_InitialCoinCount, quizSessionManager->session->coins_sqp);

@@ -14,12 +14,14 @@ public:
     void Load() { told += "load "; }
     void Run() { told += "run "; }
     void Climb() { told += "climb "; }
+    void GoOn() { told += "on "; }
     std::string told;
 };
 DESCRIBE(Games,
     on<&T::Load>(MissionSignals::cmd_lane_chooser_load, ClimberSignals::cmd_Play),
     on<&T::Run>(MissionSignals::cmd_lane_chooser_question_proxy_show),
-    on<&T::Climb>(MissionSignals::cmd_climber_question_proxy_show))
+    on<&T::Climb>(MissionSignals::cmd_climber_question_proxy_show),
+    on<&T::GoOn>(MissionSignals::cmd_lane_chooser_next))
 
 struct FinishedClimb : IClimberGame {
     float HeightScore() const override { return 12.2f; }
@@ -53,6 +55,14 @@ TEST_F(MiniGamesTest, AGameBeginsAsSoonAsItIsInMemory) {
     app.bus->Publish(ClimberSignals::cmd_Close);
     climber->Play(false);
     EXPECT_EQ(games->told, "load run climb load ");
+}
+
+TEST_F(MiniGamesTest, WhoIsTiredOfWaitingForAGameGoesOnWithout) {
+    runner->Play();
+    app.hud->Abort();
+    climber->Play(false);
+    app.hud->Abort();
+    EXPECT_EQ(games->told, "load on load on ");
 }
 
 TEST_F(MiniGamesTest, ResultsGoToTheServer) {

@@ -32,7 +32,8 @@ void RunnerManager::CountAnswer(bool isCorrect, bool isNoFeedback) {
 
 void RunnerManager::Play() {
     if (!IsLoaded) {
-        hud->BeginTransaction(runnerLoading, true);
+        const auto goOn = [bus = bus] { bus->Publish(MissionSignals::cmd_lane_chooser_next); };
+        hud->BeginTransaction(runnerLoading, true).OnAbort(goOn);  // without the game
         return bus->Publish(MissionSignals::cmd_lane_chooser_load);
     }
     bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
