@@ -43,7 +43,8 @@ void CategoryListScreen::ApplyModel(const Ref<TabCategoryModel>& tab) {
     Show(tab->categories, tab->skin_code);
 }
 
-void CategoryListScreen::Show(const std::vector<Ref<ContentNavigationModel>>& categories, const std::string& skin_code) {
+void CategoryListScreen::Show(const std::vector<Ref<ContentNavigationModel>>& categories,
+                              const std::string& skin_code) {
     spinner->StopAnimation();
     ShowProgress(*header, categories);
     list->Ensure(categories.size());

@@ -160,7 +160,7 @@ void StudentNavigationScreen::ApplyReply(const Json& home) {
     if (ValueAt<std::string>(home, "type") == App::Mission::LexoraStandaloneHomeModel::Type)
         return bus->Publish("cmd://orvanta-homeV3/lexora");
     if (IsRunning()) return ApplyModel(StudentHomeModelV3::FromReply(*modelizer, home));
-    if (studentHomeModel) studentHomeModel->ForceHomeReload = true;  // hidden by another screen: asked for on the way back
+    if (studentHomeModel) studentHomeModel->ForceHomeReload = true;  // behind another screen: asked for on the way back
 }
 
 }  // namespace Kelmo

@@ -140,13 +140,16 @@ TEST_F(HomeTest, AnotherGradeHasAnotherHome) {
 
 TEST_F(HomeTest, ASubjectIsTheHomeOfWhoHasNothingElse) {
     const auto answerWith = [this](const std::string& title) {
-        const std::string home = R"({"type": "LexoraStandaloneHome", "tabs": {"href": "/v3/tabs"},
+        const std::string start = R"({"type": "LexoraStandaloneHome", "tabs": {"href": "/v3/tabs"},
             "lexora_tabs": {"href": "/words", "href_type": "SubjectNode"},
             "_pre_fetched_data_": [{"href": "/words", "data": {"type": "SubjectNode", "title": ")";
+        const std::string body = start + title + R"("}}]})";
         app.backend.Misbehave(
-            {.path = "/v3/home", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = home + title + R"("}}]})"});
+            {.path = "/v3/home", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = body});
     };
-    const auto isOn = [this](const char* title) { return IsOn<SubjectModel>() && Shown<SubjectModel>()->title == title; };
+    const auto isOn = [this](const char* title) {
+        return IsOn<SubjectModel>() && Shown<SubjectModel>()->title == title;
+    };
     answerWith("Words");
     home->StartRootAPI();
     app.Until([&] { return isOn("Words"); }, 60);
