@@ -40,7 +40,7 @@ void FeaturedMissionGrid::ShowTiles() {
     const bool isSingle = !hasThumbnails && model->trainerModels.size() == 1;
     titleContainer->SetActive(!isSingle);
     if (const Ref<MissionCard> card = singleMission.Get<MissionCard>(isSingle)) ShowMission(*card, 0);
-    hidden->Ensure(0);
+    if (hidden != shown) hidden->Ensure(0);
     shown->Ensure(isSingle ? 0 : std::min(Columns(), model->trainerModels.size()));
     for (std::size_t i = 0; i < shown->Ensured; ++i) ShowMission(*shown->Resolve<PlayTile>(i), i);
 }
