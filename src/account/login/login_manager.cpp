@@ -35,7 +35,12 @@ void LoginManager::BeginLogin(const Ref<BaseUser>& user, bool asGuest) {
     ++login;
     currentUser = user;
     is_guest_user = asGuest;
-    isInside = false;
+    isComing = true;
+}
+
+void LoginManager::EndLogin() {
+    BeginLogin(nullptr);  // of whoever comes next
+    isComing = false;
 }
 
 void LoginManager::LoginUserWithCode(const Ref<AuthCodeModel>& model) {
@@ -81,8 +86,9 @@ ApiSuccess LoginManager::OnApiSuccess() {
     };
 }
 
-ApiError LoginManager::OnApiError() const {
-    return [bus = bus](int, const Json& reply) {
+ApiError LoginManager::OnApiError() {
+    return [bus = bus, self = Weak<LoginManager>(*this), attempt = login](int, const Json& reply) {
+        if (self.Get() && self.Get()->login == attempt) self.Get()->EndLogin();
         const auto error = Make<LoginError>();
         Fill(*error, reply);
         bus->Publish("cmd://user/login-error", error);
@@ -149,11 +155,12 @@ void LoginManager::WhenRefreshTokenExpired(const Json& reply) {
         currentUser->http401_error_description = error.error_description;
     }
     const bool hasNewPassword = error.error == "access_denied";
-    if (!hasNewPassword) {
+    if (!hasNewPassword || !isInside) {
         bus->Publish("model://current/user/token/expired", currentUser);
         UpdateReadyStatus();
     }
-    if (hasNewPassword || isInside) AskForLogin(hasNewPassword ? babel->GetText("Your password was reset.") : "");
+    if (isInside) return AskForLogin(hasNewPassword ? babel->GetText("Your password was reset.") : "");
+    EndLogin();  // the login screens ask for the password
 }
 
 void LoginManager::AskForLogin(const std::string& header) {
@@ -188,7 +195,8 @@ void LoginManager::WhenUserLogout() {
         logger.Info("User logout: {0}", currentUser->id);
     else
         logger.Warning("User logout, user is null");
-    BeginLogin(nullptr);  // of whoever comes next
+    EndLogin();
+    isInside = false;
     SetToken(nullptr);
     userManager->RemoveLoggedinUser();
     userManager->PrepareAvatarSprites();

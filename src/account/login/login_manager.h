@@ -32,6 +32,7 @@ public:
     virtual void LoginUser(const Ref<BaseUser>&) = 0;  // with the token that is stored
     virtual void LoginGuestUser() = 0;
 
+    virtual bool HasLogin() const = 0;  // somebody is inside, or on the way in
     virtual Ref<BaseUser> LoggedInUser() const = 0;
     virtual std::vector<Ref<BaseUser>> GetUsersByCurrentLocale() = 0;
     virtual std::vector<Ref<BaseUser>> DeleteUser(const Ref<BaseUser>&) = 0;
@@ -48,6 +49,7 @@ public:
     void LoginUser(const std::string& username, const std::string& password) override;
     void LoginUser(const Ref<BaseUser>&) override;
     void LoginGuestUser() override;
+    bool HasLogin() const override { return isComing || isInside; }
     Ref<BaseUser> LoggedInUser() const override { return currentUser; }
     std::vector<Ref<BaseUser>> GetUsersByCurrentLocale() override { return userManager->GetUsersByCurrentLocale(); }
     std::vector<Ref<BaseUser>> DeleteUser(const Ref<BaseUser>& user) override { return userManager->DeleteUser(user); }
@@ -63,7 +65,8 @@ private:
 
     void BeginLogin(const Ref<BaseUser>&, bool asGuest = false);  // null for one that the app may not know yet
     ApiSuccess OnApiSuccess();
-    ApiError OnApiError() const;
+    void EndLogin();
+    ApiError OnApiError();
     void SetToken(const Ref<OAuth2Token>&);
     void LoginByToken(const Ref<OAuth2Token>&);
     void TokenLoginSuccess(const Json& reply);
@@ -86,7 +89,8 @@ private:
     Json token_response;
     bool is_guest_user = false;
     int login = 0;  // the running one: answers to earlier ones no longer count
-    bool isInside = false;  // the current user has got in
+    bool isComing = false;  // somebody, until it fails
+    bool isInside = false;  // somebody has got in, and sees the home
     bool ready = false;
 };
 

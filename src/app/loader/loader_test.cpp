@@ -16,6 +16,11 @@ struct LoaderTest : testing::Test {
         app.Step(60);
         return app.Get<ILoginManager>()->LoggedInUser()->id;
     }
+    void SendMessageTo(const std::string& user) {
+        const Json data = {{"type", "UserNotification"}, {"for_user_id", user}, {"notification_text", "Hi"}};
+        Engine::WriteFile(outside.folder.path + "/inbox/1.push",
+                          ToText(Json{{"type", "BackgroundNotification"}, {"data", ToText(data)}}));
+    }
     static bool HasMainScene(RealApp& app) { return app.Sees("scene_the_app"); }
 
     Outside outside;
@@ -64,14 +69,39 @@ TEST_F(LoaderTest, AccountsOfEarlierVersionsMoveToTheLoginPageOnce) {
 }
 
 TEST_F(LoaderTest, WhoTapsAMessageOutsideTheAppNeedsNoPage) {
-    const Json data = {{"type", "UserNotification"}, {"for_user_id", LogInAsNoor()}, {"notification_text", "Hi"}};
-    Engine::WriteFile(outside.folder.path + "/inbox/1.push",
-                      ToText(Json{{"type", "BackgroundNotification"}, {"data", ToText(data)}}));
+    SendMessageTo(LogInAsNoor());
     RealApp app(outside);
     app.Until([&] { return app.Sees("student_navigation_screen"); }, 900);
     app.Step(60);
     EXPECT_EQ(app.Get<ILoginManager>()->LoggedInUser()->username, "noor");
     EXPECT_FALSE(app.page->isShown);
+}
+
+TEST_F(LoaderTest, WhoseLoginIsTooOldForTheMessageTypesThePassword) {
+    SendMessageTo(LogInAsNoor());
+    std::filesystem::remove_all(outside.folder.path + "/keys");  // without which the token cannot be read
+    RealApp app(outside);
+    app.Until([&] { return app.Sees("login_form_screen"); }, 600);
+    app.Step(30);
+    app.Tap("passwordField");
+    app.Type("kikker");
+    app.Type(Key::Enter);
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 600);
+}
+
+TEST_F(LoaderTest, WhoGivesUpWaitingFindsThePageAgain) {
+    RealApp app(outside);
+    for (const char* path : {"/oauth2/token", "/v3/me", "/v3/home"}) {
+        SCOPED_TRACE(path);
+        app.backend.Misbehave({.path = path, .kind = Backend::Fault::Kind::Answer, .status = 500, .body = "{}"});
+        app.LogIn("noor", "kikker");
+        app.Until([&] { return app.Sees("generic_modal"); }, 300);
+        app.Step(60);
+        app.TapText("Stoppen");
+        app.Until([&] { return app.page->isShown && !HasMainScene(app); }, 300);
+    }
+    app.LogIn("noor", "kikker");
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 900);
 }
 
 }  // namespace

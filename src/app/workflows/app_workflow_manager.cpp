@@ -1,6 +1,7 @@
 #include "app/workflows/app_workflow_manager.h"
 #include "app/workflows/app_states.h"
 #include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
 
 namespace Kelmo {
 
@@ -15,7 +16,9 @@ DESCRIBE(AppWorkflowManager,
 void AppWorkflowManager::OnStarted() {
     screenHUD->SetIsFirstEnabled(false);
     screenHUD->BeginTransition(LoaderState::loaderTransition);
-    screenHUD->BeginTransaction(LoaderState::loaderTransaction);
+    screenHUD->BeginTransaction(LoaderState::loaderTransaction).OnAbort([self = Weak<AppWorkflowManager>(*this)] {
+        if (self.Get()) self.Get()->node->stage.scenes.Load("scene_app_loader");  // there is nothing to see here yet
+    });
     GoToState(Make<LoaderState>(*this));
     refreshManager.Prepare();
     loginWorkflowBuilder->Build();

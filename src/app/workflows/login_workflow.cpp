@@ -20,7 +20,6 @@ DESCRIBE(LoginWorkflow,
     on<&T::ShowLanding>("cmd://login/landing-page/show", "cmd://login/tiles/all-users-deleted"),
     on<&T::WhenCurrentUserChanged>("model://current/user"),
     on<&T::WhenLocaleChanged>("cmd://login/locale/changed"),
-    on<&T::WhenCodeComes>("cmd://oauth2/login/auth-code"),
     on<&T::WhenLoginFails>("cmd://user/login-error"),
     on<&T::WhenBack>("cmd://navigation/back"))
 
@@ -50,7 +49,7 @@ void LoginWorkflow::RequestStartWorkflow() {
 }
 
 void LoginWorkflow::BeginUnlessSomebodyIsOnTheWayIn() {
-    if (hasCodeFromPage || loginManager->LoggedInUser()) return;
+    if (loginManager->HasLogin()) return;
     navStack->TakeOwnership(*this, [self = Weak<LoginWorkflow>(*this)] {
         if (self.Get()) self.Get()->WhenBack();
     });
@@ -58,7 +57,7 @@ void LoginWorkflow::BeginUnlessSomebodyIsOnTheWayIn() {
 }
 
 void LoginWorkflow::WhenLoginFails(const Ref<LoginError>&) {
-    if (std::exchange(hasCodeFromPage, false)) RequestStartWorkflow();  // the page has gone: these screens have to do
+    if (!iamActive) RequestStartWorkflow();  // the page has gone: these screens have to do
 }
 
 void LoginWorkflow::StartWorkflow() {

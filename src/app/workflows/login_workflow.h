@@ -29,7 +29,6 @@ private:
     void ShowCountries();
     void WhenLocaleChanged(bool);
     void WhenCurrentUserChanged(const Ref<BaseUser>&);
-    void WhenCodeComes(const Ref<AuthCodeModel>&) { hasCodeFromPage = true; }
     void WhenLoginFails(const Ref<LoginError>&);
     void WhenBack();
     void BeginUnlessSomebodyIsOnTheWayIn();
@@ -44,7 +43,6 @@ private:
     Ref<UserWorkflowTransitionDelegate> transDelegate;
     Ref<Object> currentState;
     bool iamActive = false;
-    bool hasCodeFromPage = false;  // the login with it is under way, or has been
 };
 
 }  // namespace Kelmo

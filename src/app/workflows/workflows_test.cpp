@@ -1,4 +1,4 @@
-#include "account/users/base_user.h"
+#include "account/login/login_manager.h"
 #include "app/workflows/user_workflow_transition_delegate.h"
 #include "engine/files/files.h"
 #include "home/content/route_models.h"
@@ -13,8 +13,8 @@ namespace {
 using App::Mission::QuizSessionManager;
 
 struct WorkflowsTest : testing::Test {
-    void ComeHome() {
-        app.LogIn("noor", "kikker");
+    void ComeHome(const char* name = "noor", const char* password = "kikker") {
+        app.LogIn(name, password);
         app.Until([&] { return !app.Sees("scene_app_loader") && app.Sees("student_navigation_screen"); }, 900);
         app.Step(120);  // until the home has all that it asks for
     }
@@ -38,6 +38,42 @@ TEST_F(WorkflowsTest, WithoutANetworkKelmoWaitsWithAPulledPlug) {
         EXPECT_EQ(app.Sees("withoutNetwork"), status == 0);
         EXPECT_EQ(app.page->url.empty(), status != 0) << "it is loaded again until it comes";
     }
+}
+
+struct TwoChildrenTest : WorkflowsTest {
+    TwoChildrenTest() {
+        ComeHome();
+        noor = app.Get<ILoginManager>()->LoggedInUser()->id;
+        app.Get<Bus>()->Publish("cmd://user/logout");
+        app.Until([&] { return app.page->isShown; }, 300);
+        app.Step(60);
+        ComeHome("sem", "raket");
+    }
+    void TapMessageForNoor() {
+        const Json data = {{"type", "ChildReport"}, {"for_user_id", noor}, {"notification_text", "Hi"}};
+        Engine::WriteFile(outside.folder.path + "/inbox/1.push",
+                          ToText(Json{{"type", "BackgroundNotification"}, {"data", ToText(data)}}));
+        for (const bool pause : {true, false}) app.stage.PauseApp(pause);
+    }
+
+    std::string noor;
+};
+
+TEST_F(TwoChildrenTest, AMessageForTheOtherOpensTheirHome) {
+    TapMessageForNoor();
+    app.Until([&] { return app.Sees("greeting.name") && app.Find("greeting.name")->Get<Text>()->text == "Hoi Noor!"; }, 600);
+    app.Step(120);
+    app.Get<Bus>()->Publish("cmd://mission/load", Make<App::Mission::QuizModel>());
+    app.Until([&] { return app.Sees("mission_workflow"); }, 300);
+}
+
+TEST_F(TwoChildrenTest, NobodyIsStuckWhenTheOthersLoginIsTooOld) {
+    app.Get<IUserManager>()->GetUserById(noor)->token = Make<OAuth2Token>("old", "old", Engine::Moment::min());
+    TapMessageForNoor();
+    app.Until([&] { return app.Sees("generic_modal"); }, 300);
+    app.Step(60);
+    app.Tap("generic_modal.modal_button");
+    app.Until([&] { return app.page->isShown; }, 300);
 }
 
 TEST_F(WorkflowsTest, AnAuthorTriesOutAMissionAndThenAnother) {
