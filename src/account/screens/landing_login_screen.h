@@ -2,7 +2,6 @@
 #pragma once
 
 #include "app/navigation/route.h"
-#include "app/navigation/route.h"
 #include "app/navigation/screen_interfaces.h"
 #include "core/i18n/babel.h"
 #include "net/data/data_spec.h"

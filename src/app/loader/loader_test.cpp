@@ -1,5 +1,6 @@
 // From the first picture until an edition has taken over.
 #include "account/login/login_manager.h"
+#include "app/loader/unified_login_channel.h"
 #include "engine/files/files.h"
 #include "testing/real_app.h"
 
@@ -38,10 +39,20 @@ TEST_F(LoaderTest, OnlyTheLoginPageChoosesAnEdition) {
     app.page->url = "https://elsewhere.example/login";
     EXPECT_FALSE(choose("kelmo"));
     app.page->url = login;
-    EXPECT_FALSE(choose("kelmo_junior"));
+    EXPECT_FALSE(choose("another"));
     EXPECT_TRUE(app.page->isShown);
     EXPECT_TRUE(choose("kelmo"));
     EXPECT_FALSE(app.page->isShown);
+}
+
+TEST_F(LoaderTest, TheEditionForYoungerChildrenTakesOverWithTheCode) {
+    RealApp app(outside);
+    app.stage.templates.Add("scene_kelmo_jr", "scene_kelmo_jr: anchors=fill");
+    app.page->Send("oauth2/code", {{"code", "1"}, {"product_name", "kelmo_junior"}});
+    app.Step(30);
+    EXPECT_TRUE(app.Sees("scene_kelmo_jr"));
+    EXPECT_FALSE(HasMainScene(app) || app.Sees("scene_app_loader") || app.page->isShown);
+    EXPECT_EQ(app.stage.assets.Get<UnifiedLoginChannel>("unified_login_channel")->auth_code, "1");
 }
 
 TEST_F(LoaderTest, AccountsOfEarlierVersionsMoveToTheLoginPageOnce) {

@@ -26,9 +26,13 @@ void UnifiedLoginManager::OnCreated() {
 
 void UnifiedLoginManager::OnEnabled() {
     unifiedLoginChannel->LoadKelmoOriginal.Add(*this, [this] { LoadKelmoOriginal(); });
+    unifiedLoginChannel->LoadKelmoJunior.Add(*this, [this] { LoadKelmoJunior(); });
 }
 
-void UnifiedLoginManager::OnDisabled() { unifiedLoginChannel->LoadKelmoOriginal.Remove(*this); }
+void UnifiedLoginManager::OnDisabled() {
+    unifiedLoginChannel->LoadKelmoOriginal.Remove(*this);
+    unifiedLoginChannel->LoadKelmoJunior.Remove(*this);
+}
 
 // The stored accounts are known only to the main scene: it comes for a moment, and without a login.
 void UnifiedLoginManager::BeginMigration() {
@@ -55,6 +59,13 @@ void UnifiedLoginManager::LoadKelmoOriginal() {
         if (!isThere) return SmartLogger::GetLogger<UnifiedLoginManager>().Error("Failed to load scene: {0}", mainScene);
         self.Get()->unifiedLoginChannel->CloseWebview();
         self.Get()->unifiedLoginChannel->KelmoOriginalLoaded();
+    });
+}
+
+// It takes the code from the channel.
+void UnifiedLoginManager::LoadKelmoJunior() {
+    node->stage.scenes.Add("scene_kelmo_jr", [&scenes = node->stage.scenes](bool isThere) {
+        if (isThere) scenes.Unload("scene_app_loader");
     });
 }
 

@@ -18,6 +18,7 @@ private:
 
     void BeginMigration();
     void LoadKelmoOriginal();
+    void LoadKelmoJunior();
     void WorkflowReady(bool);
 
     Ref<UnifiedLoginChannel> unifiedLoginChannel;

@@ -28,7 +28,8 @@ void ScreenStack::Push(const Ref<IScreen>& screen, bool belowTop) {
 // The top screen, and what can be seen below it.
 void ScreenStack::HideBelow() {
     for (auto screen = screenStack.rbegin(); screen != screenStack.rend(); ++screen) {
-        if (*screen) (*screen)->root()->SetActive(false);
+        if (!*screen) continue;  // an effect that has been removed
+        (*screen)->root()->SetActive(false);
         if (!IsOverlay(*screen)) return;
     }
 }

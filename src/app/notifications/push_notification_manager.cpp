@@ -19,6 +19,7 @@ std::optional<PushNotificationManager::NotificationLite> PushNotificationManager
     const auto type = ValueAt<std::string>(payload, "type"), data = ValueAt<std::string>(payload, "data");
     logger->Debug("-----native-message----- {0}", type);  // its content is the user's
     if (type == "FCMToken") return bus->Publish(PushNotificationSignals::model_FCM_Token, data), std::nullopt;
+    if (!background && type != "BackgroundNotification" && type != "ForegroundNotification") return std::nullopt;
 
     NotificationLite message{.data = Json::parse(data, nullptr, false)};
     if (!message.data.is_object()) return logger->Error("A push message has no data"), std::nullopt;

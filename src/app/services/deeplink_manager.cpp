@@ -26,7 +26,8 @@ void DeeplinkManager::ProcessDeepLinkIfAvailable() {
 // Only the path counts: whatever host the link names, the app asks its own server.
 void DeeplinkManager::ProcessUrl(const std::string& url) {
     const std::optional<Engine::Url> link = Engine::ParseUrl(url);
-    if (!link) return logger->Error("This is no link: {0}", url);
+    const bool hidesAnother = link && link->path.find("://") != link->path.npos;  // which would count as a whole address
+    if (!link || hidesAnother) return logger->Error("This is no link: {0}", url);
     const auto request = Make<GETRequest>("/v3" + link->path);
     request->background = request->no_cache = true;
     dataManager->GET(request, [self = Weak<DeeplinkManager>(*this), path = request->href](const Json& reply) {
