@@ -1,5 +1,6 @@
 // The app as a whole: programs that are started, measured and ended again.
 #include "bench/compare.h"
+#include "testing/local_backend.h"
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -15,7 +16,7 @@ using namespace std::chrono_literals;
 
 class Program {
 public:
-    explicit Program(const char* path) {
+    explicit Program(const char* path, const char* server = nullptr) {
         int ends[2];
         if (pipe(ends) != 0) throw std::runtime_error("no pipe");
         process = fork();
@@ -23,7 +24,7 @@ public:
             dup2(ends[1], STDOUT_FILENO);
             close(ends[0]);
             setenv("XDG_DATA_HOME", "/tmp/kelmo-bench", 1);
-            execl(path, path, nullptr);
+            execl(path, path, server ? "--server" : nullptr, server, nullptr);
             _exit(1);
         }
         close(ends[1]);
@@ -78,8 +79,9 @@ void StartTheApp(benchmark::State& state) {
 BENCHMARK(StartTheApp)->UseManualTime()->Iterations(9)->Unit(benchmark::kMillisecond);
 
 void LeaveTheAppAlone(benchmark::State& state) {
-    const Program app(APP_PROGRAM);
-    std::this_thread::sleep_for(2s);
+    const Kelmo::LocalBackend backend;  // without the login page Kelmo waits, and moves
+    const Program app(APP_PROGRAM, backend.Address().c_str());
+    std::this_thread::sleep_for(4s);
     for (auto _ : state) {
         const double before = app.ProcessorSeconds();
         std::this_thread::sleep_for(5s);
