@@ -22,7 +22,7 @@ void KelmoButtonContent::AfterAwake() {
     if (toggle) toggle->onValueChanged.Add(*this, [this](bool on) { OnToggleChange(on); });
 }
 
-void KelmoButtonContent::OnDisabled() { SafeKill(hightLightSequence); }
+void KelmoButtonContent::OnDisabled() { SafeKill(hightLightSequence, true); }  // it comes back in its own size
 
 void KelmoButtonContent::OnClick() {
     if (model && model->IsValid()) bus->Publish(model->command, model->source);
