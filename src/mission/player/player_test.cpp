@@ -319,10 +319,15 @@ struct OddMissionTest : testing::Test {
 };
 
 TEST_F(OddMissionTest, QuestionsThatNobodyKnowsCanBeAnsweredToTheEnd) {
-    Open(R"(, "suggested_mission": {"href": "/next", "type": "NextLevelQuiz"})");
+    Open(R"(, "suggested_mission": {"href": "/next", "type": "NextLevelQuiz"}, "bonusses": [null, {"coins": 3}, 5],
+            "weekly_gem_calculator": {"index": 9}, "chest_reward": {"href": "/s"}, "quiz_exit_modal": {},
+            "guided_demo_endscreen": {"href": "/s"}, "dictavo_endscreen": {"href": "/s"})");
     Answer();
     Answer();
     EXPECT_TRUE(app.graph.Get<QuizSessionManager>()->session->ended);
+    app.Until([this] { return app.CanTap("ctaButton"); }, 300);
+    app.Tap("ctaButton");  // collects a reward that is missing
+    app.Until([this] { return app.Sees("next_section"); }, 20 * 60);
 }
 
 TEST_F(OddMissionTest, AServerThatForgetsTheMissionEndsIt) {
