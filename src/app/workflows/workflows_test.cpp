@@ -1,6 +1,7 @@
 #include "account/login/login_manager.h"
 #include "app/workflows/user_workflow_transition_delegate.h"
 #include "engine/files/files.h"
+#include "engine/text/text.h"
 #include "home/content/route_models.h"
 #include "mission/session/quiz_session_manager.h"
 #include "testing/real_app.h"
