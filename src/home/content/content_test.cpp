@@ -61,11 +61,11 @@ TEST(CategoryModel, KnowsItsMissions) {
     const Ref<CategoryModel> category = ask(done + ", " + missing, R"(, "is_new": true)");
     ASSERT_EQ(category->trainers.size(), 1u) << "one that did not come along has no tile";
     EXPECT_EQ(category->trainers[0]->href, "/done");
-    EXPECT_TRUE(category->isComplete && category->is_new);
+    EXPECT_TRUE(category->isComplete() && category->is_new);
 
     EXPECT_EQ(ask(done + R"(, {"href": "/video", "href_type": "VideoNode"})"), category);
     EXPECT_EQ(category->trainers[1]->href_type, "VideoNode");
-    EXPECT_FALSE(category->isComplete || category->is_new);
+    EXPECT_FALSE(category->isComplete() || category->is_new);
 }
 
 TEST(StudentHome, HasTheGamesOfItsLastReplyOnly) {

@@ -55,7 +55,10 @@ void CategoryModel::OnModelized(const Json&) {
         trainer->href = item->href;
         trainers.push_back(trainer);
     }
-    isComplete = std::ranges::all_of(trainers, [](const auto& trainer) { return trainer->is_completed; });
+}
+
+bool CategoryModel::isComplete() const {
+    return std::ranges::all_of(trainers, [](const auto& trainer) { return trainer->is_completed; });
 }
 
 ContentRootModel::ContentRootModel(const Ref<Bus>& bus) : HomeWidgetModel(bus) { bus->Register(*this); }

@@ -71,13 +71,13 @@ public:
     void OnModelized(const Json&) override;
 
     bool IsAdventure() const { return !reward_url.empty(); }
+    bool isComplete() const;  // each of its missions is
 
     std::string title, href, image_url, audio_url, skin_code, reward_url;
     bool is_new = false;
     Ref<MessageModel> message;
     std::vector<Ref<MissionItemLite>> trainer_urls;
     std::vector<Ref<MissionTrainerModel>> trainers;  // those of them that came along
-    bool isComplete = false;                         // each of them is
 
 private:
     SmartLogger& logger = SmartLogger::GetLogger<CategoryModel>();

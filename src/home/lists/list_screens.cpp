@@ -58,7 +58,7 @@ void CategoryListScreen::Show(const std::vector<Ref<ContentNavigationModel>>& ca
 // ---- the missions of one part ----
 
 void TrainerListScreen::OnEnabled() {
-    if (category && category->IsAdventure() && category->isComplete) bus->Publish(ScreenStackSignals::cmd_Back);
+    if (category && category->IsAdventure() && category->isComplete()) bus->Publish(ScreenStackSignals::cmd_Back);
 }
 
 void TrainerListScreen::PreloadModel(const Ref<CategoryModel>& tile) {

@@ -1,21 +1,14 @@
+#include "app/navigation/route.h"
 #include "app/navigation/screen_stack_signals.h"
 #include "home/lists/list_screens.h"
 #include "home/tiles/play_tile.h"
-#include "testing/test_app.h"
+#include "testing/online_app.h"
 #include "testing/test_cache.h"
 
 #include <gtest/gtest.h>
 
 namespace Kelmo::App::Mission {
 namespace {
-
-class BackEar : public Object {
-    DESCRIBED
-public:
-    void OnBack() { ++times; }
-    int times = 0;
-};
-DESCRIBE(BackEar, on<&T::OnBack>(ScreenStackSignals::cmd_Back))
 
 struct ListsTest : testing::Test {
     ListsTest() {
@@ -37,12 +30,11 @@ struct ListsTest : testing::Test {
             }
             category->trainers.push_back(mission);
         }
-        category->isComplete = missions.find_first_not_of('2') == std::string::npos;
         return category;
     }
 
     const Ref<TestCache> cache = Make<TestCache>();
-    TestApp app;
+    OnlineApp app;
 };
 
 TEST_F(ListsTest, TheMissionThatAChildIsInStandsOpen) {
@@ -68,17 +60,25 @@ TEST_F(ListsTest, TheMissionThatAChildIsInStandsOpen) {
 }
 
 TEST_F(ListsTest, AnAdventureThatIsOverCloses) {
-    const auto ear = Make<BackEar>();
-    app.bus->Register(*ear);
-    const Ref<Node> screen = app.Open("trainer_list_screen");
-    const Ref<CategoryModel> adventure = Category("22");
-    for (const char* reward : {"", "/reward"}) {
-        adventure->reward_url = reward;
-        screen->Get<TrainerListScreen>()->ApplyModel(adventure);
-        screen->SetActive(false);
-        screen->SetActive(true);
+    app.Open("navigation");
+    const auto open = [this](std::string_view page, const Ref<Object>& model) {
+        const auto route = Make<Route>(std::string(page));
+        route->model = model;
+        app.bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+        app.Step(30);
+    };
+    open(SubjectModel::Type, Make<SubjectModel>());
+    for (const std::string reward : {"/reward", ""}) {
+        const Ref<CategoryModel> category = Category("21");
+        category->reward_url = reward;
+        open(CategoryModel::Type, category);
+        open(MissionTrainerModel::Type, category->trainers[1]);
+        category->trainers[1]->is_completed = true;
+        app.bus->Publish(ScreenStackSignals::cmd_Back);
+        app.Step(30);
+        EXPECT_EQ(app.Sees("trainer_list_screen"), reward.empty());
+        EXPECT_EQ(app.Sees("category_list_screen"), !reward.empty());
     }
-    EXPECT_EQ(ear->times, 1);
 }
 
 }  // namespace
