@@ -17,8 +17,10 @@ Ref<IDataManager> DataManagerModule::ProvideDataManager(Ref<IModelizer> modelize
 }
 
 void DataManagerModule::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
-    userId = user ? user->id : "";
-    if (dm) dm->UserIdChanged(userId);
+    const std::string last = std::exchange(userId, user ? user->id : "");
+    if (!dm) return;
+    if (!last.empty() && last != userId) dm->Flush();  // the same addresses hold another progress for each child
+    dm->UserIdChanged(userId);
 }
 
 }  // namespace Kelmo

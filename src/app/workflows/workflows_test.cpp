@@ -2,6 +2,8 @@
 #include "app/workflows/user_workflow_transition_delegate.h"
 #include "engine/files/files.h"
 #include "engine/text/text.h"
+#include "home/content/home_widgets.h"
+#include "home/content/mission_trainer_model.h"
 #include "home/content/route_models.h"
 #include "mission/session/quiz_session_manager.h"
 #include "testing/real_app.h"
@@ -61,9 +63,13 @@ struct TwoChildrenTest : WorkflowsTest {
 };
 
 TEST_F(TwoChildrenTest, AMessageForTheOtherOpensTheirHome) {
+    const std::string tip = app.Get<App::Mission::FeaturedTrainers>()->trainer_urls.at(0)->href;
+    const auto isKnown = [&] { return bool(app.Get<IDataManager>()->CacheOnly_GET<App::Mission::MissionTrainerModel>(tip)); };
+    EXPECT_TRUE(isKnown());
     TapMessageForNoor();
     app.Until([&] { return app.Sees("greeting.name") && app.Find("greeting.name")->Get<Text>()->text == "Hoi Noor!"; }, 600);
     app.Step(120);
+    EXPECT_FALSE(isKnown()) << "it tells how far Sem has come";
     app.Get<Bus>()->Publish("cmd://mission/load", Make<App::Mission::QuizModel>());
     app.Until([&] { return app.Sees("mission_workflow"); }, 300);
 }
