@@ -1,6 +1,7 @@
 // What the app gets from outside, whichever scene is there.
 #pragma once
 
+#include "app/platform/social_network.h"
 #include "core/engine.h"
 #include "engine/database/preferences.h"
 #include "engine/device/device.h"
@@ -20,7 +21,8 @@ struct Platform {
     Ref<Http> http;
     Ref<Resources> resources;
     Ref<Preferences> preferences;
-    Ref<Engine::WebView> webView;  // null where there is none
+    Ref<Engine::WebView> webView;  // null where there is none, like the next one
+    Ref<ISocialNetwork> socialNetwork;
 };
 
 // Shows the stage the templates, data, animations, pictures, sounds and fonts of the app.
