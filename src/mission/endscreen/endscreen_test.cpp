@@ -120,17 +120,22 @@ TEST_F(EndscreenTest, TheBarTakesInWhatTheMissionWasWorth) {
     const Ref<Node> node = app.Open("xp_section");
     node->preferred = node->size = {984, 220};
     const struct {
-        int total, level;
+        int total, xpBefore, level;
         float seconds, progress;
         const char* before;
-    } cases[] = {{155, 7, 2, 0.55f, "7"}, {110, 7, 7, 0.1f, "6"}};  // the second one brings a new level
-    for (const auto& [total, level, seconds, progress, before] : cases) {
+    } cases[] = {
+        {155, 130, 7, 2, 0.55f, "7"},
+        {110, 85, 7, 7, 0.1f, "6"},    // brings a new level
+        {130, 130, 7, 2, 0.55f, "7"},  // without a network
+        {190, 190, 7, 2, 1, "7"},
+    };
+    for (const auto& [total, xpBefore, level, seconds, progress, before] : cases) {
         player->xp_level = level;
         player->xp_level_min = 100;
         player->xp_level_max = 200;
         player->total_xp = total;
         const Ref<XPSection> section = node->Get<XPSection>();
-        section->ApplyModel({*player, 25});
+        section->ApplyModel({*player, 25, xpBefore});
         EXPECT_EQ(app.Find("XPIcon.number")->Get<Text>()->text, before);
         int timesDone = 0;
         section->EnteringDone([&] { ++timesDone; });

@@ -89,7 +89,7 @@ void MissionEndscreenManager::AddCoins() {
 }
 
 void MissionEndscreenManager::AddXP() {
-    Add<XPSection>(xpSection, true)->ApplyModel({*playerData, model->progress->session->points});
+    Add<XPSection>(xpSection, true)->ApplyModel({*playerData, model->progress->session->points, model->xp_before});
 }
 
 void MissionEndscreenManager::AddUnlockedFeature() {

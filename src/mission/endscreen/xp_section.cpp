@@ -13,15 +13,15 @@ DESCRIBE(XPSection,
     property<&T::bubbles, &T::bubblesLargeLevelupPopup, &T::levelupAppearSound, &T::levelupDisappearSound>(),
     property<&T::barFillsUpSound, &T::extraXPIconAppearsSound, &T::xpIconsCollideSound>())
 
-// There is nothing below the first level, even if the server has not counted the points yet.
-XPSectionModel::XPSectionModel(const PlayerDataModel& player, int points)
+// Only the server says that there is a new level: until then, the bar can only be full.
+XPSectionModel::XPSectionModel(const PlayerDataModel& player, int points, int xpBefore)
     : points(points), current_level(player.xp_level) {
-    const int before = std::max(player.total_xp - points, 0);
+    const int after = std::max(player.total_xp, xpBefore + points), before = after - points;
     leveledUp = player.xp_level_min > before;
     const auto length = static_cast<float>(player.xp_level_max - player.xp_level_min);
     if (length <= 0) return;
     old_level_xp_percentage = static_cast<float>(before - player.xp_level_min) / length;
-    new_level_xp_percentage = static_cast<float>(player.total_xp - player.xp_level_min) / length;
+    new_level_xp_percentage = std::min(static_cast<float>(after - player.xp_level_min) / length, 1.0f);
 }
 
 void XPSection::ApplyModel(const XPSectionModel& model) {

@@ -14,7 +14,8 @@
 namespace Kelmo::App::Mission {
 
 struct XPSectionModel {
-    XPSectionModel(const PlayerDataModel&, int points);  // of the mission, which the player has already got
+    // The points are those of the mission. The player has them already, unless the network has gone.
+    XPSectionModel(const PlayerDataModel&, int points, int xpBefore);
 
     int points;
     int current_level;

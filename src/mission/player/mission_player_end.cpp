@@ -23,6 +23,7 @@ void MissionPlayerManager::DoEndScreen() {
     model->suggested_mission = played.suggested_mission;
     model->level_title = currentQuiz->level_title;
     model->progress = played.progressState;
+    model->xp_before = xpBefore;
     model->game_session_id = played.game_session_id;
     model->ask_for_app_review = played.ask_for_app_review;
     model->guided_demo_endscreen = played.guided_demo_endscreen;

@@ -23,6 +23,7 @@ static constexpr const char* prefetchQuestion = "txn://mission/prefetch-question
 void MissionPlayerManager::StartMission(const Ref<QuizModel>& quiz) {
     ResetState();
     currentQuiz = quiz;
+    xpBefore = playerDataModel->total_xp;
     bus->Publish("cmd://flush");
     bus->Publish(MissionSignals::cmd_mission_id, quiz->MissionPath());
     screenHUD->BeginTransaction(prefetchQuestion, true).OnAbort(WhenAborted());

@@ -55,6 +55,7 @@ private:
     Ref<PlayerDataModel> playerDataModel;
 
     Ref<QuizModel> currentQuiz;
+    int xpBefore = 0;  // the quiz
     Ref<NextTrigger> nextTrigger;  // from an answer until the mission goes on
     Ref<Sequence> timeline;        // the pause before it does
     bool isHeldUp = false;         // it would go on, but another screen lies above it

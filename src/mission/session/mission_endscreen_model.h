@@ -13,6 +13,7 @@ public:
     Ref<RouteModel> guided_demo_endscreen;
     std::string level_title;
     Ref<MissionProgressState> progress;
+    int xp_before = 0;  // what the child had when it began
     bool ask_for_app_review = false;
     std::string game_session_id;
     std::function<void()> button_response;  // of a preview: plays it again
