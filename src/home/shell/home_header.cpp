@@ -1,4 +1,5 @@
 #include "home/shell/home_header.h"
+#include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "home/shell/tooltip.h"
 #include "ui/buttons/contracts.h"
@@ -6,7 +7,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(HomeHeaderModel, singleton())
+DESCRIBE(HomeHeaderModel, singleton(), constructor<T, Ref<Bus>>(), on<&T::Reset>("cmd://user/logout"))
 DESCRIBE(HomeHeader,
     inject<&T::player, &T::locale, &T::shown>(),
     child<&T::xpIcon>("badge"), child<&T::progress>(),
@@ -25,17 +26,18 @@ void HomeHeader::UpdateViews() {
     xpIcon->ApplyModel({.level = std::to_string(player->xp_level)});
     progress->UpdateProgress(std::clamp(player->NextLevelProgress(), 0.0f, 1.0f));
     gemHolder->SetActive(player->gems_enabled);
-    if (player->gems_enabled) Count(*totalGems, shown->total_gems, player->total_gems);
-    Count(*totalCoins, shown->total_coins, player->total_coins);
+    if (player->gems_enabled) Count(*totalGems, countingGems, shown->total_gems, player->total_gems);
+    Count(*totalCoins, countingCoins, shown->total_coins, player->total_coins);
 }
 
-void HomeHeader::Count(Text& label, int& before, int total) {
-    const std::string words = GroupDigits(total, locale->CurrentCulture());
-    label.text = words;
-    if (before != total)
-        KelmoUIHelper::UpdateAnimation(this, label, before, total, 0.8f).Call([label = Ref<Text>(label), words] {
-            label->text = words;
-        });
+void HomeHeader::Count(Text& label, Ref<Sequence>& counting, int& before, int total) {
+    if (before == total && counting) return;  // it is on its way there
+    const std::string culture = locale->CurrentCulture();
+    SafeKill(counting);
+    label.text = GroupDigits(before, culture);
+    if (before == total) return;
+    const auto show = [label = Ref<Text>(label), total, culture] { label->text = GroupDigits(total, culture); };
+    counting = KelmoUIHelper::UpdateAnimation(this, label, before, total, 0.8f).Call(show);
     before = total;
 }
 

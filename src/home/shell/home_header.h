@@ -13,7 +13,12 @@ namespace Kelmo {
 class HomeHeaderModel : public Object {
     DESCRIBED
 public:
+    explicit HomeHeaderModel(const Ref<Bus>& bus) { bus->Register(*this); }
+
     int total_coins = 0, total_gems = 0;
+
+private:
+    void Reset() { total_coins = total_gems = 0; }
 };
 
 class HomeHeader : public BehaviourV2 {
@@ -31,7 +36,7 @@ private:
     void AfterAwake() override;
     void OnEnabled() override { UpdateViews(); }
     void OnDestroyed() override;
-    void Count(Text&, int& shown, int total);
+    void Count(Text&, Ref<Sequence>& counting, int& shown, int total);
     void ShowCoinsAndExp(bool);
 
     Ref<PlayerDataModel> player;
@@ -41,6 +46,7 @@ private:
     Ref<ProgressBar> progress;  // to the next level
     Ref<XPIcon> xpIcon;
     Ref<Text> totalCoins, totalGems;
+    Ref<Sequence> countingCoins, countingGems;
     Ref<Node> expHolder, coinHolder, gemHolder;
 };
 
