@@ -141,17 +141,24 @@ TEST_F(HudViewTest, StopLeavesNothingBehind) {
     }
 }
 
-TEST_F(HudViewTest, AReconnectionClosesTheDialog) {
-    hud->BeginTransaction("txn://one");
-    view->ChangeToErrored(500, Json::object());
+TEST_F(HudViewTest, AReconnectionClosesTheDialogAndSendsAgainWhatHasFailed) {
+    app.network->gone = true;
+    Ask("/v3/init");
+    app.Until([&] { return router->CurrentRoute() != nullptr; }, 30 * 60);
+    Seconds(1);
+    app.network->gone = false;
+    view->ChangeToErroredCancel();
+    EXPECT_TRUE(IsShown("spinner"));
+    Seconds(1);
+    EXPECT_EQ(router->CurrentRoute(), nullptr);
+    EXPECT_EQ(answers, 1);
+    EXPECT_FALSE(view->node->IsActive());
+
+    view->ChangeToErrored(502, Json::object());  // of the connection itself: nothing else waits for it
     Seconds(1);
     view->ChangeToErroredCancel();
-    app.Step();
-    EXPECT_EQ(router->CurrentRoute(), nullptr);
-    spinner->Begin("again");
-    spinner->Clear();
-    spinner->Begin("again");
-    EXPECT_TRUE(IsShown("spinner"));
+    EXPECT_FALSE(view->node->IsActive());
+    app.TakeErrors();
 }
 
 TEST(NetworkErrorTest, SaysWhatHelps) {

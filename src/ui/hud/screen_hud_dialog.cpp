@@ -98,11 +98,14 @@ void ScreenHUD_UI::HideAction(const std::string& source) {
     });
 }
 
+// The connection is back, so that what has failed for want of one is sent again.
 void ScreenHUD_UI::ChangeToErroredCancel() {
     const Ref<Route> dialog = std::exchange(modelRoute, nullptr);
     if (dialog && graph->Get<ScreenRouter>()->CurrentRoute() == dialog) bus->Publish(ScreenStackSignals::cmd_Back);
     hudCanvas->SetActive(true);
-    if (std::exchange(isErrored, false)) ChangeToDone();
+    if (!isErrored) return;
+    OnRetry();
+    if (spinnerModel->TransactionCount() == 0) ChangeToDone();
 }
 
 }  // namespace Kelmo
