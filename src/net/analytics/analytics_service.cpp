@@ -41,8 +41,17 @@ void AnalyticsService::Post(const std::string& url, std::string body, const std:
     request->formData = std::move(body);
     request->contentType = contentType;
     request->background = true;
-    request->onComplete = [](const Ref<JsonRequest>&, int, const Json&) { return true; };
-    requests->Execute(request);
+    request->onComplete = [self = Weak<AnalyticsService>(*this)](const Ref<JsonRequest>&, int, const Json&) {
+        if (self.Get()) self.Get()->PostNext();
+        return true;
+    };
+    outbox.push_back(request);
+    if (outbox.size() == 1) requests->Execute(request);
+}
+
+void AnalyticsService::PostNext() {
+    outbox.pop_front();
+    if (!outbox.empty()) requests->Execute(outbox.front());
 }
 
 void AnalyticsService::LogEvent(const TextMap& properties) {

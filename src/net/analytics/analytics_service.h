@@ -34,6 +34,7 @@ private:
     void WhenLocaleChanged();
     void ReportException(const std::string& time, const std::string& error);
     void Post(const std::string& url, std::string body, const std::string& contentType = {});
+    void PostNext();
 
     const Ref<IConfiguration> config;
     const Ref<ILocaleConfiguration> localeConfig;
@@ -45,6 +46,7 @@ private:
     const Ref<Device> device;
     bool hasServers = false;  // they depend on the language, which is not known at first
     std::string userId, userType;
+    std::deque<Ref<JsonRequest>> outbox;  // the first is under way: on a bad line, more would keep the child waiting
 };
 
 }  // namespace Kelmo

@@ -18,12 +18,11 @@ struct AnalyticsTest : testing::Test {
                 app.OpenText(name + ":\n    ScreenBuilder phoneTemplate=page tabletTemplate=page")->Get<ScreenBuilder>());
     }
 
-    // What went to this address, by the names of its fields or parts.
-    std::vector<HttpRequest> SentTo(const std::string& path) const {
-        std::vector<HttpRequest> found;
-        for (const HttpRequest& sent : app.network->sent)
-            if (sent.url.ends_with(path)) found.push_back(sent);
-        return found;
+    // The first that goes to this address.
+    const HttpRequest& Sent(const std::string& path) {
+        const auto isThere = [&](const HttpRequest& sent) { return sent.url.ends_with(path); };
+        app.Until([&] { return std::ranges::any_of(app.network->sent, isThere); }, 60 * 60);
+        return *std::ranges::find_if(app.network->sent, isThere);
     }
 
     OnlineApp app;
@@ -37,29 +36,27 @@ TEST_F(AnalyticsTest, EventsErrorsAndLogsReachTheServer) {
     EXPECT_TRUE(app.network->sent.empty()) << "nobody knows yet where to send it";
     app.bus->Publish("model://current/locale", KelmoLocale::nl_NL);
 
-    const std::vector<HttpRequest> reports = SentTo("/v3/exceptions");
-    ASSERT_EQ(reports.size(), 1u);
-    const Json report = Json::parse(reports[0].body);
+    const Json report = Json::parse(Sent("/v3/exceptions").body);
     EXPECT_EQ(report["error"], "an early mistake\nhere");
     EXPECT_EQ(report["screen"], "Tabs/Home");
     EXPECT_EQ(report["user_type"], "student");
-    Console::Write({ConsoleKind::Exception, "no connection to " + reports[0].url});
-    EXPECT_EQ(SentTo("/v3/exceptions").size(), 1u) << "a failed report is not reported";
 
+    Console::Write({ConsoleKind::Exception, "no connection to " + Sent("/v3/exceptions").url});
     app.bus->Publish("cmd://analytics/log-event", TextMap());
-    const std::string event = SentTo("/v3/events").at(0).body;
-    EXPECT_TRUE(event.starts_with("Empty=data&device_id=")) << event;
-    EXPECT_TRUE(event.ends_with("&device_type=phone&app_version=Orvanta%204.0.15%2F4283&user_id=7")) << event;
-
     const Ref<IMetricManager> metrics = app.graph.Get<IMetricManager>();
     metrics->ApplicationPaused();
     metrics->Cleanup();
     analytics->UploadMetrics();
     EXPECT_TRUE(std::filesystem::is_empty(metrics->MetricsDataPath()));
-    const std::vector<HttpRequest> logs = SentTo("/v3/metrics");
-    ASSERT_EQ(logs.size(), 1u);
-    EXPECT_NE(logs[0].body.find("app-bootstrap"), std::string::npos);
-    app.Step(5);
+    EXPECT_EQ(app.network->sent.size(), 1u) << "one after the other";
+
+    const std::string event = Sent("/v3/events").body;
+    EXPECT_TRUE(event.starts_with("Empty=data&device_id=")) << event;
+    EXPECT_TRUE(event.ends_with("&device_type=phone&app_version=Orvanta%204.0.15%2F4283&user_id=7")) << event;
+    EXPECT_NE(Sent("/v3/metrics").body.find("app-bootstrap"), std::string::npos);
+    for (const HttpRequest& sent : app.network->sent)
+        EXPECT_FALSE(sent.url.ends_with("/v3/exceptions") && sent.body.find("no connection to") != sent.body.npos)
+            << "a failed report is not reported";
     EXPECT_TRUE(app.hud->errors.empty());
 }
 

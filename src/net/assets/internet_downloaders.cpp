@@ -23,8 +23,10 @@ InternetDownloader<RequestManager, Asset>::InternetDownloader(SmartLogger& logge
 template <class RequestManager, class Asset>
 void InternetDownloader<RequestManager, Asset>::Get(const std::string& url, Answer answer, Offline offline) {
     const Weak<InternetDownloader> self = Ref<InternetDownloader>(*this);
-    manager->GET(url, [self, answer, offline](const std::string& url, int status, const auto& asset) {
-        if (self.Get()) self.Get()->OnReply(url, status, asset, answer, offline);
+    manager->GET(url, [self, answer, offline, stops = stops](const std::string& url, int status, const auto& asset) {
+        if (!self.Get()) return;
+        const bool isStopped = stops != self.Get()->stops;  // the user must not have to say so again for each of them
+        self.Get()->OnReply(url, status, asset, answer, isStopped ? Offline::GiveUp : offline);
     });
 }
 
@@ -33,7 +35,7 @@ void InternetDownloader<RequestManager, Asset>::OnReply(const std::string& url, 
                                                         const Answer& answer, Offline offline) {
     if (status == 0 && offline == Offline::AskUser) {
         erroredRequests.push_back({url, answer});
-        return hudUX->ChangeToErrored(0, {});
+        return hudUX->ChangeToErrored(0, Json::object());
     }
     if (status == 404 || status == 500) logger.Error("NetworkError \"{0}\" GET \"{1}\"", status, url);
     spinnerModel->End(url);
@@ -52,6 +54,7 @@ void InternetDownloader<RequestManager, Asset>::OnHudUXRetry() {
 template <class RequestManager, class Asset>
 void InternetDownloader<RequestManager, Asset>::OnHudUXAbort() {
     logger.Debug("Aborting {0} asset request(s)", erroredRequests.size());
+    ++stops;
     erroredRequests.clear();
 }
 

@@ -35,6 +35,7 @@ private:
     const Ref<IScreenHUD_UI> hudUX;
     const Ref<SpinnerModel> spinnerModel;
     std::vector<ErroredRequest> erroredRequests;
+    int stops = 0;  // how often the user has said "Stop"
 };
 
 class InternetImageDownloader : public InternetDownloader<SpriteRequestManager, Sprite>,

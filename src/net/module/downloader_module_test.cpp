@@ -140,6 +140,18 @@ TEST_F(DownloaderModuleTest, WithoutANetworkRequestsWaitForTheUser) {
     EXPECT_FALSE(batch->isCompletedWithoutErrors);
 }
 
+TEST_F(DownloaderModuleTest, OneStopIsEnoughForAllPicturesOfAScreen) {
+    app->network->gone = true;
+    const auto images = app->graph.Get<IImageDownloader>("Default");
+    for (int i = 0; i < 7; ++i) images->GetImage(amina + "?" + std::to_string(i), go, app->Say<Sprite>());
+    app->Until([&] { return !app->hud->errors.empty(); }, 600);
+    app->Step(10);  // five have failed, and two are under way
+    const std::size_t dialogs = app->hud->errors.size();
+    app->hud->Abort();
+    EXPECT_EQ(app->Take(20 * 60), "amina.svg?5:none amina.svg?6:none ");
+    EXPECT_EQ(app->hud->errors.size(), dialogs);
+}
+
 TEST_F(DownloaderModuleTest, ReleasedPicturesAreAtHandForAWhile) {
     const auto images = app->graph.Get<IImageDownloader>("Default");
     images->GetImage(amina, go, app->Say<Sprite>());
