@@ -25,7 +25,7 @@ public:
     Ref<Sprite> overrideSprite;  // shown in its place as long as there is one
     Kind kind = Kind::Plain;
     Fit fit = Fit::Stretched;
-    Vec2 focus{0.5f, 0.5f};  // which share of what does not fit is cut off at the left and at the bottom
+    Vec2 focus{0.5f, 0.5f};   // which share of what does not fit is cut off at the left and at the bottom
     Rect uv{{0, 0}, {1, 1}};  // the part of the sprite that is shown; it repeats beyond its edges
     float filled = 1;         // how much of the picture there is, counted from one side
     Side filledFrom = Side::Left;

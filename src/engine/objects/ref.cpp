@@ -5,6 +5,6 @@
 
 namespace Engine {
 
-void ThrowMissing(std::string_view type) { throw std::logic_error("a " + std::string(type) + " is missing"); }
+void ThrowMissing(std::string_view type) { throw std::logic_error(std::string(type) + " is missing"); }
 
 }  // namespace Engine

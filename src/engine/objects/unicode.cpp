@@ -83,9 +83,11 @@ bool IsSpace(char32_t c) {
 }
 
 bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
+
 bool IsRightToLeft(char32_t c) {
     return (c >= 0x590 && c < 0x900) || (c >= 0xFB1D && c < 0xFE00) || (c >= 0xFE70 && c < 0xFEFF);
 }
+
 bool IsLetter(char32_t c) { return iswalpha_l(c, AllAlphabets()); }
 char32_t ToUpper(char32_t c) { return towupper_l(c, AllAlphabets()); }
 char32_t ToLower(char32_t c) { return towlower_l(c, AllAlphabets()); }

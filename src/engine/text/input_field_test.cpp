@@ -164,7 +164,7 @@ TEST(BrokenTemplate, LacksAPartAndTheAppGoesOn) {
     app.Tap("field");
     app.Type("a");
     EXPECT_EQ(app.Picture().At(540, 960)[0], 255) << "what is there is drawn";
-    EXPECT_NE(app.TakeErrors().find("a Engine.Text is missing\n"), std::string::npos);
+    EXPECT_NE(app.TakeErrors().find("Engine.Text is missing\n"), std::string::npos);
 }
 
 }  // namespace

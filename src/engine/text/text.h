@@ -18,7 +18,7 @@ public:
     TextStyle style;
     bool hasTags = true;
     bool keepsHeight = false;  // rows and columns that shrink leave room for all lines
-    Ref<Text> continues;  // in place of a text of its own, what was cut off there
+    Ref<Text> continues;       // in place of a text of its own, what was cut off there
 
     // Of the text as it is now, in the rectangle of the last layout. Places are the node's own.
     const ShapedText& Characters() const;  // those that are shown, without tags

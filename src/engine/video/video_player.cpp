@@ -12,10 +12,9 @@ void VideoPlayer::Load(std::string file) {
     const auto open = [file = std::move(file)]() -> Content {
         try {
             const std::shared_ptr<Film> opened = OpenFilm(file);
-            return {opened, opened->Sound()};
-        } catch (const std::runtime_error& error) {
-            Console::Write({ConsoleKind::Error, std::string("Film: ") + error.what()});
-            return {};
+            return {opened, opened->Sound(), {}};
+        } catch (const std::exception& error) {
+            return {nullptr, {}, error.what()};
         }
     };
     node->stage.workers.Run(open, [self = Weak<VideoPlayer>(*this), number = ++loads](Content content) {
@@ -24,6 +23,7 @@ void VideoPlayer::Load(std::string file) {
 }
 
 void VideoPlayer::TakeUp(Content content) {
+    if (!content.film) Console::Write({ConsoleKind::Error, content.fault, "Film"});
     film = std::move(content.film);
     texture = nullptr;
     sound->SetClip(content.sound.values.empty() ? nullptr : Make<AudioClip>("film", std::move(content.sound)));

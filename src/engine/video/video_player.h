@@ -19,7 +19,7 @@ public:
     void Load(std::string file);  // its bytes
     Event<bool> loaded;           // in a later frame: whether it can be played
 
-    void Play();   // from where it is
+    void Play();  // from where it is
     void Pause();
     void Stop();  // and goes back to its start
     bool IsPlaying() const { return isPlaying; }
@@ -28,8 +28,9 @@ public:
 
 private:
     struct Content {
-        std::shared_ptr<Film> film;  // null when it is none
+        std::shared_ptr<Film> film;  // null when it is none:
         Samples sound;
+        std::string fault;
     };
 
     void OnCreated() override { sound = node->Get<AudioSource>(); }

@@ -31,9 +31,15 @@ TEST(Video, ShowsItsPicturesAtTheirTime) {
     app.Until([&] { return !player->IsPlaying(); }, 120);
     EXPECT_EQ(heard, "loaded ended ");
 
+    std::string late = *ReadFile(videoFolder + "red-then-blue.mp4");
+    late.replace(late.find("edts"), 4, "free");  // says that it begins at once
+    player->Load(late);
+    app.Until([&] { return heard.ends_with("ended loaded "); }, 300);
+    EXPECT_TRUE(isRed()) << "the first picture is there before its time";
+
     player->Load("no film at all");
     app.Until([&] { return heard.ends_with("failed "); }, 300);
-    EXPECT_EQ(app.TakeErrors(), "Film: this film has no known format\n");
+    EXPECT_EQ(app.TakeErrors(), "this film has no known format\n");
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 
 namespace Kelmo {
 
-// What the server wishes of the network. There is one way to send requests now, so that nobody asks for it yet.
+// What the server wishes of the network. There is only one way to send requests so far, so nobody asks for it.
 class NetworkModuleSetting : public Object {
     DESCRIBED
 public:

@@ -81,11 +81,11 @@ public:
     void WhenClicked();
     void SetCommand(std::string_view other) { command = other; }
 
-    std::string command, extra_command;
-    std::string audioClipName = std::string(ButtonModel::FORWARD_AUDIO);
-
 private:
     void AfterAwake() override;
+
+    std::string command, extra_command;
+    std::string audioClipName = std::string(ButtonModel::FORWARD_AUDIO);
 };
 
 }  // namespace Kelmo

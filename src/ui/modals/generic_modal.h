@@ -18,7 +18,6 @@ class GenericModal : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const Ref<GenericModalModel>&, bool showProgress);
-    void BounceIcon();
     void SetProgress(float);
     void SetLockedSprite(bool isLocked, Color tint);  // of the picture: a prize that is still to be won
     void SetHeaderHeight(float);                      // of the room above the box
@@ -40,6 +39,7 @@ private:
     void ShowTexts(const GenericModalModel&);
     void ShowButtons(const std::vector<Ref<ButtonModel>>&);
     void ShowButton(KelmoButtonContent&, const Ref<ButtonModel>&);
+    void BounceIcon();
     void ShowCoins(int coins);
     void SpreadOnTablet();
 

@@ -26,12 +26,15 @@ void FreeIO(AVIOContext** io) {
     av_freep(&(*io)->buffer);
     avio_context_free(io);
 }
+void FreeScaler(SwsContext** scaler) { sws_freeContext(*scaler); }
+
 using IO = std::unique_ptr<AVIOContext, Release<FreeIO>>;
 using Format = std::unique_ptr<AVFormatContext, Release<avformat_close_input>>;
 using Codec = std::unique_ptr<AVCodecContext, Release<avcodec_free_context>>;
 using Frame = std::unique_ptr<AVFrame, Release<av_frame_free>>;
 using Packet = std::unique_ptr<AVPacket, Release<av_packet_free>>;
 using Resampler = std::unique_ptr<SwrContext, Release<swr_free>>;
+using Scaler = std::unique_ptr<SwsContext, Release<FreeScaler>>;
 
 void Check(int result, const char* what) {
     if (result < 0) throw std::runtime_error(std::string("this film has no ") + what);
@@ -84,7 +87,7 @@ public:
     std::optional<Bitmap> PictureAt(float seconds) override {
         if (seconds < TimeOf(*current)) Rewind(seconds);
         bool isNew = false;
-        while (hasNext && TimeOf(*next) <= seconds) {
+        while (hasNext && (IsEmpty(*current) || TimeOf(*next) <= seconds)) {  // some films begin a little late
             std::swap(current, next);
             hasNext = Decode(picture, *next);
             isNew = true;
@@ -96,16 +99,10 @@ public:
         Samples all;
         if (!sound.codec) return all;
         Rewind(0);
-        AVCodecContext& from = *sound.codec;
-        AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
-        SwrContext* made = nullptr;
-        Check(swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_S16, from.sample_rate, &from.ch_layout, from.sample_fmt,
-                                  from.sample_rate, 0, nullptr), "sound that can be played");
-        const Resampler resampler(made);
-        Check(swr_init(made), "sound that can be played");
+        const Resampler resampler(swr_alloc());
         const Frame part(av_frame_alloc());
         while (Decode(sound, *part)) Append(all, *resampler, *part);
-        all.format = {from.sample_rate, 2, std::ssize(all.values) / 2};
+        all.format.count = std::ssize(all.values) / 2;
         Rewind(0);
         return all;
     }
@@ -149,6 +146,8 @@ private:
         hasNext = Decode(picture, *next);
     }
 
+    static bool IsEmpty(const AVFrame& frame) { return !frame.data[0]; }
+
     float TimeOf(const AVFrame& frame) const {
         if (frame.best_effort_timestamp == AV_NOPTS_VALUE) return 0;
         return static_cast<float>(frame.best_effort_timestamp * av_q2d(format->streams[picture.index]->time_base));
@@ -156,27 +155,27 @@ private:
 
     Bitmap ToBitmap(const AVFrame& frame) {
         Bitmap bitmap(frame.width, frame.height);
-        scaler = sws_getCachedContext(scaler, frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
-                                      frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr,
-                                      nullptr);
+        const auto format = static_cast<AVPixelFormat>(frame.format);
+        scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, format, frame.width, frame.height,
+                                          AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
         std::uint8_t* const rows[] = {bitmap.bytes.data()};
         const int rowLength[] = {4 * frame.width};
-        sws_scale(scaler, frame.data, frame.linesize, 0, frame.height, rows, rowLength);
+        sws_scale(scaler.get(), frame.data, frame.linesize, 0, frame.height, rows, rowLength);
         return bitmap;
     }
 
+    // The resampler is set up for the first part, and refuses parts of another kind.
     static void Append(Samples& all, SwrContext& resampler, const AVFrame& part) {
-        const std::size_t before = all.values.size();
-        all.values.resize(before + std::size_t(2) * part.nb_samples);
-        auto* to = reinterpret_cast<std::uint8_t*>(all.values.data() + before);
-        auto** const from = const_cast<const std::uint8_t**>(part.extended_data);
-        swr_convert(&resampler, &to, part.nb_samples, from, part.nb_samples);
+        const Frame stereo(av_frame_alloc());
+        stereo->format = AV_SAMPLE_FMT_S16;
+        stereo->ch_layout = AV_CHANNEL_LAYOUT_STEREO;
+        stereo->sample_rate = part.sample_rate;
+        if (swr_convert_frame(&resampler, stereo.get(), &part) < 0) return;
+        const auto* const values = reinterpret_cast<const std::int16_t*>(stereo->data[0]);
+        all.values.insert(all.values.end(), values, values + std::ptrdiff_t(2) * stereo->nb_samples);
+        all.format = {part.sample_rate, 2};
     }
 
-public:
-    ~FilmFile() override { sws_freeContext(scaler); }
-
-private:
     Reader reader;
     IO io;
     Format format;
@@ -184,7 +183,7 @@ private:
     Packet packet{av_packet_alloc()};
     Frame current{av_frame_alloc()}, next{av_frame_alloc()};
     bool hasNext = false;
-    SwsContext* scaler = nullptr;
+    Scaler scaler;
 };
 
 }  // namespace

@@ -20,9 +20,9 @@ struct Page {
     WebKitWebView* view = nullptr;
     GdkWindow* parent = nullptr;  // the app's window
     std::string scheme;
-    std::string address;  // of the page that is there, not of one that is still on its way
-    bool isNew = false;   // and not reported as finished yet
-    bool isWanted = false;  // by the app; an empty page is not shown all the same
+    std::string address;    // of the page that is there, not of one that is still on its way
+    bool isNew = false;     // and not reported as finished yet
+    bool isWanted = false;  // by the app, which sees it once there is an address
     int crashes = 0;
 } page;
 
