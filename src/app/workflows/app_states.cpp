@@ -79,6 +79,7 @@ void RunningState::StartParentWorkflow() {
 // Once all that the next workflow needs has come.
 void RunningState::LeaveLogin(const Ref<ScreenBuilder>& next, std::initializer_list<std::string> transactions) {
     screenHUD->BeginTransition(WorkflowChangeTransaction);
+    manager.Get()->BeginAnewOnAbort();
     const auto change = [self = Weak<RunningState>(*this), next] {
         if (self.Get()) self.Get()->DoTransition(next);
     };

@@ -16,9 +16,8 @@ DESCRIBE(AppWorkflowManager,
 void AppWorkflowManager::OnStarted() {
     screenHUD->SetIsFirstEnabled(false);
     screenHUD->BeginTransition(LoaderState::loaderTransition);
-    screenHUD->BeginTransaction(LoaderState::loaderTransaction).OnAbort([self = Weak<AppWorkflowManager>(*this)] {
-        if (self.Get()) self.Get()->node->stage.scenes.Load("scene_app_loader");  // there is nothing to see here yet
-    });
+    screenHUD->BeginTransaction(LoaderState::loaderTransaction);
+    BeginAnewOnAbort();
     GoToState(Make<LoaderState>(*this));
     refreshManager.Prepare();
     loginWorkflowBuilder->Build();
@@ -43,6 +42,12 @@ void AppWorkflowManager::GoToRunningState() {
     screenHUD->SetIsSecondEnabled(true);
     GoToState(Make<RunningState>(*this));
     refreshManager->ApplicationLoaded();
+}
+
+void AppWorkflowManager::BeginAnewOnAbort() {
+    screenHUD->OnAbort([self = Weak<AppWorkflowManager>(*this)] {
+        if (self.Get()) self.Get()->node->stage.scenes.Load("scene_app_loader");
+    });
 }
 
 void AppWorkflowManager::SwitchWorkflow(const ScreenBuilder& nextWorkflow) {

@@ -17,6 +17,7 @@ public:
     void GoToState(const Ref<Object>& state);
     void GoToRunningState();
     void SwitchWorkflow(const ScreenBuilder& nextWorkflow);
+    void BeginAnewOnAbort();  // whoever gives up waiting for a workflow would see nothing, or the home of another child
     static IWorkflowManager& WorkflowOf(const ScreenBuilder& builder) { return *builder.Resolve<IWorkflowManager>(); }
 
     Ref<ScreenBuilder> loginWorkflowBuilder, parentWorkflowBuilder, studentWorkflowBuilder;

@@ -94,6 +94,15 @@ TEST_F(WorkflowsTest, AnAuthorTriesOutAMissionAndThenAnother) {
     }
 }
 
+TEST_F(TwoChildrenTest, WhoGivesUpWaitingForTheOthersHomeFindsThePage) {
+    app.backend.Misbehave({.path = "/v3/home", .kind = Backend::Fault::Kind::Answer, .status = 500, .body = "{}"});
+    TapMessageForNoor();
+    app.Until([&] { return app.Sees("generic_modal"); }, 300);
+    app.Step(60);
+    app.TapText("Stoppen");
+    app.Until([&] { return app.page->isShown; }, 300);
+}
+
 class RouteEar : public Object {
     DESCRIBED
 public:
