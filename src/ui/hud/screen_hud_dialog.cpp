@@ -12,8 +12,8 @@ void ScreenHUD_UI::ChangeToErrored(int resCode, const Json& resObject) {
     if (std::exchange(isErrored, true)) return;
     logger->Debug("Change to ERRORED implementation");
     StopTimers();
-    const Ref<ErrorResponse> reply = modelizer->Modelize<ErrorResponse>(resObject);
     const bool hasReply = resObject.is_object() && !resObject.empty();
+    const Ref<ErrorResponse> reply = hasReply ? modelizer->Modelize<ErrorResponse>(resObject) : nullptr;
     const NetworkError error(resCode, hasReply, reply ? reply->error.Get() : nullptr, *babel);
     if (resCode == 0) Console::Write({ConsoleKind::Exception, "Network connection lost response 0"});
     if (!isFirstEnabled && !(error.mayHelpToRetry && isSecondEnabled))
