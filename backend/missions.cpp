@@ -238,8 +238,10 @@ Reply AnswerQuestion(Visit& visit) {
     });
     Tree tree(visit);
     if (visit.form["is_completed"] == "1") {
+        const std::string& subject = level.mission->subject;
         tree.SendMission(*level.mission);
         tree.SendAhead("/v3/subjects", tree.Subjects());
+        tree.SendAhead("/v3/subjects/" + subject, tree.SubjectNode(*visit.school->Find(subject)));
     }
     tree.SendAhead("/v3/player", PlayerDataOf(visit));
     return tree.Give({{"ok", 1}});

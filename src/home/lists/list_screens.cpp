@@ -25,6 +25,11 @@ static void ShowProgress(PageHeader& header, const Parts& parts) {
 
 // ---- the parts of a subject ----
 
+void CategoryListScreen::OnEnabled() {
+    SetIsStandAlone(false);
+    if (shown) ApplyModel(shown);  // one of its parts may have been finished
+}
+
 void CategoryListScreen::PreloadModel(const Ref<SubjectModel>& tile) {
     if (!tile) return;
     spinner->StartAnimation();
@@ -33,6 +38,7 @@ void CategoryListScreen::PreloadModel(const Ref<SubjectModel>& tile) {
 }
 
 void CategoryListScreen::ApplyModel(const Ref<SubjectModel>& subject) {
+    shown = subject;
     header->ShowBackButton(!subject->hideBackButton);
     header->ApplyModel(subject->title, subject->skin_code, subject->image_url);
     Show(subject->categories, subject->skin_code);

@@ -19,9 +19,10 @@ public:
     void ApplyModel(const Ref<TabCategoryModel>&);
 
 private:
-    void OnEnabled() override { SetIsStandAlone(false); }
+    void OnEnabled() override;
     void Show(const std::vector<Ref<ContentNavigationModel>>&, const std::string& skin_code);
 
+    Ref<SubjectModel> shown;  // null for a tab
     Ref<Node> world;
     Ref<PageHeader> header;
     Ref<LocalSpinner> spinner;

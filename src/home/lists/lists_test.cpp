@@ -59,6 +59,22 @@ TEST_F(ListsTest, TheMissionThatAChildIsInStandsOpen) {
     }
 }
 
+TEST_F(ListsTest, APartThatHasBeenFinishedMeanwhileIsMarked) {
+    const Ref<Node> screen = app.Open("category_list_screen");
+    const auto subject = Make<SubjectModel>();
+    for (const bool isFinished : {false, true}) {
+        const auto part = Make<ContentNavigationModel>();
+        part->title = "Words";
+        part->is_completed = isFinished;
+        subject->categories = {part};
+        if (!isFinished) screen->Get<CategoryListScreen>()->ApplyModel(subject);
+        screen->SetActive(false);
+        screen->SetActive(true);
+        app.Step(2);
+        EXPECT_EQ(app.Sees("Words.done"), isFinished);
+    }
+}
+
 TEST_F(ListsTest, AnAdventureThatIsOverCloses) {
     app.Open("navigation");
     const auto open = [this](std::string_view page, const Ref<Object>& model) {

@@ -23,6 +23,7 @@ void HomeWidgetsList::AfterAwake() {
 void HomeWidgetsList::OnEnabled() {
     bus->Publish(AudioSignals::cmd_Music_Switch, AudioSwitchModel{"sfx://music/bossanova", "sfx://music/menu", 4});
     ExecuteInNextFrame([this] { container->RecheckSize(); });
+    if (apisCalled) ShowSubjects(contentRoot);  // one of them may have been finished
 }
 
 void HomeWidgetsList::ApplyModel(const Ref<StudentHomeModelV3>& home) {
