@@ -58,6 +58,9 @@ void NotificationMessageManager::ContinueNotifications() {
 
 void NotificationMessageManager::MoveNext() {
     while (!notificationMessageQueue.empty() && !isHandling && !isPaused) HandleNotificationMessage(*TakeNext());
+    logger.Debug(notificationMessageQueue.empty() ? "No messages in queue"
+                 : isHandling                     ? "Already handling notification"
+                                                  : "Paused showing notifications");
 }
 
 // Of several, one that stands for them all; they can be read in the inbox.

@@ -35,7 +35,10 @@ Ref<NotificationMessageUIModel> InboxNotificationMessageManager::ProcessModel(
         NativeTap();
         return nullptr;
     }
-    if (inboxManager->IsNotificationHandled(messageId)) return nullptr;
+    if (inboxManager->IsNotificationHandled(messageId)) {
+        logger.Debug("Message already handled with id={0}", messageId);
+        return nullptr;
+    }
     inboxManager->SetNotificationHandled(messageId);
     toast->sprite = IconOf(message.type);
     return toast;

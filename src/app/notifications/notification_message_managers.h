@@ -50,6 +50,7 @@ private:
     void WhenMessagesReady();
     Ref<Sprite> IconOf(std::string_view type) const;
 
+    SmartLogger& logger = SmartLogger::GetLogger<InboxNotificationMessageManager>();
     const Ref<Bus> bus;
     const Ref<App::Inbox::MessageAssetSet> msgSet;
     Ref<IImageSetManager> imageSet;

@@ -33,6 +33,7 @@ std::optional<PushNotificationManager::NotificationLite> PushNotificationManager
 
 // Returns the account to change to: that of the last message for another one than the current user.
 Ref<BaseUser> PushNotificationManager::Queue(const std::vector<std::string>& texts, const std::string& currentUser) {
+    logger->Debug("------ChangeLoggedinUserIfNeeded------");
     Ref<BaseUser> target;
     for (const std::string& text : texts) {
         const auto message = Read(text, true);

@@ -34,6 +34,7 @@ bool DynamicOptimizer::IsDeviceOld() const {
 void DynamicOptimizer::OnUpdate(float) {
     if (const ScreenOrientation now = Orientation(); now != std::exchange(currentOrientation, now)) {
         logger->Info("Device orientation changed to {0}", NameOf(now));
+        logger->Info("New native resolution: {0}x{1}", device->facts.display.width, device->facts.display.height);
         OnOrientationChanged(now);
     }
     if (isDeviceOld || !enableIdle30FPS) return;

@@ -26,6 +26,7 @@ void LoaderState::StartStudentWorkflow() {
 }
 
 void LoaderState::StartParentWorkflow() {
+    logger.Debug("#1, LoaderState, StartParentWorkflow");
     inboxManager->GetMessageList();
     Start(manager.Get()->parentWorkflowBuilder);
 }
@@ -69,6 +70,7 @@ void RunningState::StartStudentWorkflow() {
 }
 
 void RunningState::StartParentWorkflow() {
+    logger.Debug("RunningState, StartParentWorkflow");
     const Ref<ScreenBuilder> parent = manager.Get()->parentWorkflowBuilder;
     manager.Get()->SwitchWorkflow(*parent);
     inboxManager->GetMessageList();
@@ -81,7 +83,9 @@ void RunningState::LeaveLogin(const Ref<ScreenBuilder>& next, std::initializer_l
     screenHUD->BeginTransition(WorkflowChangeTransaction);
     manager.Get()->BeginAnewOnAbort();
     const auto change = [self = Weak<RunningState>(*this), next] {
-        if (self.Get()) self.Get()->DoTransition(next);
+        if (!self.Get()) return;
+        self.Get()->logger.Debug("End transaction is called");
+        self.Get()->DoTransition(next);
     };
     screenHUD->EndTransaction(change, transactions);
 }

@@ -145,6 +145,7 @@ DESCRIBE(RunningState,
     on<&T::WhenCurrentUserChanged>("model://current/user"))
 
 void LoaderState::WhenLoginManagerIsReady(bool) {
+    SmartLogger::GetLogger<LoaderState>().Info("login manager ready");
     if (workflow.Get()) workflow.Get()->GoToRunningState();
 }
 
