@@ -2,13 +2,17 @@
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 
+#include <cmath>
+
 namespace Kelmo::App::Mission {
 
 DESCRIBE(ChoiceQuestionPanel,
-    inject<&T::isLandscape>("isLandscape"),
-    inject<&T::isTablet>("isTablet"),
-    property<&T::layoutGroup, &T::answersBuilder>(),
+    property<&T::layoutGroup, &T::page, &T::answersBuilder>(),
     on<&T::OnAnswerClicked>(ChoiceQuestionSignals::QUESTION_CLICKED))
+
+void ChoiceQuestionPanel::AfterAwake() {
+    if (page) page->resized.Add(*this, [this] { UseRoom(); });
+}
 
 void ChoiceQuestionPanel::ApplyModel(const Payload& question, const Ref<MissionContext>& answered) {
     context = answered;
@@ -28,23 +32,28 @@ void ChoiceQuestionPanel::SetData(const Ref<ChoiceQuestionModel>& question) {
         AddAnswer(i);
         faces.push_back(buttons[i]->Face());
     }
-    OnResized();
+    if (layoutGroup && count > 0) {
+        FitPictures(0);  // so that all else takes what it needs
+        page->node->LayOut();
+    }
+    UseRoom();
     node->Get<ILayoutTweaker>()->TweakLayout(faces);
 }
 
-void ChoiceQuestionPanel::OnResized() {
-    if (!layoutGroup || !model) return;
-    const float width = node->Parent()->rect.Size().x;
-    const bool isBesideQuestion = isLandscape && !isTablet;
-    layoutGroup->CalculateGrid(isBesideQuestion ? std::min(width, WidestBesideQuestion()) : width,
-                               static_cast<int>(buttons.size()));
+void ChoiceQuestionPanel::UseRoom() {
+    if (layoutGroup && !buttons.empty()) FitPictures(page->RoomFor(*node));
 }
 
-// With two rows in sight: what stands between them leaves less to the pictures.
-float ChoiceQuestionPanel::WidestBesideQuestion() const {
-    constexpr float widest = 744, forSpeakers = 134, forHint = 122;
-    if (!model->answersHaveAudio) return widest;
-    return widest - forSpeakers - (model->isSelect ? 0 : forHint);
+// Smaller ones leave room for the question, and for Kelmo.
+void ChoiceQuestionPanel::FitPictures(float room) {
+    constexpr float smallest = 0.45f;
+    const int count = static_cast<int>(buttons.size());
+    layoutGroup->CalculateGrid(node->Parent()->rect.Size().x, count);
+    const Ref<Grid> grid = node->Get<Grid>();
+    const float rows = std::ceil(static_cast<float>(count) / static_cast<float>(grid->columns));
+    const float gap = grid->spacing.y, around = grid->padding.bottom + grid->padding.top;
+    const float highest = (room - around + gap) / rows - gap;
+    grid->cell = grid->cell * std::clamp(highest / grid->cell.y, smallest, 1.0f);
 }
 
 void ChoiceQuestionPanel::AddAnswer(std::size_t index) {

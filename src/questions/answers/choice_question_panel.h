@@ -6,6 +6,7 @@
 #include "mission/question/mission_screen.h"
 #include "questions/answers/choice_answer.h"
 #include "questions/answers/layout_tweaker.h"
+#include "questions/display/question_page.h"
 #include "ui/layout/responsive_layouts.h"
 
 namespace Kelmo::App::Mission {
@@ -21,15 +22,16 @@ public:
     void OnAnswerClicked(const Ref<ChoiceAnswerModel>&);
 
 private:
-    void OnResized() override;
-    float WidestBesideQuestion() const;
+    void AfterAwake() override;
+    void UseRoom();
+    void FitPictures(float room);
     void AddAnswer(std::size_t index);
     void OnQuestionChecked();
 
     static constexpr float STAGGER_TIME = 0.2f;
 
-    bool isLandscape = false, isTablet = false;
     Ref<ResponsiveGridLayoutGroup> layoutGroup;  // null for a list
+    Ref<QuestionPage> page;                      // where a grid is
     Ref<ListBuilder> answersBuilder;
     std::vector<Ref<ChoiceAnswer>> buttons;
     Ref<MissionContext> context;

@@ -26,11 +26,11 @@ void BasicImageAnswerQuestionScreen::Show(const Ref<QuestionLite>& question, con
     area->Show(question);
     imageAnswer->node->SetActive(choice->answersHaveAudio);
     imageAnswerWithoutAudio->node->SetActive(!choice->answersHaveAudio);
-    const Ref<ChoiceQuestionPanel> answers = choice->answersHaveAudio ? imageAnswer : imageAnswerWithoutAudio;
-    answers->ApplyModel(choice, missionContextChannel->CurrentContext);
     multiSelectHintPanel->node->SetActive(isMultiSelect);
     if (isMultiSelect) multiSelectHintPanel->ApplyModel(*choice);
-    area->ScrollTo(answers->GetScrollTargetRect(), 0.25f);
+    const Ref<ChoiceQuestionPanel> answers = choice->answersHaveAudio ? imageAnswer : imageAnswerWithoutAudio;
+    answers->ApplyModel(choice, missionContextChannel->CurrentContext);
+    area->ShowAnswers(answers->GetScrollTargetRect(), 0.25f);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -79,7 +79,7 @@ TEST(BasicQuestions, AllAnswersAreInSight) {
                 const Rect place = answer->node->Bounds();
                 EXPECT_EQ(place.Overlap(view), place) << window.x << (isPicture ? " picture" : " sentence");
             }
-            EXPECT_TRUE(isPicture || app.Sees("mascot.kelmo")) << window.x << "x" << window.y;
+            EXPECT_TRUE(app.Sees("mascot.kelmo")) << window.x << "x" << window.y;
         }
     }
 }

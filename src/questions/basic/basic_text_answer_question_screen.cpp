@@ -34,7 +34,7 @@ void BasicTextAnswerQuestionScreen::ShowChoice(const Ref<QuestionLite>& question
     textAnswers->ApplyModel(choice, missionContextChannel->CurrentContext);
     multiSelectHintPanel->node->SetActive(false);
     if (question->question_type.find("multi") != std::string::npos) multiSelectHintPanel->ApplyModel(*choice);
-    area->ScrollTo(textAnswers->GetScrollTargetRect(), 0.5f);
+    area->ShowAnswers(textAnswers->GetScrollTargetRect(), 0.5f);
 }
 
 void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerQuestionOpenModel>& model) {
@@ -44,7 +44,7 @@ void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerQuestion
     Show(model);
     openQuestionAnswerPanel->ApplyModel(openModelBuilder->Build(*model), missionContextChannel->CurrentContext);
     bus->Publish(area->CanScroll() ? "cmd://keyboard/ShowKeyboardDelayed" : "cmd://keyboard/ShowKeyboard");
-    area->ScrollTo(openQuestionAnswerPanel->GetScrollTargetRect(), 0.5f);
+    area->ShowAnswers(openQuestionAnswerPanel->GetScrollTargetRect(), 0.5f);
 }
 
 // ---- what all questions have ----

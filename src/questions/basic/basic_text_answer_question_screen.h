@@ -16,7 +16,7 @@ public:
     void ApplyModel(const Ref<BasicMultiTextAnswerQuestionModel>&);
     void ApplyModel(const Ref<BasicTextAnswerOldQuestionModel>&);
     void ApplyModel(const Ref<BasicTextAnswerQuestionOpenModel>&);
-    void OnUpdateScroller(const Ref<Node>& target) { area->ScrollTo(target, 0.1f); }
+    void OnUpdateScroller(const Ref<Node>& target) { area->ScrollTo(target, 0.1f, 0.5f); }
     void OnAnswered();
     void ExitQuiz();
 

@@ -30,10 +30,16 @@ bool QuestionArea::CanScroll() {
     return smoothScroller->ScrollEnabled();
 }
 
-void QuestionArea::ScrollTo(const Ref<Node>& answers, float delay) {
+// Beside the question they need no way to them.
+void QuestionArea::ShowAnswers(const Ref<Node>& last, float delay) {
+    if (smoothScroller->contentPanel->Get<QuestionPage>()->IsRow()) return smoothScroller->StayAtTop();
     smoothScroller->Reset();
     node->LayOut();
-    smoothScroller->SetNewTargetRectAfterDelayAndSpeed(answers, delay, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
+    ScrollTo(last, delay, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
+}
+
+void QuestionArea::ScrollTo(const Ref<Node>& target, float delay, float speed) {
+    smoothScroller->SetNewTargetRectAfterDelayAndSpeed(target, delay, speed);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -5,7 +5,7 @@
 #include "mission/question/mission_context.h"
 #include "mission/question/question_builders.h"
 #include "questions/display/question_image.h"
-#include "questions/display/question_mascot.h"
+#include "questions/display/question_page.h"
 #include "questions/display/question_text.h"
 #include "ui/scroll/smooth_scroller.h"
 
@@ -15,7 +15,8 @@ class QuestionArea : public BehaviourV2 {
     DESCRIBED
 public:
     void Show(const Ref<QuestionLite>&);
-    void ScrollTo(const Ref<Node>& answers, float delay);
+    void ShowAnswers(const Ref<Node>& last, float delay);
+    void ScrollTo(const Ref<Node>& target, float delay, float speed);
     bool CanScroll();  // there is more than fits
     void OnAnswered(const Ref<AnswerActionParameters>&);
 

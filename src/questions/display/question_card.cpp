@@ -17,7 +17,7 @@ void QuestionCard::ApplyModel(const App::Mission::ContentModel& model) {
     textAndAudioContainer->SetActive(hasText);
     if (!hasText) overflowContainer->SetActive(false);
     if (const Ref<QuestionCardText> text = textComponent.Get<QuestionCardText>(hasText))
-        text->ApplyModel(model, overflowContainer);
+        text->ApplyModel(model, hasAudio ? overflowContainer : nullptr);
     Speak(audioButton, model, hasAudio && hasText);
     Speak(audioOnlyButton, model, hasAudio && !hasText);
 }

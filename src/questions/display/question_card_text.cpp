@@ -9,10 +9,12 @@ namespace Kelmo {
 DESCRIBE(QuestionCardText, property<&T::mikado, &T::lato>())
 
 static constexpr float shortSize = 80, mediumSize = 66, longSize = 54, veryLongSize = 48, overflowHeight = 192;
+static constexpr float storySize = 36;  // leaves the answers in sight
 static constexpr float sumSize = 150;  // of a few signs in one line, such as 7 × 8
 static constexpr std::size_t longestSum = 14;
 
 void QuestionCardText::ApplyModel(const App::Mission::ContentModel& model, const Ref<Node>& container) {
+    if (overflowContainer) ShowOverflow(false);
     overflowContainer = container;
     node->Get<Text>()->text = model.text;
     FitFont();
@@ -33,6 +35,7 @@ void QuestionCardText::FitFont() {
     if (text.LineCount() > 3) SetFont(lato, longSize);
     const bool isVeryLong = text.LineCount() >= 5;
     if (isVeryLong) SetFont(lato, veryLongSize);
+    if (text.LineCount() >= 10) SetFont(lato, storySize);
     if (overflowContainer) ShowOverflow(isVeryLong);
 }
 

@@ -20,9 +20,16 @@ void QuestionPage::FitNode(Axis axis) {
     node->SetLength(axis, IsRow() ? room : std::min(room, widest));
 }
 
-void QuestionPage::OnResized() {
-    const bool isTooHigh = node->rect.Size().y > node->Parent()->rect.Size().y + 0.5f;
-    if (isTooHigh) mascot->GiveUpRoom();
+float QuestionPage::RoomFor(const Node& answers) const {
+    const Node& whole = IsRow() ? *answers.Parent() : *node;
+    const Edges around = IsRow() ? node->Get<Row>()->padding : Edges{};
+    const float others = whole.MinimumLength(&Vec2::y) - answers.MinimumLength(&Vec2::y);
+    return node->Parent()->rect.Size().y - around.bottom - around.top - others;
+}
+
+// Not before all have settled: while the page is laid out, it may be too high for a moment.
+void QuestionPage::OnUpdate(float) {
+    if (node->rect.Size().y > node->Parent()->rect.Size().y + 0.5f) mascot->GiveUpRoom();
 }
 
 }  // namespace Kelmo

@@ -10,10 +10,16 @@ namespace Kelmo {
 
 class QuestionPage : public BehaviourV2 {
     DESCRIBED
+public:
+    bool IsRow() const { return isLandscape && (!isTablet || alsoOnTablets); }
+    float RoomFor(const Node& answers) const;  // as high as they can be before the page scrolls
+    Event<> resized;
+
+private:
     void AfterAwake() override;
     void FitNode(Axis) override;
-    void OnResized() override;
-    bool IsRow() const { return isLandscape && (!isTablet || alsoOnTablets); }
+    void OnResized() override { resized(); }
+    void OnUpdate(float) override;
 
     bool isLandscape = false, isTablet = false;
     bool alsoOnTablets = false;           // side by side

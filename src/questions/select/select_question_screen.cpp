@@ -78,13 +78,14 @@ void SelectQuestionScreen::FitAnswers() {
     }
 }
 
-// What is too much for the screen scrolls to the answers by itself.
+// What is too much for the screen scrolls to the answers by itself, unless they stand beside the question.
 void SelectQuestionScreen::CheckScrollState(const std::string& questionText) {
     const bool scrolls = answerButtons.size() > 1 || questionText.empty() || Utf16Length(questionText) >= leastToScroll;
     scrollView->SetEnabled(scrolls);
     smoothScroller->SetEnabled(scrolls);
     smoothScroller->Reset();
     if (!scrolls) return;
+    if (smoothScroller->contentPanel->Get<QuestionPage>()->IsRow()) return smoothScroller->StayAtTop();
     const Ref<Node> last = answerButtons.empty() ? nullptr : Ref<Node>(*answerButtons.back()->node);
     smoothScroller->SetNewTargetRectAfterDelayAndSpeed(last, 0.5f, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
 }

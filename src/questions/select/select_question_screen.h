@@ -4,7 +4,7 @@
 #include "app/navigation/screen_interfaces.h"
 #include "core/builders/list_builder.h"
 #include "mission/question/mission_context.h"
-#include "questions/display/question_mascot.h"
+#include "questions/display/question_page.h"
 #include "questions/display/thumbnail_and_question.h"
 #include "questions/select/answer_grid_handler.h"
 #include "ui/answers/answer_button.h"

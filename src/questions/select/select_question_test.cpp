@@ -80,5 +80,16 @@ TEST(SelectQuestion, FitsEveryScreen) {
     }
 }
 
+TEST(SelectQuestion, ALongQuestionBesideItsAnswersIsReadFromItsFirstWord) {
+    QuestionApp app(QuestionApp::phoneOnItsSide);
+    std::string question;
+    for (int i = 0; i < 100; ++i) question += "nog een zin. ";
+    app.Show(Question(question, {"ja", "nee"}, "ja"));
+    app.Step(120);
+    const float top = app.Find("question_screens.view")->Bounds().max.y;
+    EXPECT_LT(app.Find("card")->Bounds().max.y, top);
+    EXPECT_LT(app.Find("answer_button")->Bounds().max.y, top);
+}
+
 }  // namespace
 }  // namespace Kelmo

@@ -49,6 +49,12 @@ void SmoothScrollerManager::SetNewTargetRectAfterDelayAndSpeed(const Ref<Node>&,
         .Append(TweenExtension::TweenVerticalNormalizedPos(*scrollRect, 0, speed * SCROLL_SPEED_SCALE));
 }
 
+void SmoothScrollerManager::StayAtTop() {
+    GiveBack();
+    ResetContentAnchor();
+    scrollAnimation = Animate().Wait(settling).Call([this] { CheckForScrollCapability(); });
+}
+
 void SmoothScrollerManager::ScrollTo(const Ref<Node>& target, float delay, float speed) {
     const Transform toView = scrollRect->node->ToStage().Inverse();
     const float way = (toView * contentPanel->StagePosition() - toView * target->StagePosition()).y;

@@ -21,6 +21,8 @@ public:
 
     void ScrollTo(const Ref<Node>& target, float delay, float speed);  // to the middle of the view; at once by speed 0
 
+    void StayAtTop();  // a finger moves the rest into sight
+
     void Reset() { ResetContentAnchor(); }
     void ResetContentAnchor();
     void CheckForScrollCapability();  // fingers can move only what is higher than the view
