@@ -301,7 +301,8 @@ struct OddMissionTest : testing::Test {
         const std::string session = R"({"type": "MissionSession", "game_session_id": "s", "coins_calculator": null,
             "progress_calculator": {"correct_score": 1, "total_score": 2},
             "answer_question": {"href": "/v3/sessions/s/answers"},
-            "questions": [{"id": 1, "question_type": "hopscotch", "answers": 7}, {"id": 2, "question_type": null}, null]
+            "questions": [{"id": 1, "question_type": "hopscotch", "answers": 7},
+                          {"id": 2, "question_type": "select", "display_type": "standard"}, null]
             )" + links + "}";
         app.backend.Misbehave({.path = "/v3/missions/*/*/*/start", .kind = Fault::Answer, .status = 200,
                                .body = R"({"_pre_fetched_data_": [{"href": "/s", "data": )" + session + "}]}"});

@@ -30,12 +30,23 @@ Ref<ScreenBuilder> QuestionScreensWorkflow::Slot(std::string_view name) const {
 
 // ---- Questions
 
+// Its own screen would wait for a right answer for ever.
+static bool LacksAnswers(const Json& question) {
+    return isBasic(FromApiQType(ValueAt<std::string>(question, "question_type"))) &&
+           ValueAt<std::string>(question, "display_type") == "standard" && !ValueAt<bool>(question, "no_feedback") &&
+           ValueAt<Json>(question, "answers").empty();
+}
+
 void QuestionScreensWorkflow::RenderQuestion(const IMissionScreenModel& shown) {
     bus->Publish(cmd_ForceHideKeyboard);
     missionContextChannel->CurrentContext = shown.context;
     const Json question = shown.model.As<Json>();
     const auto text = [&](const char* key) { return ValueAt<std::string>(question, key); };
     logger->Debug("Showing question: {0} {1} {2}", text("id"), text("question_type"), text("display_type"));
+    if (LacksAnswers(question)) {
+        ShowScreen(defaultQuestionScreen, shown);
+        return;
+    }
     const Ref<Route> route = RouteTo(question);
     if (!route) return ShowInSlot(shown);
     LeaveCurrent();
