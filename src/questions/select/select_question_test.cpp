@@ -80,6 +80,15 @@ TEST(SelectQuestion, FitsEveryScreen) {
     }
 }
 
+TEST(SelectQuestion, WithoutAnswersItIsOnlyRead) {
+    QuestionApp app;
+    app.Show(Question("Kijk goed naar de tekst.", {}, ""));
+    app.Step(30);
+    app.TapText("Next");
+    app.Step(30);
+    EXPECT_EQ(app.Reports(), "right \"\"");
+}
+
 TEST(SelectQuestion, ALongQuestionBesideItsAnswersIsReadFromItsFirstWord) {
     QuestionApp app(QuestionApp::phoneOnItsSide);
     std::string question;

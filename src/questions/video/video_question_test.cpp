@@ -1,4 +1,5 @@
 #include "app/signals/mission_signals.h"
+#include "questions/video/video_manager_select_small_ui.h"
 #include "questions/video/video_player_manager.h"
 #include "testing/question_app.h"
 
@@ -75,6 +76,33 @@ TEST(VideoQuestions, CanBeAnsweredWithoutTheirFilm) {
     app.TapText("blauw");
     app.Step(60);
     EXPECT_EQ(app.Reports(), "wrong \"blauw\"");
+}
+
+TEST(VideoQuestions, ControlsOfASmallFilmGrowWhenItFillsTheScreen) {
+    TestApp app;
+    const Ref<Node> film = app.OpenText(R"(film: size=600,400
+    VideoManagerSelectSmallUI playImageLayoutElement=play bottomContainerLayoutElement=bar fullScreenBottomContainerLayoutElement=grow handleContainerRect=slide
+    play:
+        Picture
+    bar: size=400,60
+        slide: anchors=fill
+            Picture
+    grow:
+        Picture)");
+    const Ref<VideoManagerSelectSmallUI> controls = film->Get<VideoManagerSelectSmallUI>();
+    const struct {
+        bool isFullScreen;
+        float play, bar, slide;
+    } cases[] = {{false, 120, 60, 400 - 2 * 18}, {true, 240, 120, 400 - 2 * 48}};
+    for (const auto& [isFullScreen, play, bar, slide] : cases) {
+        controls->SetSmallSize(true, isFullScreen);
+        controls->SetSmallSize(false, !isFullScreen);
+        app.Step();
+        EXPECT_EQ(film->Find("play")->preferred, Vec2(play, play));
+        EXPECT_EQ(film->Find("bar")->preferred.y, bar);
+        EXPECT_EQ(film->Find("grow")->preferred.x, bar);
+        EXPECT_EQ(film->Find("slide")->rect.Size().x, slide);
+    }
 }
 
 }  // namespace
