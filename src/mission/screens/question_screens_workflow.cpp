@@ -32,7 +32,8 @@ Ref<ScreenBuilder> QuestionScreensWorkflow::Slot(std::string_view name) const {
 
 // Its own screen would wait for a right answer for ever.
 static bool LacksAnswers(const Json& question) {
-    return isBasic(FromApiQType(ValueAt<std::string>(question, "question_type"))) &&
+    const QuestionType type = FromApiQType(ValueAt<std::string>(question, "question_type"));
+    return (isBasic(type) || type == QuestionType::dragAndDrop) &&
            ValueAt<std::string>(question, "display_type") == "standard" && !ValueAt<bool>(question, "no_feedback") &&
            ValueAt<Json>(question, "answers").empty();
 }
