@@ -143,11 +143,12 @@ void StageTester::Type(Key key) {
 
 Bitmap StageTester::Picture() {
     Painter painter;
-    do {  // until all that is on it has been decoded
+    int frames = 0;
+    do {  // until all that is on it has been decoded, but for the rest of a film
         Step();
         painter.Begin(tested.screen);
         tested.Draw(painter);
-    } while (tested.workers.AreBusy());
+    } while (tested.workers.AreBusy() && ++frames < 10);
     return TestScreen().DrawOffscreen(painter, tested.screen.pixels);
 }
 

@@ -12,9 +12,9 @@ void VideoPlayer::Load(std::string file) {
     const auto open = [file = std::move(file)]() -> Content {
         try {
             const std::shared_ptr<Film> opened = OpenFilm(file);
-            return {opened, opened->Sound(), {}};
+            return {opened, opened->Sound(), opened->PictureAt(0), {}};
         } catch (const std::exception& error) {
-            return {nullptr, {}, error.what()};
+            return {nullptr, {}, {}, error.what()};
         }
     };
     node->stage.workers.Run(open, [self = Weak<VideoPlayer>(*this), number = ++loads](Content content) {
@@ -26,16 +26,26 @@ void VideoPlayer::TakeUp(Content content) {
     if (!content.film) Console::Write({ConsoleKind::Error, content.fault, "Film"});
     film = std::move(content.film);
     texture = nullptr;
+    isDecoding = false;
     sound->SetClip(content.sound.values.empty() ? nullptr : Make<AudioClip>("film", std::move(content.sound)));
-    if (film) ShowPicture();
+    if (content.picture) Show(std::move(*content.picture));
     loaded(bool(film));
 }
 
-void VideoPlayer::ShowPicture() {
-    std::optional<Bitmap> bitmap = film->PictureAt(position);
-    if (!bitmap) return;
-    if (texture) return texture->Write(0, 0, std::move(*bitmap));
-    texture = std::make_shared<Texture>(std::move(*bitmap));
+// One at a time: where that takes longer than a frame, the film skips some, and the app goes on smoothly.
+void VideoPlayer::DecodePicture() {
+    if (std::exchange(isDecoding, true)) return;
+    const auto decode = [film = film, at = position] { return film->PictureAt(at); };
+    node->stage.workers.Run(decode, [self = Weak<VideoPlayer>(*this), from = film](std::optional<Bitmap> picture) {
+        if (!self.Get() || self.Get()->film != from) return;
+        self.Get()->isDecoding = false;
+        if (picture) self.Get()->Show(std::move(*picture));
+    });
+}
+
+void VideoPlayer::Show(Bitmap picture) {
+    if (texture) return texture->Write(0, 0, std::move(picture));
+    texture = std::make_shared<Texture>(std::move(picture));
     node->Get<Picture>()->sprite = Make<Sprite>(texture);
 }
 
@@ -60,7 +70,7 @@ void VideoPlayer::Stop() {
 void VideoPlayer::OnUpdate(float seconds) {
     if (!isPlaying) return;
     position = sound->IsPlaying() ? std::max(position, sound->Position()) : position + seconds;
-    ShowPicture();
+    DecodePicture();
     if (position < film->Seconds()) return;
     Stop();
     ended();

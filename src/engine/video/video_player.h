@@ -30,6 +30,7 @@ private:
     struct Content {
         std::shared_ptr<Film> film;  // null when it is none:
         Samples sound;
+        std::optional<Bitmap> picture;  // the first one
         std::string fault;
     };
 
@@ -37,7 +38,8 @@ private:
     void OnUpdate(float seconds) override;
     void OnDisabled() override { Pause(); }
     void TakeUp(Content);
-    void ShowPicture();
+    void DecodePicture();
+    void Show(Bitmap);
 
     Ref<AudioSource> sound;
     std::shared_ptr<Film> film;
@@ -45,6 +47,7 @@ private:
     int loads = 0;  // of which only the last one counts
     float position = 0;
     bool isPlaying = false;
+    bool isDecoding = false;  // a picture, on another thread
 };
 
 }  // namespace Engine

@@ -25,6 +25,7 @@ TEST(Video, ShowsItsPicturesAtTheirTime) {
     player->Load(*ReadFile(videoFolder + "red-then-blue.mp4"));
     app.Until([&] { return !heard.empty(); }, 300);
     EXPECT_TRUE(isRed());
+    EXPECT_NEAR(screen->Get<AudioSource>()->Clip()->Seconds(), 1, 0.1);
     player->Play();
     app.Until([&] { return player->Position() > 0.7f; }, 120);
     EXPECT_FALSE(isRed());
