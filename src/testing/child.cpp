@@ -51,8 +51,8 @@ void Child::GoHome() {
 }
 
 static bool HearsTaps(const Ref<Component>& component) {
-    const Object* const object = component.Get();
-    return component->IsRunning() && (dynamic_cast<const ClickHandler*>(object) || dynamic_cast<const PressHandler*>(object));
+    const Component* const heard = component.Get();
+    return heard->IsRunning() && (dynamic_cast<const ClickHandler*>(heard) || dynamic_cast<const PressHandler*>(heard));
 }
 
 void Child::TapAnything() {
@@ -125,7 +125,8 @@ void Child::FinishMission() {
 // ---- What it sees
 
 static bool IsEnglish(const std::string& text, const LanguageAsset& translations) {
-    static const std::regex words(R"(\b(the|you|your|and|what|this|next|back|home|play|close|choose|please)\b)", std::regex::icase);
+    static const std::regex words(R"(\b(the|you|your|and|what|this|next|back|home|play|close|choose|please)\b)",
+                                  std::regex::icase);
     return translations.GetTranslation(text) != text || std::regex_search(text, words);
 }
 

@@ -24,8 +24,8 @@ TEST(Docs, HaveAnEntryForEachFolder) {
 
 TEST(Docs, NameFilesThatExist) {
     for (const std::string& file : Matches("docs/patterns.md", R"(`((?!build)[a-z0-9_/]+/[a-z0-9_]+\.[a-z]+)`)"))
-        EXPECT_TRUE(std::filesystem::exists(SOURCE_FOLDER "/src/" + file) || std::filesystem::exists(SOURCE_FOLDER "/" + file))
-            << file;
+        EXPECT_TRUE(std::filesystem::exists(SOURCE_FOLDER "/src/" + file) ||
+                    std::filesystem::exists(SOURCE_FOLDER "/" + file)) << file;
 }
 
 }  // namespace

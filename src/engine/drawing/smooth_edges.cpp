@@ -30,10 +30,10 @@ struct Bend {
 struct Corner {
     std::int64_t place;  // the same for positions that differ only by rounding
     Rgba color;
-    Bend end = {};          // of its colour, kept by the first corner of the same place and colour:
-    std::size_t twin = 0;
-    Bend outline = {};      // of the whole shape, kept by the first corner of the same place:
-    std::size_t first = 0;
+    std::size_t twin = 0;   // the first corner of the same place and colour, which keeps for all of them:
+    Bend end = {};          // where their colour ends
+    std::size_t first = 0;  // the first corner of the same place, which keeps for all of them:
+    Bend outline = {};      // where the whole shape ends
 };
 
 // The side of a triangle from one corner to the next one.

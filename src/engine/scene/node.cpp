@@ -153,12 +153,7 @@ void Node::AddLayers(std::vector<Node*>& sorted) {
 void Node::Draw(Painter& painter) {
     if (!IsShown()) return;
     const auto call = [&](const Ref<Component>& component, void (Component::*hook)(Painter&)) {
-        if (!component->running) return;
-        try {
-            (component.Get()->*hook)(painter);
-        } catch (const std::exception& error) {  // the rest of the screen is drawn all the same
-            Console::Write({ConsoleKind::Error, error.what(), component->Class().name});
-        }
+        if (component->running) component->Call<Painter&>(hook, painter);
     };
     for (const Ref<Component>& component : components) call(component, &Component::BeginDrawing);
     for (const Ref<Component>& component : components) call(component, &Component::Draw);

@@ -1,4 +1,5 @@
 #include "ui/hud/network_error.h"
+#include "engine/objects/unicode.h"
 
 namespace Kelmo {
 
@@ -13,9 +14,8 @@ NetworkError::NetworkError(int code, bool hasReply, const ErrorLite* error, cons
         mayHelpToRetry = error ? error->type == "DatabaseError" : !hasReply;
     } else if (code >= 502 && code <= 504) {
         message = babel.GetText("NETWORK_501_ERROR");
-        std::string word = babel.GetText("ERROR_CODE");
-        word.erase(word.find_last_not_of(' ') + 1);  // it ends with a blank, for where the number follows at once
-        text = FormatText("{0} {1} : {2}", message, word, code);
+        const std::string word = babel.GetText("ERROR_CODE");  // with a blank, for where the number follows at once
+        text = FormatText("{0} {1} : {2}", message, Trim(word), code);
     } else {
         const bool hasAdvice = error && !error->action_cta.empty();
         text = hasAdvice ? error->message

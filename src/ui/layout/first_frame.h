@@ -14,7 +14,7 @@ class FirstFrameFix : public Component {
     std::string AnimationName, ColorName;
 };
 
-// Null when there is no component to wait for. One that is switched off by then is not called back.
+// Does not call when the component is switched off by then. Null when there is none to wait for.
 inline Ref<Sequence> DoNextFrame(const Ref<Component>& component, std::function<void()> callback) {
     if (!component || !callback) return nullptr;
     return component->Animate(EndsWhen::SwitchedOff).Call([owner = component.Get(), callback = std::move(callback)] {

@@ -33,7 +33,7 @@ void StretchedCells::OnResized() {
 void RowWhereLow::OnResized() {
     constexpr float low = 1.35f;
     const Vec2 room = node->Parent()->rect.Size();
-    const auto placed = std::ranges::count_if(node->Children(), [](const auto& child) { return child->TakesPartInLayout(); });
+    const auto placed = std::ranges::count_if(node->Children(), &Node::TakesPartInLayout, &Ref<Node>::operator*);
     const bool isRow = room.x > room.y * low && placed == 2;
     node->Get<Row>()->SetEnabled(isRow);
     node->Get<Column>()->SetEnabled(!isRow);

@@ -62,7 +62,10 @@ TEST(Layouts, FillTheRoomThatThereIs) {
     const struct {
         Vec2 window;
         float scale, cell;
-    } cases[] = {{TestApp::phone, 1, 350}, {TestApp::tablet, 1, 372}, {{1920, 3072}, 4.0f / 3, 348}, {{2560, 1920}, 1, 353}};
+    } cases[] = {{TestApp::phone, 1, 350},
+                 {TestApp::tablet, 1, 372},
+                 {{1920, 3072}, 4.0f / 3, 348},
+                 {{2560, 1920}, 1, 353}};
     for (const auto& [window, scale, cell] : cases) {
         TestApp app(window);
         const Ref<Node> page = app.OpenText(R"(
