@@ -83,7 +83,10 @@ void Router::ApplyModelToInstance(const Ref<Route>& route, const Ref<Node>& inst
 // Nobody stays on a screen whose content will not come.
 void Router::GiveUp(const Ref<Route>& route) {
     const Ref<ScreenRouter> screens = graph->Get<ScreenRouter>();
-    if (screens->CurrentRoute() == route) screens->ForcePopScreen();
+    if (screens->CurrentRoute() == route) return screens->ForcePopScreen();
+    const auto found = routesMap.find(route->RouteHash());
+    if (found == routesMap.end() || !found->second) return;
+    if (const Ref<IRouteHost> host = found->second->GetAbove<IRouteHost>()) host->WhenGivenUp(*route);
 }
 
 namespace {

@@ -8,6 +8,8 @@
 
 namespace Kelmo {
 
+class Route;
+
 enum class ScreenOrientation { Portrait, Landscape };
 
 class IScreen {
@@ -55,6 +57,7 @@ class IRouteHost {  // shows screens of its own, which have to go before it does
 public:
     virtual ~IRouteHost() = default;
     virtual void UnloadRoutes() = 0;
+    virtual void WhenGivenUp(const Route&) = 0;  // the user no longer waits for its content
 };
 
 class IScreenOrientation {

@@ -14,6 +14,8 @@ public:
     // Opens the first one as long as none is open; it publishes which one that is, as each later one does.
     void ApplyModel(const Ref<StudentTabsModel>&);
 
+    void OpenFirst() { toggleGroup->SetSelectedIndex(0); }
+
     Ref<NavigationButtonTab> ShopTab() const { return TabOf(TabItemModelSet::SHOP); }
     Ref<NavigationButtonTab> LibraryTab() const { return TabOf(TabItemModelSet::LIBRARY); }
 

@@ -21,7 +21,10 @@ DESCRIBE(StudentNavigationScreen,
 
 static constexpr std::string_view homeTab = "home", themedHomeTab = "themed_home";
 
-void StudentNavigationScreen::AfterAwake() { gems = node->Get<GemGuide>(); }
+void StudentNavigationScreen::AfterAwake() {
+    gems = node->Get<GemGuide>();
+    container->onGivenUp.Add(*this, [this] { footer->OpenFirst(); });
+}
 
 // ---- the home ----
 

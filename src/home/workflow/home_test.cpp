@@ -113,6 +113,20 @@ TEST_F(HomeTest, TabsLeadToTheirPages) {
     EXPECT_TRUE(IsOn<StudentHomeModelV3>());
 }
 
+TEST_F(HomeTest, WhoGivesUpWaitingForATabIsAtHomeAgain) {
+    for (const char* tab : {"profile", "library"}) {
+        app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
+        app.Tap(tab);
+        app.Step(60);
+        EXPECT_FALSE(IsOn<StudentHomeModelV3>());
+        app.hud->Abort();
+        app.Step(10);
+        EXPECT_TRUE(IsOn<StudentHomeModelV3>()) << tab;
+    }
+    app.Tap("profile");
+    app.Until([this] { return IsOn<ProfileChildModel>(); }, 60);
+}
+
 TEST_F(HomeTest, AnotherGradeHasAnotherHome) {
     const auto changeGradeAndGoHome = [this] {
         app.Tap("profile");

@@ -26,6 +26,7 @@ public:
     void UnloadRoutes() override;
 
     const Ref<Route>& CurrentRoute() const { return currentRoute; }
+    Event<> onGivenUp;  // on the content of the current route, which may never come
 
 private:
     struct LoadedRoute {
@@ -35,6 +36,9 @@ private:
     };
 
     void OnDestroyed() override { UnloadRoutes(); }
+    void WhenGivenUp(const Route& route) override {
+        if (IsCurrent(route)) onGivenUp();
+    }
     bool IsCurrent(const Route& route) const { return currentRoute && currentRoute->RouteHash() == route.RouteHash(); }
     void HideOthers(const Route* shown);
     void Load(const Ref<Route>&);
