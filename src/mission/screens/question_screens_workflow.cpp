@@ -30,10 +30,11 @@ Ref<ScreenBuilder> QuestionScreensWorkflow::Slot(std::string_view name) const {
 
 // ---- Questions
 
-// Its own screen would wait for a right answer for ever.
+// Its own screen would wait for a right answer for ever, unless it is the one that then has a button to go on.
 static bool LacksAnswers(const Json& question) {
     const QuestionType type = FromApiQType(ValueAt<std::string>(question, "question_type"));
-    return (isBasic(type) || type == QuestionType::dragAndDrop) &&
+    const bool canBeRead = type == QuestionType::selectTextAnswer && ValueAt<bool>(question, "layout_v2");
+    return (isBasic(type) || type == QuestionType::dragAndDrop) && !canBeRead &&
            ValueAt<std::string>(question, "display_type") == "standard" && !ValueAt<bool>(question, "no_feedback") &&
            ValueAt<Json>(question, "answers").empty();
 }

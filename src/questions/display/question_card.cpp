@@ -7,10 +7,11 @@ namespace Kelmo {
 
 DESCRIBE(QuestionCard,
     property<&T::textComponent, &T::audioButton, &T::audioOnlyButton>(),
-    property<&T::textAndAudioContainer, &T::overflowContainer>())
+    property<&T::textAndAudioContainer, &T::overflowContainer>(),
+    on<&T::SkipVideo>(SelectQuestionSignals::cmd_Stop_Video))
 
 void QuestionCard::ApplyModel(const App::Mission::ContentModel& model) {
-    skipPlayVideo = false;
+    SkipVideo();  // of the question before, which may still be read
     const bool hasText = !model.text.empty();
     const bool hasAudio = bool(model.audio_url_clip);
     node->SetActive(hasText || hasAudio);
@@ -20,6 +21,7 @@ void QuestionCard::ApplyModel(const App::Mission::ContentModel& model) {
         text->ApplyModel(model, hasAudio ? overflowContainer : nullptr);
     Speak(audioButton, model, hasAudio && hasText);
     Speak(audioOnlyButton, model, hasAudio && !hasText);
+    skipPlayVideo = false;
 }
 
 void QuestionCard::Speak(LaizyComponent& speaker, const App::Mission::ContentModel& model, bool isShown) {

@@ -11,6 +11,7 @@ class QuestionCard : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const App::Mission::ContentModel&);
+    void SkipVideo() { skipPlayVideo = true; }
 
 private:
     void Speak(LaizyComponent& speaker, const App::Mission::ContentModel&, bool isShown);
@@ -18,7 +19,7 @@ private:
 
     LaizyComponent textComponent, audioButton, audioOnlyButton;
     Ref<Node> textAndAudioContainer, overflowContainer;
-    bool skipPlayVideo = false;  // it has been started
+    bool skipPlayVideo = false;  // it has been started, or the question answered
 };
 
 }  // namespace Kelmo

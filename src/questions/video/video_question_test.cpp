@@ -78,6 +78,19 @@ TEST(VideoQuestions, CanBeAnsweredWithoutTheirFilm) {
     EXPECT_EQ(app.Reports(), "wrong \"blauw\"");
 }
 
+TEST(VideoQuestions, DoNotBeginOnceTheyAreAnswered) {
+    QuestionApp app;
+    app.questionFiles->files = {"question.ogg"};
+    Json question = VideoQuestion(true, film);
+    question["audio_url"] = "question.ogg";
+    for (const bool isAnswered : {false, true}) {
+        app.Show(question);
+        if (isAnswered) app.TapText("rood");
+        app.Step(60);
+        EXPECT_EQ(app.Find("question_video")->Get<VideoPlayer>()->IsPlaying(), !isAnswered);
+    }
+}
+
 TEST(VideoQuestions, ControlsOfASmallFilmGrowWhenItFillsTheScreen) {
     TestApp app;
     const Ref<Node> film = app.OpenText(R"(film: size=600,400
