@@ -13,8 +13,7 @@ DESCRIBE(BasicImageAnswerQuestionScreen,
     applies<static_cast<void (T::*)(const Ref<BasicImageAnswerMultiQuestionModel>&)>(&T::ApplyModel)>())
 
 void BasicImageAnswerQuestionScreen::ApplyModel(const Ref<BasicImageAnswerQuestionModel>& model) {
-    const SelectQuestionModel& question = *model;
-    Show(model, choiceModelBuilder->Build(question), model->IsMultiSelect);
+    Show(model, choiceModelBuilder->Build(*model), model->IsMultiSelect);
 }
 
 void BasicImageAnswerQuestionScreen::ApplyModel(const Ref<BasicImageAnswerMultiQuestionModel>& model) {

@@ -5,7 +5,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(QuestionArea,
-    inject<&T::questionTextBuilder, &T::questionImageBuilder>(),
+    inject<&T::quizSessionManager, &T::questionTextBuilder, &T::questionImageBuilder>(),
     property<&T::imageParent, &T::image, &T::question, &T::mascot, &T::smoothScroller>(),
     on<&T::OnAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
 
@@ -18,6 +18,7 @@ void QuestionArea::Show(const Ref<QuestionLite>& model) {
 }
 
 void QuestionArea::OnAnswered(const Ref<AnswerActionParameters>& answer) {
+    if (quizSessionManager->NoFeedback()) return;
     if (answer->is_correct)
         mascot->Cheer();
     else

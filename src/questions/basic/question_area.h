@@ -4,6 +4,7 @@
 #include "app/navigation/screen_interfaces.h"
 #include "mission/question/mission_context.h"
 #include "mission/question/question_builders.h"
+#include "mission/session/quiz_session_manager.h"
 #include "questions/display/question_image.h"
 #include "questions/display/question_page.h"
 #include "questions/display/question_text.h"
@@ -21,6 +22,7 @@ public:
     void OnAnswered(const Ref<AnswerActionParameters>&);
 
 private:
+    Ref<QuizSessionManager> quizSessionManager;
     Ref<QuestionTextBuilder> questionTextBuilder;
     Ref<QuestionImageBuilder> questionImageBuilder;
     Ref<Node> imageParent;

@@ -56,6 +56,7 @@ public:
     Ref<ChoiceQuestionModel> Build(const Json& question);
     Ref<ChoiceQuestionModel> Build(const SelectQuestionModel& data) { return Build(data.answers, data.IsMultiSelect, true); }
     template <class Question>
+        requires(!std::derived_from<Question, SelectQuestionModel>)
     Ref<ChoiceQuestionModel> Build(const Question& data) {
         bool isMultiSelect = false;
         if constexpr (requires { data.IsMultiSelect; }) isMultiSelect = data.IsMultiSelect;

@@ -1,4 +1,5 @@
 #include "questions/choice/choice_question_model.h"
+#include "questions/choice/game_question_models.h"
 #include "testing/test_app.h"
 #include "testing/test_cache.h"
 
@@ -42,6 +43,15 @@ TEST_F(ChoiceTest, ASingleChoiceNeedsOnePickHoweverManyAreRight) {
     wrong->UserAnswered(*wrong->answers[1]);
     wrong->UpdateCorrected();
     EXPECT_EQ(wrong->AnsweredText(), "a") << "not the one that was right";
+}
+
+TEST_F(ChoiceTest, DancesNeedOnePickWhateverTheServerCallsThem) {
+    DanceDJModel dance;
+    dance.question_type = "select_text_answer";
+    EXPECT_TRUE(app.graph.Get<ChoiceQuestionModelBuilder>()->Build(dance)->isSelect);
+    CatapultQuestionModel catapult;
+    catapult.question_type = "select_image_answer";
+    EXPECT_FALSE(app.graph.Get<ChoiceQuestionModelBuilder>()->Build(catapult)->isSelect);
 }
 
 TEST_F(ChoiceTest, SeveralPicksCountTogetherAndWhatWasMissedIsShown) {

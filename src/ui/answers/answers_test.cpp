@@ -49,6 +49,10 @@ TEST(Answers, OneSpeakerSpeaksAtATime) {
     EXPECT_FALSE(app.Sees("one.waves"));
     EXPECT_TRUE(app.Sees("two.waves"));
     EXPECT_EQ(ears->heard, "stop one stop two ") << "the first does not stop the second";
+    ears->heard.clear();
+    app.Find("two")->Get<AudioButtonBevel>()->Play();
+    app.Step();
+    EXPECT_EQ(ears->heard, "stop stop two ") << "it begins anew";
     app.Step(60);
     EXPECT_FALSE(app.Sees("two.waves")) << "it has ended";
 }
