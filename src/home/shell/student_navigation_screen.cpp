@@ -9,7 +9,8 @@ using App::Mission::LibraryModel, App::Mission::MandatoryGoalModel, App::Mission
 
 DESCRIBE(StudentNavigationScreen,
     inject<&T::dataManager, &T::modelizer, &T::urls, &T::preferences, &T::profiles, &T::lexoraHome>(),
-    property<&T::container, &T::footer, &T::libraryHint>(), child<&T::greeting>(), child<&T::header>("head"),
+    property<&T::container, &T::footer, &T::libraryHint>(),
+    child<&T::greeting>(), child<&T::header>("head"), child<&T::spinner>(),
     applies<static_cast<void (T::*)(const Ref<T::StudentHomeModelV3>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<T::SubjectModel>&)>(&T::ApplyModel)>(),
     on<&T::ReceiveHome>(NavigationTabsSignals::mdl_student_home_model),
@@ -79,6 +80,7 @@ void StudentNavigationScreen::OnTabSelected(const Ref<TabItemModel>& tab) {
     const bool isHome = IsOpen(homeTab) || IsOpen(themedHomeTab);
     if (isHome && IsHomeOutdated()) return ReloadScreen();
     ShowLibraryHint();
+    spinner->StopAnimation();
     container->ApplyRoute(RouteOf(tab->name));
 }
 
@@ -147,6 +149,7 @@ void StudentNavigationScreen::ReloadScreen() {
     if (studentHomeModel) studentHomeModel->ForceHomeReload = false;
     container->UnloadRoute(*homeRoute);
     container->HideCurrentRoute();
+    spinner->StartAnimation();
     const auto request = Make<GETRequest>(urls->home);
     request->no_cache = true;
     request->background = true;

@@ -9,6 +9,7 @@
 #include "home/shell/gem_guide.h"
 #include "home/widgets/hint_q.h"
 #include "ui/containers/route_switcher.h"
+#include "ui/hud/local_spinner.h"
 
 namespace Kelmo {
 
@@ -55,6 +56,7 @@ private:
     Ref<HomeHeader> header;
     Ref<GemGuide> gems;
     Ref<Node> greeting;
+    Ref<LocalSpinner> spinner;  // while the home is asked for again
     LaizyComponent libraryHint;
 
     Ref<Object> model;  // the home that is shown

@@ -134,8 +134,15 @@ TEST_F(HomeTest, AnotherGradeHasAnotherHome) {
         app.Tap("home");
     };
     const Ref<StudentHomeModelV3> old = Shown<StudentHomeModelV3>();
+    app.network->delay = 2;
     changeGradeAndGoHome();
-    app.Until([&] { return IsOn<StudentHomeModelV3>() && Shown<StudentHomeModelV3>() != old; }, 60);
+    app.Step(60);
+    const Ref<CanvasGroup> spinner = app.Find("frame.spinner")->Get<CanvasGroup>();
+    EXPECT_EQ(spinner->alpha, 1);
+    app.network->delay = 0;
+    app.Until([&] { return IsOn<StudentHomeModelV3>() && Shown<StudentHomeModelV3>() != old; }, 200);
+    app.Step(60);
+    EXPECT_EQ(spinner->alpha, 0);
 
     const Ref<ContentNavigationModel> tile = app.data->CacheOnly_GET<ContentRootModel>("/v3/subjects")->subjects[0];
     Follow<CategoryModel>(tile);
