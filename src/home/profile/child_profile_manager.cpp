@@ -41,7 +41,10 @@ void ChildProfileManager::ChangeGrade(const Ref<GradeSelectionItemModel>& item) 
     const auto choose = [child = child, profile = profile](int grade_id) {
         child->grade_id = profile->grade_id = grade_id;
     };
-    const auto takeBack = [choose, before = child->grade_id] { choose(before); };
+    const auto takeBack = [choose, before = child->grade_id, bus = bus] {
+        choose(before);
+        bus->Publish("cmd://user-manager/grade/changed");
+    };
     choose(item->id);
     const auto request = Make<POSTRequest>(profile->change_grade);
     request->postParameters["grade_id"] = std::to_string(item->id);

@@ -67,6 +67,11 @@ TEST_F(ProfileTabTest, TellsWhichGradeHasBeenChosen) {
     app.TapText("Group 3");
     app.Step(60);
     EXPECT_EQ(ear->heard, "grade 2 ");
+
+    app.bus->Publish("cmd://user-manager/grade/changed");
+    app.Step(2);
+    EXPECT_EQ(app.Find("grade.caption")->Get<Text>()->text, "Group 2") << "the server has refused";
+    EXPECT_EQ(ear->heard, "grade 2 ");
 }
 
 TEST_F(ProfileTabTest, TheOlderPageHasAWayOutToo) {

@@ -13,7 +13,8 @@ DESCRIBE(StudentProfileTab,
     child<&T::gradeDropdown>("grade"), child<&T::soundSettingsButton>("settings"),
     child<&T::notificationSettingsButton>("notifications"), child<&T::logout>(),
     applies<&T::PreloadModel>(), applies<&T::ApplyModel>(),
-    on<&T::ShowAvatar>("cmd://user-manager/avatar/change"))
+    on<&T::ShowAvatar>("cmd://user-manager/avatar/change"),
+    on<&T::WhenGradeChanged>("cmd://user-manager/grade/changed"))
 
 static constexpr std::string_view changeAvatar = "cmd://avatar/avatarchange/start";
 

@@ -27,6 +27,7 @@ private:
     void ShowAvatar() { avatar->ApplyModel(profile->avatar_url); }
     void ShowGrades();
     void WhenGradeChosen(int index);
+    void WhenGradeChanged() { ExecuteInNextFrame([this] { ShowGrades(); }); }  // it may have been taken back
     void WhenLogoutClicked();
 
     Ref<Babel> babel;
