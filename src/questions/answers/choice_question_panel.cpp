@@ -44,16 +44,25 @@ void ChoiceQuestionPanel::UseRoom() {
     if (layoutGroup && !buttons.empty()) FitPictures(page->RoomFor(*node));
 }
 
-// Smaller ones leave room for the question, and for Kelmo.
-void ChoiceQuestionPanel::FitPictures(float room) {
-    constexpr float smallest = 0.45f;
+// How high they can be in so many columns.
+static float HeightOfCells(const Grid& grid, int count, int columns, Vec2 room) {
+    const float rows = std::ceil(static_cast<float>(count) / static_cast<float>(columns));
+    const float inRoom = (room.y - grid.padding.bottom - grid.padding.top + grid.spacing.y) / rows - grid.spacing.y;
+    const float width = (room.x + grid.spacing.x) / static_cast<float>(columns) - grid.spacing.x;
+    return std::min(inRoom, width * grid.cell.y / grid.cell.x);
+}
+
+// Smaller ones leave room for the question, and for Kelmo. One more column may keep them larger.
+void ChoiceQuestionPanel::FitPictures(float height) {
+    constexpr float smallest = 0.3f;
     const int count = static_cast<int>(buttons.size());
-    layoutGroup->CalculateGrid(node->Parent()->rect.Size().x, count);
+    const Vec2 room{node->Parent()->rect.Size().x, height};
+    layoutGroup->CalculateGrid(room.x, count);
     const Ref<Grid> grid = node->Get<Grid>();
-    const float rows = std::ceil(static_cast<float>(count) / static_cast<float>(grid->columns));
-    const float gap = grid->spacing.y, around = grid->padding.bottom + grid->padding.top;
-    const float highest = (room - around + gap) / rows - gap;
-    grid->cell = grid->cell * std::clamp(highest / grid->cell.y, smallest, 1.0f);
+    const float asPlanned = HeightOfCells(*grid, count, grid->columns, room);
+    const float inOneMore = HeightOfCells(*grid, count, grid->columns + 1, room);
+    if (inOneMore > asPlanned) ++grid->columns;
+    grid->cell = grid->cell * std::clamp(std::max(asPlanned, inOneMore) / grid->cell.y, smallest, 1.0f);
 }
 
 void ChoiceQuestionPanel::AddAnswer(std::size_t index) {

@@ -24,7 +24,7 @@ public:
 private:
     void AfterAwake() override;
     void UseRoom();
-    void FitPictures(float room);
+    void FitPictures(float height);
     void AddAnswer(std::size_t index);
     void OnQuestionChecked();
 

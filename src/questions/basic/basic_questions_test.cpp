@@ -59,22 +59,23 @@ TEST(BasicQuestions, PicturesCanBeAnswers) {
 TEST(BasicQuestions, AllAnswersAreInSight) {
     const std::vector<std::string> sentences = {"De vogel heeft een nest.", "De slak heeft een huisje.", "De slak zingt.",
                                                 "De vogel heeft een huisje."};
-    const std::vector<std::string> pictures = {"things/boat", "things/bike", "things/key", "things/cat"};
+    const std::vector<std::string> pictures = {"things/boat", "things/bike", "things/key",
+                                               "things/cat",  "things/car",  "things/cake"};
     for (const Vec2 window : {Vec2{1080, 1920}, {1080, 2400}, {3200, 1440}, {1920, 3072}, {3072, 1920}}) {
         QuestionApp app(window);
         for (const bool isPicture : {false, true}) {
             Json answers = Json::array();
-            for (int i = 0; i < 4; ++i) {
-                answers.push_back(Answer(sentences[i].c_str(), i < 2));
-                answers[i]["audio_url"] = "answer.ogg";
-                if (isPicture) answers[i]["image_url"] = pictures[i];
+            for (const std::string& shown : isPicture ? pictures : sentences) {
+                answers.push_back(Answer(shown.c_str(), answers.size() < 2));
+                answers.back()["audio_url"] = "answer.ogg";
+                if (isPicture) answers.back()["image_url"] = shown;
             }
             app.Show(BasicQuestion(isPicture ? "multiselect_image_answer" : "multiselect",
                                    "De slak en de vogel wonen in de tuin. Wat klopt?", answers));
             app.Step(90);
             const Rect view = app.Find("question_screens.view")->Bounds();
             const auto shown = app.Find("choice")->GetAllBelow<App::Mission::ChoiceAnswer>();
-            EXPECT_EQ(shown.size(), 4u);
+            EXPECT_EQ(shown.size(), answers.size());
             for (const auto& answer : shown) {
                 const Rect place = answer->node->Bounds();
                 EXPECT_EQ(place.Overlap(view), place) << window.x << (isPicture ? " picture" : " sentence");

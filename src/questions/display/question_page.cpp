@@ -27,9 +27,12 @@ float QuestionPage::RoomFor(const Node& answers) const {
     return node->Parent()->rect.Size().y - around.bottom - around.top - others;
 }
 
-// Not before all have settled: while the page is laid out, it may be too high for a moment.
+// Not before all have settled: a page that has just been filled may be too high for a moment.
 void QuestionPage::OnUpdate(float) {
-    if (node->rect.Size().y > node->Parent()->rect.Size().y + 0.5f) mascot->GiveUpRoom();
+    constexpr int settling = 3;
+    const bool isTooHigh = node->rect.Size().y > node->Parent()->rect.Size().y + 0.5f;
+    framesTooHigh = isTooHigh ? framesTooHigh + 1 : 0;
+    if (framesTooHigh > settling) mascot->GiveUpRoom();
 }
 
 }  // namespace Kelmo

@@ -26,6 +26,7 @@ private:
     std::vector<Ref<Node>> onlyInColumn;  // gaps that side by side would only take room
     Ref<QuestionMascot> mascot;
     float widest = 1600;  // of the column
+    int framesTooHigh = 0;
 };
 
 }  // namespace Kelmo
