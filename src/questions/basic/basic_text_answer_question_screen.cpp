@@ -9,7 +9,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(BasicTextAnswerQuestionScreen,
     inject<&T::metricManager, &T::choiceModelBuilder, &T::openModelBuilder>(),
-    property<&T::missionContextChannel, &T::videoPlayer, &T::area>(),
+    property<&T::missionContextChannel, &T::videoPlayer, &T::area, &T::exit>(),
     child<&T::multiSelectHintPanel>(),
     child<&T::textAnswers>(),
     child<&T::openQuestionAnswerPanel>(),
@@ -18,6 +18,10 @@ DESCRIBE(BasicTextAnswerQuestionScreen,
     applies<static_cast<void (T::*)(const Ref<BasicTextAnswerQuestionOpenModel>&)>(&T::ApplyModel)>(),
     on<&T::OnUpdateScroller>(SignalsOpenQuestion::cmd_Update_Scroller_Target),
     on<&T::OnAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
+
+void BasicTextAnswerQuestionScreen::AfterAwake() {
+    exit->Get<IButton>()->onClick.Add(*this, [this] { ExitQuiz(); });
+}
 
 void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicMultiTextAnswerQuestionModel>& model) {
     ShowChoice(model, choiceModelBuilder->Build(*model));
@@ -53,16 +57,22 @@ void BasicTextAnswerQuestionScreen::Show(const Ref<QuestionLite>& question) {
     bus->Publish("cmd://keyboard/ForceHideKeyboard");
     area->Show(question);
     const Ref<VideoPlayerManager> video = videoPlayer.Get<VideoPlayerManager>(!question->video_url.empty());
-    bus->Publish(video ? MissionSignals::cmd_mission_header_hide : MissionSignals::cmd_mission_header_show);
+    ShowHeader(!video);
     if (!video) return;
     video->endReached = [this] { OnVideoEnded(); };
     video->PrepareVideo(question->video_url, true);
     metricManager->LogEvent({{"event_name", "video-answer-start"}, {"video_url", question->video_url}});
 }
 
+// A film has the screen to itself, but for a way out.
+void BasicTextAnswerQuestionScreen::ShowHeader(bool on) {
+    bus->Publish(on ? MissionSignals::cmd_mission_header_show : MissionSignals::cmd_mission_header_hide);
+    exit->SetActive(!on);
+}
+
 void BasicTextAnswerQuestionScreen::OnVideoEnded() {
     videoPlayer.Get<VideoPlayerManager>(false);
-    bus->Publish(MissionSignals::cmd_mission_header_show);
+    ShowHeader(true);
     metricManager->LogEvent({{"event_name", "video-answer-end"}});
 }
 
@@ -70,7 +80,7 @@ void BasicTextAnswerQuestionScreen::OnVideoEnded() {
 void BasicTextAnswerQuestionScreen::OnAnswered() {
     if (!videoPlayer.Target()->IsActive()) return;
     bus->Publish(SelectQuestionSignals::cmd_Stop_Video);
-    bus->Publish(MissionSignals::cmd_mission_header_show);
+    ShowHeader(true);
 }
 
 void BasicTextAnswerQuestionScreen::ExitQuiz() {

@@ -21,6 +21,8 @@ public:
     void ExitQuiz();
 
 private:
+    void AfterAwake() override;
+    void ShowHeader(bool);
     void OnVideoEnded();
     void Show(const Ref<QuestionLite>&);
     void ShowChoice(const Ref<QuestionLite>&, const Ref<ChoiceQuestionModel>&);
@@ -31,6 +33,7 @@ private:
     Ref<MissionContextChannel> missionContextChannel;
     LaizyComponent videoPlayer;
     Ref<QuestionArea> area;
+    Ref<Node> exit;  // while there is no header
     Ref<MultiselectHintPanel> multiSelectHintPanel;
     Ref<ChoiceQuestionPanel> textAnswers;
     Ref<OpenAnswerPanel> openQuestionAnswerPanel;

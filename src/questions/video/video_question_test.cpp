@@ -40,11 +40,13 @@ class HeaderListener : public Object {
 public:
     void Show() { isShown = true; }
     void Hide() { isShown = false; }
-    bool isShown = true;
+    void Close() { isLeft = true; }
+    bool isShown = true, isLeft = false;
 };
 DESCRIBE(HeaderListener,
     on<&T::Show>(MissionSignals::cmd_mission_header_show),
-    on<&T::Hide>(MissionSignals::cmd_mission_header_hide))
+    on<&T::Hide>(MissionSignals::cmd_mission_header_hide),
+    on<&T::Close>(MissionSignals::cmd_navigation_close))
 
 TEST(VideoQuestions, HideTheHeaderUntilTheyAreAnswered) {
     QuestionApp app;
@@ -53,9 +55,14 @@ TEST(VideoQuestions, HideTheHeaderUntilTheyAreAnswered) {
     app.Show(VideoQuestion(false, film));
     app.Step(30);
     EXPECT_FALSE(header->isShown);
+    app.SavePicture("question-film-alone");
+    app.Tap("exit");
+    app.Step(30);
+    EXPECT_TRUE(header->isLeft) << "the child can leave all the same";
     app.TapText("rood");
     app.Step(2);
     EXPECT_TRUE(header->isShown);
+    EXPECT_FALSE(app.Sees("exit"));
 }
 
 TEST(VideoQuestions, MakeRoomWhenTheyHaveEnded) {
