@@ -49,7 +49,10 @@ void InputField::ScrollToCaret() {
 void InputField::Draw(Painter& painter) {
     if (!HasFocus() || editor.caret == editor.anchor) return;
     const TextLine& line = shown->Layout().lines[0];
-    const Rect selected{{ShownLeft(editor.Begin()), line.bottom}, {ShownLeft(editor.End()), line.top}};
+    const Edges scrolled{.left = home - shown->node->position.x, .right = shown->node->position.x - home};
+    const Rect room = shown->node->rect.Without(scrolled);
+    const Rect selected{{std::max(ShownLeft(editor.Begin()), room.min.x), line.bottom},
+                        {std::min(ShownLeft(editor.End()), room.max.x), line.top}};
     Mesh mesh;
     AddRectangle(mesh, selected, {}, selectionColor);
     painter.Triangles(shown->node->toStage, mesh);

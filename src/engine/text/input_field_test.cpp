@@ -3,6 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <ranges>
+
 namespace Kelmo {
 namespace {
 
@@ -134,6 +137,22 @@ TEST_F(Fields, SelectWithAFinger) {
         app.Step();
     }
     EXPECT_EQ(selection, "drie") << "pressed twice";
+}
+
+TEST_F(Fields, MarkNothingBesideTheRoomOfALongText) {
+    name->SetValue(std::string(200, 'm'));
+    name->Focus();
+    Press(Key::SelectAll);
+    Painter painter;
+    painter.Begin(app.stage.screen);
+    app.stage.Draw(painter);
+    const Rect field = painter.ToPixels(name->node->toStage).BoundsOf(name->node->rect);
+    const auto isMark = [&](const Painter::Point& point) { return point.color == Rgba(name->selectionColor); };
+    EXPECT_EQ(std::ranges::count_if(painter.frame.points, isMark), 6) << "a rectangle";
+    for (const Painter::Point& point : painter.frame.points | std::views::filter(isMark)) {
+        EXPECT_GE(point.pixel.x, field.min.x);
+        EXPECT_LE(point.pixel.x, field.max.x);
+    }
 }
 
 TEST_F(Fields, HidePasswordsAndObeyTheirScreen) {
