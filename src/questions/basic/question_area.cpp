@@ -10,10 +10,12 @@ DESCRIBE(QuestionArea,
     on<&T::OnAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
 
 void QuestionArea::Show(const Ref<QuestionLite>& model) {
-    const Ref<ContentModel> picture = questionImageBuilder->Build(model);
+    const Ref<ContentModel> picture = questionImageBuilder->Build(model), words = questionTextBuilder->Build(model);
+    const bool hasPicture = picture->image_url_sprite || !model->video_url.empty();
+    imageParent->Parent()->SetActive(hasPicture || !words->text.empty() || words->audio_url_clip);
     imageParent->SetActive(bool(picture->image_url_sprite));
     if (picture->image_url_sprite) image->ApplyModel(*picture);
-    question->ApplyModel(*questionTextBuilder->Build(model), nullptr, nullptr, "ux_audio_button");
+    question->ApplyModel(*words, nullptr, nullptr, "ux_audio_button");
     mascot->Think();
 }
 

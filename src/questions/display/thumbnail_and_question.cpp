@@ -10,6 +10,7 @@ DESCRIBE(ThumbnailAndQuestion,
 void ThumbnailAndQuestion::ApplyModel(const App::Mission::ContentModel& model) {
     constexpr float heightWithoutPicture = 390;
     const bool hasVideo = !model.video_url.empty(), hasPicture = hasVideo || model.image_url_sprite;
+    node->SetActive(hasPicture || !model.text.empty() || model.audio_url_clip);
     questionImage->sprite = model.image_url_sprite;
     questionImage->node->SetActive(bool(model.image_url_sprite));
     imageAspectRatio->node->SetActive(hasPicture);
