@@ -27,7 +27,8 @@ struct BackendTest : testing::Test {
             http->Wait(10);
             http->Deliver();
         }
-        if (const std::string given = reply->Header("Set-Cookie"); !given.empty()) cookie = given.substr(0, given.find(';'));
+        if (const std::string given = reply->Header("Set-Cookie"); !given.empty())
+            cookie = given.substr(0, given.find(';'));
         return *reply;
     }
     Json Get(const std::string& path) { return Json::parse(Ask("GET", path).body); }
@@ -58,7 +59,8 @@ TEST_F(BackendTest, WhateverTheHomeNamesTravelsWithItChildrenFirst) {
             const Json& node = item["data"];
             EXPECT_TRUE(node.contains("type")) << item;
             for (const char* list : {"quiz_urls", "trainer_urls"})
-                for (const Json& link : node.value(list, Json::array())) EXPECT_TRUE(known.contains(link["href"])) << link;
+                for (const Json& link : node.value(list, Json::array()))
+                    EXPECT_TRUE(known.contains(link["href"])) << link;
             known.insert(item["href"]);
         }
         for (const char* link : {"subjects", "featured_trainers", "tabs"}) {
@@ -96,7 +98,8 @@ TEST_F(BackendTest, TheLoginPageGivesACodeForEachWayInAndKnowsItsChildrenAgain) 
     cookie.clear();
     EXPECT_EQ(Ask("POST", "/pl/login/child", id).code, 400) << "on another device";
     EXPECT_EQ(Ask("POST", "/pl/login/password", "username=zosia&password=").code, 400);
-    for (const char* file : {"", "/login.js", "/login.css"}) EXPECT_EQ(Ask("GET", std::string("/login") + file).code, 200);
+    for (const char* file : {"", "/login.js", "/login.css"})
+        EXPECT_EQ(Ask("GET", std::string("/login") + file).code, 200);
 }
 
 // Plays as the app does: counts by itself, and signs each answer.
@@ -236,8 +239,10 @@ TEST_F(BackendTest, MisbehavesAsOrderedAndThenNoMore) {
 
 // A websocket that notes the types of what it is told.
 struct Ears {
-    explicit Ears(const std::string& url) : socket(Engine::Make<Engine::WebSocket>(Engine::WebSocket::Options{.url = url})) {
-        socket->received.Add(*socket, [this](const std::string& text) { heard.push_back(Json::parse(text)["msg"]["type"]); });
+    explicit Ears(const std::string& url)
+        : socket(Engine::Make<Engine::WebSocket>(Engine::WebSocket::Options{.url = url})) {
+        socket->received.Add(*socket,
+                             [this](const std::string& text) { heard.push_back(Json::parse(text)["msg"]["type"]); });
         socket->Connect();
     }
     std::string Next() {
@@ -280,18 +285,22 @@ TEST_F(BackendTest, PushesReachTheirOwnChild) {
 TEST_F(BackendTest, NonsenseIsRefusedAndHurtsNobody) {
     LogIn("noor", "kikker");
     const std::string long_(100'000, '%');
-    for (const char* path : {"/", "//", "/nl", "/nl/", "/%00", "/art/../kelmo.svg", "/art/kelmo/..", "/fonts/..", "/login/..",
-                             "/v3/missions/sums/tafels/99999999999", "/v3/missions/sums/tafels/-1", "/speech/nl/"})
+    for (const char* path :
+         {"/", "//", "/nl", "/nl/", "/%00", "/art/../kelmo.svg", "/art/kelmo/..", "/fonts/..", "/login/..",
+          "/v3/missions/sums/tafels/99999999999", "/v3/missions/sums/tafels/-1", "/speech/nl/"})
         EXPECT_GE(Ask("GET", path).code, 400) << path;
-    for (const std::string& body : {long_, std::string("\0\xff=\xff", 4), std::string("grade_id=&&&=&=1"), std::string("{")})
-        for (const char* path : {"/oauth2/token", "/v3/profile/grade", "/v3/sessions/x/answers", "/login/password", "/v3/exceptions"})
+    for (const std::string& body :
+         {long_, std::string("\0\xff=\xff", 4), std::string("grade_id=&&&=&=1"), std::string("{")})
+        for (const char* path :
+             {"/oauth2/token", "/v3/profile/grade", "/v3/sessions/x/answers", "/login/password", "/v3/exceptions"})
             EXPECT_GE(Ask("POST", path, body).code, 400) << path;
     EXPECT_EQ(Get("/v3/me")["display_name"], "Noor");
 }
 
 TEST(ProgramTest, TellsItsAddressAndEndsWhenAsked) {
     const Engine::TempFolder folder;
-    std::FILE* const program = popen((BACKEND_PROGRAM " --port 0 --data " + folder.path + " & echo $!; wait $!").c_str(), "r");
+    std::FILE* const program =
+        popen((BACKEND_PROGRAM " --port 0 --data " + folder.path + " & echo $!; wait $!").c_str(), "r");
     char address[100] = "";
     int process = 0;
     EXPECT_EQ(std::fscanf(program, "%d %99s", &process, address), 2);

@@ -32,7 +32,8 @@ static Mission ReadMission(const fs::path& path) {
                     .title = json.at("title"),
                     .description = json.at("description")};
     for (Json& level : json.at("levels"))
-        if (!level.value("later", false)) mission.levels.push_back({level.at("title"), std::move(level.at("questions"))});
+        if (!level.value("later", false))
+            mission.levels.push_back({level.at("title"), std::move(level.at("questions"))});
     return mission;
 }
 
@@ -43,7 +44,8 @@ static Subject ReadSubject(const fs::path& folder, const std::string& title) {
             Mission mission = ReadMission(path);
             if (!mission.levels.empty()) subject.missions.push_back(std::move(mission));
         } catch (const std::exception& error) {
-            std::cerr << path.string() << " is left out: " << error.what() << "\nbackend/content/check.py tells more.\n";
+            std::cerr << path.string() << " is left out: " << error.what()
+                      << "\nbackend/content/check.py tells more.\n";
         }
     }
     return subject;

@@ -74,7 +74,8 @@ static Json QuizExitModalNode(const Visit& visit) {
             {"content", visit.school->Text("coins stay")},
             {"image_url", visit.Picture("kelmo/comforts")},
             {"enableBackButton", true},
-            {"buttons", {button("go on", "continue_quiz", "cta_orange"), button("stop", "exit_quiz", "cta_secondary")}}};
+            {"buttons",
+             {button("go on", "continue_quiz", "cta_orange"), button("stop", "exit_quiz", "cta_secondary")}}};
 }
 
 Reply QuizExitModal(Visit& visit) { return Give(QuizExitModalNode(visit)); }
@@ -127,7 +128,8 @@ static Json Scores(int right, std::size_t total) {
 }
 
 // The rules by which the app counts, and where the level leads.
-static Json SessionNode(Visit& visit, const Session& session, const LevelRef& level, const LevelRef& next, bool isFirstTime) {
+static Json SessionNode(Visit& visit, const Session& session, const LevelRef& level, const LevelRef& next,
+                        bool isFirstTime) {
     const Json questions = Questions(visit, level, session);
     const float ratio = 1 - float(questions.size()) / session.marks.size();
     const int today = Today();
@@ -216,8 +218,9 @@ static void Count(Visit& visit, Session& session, const LevelRef& level, std::si
 static bool IsSigned(Visit& visit, const Session& session) {
     TextMap& form = visit.form;
     const std::string text = session.id + form["answer_time_in_ms"] + form["is_completed"];
-    return std::ranges::any_of(visit.settings.clients,
-                               [&](const auto& client) { return form["post_hash"] == AnswerHash(text + client.second); });
+    return std::ranges::any_of(visit.settings.clients, [&](const auto& client) {
+        return form["post_hash"] == AnswerHash(text + client.second);
+    });
 }
 
 Reply AnswerQuestion(Visit& visit) {

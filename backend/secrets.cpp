@@ -21,7 +21,8 @@ std::string MakeToken() { return UrlBase64(Engine::RandomBytes(24)); }
 
 std::string Digest(std::string_view text) {
     std::string digest(32, 0);
-    EVP_Digest(text.data(), text.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr, EVP_sha256(), nullptr);
+    EVP_Digest(text.data(), text.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr, EVP_sha256(),
+               nullptr);
     return UrlBase64(digest);
 }
 
@@ -30,8 +31,9 @@ std::string AnswerHash(std::string_view text) { return UrlBase64(Engine::Md5(tex
 static std::string Scrypt(std::string_view password, std::string_view salt) {
     std::string key(32, 0);
     constexpr std::uint64_t rounds = 1 << 14, blockSize = 8, parallel = 1, memory = 64 << 20;
-    if (EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()), salt.size(),
-                       rounds, blockSize, parallel, memory, reinterpret_cast<unsigned char*>(key.data()), key.size()) != 1)
+    if (EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()),
+                       salt.size(), rounds, blockSize, parallel, memory, reinterpret_cast<unsigned char*>(key.data()),
+                       key.size()) != 1)
         throw std::runtime_error("cannot hash passwords");
     return UrlBase64(key);
 }

@@ -37,10 +37,11 @@ struct Listener : std::enable_shared_from_this<Listener> {
     }
 
     void SendNext() {
-        socket.async_write(asio::buffer(waiting.front()), [self = shared_from_this()](beast::error_code error, std::size_t) {
+        const auto goOn = [self = shared_from_this()](beast::error_code error, std::size_t) {
             self->waiting.pop_front();
             if (!error && !self->waiting.empty()) self->SendNext();
-        });
+        };
+        socket.async_write(asio::buffer(waiting.front()), goOn);
     }
 
     websocket::stream<beast::tcp_stream> socket;
@@ -156,7 +157,8 @@ struct Server::Sockets {
     void Send(const Reply::Push& push) {
         const std::scoped_lock lock(mutex);
         for (const std::weak_ptr<Listener>& entry : listeners)
-            if (const auto listener = entry.lock(); listener && listener->name == push.listener) listener->Send(push.text);
+            if (const auto listener = entry.lock(); listener && listener->name == push.listener)
+                listener->Send(push.text);
     }
 
     Service& service;

@@ -8,6 +8,7 @@
 namespace Backend {
 
 // The sound as Ogg Vorbis; nothing when the machine has no such voice. Takes a moment: call it without a lock.
-std::optional<std::string> Speak(const std::string& text, const std::string& voice, const std::filesystem::path& keptAt);
+std::optional<std::string> Speak(const std::string& text, const std::string& voice,
+                                 const std::filesystem::path& keptAt);
 
 }  // namespace Backend

@@ -186,7 +186,8 @@ std::vector<const Mission*> Tree::Ranked() const {
     std::vector<const Mission*> all;
     for (const Subject& subject : visit.school->subjects)
         for (const Mission& mission : subject.missions) all.push_back(&mission);
-    const auto finished = std::ranges::count_if(progress, [this](const auto& level) { return IsFinished(level.first); });
+    const auto finished =
+        std::ranges::count_if(progress, [this](const auto& level) { return IsFinished(level.first); });
     std::ranges::rotate(all, all.begin() + finished % std::ssize(all));
 
     std::multimap<std::tuple<bool, int, bool>, const Mission*> ranked;

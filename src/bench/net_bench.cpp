@@ -50,7 +50,8 @@ void FetchFiftyReplies(benchmark::State& state) {
     app.LogIn();
     const std::string token = app.graph.Get<IAuthService>()->CurrentToken()->access_token;
     const Ref<Http> http = MakeHttp();
-    const HttpRequest request{.url = app.backend.Address() + "/v3/subjects", .headers = {{"Authorization", "Bearer " + token}}};
+    const HttpRequest request{.url = app.backend.Address() + "/v3/subjects",
+                              .headers = {{"Authorization", "Bearer " + token}}};
     for (auto _ : state) {
         int waiting = requests, left = requests;
         const std::function<void()> send = [&] {

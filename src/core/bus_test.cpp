@@ -22,7 +22,9 @@ public:
     explicit Listener(std::string name) : name(std::move(name)) {}
 
     void OnCall() { Do("called"); }
-    void OnUser(const Ref<User>& user) { Do(user ? user->Class().name.ends_with("Child") ? "child" : "user" : "nobody"); }
+    void OnUser(const Ref<User>& user) {
+        Do(user ? user->Class().name.ends_with("Child") ? "child" : "user" : "nobody");
+    }
     void OnPoints(int points) { Do(std::to_string(points)); }
     void OnVolume(float volume) { Do(std::to_string(volume).substr(0, 3)); }
 

@@ -22,7 +22,8 @@ public:
     }
     Ref<T> Create() const { return ObjectGraph::main->Get<T>(name); }  // asks each time, and keeps nothing
     void Destroy() {  // the object no longer hears the bus; whoever holds it keeps it
-        if (auto* const object = dynamic_cast<Object*>(target.Get())) ObjectGraph::main->Get<Bus>()->UnRegister(*object);
+        if (auto* const object = dynamic_cast<Object*>(target.Get()))
+            ObjectGraph::main->Get<Bus>()->UnRegister(*object);
     }
 
 private:

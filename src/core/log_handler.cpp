@@ -12,7 +12,8 @@ void ConsoleLogHandler::Log(std::string_view name, LogLevel level, std::string_v
         Console::Write({ConsoleKind::Exception, FormatText("| {0} | {1} | {2}", context, name, text), name});
         return;
     }
-    const std::string line = FormatText("| {0} | {1} | {2,5} | {3}", FormatLocal(Now(), "%I:%M:%S,%f"), name, level, text);
+    const std::string line =
+        FormatText("| {0} | {1} | {2,5} | {3}", FormatLocal(Now(), "%I:%M:%S,%f"), name, level, text);
     Console::Write({level == LogLevel::Warning ? ConsoleKind::Warning : ConsoleKind::Plain, line});
 }
 

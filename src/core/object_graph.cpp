@@ -33,7 +33,8 @@ void ObjectGraph::RegisterModule(const Ref<Object>& module) {
 
 void ObjectGraph::RegisterModule(const ClassInfo& type, std::function<Ref<Object>()> module) {
     if (!type.isModule)
-        throw IOCException(FormatText("In order to be a Module {0} should have [SingletonModule] attribute", type.name));
+        throw IOCException(
+            FormatText("In order to be a Module {0} should have [SingletonModule] attribute", type.name));
     for (const Member& member : type.members) {
         if (member.role != Role::Provider) continue;
         auto create = [this, &type, module, provide = member.provide] {
@@ -49,7 +50,8 @@ void ObjectGraph::RegisterDataProvider(const DataProviderItem& item) {
     auto create = [target = item.target] { return Payload(target); };
     const auto [entry, isNew] = providers.try_emplace(key, Provider{create});
     if (!isNew && entry->second.isOnDemand)
-        SmartLogger::GetLogger<ObjectGraph>().Error("{0} was needed before it was registered: others have an empty one", key);
+        SmartLogger::GetLogger<ObjectGraph>().Error("{0} was needed before it was registered: others have an empty one",
+                                                    key);
 }
 
 void ObjectGraph::UnRegisterDataProvider(const DataProviderItem& item) {

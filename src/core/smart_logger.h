@@ -24,7 +24,9 @@ public:
     template <class... Values>
     void Info(std::string_view text, const Values&... values) { Write(LogLevel::Info, text, {TextOf(values)...}); }
     template <class... Values>
-    void Warning(std::string_view text, const Values&... values) { Write(LogLevel::Warning, text, {TextOf(values)...}); }
+    void Warning(std::string_view text, const Values&... values) {
+        Write(LogLevel::Warning, text, {TextOf(values)...});
+    }
     template <class... Values>
     void Error(std::string_view text, const Values&... values) { Write(LogLevel::Error, text, {TextOf(values)...}); }
 

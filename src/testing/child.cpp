@@ -133,7 +133,8 @@ static bool IsEnglish(const std::string& text, const LanguageAsset& translations
 void Child::Look(const std::string& screen) {
     SCOPED_TRACE(road + " " + screen);
     Step(30);
-    const Ref<LanguageAsset> translations = Get<ITranslationProvider>()->GetTranslations(Get<ILocaleManager>()->Locale());
+    const Ref<LanguageAsset> translations =
+        Get<ITranslationProvider>()->GetTranslations(Get<ILocaleManager>()->Locale());
     for (const Ref<Text>& text : stage.Root().GetAllBelow<Text>())
         EXPECT_FALSE(IsEnglish(text->text, *translations)) << text->text;
     for (const Ref<ContentImage>& image : stage.Root().GetAllBelow<ContentImage>())

@@ -18,7 +18,8 @@ void LocalBackend::Stop() {
 
 void LocalBackend::Start() {
     const int port = address.empty() ? 0 : std::stoi(address.substr(address.rfind(':') + 1));
-    static const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content);  // takes long without -O2
+    // Once, since it takes long without -O2.
+    static const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content);
     service = std::make_unique<Backend::Service>(settings, schools);
     server = std::make_unique<Backend::Server>(*service, port);
     address = "http://127.0.0.1:" + std::to_string(server->Port());

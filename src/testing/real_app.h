@@ -1,5 +1,5 @@
-// The whole app as its user has it, from the first picture on, with the real local server. Only the login page is played
-// by the test.
+// The whole app as its user has it, from the first picture on, with the real local server. Only the login page is
+// played by the test.
 //
 //     Outside outside;
 //     RealApp app(outside, {.language = "pl"});

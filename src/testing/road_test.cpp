@@ -55,8 +55,8 @@ void LogOut(Child& child) {
     child.Until([&] { return child.page->isShown; }, 300);
 }
 
-// On its phone, and on the next day on a tablet. Each of its 13 answers is worth 2 coins, those of the finished level are
-// worth as much again, and finishing it brings 10 more.
+// On its phone, and on the next day on a tablet. Each of its 13 answers is worth 2 coins, those of the finished level
+// are worth as much again, and finishing it brings 10 more.
 void Travel(ChildOptions options, const Wishes& wishes) {
     constexpr int coinsOfADay = 13 * 2 + 10 * 2 + 10;
     Outside outside;

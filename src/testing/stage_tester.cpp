@@ -33,7 +33,8 @@ void StageTester::Step(int frames) {
         tested.workers.Wait(5);
         const auto start = std::chrono::steady_clock::now();
         tested.Step(1.0f / static_cast<float>(frameRate));
-        frameTimes.push_back(std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count());
+        frameTimes.push_back(
+            std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
 }
 

@@ -29,7 +29,9 @@ public:
     Ref<AudioClip> GetAudioClip(const std::string& url) override;
     void GetImage(const std::string& url, const Ref<Node>&, OnSprite tell) override { tell(url, GetImage(url)); }
     void GetImage(const std::string& url, OnSprite tell, Offline) override { tell(url, GetImage(url)); }
-    void GetAudioClip(const std::string& url, const Ref<Node>&, OnAudioClip tell) override { tell(url, GetAudioClip(url)); }
+    void GetAudioClip(const std::string& url, const Ref<Node>&, OnAudioClip tell) override {
+        tell(url, GetAudioClip(url));
+    }
     void GetAudioClip(const std::string& url, OnAudioClip tell, Offline) override { tell(url, GetAudioClip(url)); }
     void ReleaseImage(const std::string& url) override { files.erase(url); }
     void ReleaseImageImmediate(const std::string& url) override { files.erase(url); }

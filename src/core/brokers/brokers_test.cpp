@@ -40,7 +40,8 @@ shut:
 };
 
 TEST_F(Brokers, PublishWhatAnimationsSay) {
-    const Ref<Node> node = app.OpenText("door:\n    Animator animation=door\n    ZeroQBroker commandMaps=anim://in:cmd://closed");
+    const Ref<Node> node =
+        app.OpenText("door:\n    Animator animation=door\n    ZeroQBroker commandMaps=anim://in:cmd://closed");
     EXPECT_EQ(radio->TakeStory(), "closed ");
     node->Get<Animator>()->SetTrigger("Shut");
     app.Step(2);

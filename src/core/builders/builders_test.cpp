@@ -60,7 +60,8 @@ TEST_F(Builders, KeepTheChildrenThatAShorterListLeavesOver) {
     const Ref<ListBuilder> list = app.OpenText("list:\n    ListBuilder template=item")->Get<ListBuilder>();
     std::string story;
     list->OnChildAdded.Add(*list, [&](Node& child) { story += "+" + child.name; });
-    list->OnChildRemoved.Add(*list, [&](Node& child, std::size_t index) { story += "-" + child.name + std::to_string(index); });
+    list->OnChildRemoved.Add(
+        *list, [&](Node& child, std::size_t index) { story += "-" + child.name + std::to_string(index); });
     for (const char* name : {"a", "b", "c"}) list->Resolve<ListedItem>(7, name);
     const Ref<ListedItem> last = list->Resolve<ListedItem>(2);
     list->Ensure(1);
@@ -115,7 +116,8 @@ TEST_F(Builders, GiveAssetsToTheGraph) {
 }
 
 TEST_F(Builders, MakeOptionalPartsWhenTheyAreFirstShown) {
-    const Ref<Node> node = app.OpenText("node:\n    PartHolder part=item:inside whole=item:box:target\n    inside:\n    box:");
+    const Ref<Node> node =
+        app.OpenText("node:\n    PartHolder part=item:inside whole=item:box:target\n    inside:\n    box:");
     PartHolder& holder = *node->Get<PartHolder>();
     EXPECT_EQ(holder.part.Get<ListedItem>(false), nullptr);
     EXPECT_EQ(NamesIn("inside"), "");
@@ -146,12 +148,14 @@ view: size=100,120
     LazyListBuilder& list = *view->GetBelow<LazyListBuilder>();
     const auto fill = [&](std::size_t count) {
         list.LazyEnsure(count);
-        for (std::size_t i = 0; i < count; ++i) list.LazyResolve<ListedItem>(i, [&, i](ListedItem& item) { item.number = i + 1; });
+        for (std::size_t i = 0; i < count; ++i)
+            list.LazyResolve<ListedItem>(i, [&, i](ListedItem& item) { item.number = i + 1; });
     };
     const auto numbers = [&] {  // 0 is a placeholder
         std::string all;
         for (const Ref<Node>& child : list.node->Children())
-            if (child->IsSwitchedOn()) all += std::to_string(child->Get<ListedItem>() ? child->Get<ListedItem>()->number : 0);
+            if (child->IsSwitchedOn())
+                all += std::to_string(child->Get<ListedItem>() ? child->Get<ListedItem>()->number : 0);
         return all;
     };
     fill(5);

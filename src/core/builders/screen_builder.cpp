@@ -36,14 +36,16 @@ ScreenBuilder& ScreenBuilder::TransitionIn(const std::string& command, bool noTr
 ScreenBuilder& ScreenBuilder::TransitionInModal() {
     logger->Debug("Transitioning Modal into {0}", node->name);
     KillTransition();
-    transitionTween = transition ? transition->TransitionIn(Animate(), *node) : Transition::NoTransition(Animate(), *node);
+    transitionTween =
+        transition ? transition->TransitionIn(Animate(), *node) : Transition::NoTransition(Animate(), *node);
     return *this;
 }
 
 Ref<Sequence> ScreenBuilder::TransitionOut(const std::string& command) {
     logger->Debug("Transitioning out of {0}", node->name);
     KillTransition();
-    Sequence& sequence = transition ? transition->TransitionOut(Animate(), *node) : Transition::NoTransition(Animate(), *node);
+    Sequence& sequence =
+        transition ? transition->TransitionOut(Animate(), *node) : Transition::NoTransition(Animate(), *node);
     transitionTween = sequence.WhenDone(Announce(command, cmd_Screen_Transition_Out));
     return transitionTween;
 }

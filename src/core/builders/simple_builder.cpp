@@ -23,7 +23,8 @@ void SimpleBuilder::Build(const SimpleBuilderItem& item) {
 }
 
 void SimpleBuilder::Build(const std::string& name, const std::string& itemTemplate, Node& target) {
-    if (namedObjects.contains(name)) throw IOCException("SimpleBuilder of " + node->name + " has two parts called " + name);
+    if (namedObjects.contains(name))
+        throw IOCException("SimpleBuilder of " + node->name + " has two parts called " + name);
     const Ref<Node> made = node->stage.templates.Instantiate(itemTemplate, target);
     if (assignName) made->name = name;
     namedObjects[name] = made;
@@ -50,8 +51,9 @@ void SimpleBuilder::OnDestroyed() { ClearBuilder(false); }
 const Ref<Node>& SimpleBuilder::Named(const std::string& name) const {
     const auto found = namedObjects.find(name);
     if (found != namedObjects.end()) return found->second;
-    const std::string error = FormatText(
-        "Trying to resolve '{0}' for '{1}' where the name is not specified in SimpleBuilder instance", name, node->name);
+    const std::string error =
+        FormatText("Trying to resolve '{0}' for '{1}' where the name is not specified in SimpleBuilder instance", name,
+                   node->name);
     SmartLogger::GetLogger<SimpleBuilder>().Error("{0}", error);
     throw IOCException(error);
 }

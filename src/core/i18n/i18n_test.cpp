@@ -66,7 +66,9 @@ TEST_F(Locales, TellEverybodyWhenTheyChange) {
 class Dutch : public Object, public ITranslationProvider {
     DESCRIBED
 public:
-    Ref<LanguageAsset> GetTranslations(KelmoLocale locale) override { return locale == KelmoLocale::nl_NL ? asset : nullptr; }
+    Ref<LanguageAsset> GetTranslations(KelmoLocale locale) override {
+        return locale == KelmoLocale::nl_NL ? asset : nullptr;
+    }
     Ref<LanguageAsset> asset = Make<LanguageAsset>();
 };
 DESCRIBE(Dutch)

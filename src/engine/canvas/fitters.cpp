@@ -10,7 +10,8 @@ void SizeFitter::FitNode(Axis axis) {
     const Fit fit = axis == &Vec2::x ? width : height;
     if (fit == Fit::None) return;
     const float least = fillsParent ? node->Parent()->rect.Size().*axis : 0;
-    node->SetLength(axis, std::max(least, fit == Fit::Minimum ? node->MinimumLength(axis) : node->PreferredLength(axis)));
+    node->SetLength(axis,
+                    std::max(least, fit == Fit::Minimum ? node->MinimumLength(axis) : node->PreferredLength(axis)));
 }
 
 void AspectFitter::FitNode(Axis axis) {

@@ -14,7 +14,8 @@ void Read(const Setting& setting, Color& target) {
     const Ref<ColorTable> table = AssetsFor(setting).Get<ColorTable>("palette");
     const auto found = table->colors.find(std::string(setting.text));
     if (found == table->colors.end())
-        throw std::invalid_argument("\"" + std::string(setting.text) + "\" is neither a colour like 0B2545 nor in the palette");
+        throw std::invalid_argument("\"" + std::string(setting.text) +
+                                    "\" is neither a colour like 0B2545 nor in the palette");
     target = found->second;
 }
 

@@ -174,7 +174,8 @@ void Renderer::DrawEnlarged(const Picture& picture) const {
     DrawBatches(picture);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, static_cast<int>(picture.pixels.x), static_cast<int>(picture.pixels.y), 0, 0,
-                      static_cast<int>(picture.window.x), static_cast<int>(picture.window.y), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+                      static_cast<int>(picture.window.x), static_cast<int>(picture.window.y), GL_COLOR_BUFFER_BIT,
+                      GL_LINEAR);
 }
 
 Bitmap Renderer::DrawOffscreen(const Painter& painter, Vec2 pixels) const {

@@ -119,7 +119,8 @@ private:
         std::ranges::sort(byPlace, {}, [](const Side* side) { return std::pair(side->places, side); });
         for (std::size_t i = 0; i < byPlace.size(); ++i)
             for (std::size_t k = i + 1; k < byPlace.size() && byPlace[k]->places == byPlace[i]->places; ++k) {
-                if (byPlace[i]->neighbour || byPlace[k]->neighbour || byPlace[i]->isLeft == byPlace[k]->isLeft) continue;
+                if (byPlace[i]->neighbour || byPlace[k]->neighbour || byPlace[i]->isLeft == byPlace[k]->isLeft)
+                    continue;
                 byPlace[i]->neighbour = byPlace[k];
                 byPlace[k]->neighbour = byPlace[i];
             }

@@ -28,7 +28,8 @@ static void FillAs(const ClassInfo& info, Object& object, const JsonValue& value
 
 bool HasField(const ClassInfo& type, std::string_view key) {
     return std::ranges::any_of(type.members, [&](const Member& member) {
-        return member.role == Role::Base ? HasField(member.base(), key) : member.role == Role::Json && member.text == key;
+        return member.role == Role::Base ? HasField(member.base(), key)
+                                         : member.role == Role::Json && member.text == key;
     });
 }
 

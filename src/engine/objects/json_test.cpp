@@ -72,8 +72,8 @@ TEST(Fill, TurnsValuesIntoWhatTheFieldHolds) {
     const Ref<Values> values = Make<Values>();
     const auto after = [&](const char* json) {
         const Faults faults = Fill(*values, Json::parse(json));
-        return faults.empty() ? FormatText("{0} {1} {2} {3} {4}", values->number, values->flag, values->text, values->wall,
-                                           values->list.size())
+        return faults.empty() ? FormatText("{0} {1} {2} {3} {4}", values->number, values->flag, values->text,
+                                           values->wall, values->list.size())
                               : faults.front().substr(faults.front().find("Values"));
     };
     const std::pair<const char*, const char*> cases[] = {

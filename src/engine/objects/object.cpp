@@ -57,7 +57,8 @@ const ClassInfo* FindClass(std::string_view name) {
     if (found == names.end()) return nullptr;
     const auto& [info, rival] = found->second;
     if (rival)
-        throw std::invalid_argument(FormatText("{0} may be {1} or {2}: write the full name", name, info->name, rival->name));
+        throw std::invalid_argument(
+            FormatText("{0} may be {1} or {2}: write the full name", name, info->name, rival->name));
     return info;
 }
 

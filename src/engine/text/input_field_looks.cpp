@@ -80,7 +80,8 @@ void InputField::EndDrawing(Painter& painter) {
     if (editor.text.empty() && hint) left = hint->Layout().lines[0].left - 3 * radius;
     else if (editor.caret == editor.text.size()) left += 3 * radius;
     const float baseline = layout.lines[0].baseline;
-    const float bottom = baseline + caretBottom * layout.size + radius, top = baseline + caretTop * layout.size - radius;
+    const float bottom = baseline + caretBottom * layout.size + radius;
+    const float top = baseline + caretTop * layout.size - radius;
     Mesh bar = Bar({left, bottom}, {left, top}, radius, caretColor);
     SmoothEdges(bar, 1 / painter.PixelsPerUnit(shown->node->toStage));
     painter.Triangles(shown->node->toStage, bar);

@@ -31,7 +31,9 @@ public:
     std::string InWords() const override;
 
 private:
-    float MinimumLength(Axis axis) const override { return keepsHeight && axis == &Vec2::y ? PreferredLength(axis) : -1; }
+    float MinimumLength(Axis axis) const override {
+        return keepsHeight && axis == &Vec2::y ? PreferredLength(axis) : -1;
+    }
     float PreferredLength(Axis) const override;
     void Draw(Painter&) override;
 

@@ -189,7 +189,9 @@ void TextLayout::Align(const ShapedText& text, const TextStyle& style, Rect box)
 
 // A phrase in Hebrew or Arabic keeps its place between the other words, and runs from right to left there.
 void TextLayout::TurnPhrases(const TextLine& line, std::u32string_view text) {
-    const auto runsOn = [&](std::size_t i) { return IsRightToLeft(text[i]) || !(IsLetter(text[i]) || IsDigit(text[i])); };
+    const auto runsOn = [&](std::size_t i) {
+        return IsRightToLeft(text[i]) || !(IsLetter(text[i]) || IsDigit(text[i]));
+    };
     for (std::size_t begin = line.begin; begin < line.end; ++begin) {
         if (!IsRightToLeft(text[begin])) continue;
         std::size_t end = begin;

@@ -129,7 +129,8 @@ TEST_F(Lines, TurnsHebrewAndArabicRound) {
     const auto fromLeftToRight = [&](std::string_view words) {
         LayOut(words, {1000, 500});
         std::vector<std::pair<float, char32_t>> places;
-        for (std::size_t i = 0; i < text.characters.size(); ++i) places.emplace_back(layout.lefts[i], text.characters[i]);
+        for (std::size_t i = 0; i < text.characters.size(); ++i)
+            places.emplace_back(layout.lefts[i], text.characters[i]);
         std::ranges::sort(places);
         std::string seen;
         for (const auto& [left, character] : places) Append(seen, character);

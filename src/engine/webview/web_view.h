@@ -28,7 +28,7 @@ public:
     virtual void Hide() = 0;  // the page stays as it is
     virtual std::string CurrentUrl() const = 0;
 
-    // The page may have given way to another by then: a script that holds secrets begins with a look at location.origin.
+    // The page may have given way to another by then: a script that holds secrets looks at location.origin first.
     virtual void Evaluate(const std::string& script, std::function<void(bool success)> done = {}) = 0;
 
     virtual void Deliver() = 0;                   // once a frame: raises the events

@@ -118,7 +118,8 @@ TEST_F(WebViewTest, APageInTheAppsWindowTakesInputAndTalksToTheApp) {
     screen.Type({XK_n, XK_o, XK_o, XK_r, XK_Return});
     ASSERT_TRUE(Until([&] { return message.has_value(); }));
     EXPECT_EQ(message->path, "login/form");
-    EXPECT_EQ(ToQuery(message->arguments), "name=noor&agent=Kelmo%20phone%204%2F1%20%28OS%3A%20Linux%3B%20Device%3A%20PC%20%282%29%29");
+    EXPECT_EQ(ToQuery(message->arguments),
+              "name=noor&agent=Kelmo%20phone%204%2F1%20%28OS%3A%20Linux%3B%20Device%3A%20PC%20%282%29%29");
     EXPECT_EQ(message->sender, server.url + "/login");
 
     std::string results;

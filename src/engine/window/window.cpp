@@ -89,7 +89,8 @@ void Window::Rest(Time frameBegan) {
     constexpr Span idleFrame(0.05f);
     const auto left = [&](Span frame) { return (Span(frameBegan - Steady::now()) + frame).count(); };
     const Span frame(1 / stage.frameRate);
-    if (!isShown && stage.workers.AreBusy()) return stage.workers.Wait(left(frame));  // the first picture waits for them
+    if (!isShown && stage.workers.AreBusy())
+        return stage.workers.Wait(left(frame));  // the first picture waits for them
     if (left(frame) > 0) whileResting(left(frame));
     if (stillFrames < stillFramesBeforeIdling) {
         if (left(frame) > 0) SDL_Delay(static_cast<Uint32>(left(frame) * 1000));

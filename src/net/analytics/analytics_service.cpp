@@ -14,19 +14,20 @@ DESCRIBE(AnalyticsService,
 
 AnalyticsService::AnalyticsService(Ref<Bus> bus, Ref<IConfiguration> config, Ref<ILocaleConfiguration> localeConfig,
                                    Ref<KelmoURLConfiguration> urls, Ref<JsonRequestManager> requests,
-                                   Ref<IMetricManager> metrics, Ref<NavigationStackV2> navigation, Ref<ScreenHUD> screenHud,
-                                   Ref<Device> device)
-    : config(std::move(config)), localeConfig(std::move(localeConfig)), urls(std::move(urls)), requests(std::move(requests)),
-      metrics(std::move(metrics)), navigation(std::move(navigation)), screenHud(std::move(screenHud)),
-      device(std::move(device)) {
+                                   Ref<IMetricManager> metrics, Ref<NavigationStackV2> navigation,
+                                   Ref<ScreenHUD> screenHud, Ref<Device> device)
+    : config(std::move(config)), localeConfig(std::move(localeConfig)), urls(std::move(urls)),
+      requests(std::move(requests)), metrics(std::move(metrics)), navigation(std::move(navigation)),
+      screenHud(std::move(screenHud)), device(std::move(device)) {
     bus->Register(*this);
 }
 
 void AnalyticsService::WhenLocaleChanged() {
     if (std::exchange(hasServers, true)) return;
-    metrics->RegisterOnException([self = Weak<AnalyticsService>(*this)](const std::string& time, const std::string& error) {
-        if (self.Get()) self.Get()->ReportException(time, error);
-    });
+    metrics->RegisterOnException(
+        [self = Weak<AnalyticsService>(*this)](const std::string& time, const std::string& error) {
+            if (self.Get()) self.Get()->ReportException(time, error);
+        });
 }
 
 void AnalyticsService::SetUserInfo(const std::string& id, const std::string& type) {

@@ -15,7 +15,8 @@ struct AnalyticsTest : testing::Test {
         app.templates.Add("page", "page: anchors=fill");
         for (const std::string name : {"Tabs", "Home"})
             app.graph.Get<NavigationStackV2>()->ShowModal(
-                app.OpenText(name + ":\n    ScreenBuilder phoneTemplate=page tabletTemplate=page")->Get<ScreenBuilder>());
+                app.OpenText(name + ":\n    ScreenBuilder phoneTemplate=page tabletTemplate=page")
+                    ->Get<ScreenBuilder>());
     }
 
     // The first that goes to this address.

@@ -62,7 +62,9 @@ void AppPauseModel::ResetException() {
 
 static std::string TrueOrFalse(bool value) { return value ? "true" : "false"; }
 
-std::string AppPauseModel::DownloadPolicy() const { return configuration->WebrequestProgressRetry ? "progress" : "default"; }
+std::string AppPauseModel::DownloadPolicy() const {
+    return configuration->WebrequestProgressRetry ? "progress" : "default";
+}
 
 void AppPauseModel::AddPlace(TextMap& data) const {
     data["screen"] = navigation->ScreenName();

@@ -17,7 +17,8 @@ class IApiService {
 public:
     virtual ~IApiService() = default;
     virtual void GET(const std::string& url, ApiSuccess, ApiError) = 0;
-    virtual void POST(const std::string& url, std::string data, const std::string& contentType, ApiSuccess, ApiError) = 0;
+    virtual void POST(const std::string& url, std::string data, const std::string& contentType, ApiSuccess,
+                      ApiError) = 0;
     virtual void GET(const Ref<GETRequest>&) = 0;
     virtual void POST(const Ref<POSTRequest>&) = 0;
 };

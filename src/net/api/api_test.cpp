@@ -34,7 +34,8 @@ struct ApiTest : testing::Test {
     }
 
     int CountTokenCalls() const {
-        return std::ranges::count_if(app.network->sent, [](const HttpRequest& sent) { return sent.url.ends_with("/token"); });
+        return std::ranges::count_if(app.network->sent,
+                                     [](const HttpRequest& sent) { return sent.url.ends_with("/token"); });
     }
 
     OnlineApp app;
@@ -153,7 +154,9 @@ TEST_F(ApiTest, ARefusedLoginKeepsTheTokenAndAPageThatIsNoneIsNoLogin) {
     app.LogIn();
     const Ref<OAuth2Token> token = auth->CurrentToken();
     const auto onSuccess = [&](const Json&) { heard = "in"; };
-    const auto onError = [&](int code, const Json& reply) { heard = std::to_string(code) + std::string(reply["error"]); };
+    const auto onError = [&](int code, const Json& reply) {
+        heard = std::to_string(code) + std::string(reply["error"]);
+    };
     auth->LoginWithUsernameAndPassword("noor", "wrong", onSuccess, onError);
     app.Step(3);
     EXPECT_EQ(heard, "400invalid_grant");

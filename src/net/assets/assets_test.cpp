@@ -71,8 +71,9 @@ TEST_F(AssetsTest, AFlushDropsWhatIsBeingDownloadedAndLeavesTheRest) {
     const Ref<SpriteRequestManager> sprites = app.graph.Get<SpriteRequestManager>();
     const auto get = [&](int count) {
         for (int i = 0; i < count; ++i)
-            sprites->GET(app.backend.Address() + "/art/avatars/amina.svg",
-                         [this](const std::string&, int code, const Ref<Sprite>&) { said += std::to_string(code) + " "; });
+            sprites->GET(
+                app.backend.Address() + "/art/avatars/amina.svg",
+                [this](const std::string&, int code, const Ref<Sprite>&) { said += std::to_string(code) + " "; });
     };
     get(7);
     sprites->Flush();

@@ -14,7 +14,8 @@ template <class Downloader>
 void AssetBatch::Download(ObjectGraph& graph, const Urls& urls) {
     for (const auto& [cacheName, list] : urls) {
         ++batchCount;
-        graph.Get<Downloader>(cacheName)->Download(Make<Batch>(list, [self = Ref<AssetBatch>(*this)] { self->OnBatchComplete(); }));
+        graph.Get<Downloader>(cacheName)->Download(
+            Make<Batch>(list, [self = Ref<AssetBatch>(*this)] { self->OnBatchComplete(); }));
     }
 }
 

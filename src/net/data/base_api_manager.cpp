@@ -48,13 +48,15 @@ static std::vector<std::string> Urls(const std::vector<AssetInfo>& assets, std::
 }
 
 template <class Downloader>
-static void Download(const Ref<Downloader>& downloader, const std::vector<std::string>& urls, const Batch::Callback& done) {
+static void Download(const Ref<Downloader>& downloader, const std::vector<std::string>& urls,
+                     const Batch::Callback& done) {
     if (!downloader) return done();
     const auto batch = Make<Batch>(urls, done);
     if (!batch->urls.empty()) downloader->Download(batch);
 }
 
-void BaseAPIManager::Fetch(const std::vector<AssetInfo>& assets, const Json& reply, const std::function<void()>& finish) {
+void BaseAPIManager::Fetch(const std::vector<AssetInfo>& assets, const Json& reply,
+                           const std::function<void()>& finish) {
     const auto done = [left = std::make_shared<int>(2), finish] {
         if (--*left == 0) finish();
     };

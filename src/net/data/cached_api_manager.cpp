@@ -35,7 +35,8 @@ void Cached_API_Manager::GET(const Ref<GETRequest>& request, OnReply onReply) {
 void Cached_API_Manager::UpdateCache(const CacheEntry& fresh) {
     const auto [known, isNew] = cache.try_emplace(fresh.href, fresh);
     CacheEntry& entry = known->second;
-    entry.last_modified = fresh.last_modified.empty() ? "server" : fresh.last_modified;  // none would equal "never seen"
+    // None would equal "never seen".
+    entry.last_modified = fresh.last_modified.empty() ? "server" : fresh.last_modified;
     if (isNew)
         (*entry.data)["self"] = {{"href", fresh.href}, {"href_type", entry.data->value("type", Json())}};
     else

@@ -4,10 +4,12 @@ namespace Kelmo {
 
 DESCRIBE(DataManager_Impl, on<&T::WhenPreFetched>("cmd://pre-fetched-data"))
 
-DataManager_Impl::DataManager_Impl(ObjectGraph& graph, Ref<Bus> bus, Ref<IModelizer> modelizer, Ref<IApiService> getService,
-                                   Ref<IApiService> postService, Ref<IAuthService> auth, Ref<IRoutineManager> routines,
-                                   Ref<IMetricManager> metrics, Ref<IRequestStorage> storage)
-    : postService(std::move(postService)), apiManager(std::move(getService)), dataSpecManager(graph, std::move(modelizer)),
+DataManager_Impl::DataManager_Impl(ObjectGraph& graph, Ref<Bus> bus, Ref<IModelizer> modelizer,
+                                   Ref<IApiService> getService, Ref<IApiService> postService, Ref<IAuthService> auth,
+                                   Ref<IRoutineManager> routines, Ref<IMetricManager> metrics,
+                                   Ref<IRequestStorage> storage)
+    : postService(std::move(postService)), apiManager(std::move(getService)),
+      dataSpecManager(graph, std::move(modelizer)),
       semiOfflineManager(*this, bus, std::move(auth), std::move(routines), std::move(metrics), std::move(storage)) {
     bus->Register(*this);
 }
@@ -54,7 +56,8 @@ void DataManager_Impl::Load(const Ref<GETRequest>& request, OnLoaded onLoaded) {
     apiManager.GET(request, [this, href = request->href, onLoaded](const std::shared_ptr<Json>& reply,
                                                                   const std::vector<CacheEntry>& preFetched) {
         Process(preFetched);
-        dataSpecManager.ProcessResponse(href, *reply, [reply, onLoaded](const Ref<Object>& model) { onLoaded(model, *reply); });
+        dataSpecManager.ProcessResponse(href, *reply,
+                                        [reply, onLoaded](const Ref<Object>& model) { onLoaded(model, *reply); });
     });
 }
 

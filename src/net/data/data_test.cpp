@@ -16,7 +16,10 @@ class Shelf : public Object, public IDataModel {
 public:
     static DataSpec ProvideSpec() {
         DataSpec spec("TestShelf");
-        spec.Image("cover", "TestPictures").Nested("books").Image("cover", "TestPictures").Audio("title_audio", "TestSounds");
+        spec.Image("cover", "TestPictures")
+            .Nested("books")
+            .Image("cover", "TestPictures")
+            .Audio("title_audio", "TestSounds");
         return spec;
     }
     void OnModelized(const Json&) override { told += title + " filled "; }
@@ -129,7 +132,9 @@ TEST_F(DataTest, AServiceGetsItsReplyWithPicturesAndBeforeTheSpinnerStops) {
     request->transactionID = "txn://parent";
     request->assetInfos = {{.list_key = "children", .image_url_keys = {"avatar_url"}, .audio_url_keys = {"name_audio"}},
                            {.list_key = "banner", .image_url_keys = {"image_url"}}, {.list_key = "none"}};
-    request->onSuccess = [&](const Json& reply) { told += ToText(reply["banner"]) + (app.hud->isSpinning ? " spins" : ""); };
+    request->onSuccess = [&](const Json& reply) {
+        told += ToText(reply["banner"]) + (app.hud->isSpinning ? " spins" : "");
+    };
     ServerSays(R"({"children": [{"avatar_url": "1"}, {"avatar_url": "2", "name_audio": "2"}], "banner": {"image_url": "3"}})");
     service->GET(request);
     app.Step(5);

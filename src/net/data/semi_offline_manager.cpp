@@ -87,7 +87,8 @@ Routine SemiOfflineManager::Retry() {
 
 // Until their child has logged in again, its requests are in the storage only.
 void SemiOfflineManager::WaitForLogin(const Ref<OAuth2Token>& refused) {
-    const auto count = std::erase_if(pendingRequests, [&](const Item& item) { return item->request->sender == refused; });
+    const auto count =
+        std::erase_if(pendingRequests, [&](const Item& item) { return item->request->sender == refused; });
     inProgressMetric.Count -= int(count);
     waitsForLogin = true;
     ExecuteInNextFrame();
@@ -106,7 +107,8 @@ void SemiOfflineManager::Replay() {
     const std::vector<StoredRequest> stored = requestStorage->GetAll(userId);
     logger.Debug("{0} stored requests of {1}", stored.size(), userId);
     for (const auto& [id, request] : stored)
-        if (std::ranges::find(pendingRequests, id, [](const Item& item) { return item->storageId; }) == pendingRequests.end())
+        if (std::ranges::find(pendingRequests, id, [](const Item& item) { return item->storageId; }) ==
+            pendingRequests.end())
             Enqueue(Make<QueueItem>(id, request));
     bus->Publish(NetworkSignals::cmd_Log_Offline_Requests);
 }

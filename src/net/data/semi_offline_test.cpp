@@ -54,7 +54,9 @@ public:
 
     int Coins() { return Ask("/v3/me")["total_coins"]; }
 
-    int Waiting() { return app.graph.Get<Database>()->Run("SELECT COUNT(*) AS count FROM RequestLite")[0].Int("count"); }
+    int Waiting() {
+        return app.graph.Get<Database>()->Run("SELECT COUNT(*) AS count FROM RequestLite")[0].Int("count");
+    }
 
     OnlineApp app;
     Json session;
@@ -99,7 +101,8 @@ TEST_F(SemiOfflineTest, AnswersOutliveTheAppAndCountOnceForTheirOwnChild) {
     {
         Play noor(outside, "noor", "kikker");
         noor.Start("sums/tafels/1");
-        outside.backend.Misbehave({.path = "/v3/sessions/*/answers", .kind = Kind::Lose});  // it has counted the first one
+        // It has counted the first one.
+        outside.backend.Misbehave({.path = "/v3/sessions/*/answers", .kind = Kind::Lose});
         noor.Answer(0);
         noor.app.Step();
         noor.app.network->gone = true;
@@ -140,7 +143,8 @@ TEST_F(SemiOfflineTest, AFullDiskLosesNothingAsLongAsTheAppRuns) {
     play.Start("sums/tafels/1");
     const Ref<Database> database = play.app.graph.Get<Database>();
     database->Run("PRAGMA max_page_count = 1");  // as many as there are
-    EXPECT_THROW(for (;;) database->Run("INSERT INTO RequestLite (user_id, data) VALUES ('nobody', '')"), DatabaseError);
+    EXPECT_THROW(for (;;) database->Run("INSERT INTO RequestLite (user_id, data) VALUES ('nobody', '')"),
+                 DatabaseError);
     const int others = play.Waiting();
     play.app.network->gone = true;
     for (int question = 0; question < 10; ++question) play.Answer(question);

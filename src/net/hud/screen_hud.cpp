@@ -7,10 +7,11 @@ namespace Kelmo {
 
 DESCRIBE(ScreenHUD,
     singleton(),
-    constructor<T, Ref<Bus>, Ref<IScreenHUD_UI>, Ref<ScreenHUD_RequestManager>, Ref<SpinnerModel>, Ref<IRoutineManager>>())
+    constructor<T, Ref<Bus>, Ref<IScreenHUD_UI>, Ref<ScreenHUD_RequestManager>, Ref<SpinnerModel>,
+                Ref<IRoutineManager>>())
 
-ScreenHUD::ScreenHUD(Ref<Bus> bus, Ref<IScreenHUD_UI> ui, Ref<ScreenHUD_RequestManager> requests, Ref<SpinnerModel> spinner,
-                     Ref<IRoutineManager> routines)
+ScreenHUD::ScreenHUD(Ref<Bus> bus, Ref<IScreenHUD_UI> ui, Ref<ScreenHUD_RequestManager> requests,
+                     Ref<SpinnerModel> spinner, Ref<IRoutineManager> routines)
     : bus(std::move(bus)), hudUX(std::move(ui)), requestManager(std::move(requests)), spinnerModel(std::move(spinner)),
       routines(std::move(routines)) {
     requestManager->Aborted.Add(*this, [this] { OnRequestsAborted(); });
@@ -127,7 +128,8 @@ void ScreenHUD::EndTransition(const std::string& key) {
     hudUX->EndTransition();
 }
 
-void ScreenHUD::ShowError(const std::string& message, const std::string& first_command, const std::string& second_command) {
+void ScreenHUD::ShowError(const std::string& message, const std::string& first_command,
+                          const std::string& second_command) {
     hudUX->ShowError(message, first_command, second_command);
 }
 

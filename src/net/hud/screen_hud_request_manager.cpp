@@ -16,11 +16,13 @@ ScreenHUD_RequestManager::ScreenHUD_RequestManager(Ref<IScreenHUD_UI> ui, Ref<Js
 
 void ScreenHUD_RequestManager::Execute(const Ref<JsonRequest>& request) {
     if (!request->background && runningTransactions.contains(request->url)) {
-        logger.Error("Execute \"{0} {1}\" is already running. Nesting is not possible.", request->Method(), request->url);
+        logger.Error("Execute \"{0} {1}\" is already running. Nesting is not possible.", request->Method(),
+                     request->url);
         return;
     }
     if (!request->background) Begin(request);
-    request->onComplete = [this, receive = request->onComplete](const Ref<JsonRequest>& request, int code, Json& reply) {
+    request->onComplete = [this, receive = request->onComplete](const Ref<JsonRequest>& request, int code,
+                                                                Json& reply) {
         Complete(request, receive, code, reply);
         return true;
     };
@@ -33,8 +35,8 @@ void ScreenHUD_RequestManager::Begin(const Ref<JsonRequest>& request) {
     logger.Debug("Execute: {0}: {1} {2}", runningTransactions.size(), request->Method(), request->url);
 }
 
-void ScreenHUD_RequestManager::Complete(const Ref<JsonRequest>& request, const JsonRequest::OnComplete& receive, int code,
-                                        Json& reply) {
+void ScreenHUD_RequestManager::Complete(const Ref<JsonRequest>& request, const JsonRequest::OnComplete& receive,
+                                        int code, Json& reply) {
     bool isHandled = false;
     if (request->semiOffline || (code > 0 && code < 500))
         Attempt(request->url, [&] { isHandled = receive(request, code, reply); });
@@ -53,8 +55,10 @@ void ScreenHUD_RequestManager::Park(const Ref<JsonRequest>& request, int code, c
     if (std::exchange(IsErrored, true)) return;
     hudUX->ChangeToErrored(code, reply);
     const std::string& authorization = request->authorization;
-    logger.Error("Error \"{0}\" when \"{1} {2}\" with authenticationType: \"{3}\"", code, request->Method(), request->url,
-                 authorization.starts_with("Basic") ? "Basic" : authorization.starts_with("Bearer") ? "Bearer" : "None");
+    logger.Error("Error \"{0}\" when \"{1} {2}\" with authenticationType: \"{3}\"", code, request->Method(),
+                 request->url, authorization.starts_with("Basic")    ? "Basic"
+                               : authorization.starts_with("Bearer") ? "Bearer"
+                                                                     : "None");
 }
 
 void ScreenHUD_RequestManager::OnHudUXRetry() {

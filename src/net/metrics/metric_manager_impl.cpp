@@ -87,7 +87,8 @@ void IMetricManager_Impl::HandleException(const ConsoleLine& line) {
 template <class Kind>
 Kind& IMetricManager_Impl::Metric(const std::string& name) {
     auto& metric = metrics.try_emplace(name, Kind()).first->second;
-    if (!std::holds_alternative<Kind>(metric)) throw std::invalid_argument("type associated with the name is different");
+    if (!std::holds_alternative<Kind>(metric))
+        throw std::invalid_argument("type associated with the name is different");
     return std::get<Kind>(metric);
 }
 

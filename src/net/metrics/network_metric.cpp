@@ -27,7 +27,8 @@ void NetworkMetric::Response(int httpStatus, std::size_t bytesCount, std::option
     line["st"] = server_timing;
 
     std::string text;  // with blanks between its parts, as those who read these logs expect it
-    for (const auto& [name, value] : line.items()) text += (text.empty() ? "{\"" : ", \"") + name + "\": " + ToText(value);
+    for (const auto& [name, value] : line.items())
+        text += (text.empty() ? "{\"" : ", \"") + name + "\": " + ToText(value);
     std::exchange(log, nullptr)(text + "}");
 }
 

@@ -28,11 +28,13 @@ void NetworkModule::AfterAwake() { graph->RegisterModule(*this); }
 
 Ref<IRoutineManager> NetworkModule::ProvideRoutineManager() { return node->Add<IRoutineManager_Impl>(); }
 
-Ref<INetworkManager> NetworkModule::ProvideJsonQueue(Ref<IRequestExecutor_WebRequest> driver, Ref<IMetricManager> metrics) {
+Ref<INetworkManager> NetworkModule::ProvideJsonQueue(Ref<IRequestExecutor_WebRequest> driver,
+                                                     Ref<IMetricManager> metrics) {
     return MakeQueue(driver, metrics->CreateDeltaMetric("delta://network-requests/queue/json"));
 }
 
-Ref<INetworkManager> NetworkModule::ProvideAssetQueue(Ref<IRequestExecutor_WebRequest> driver, Ref<IMetricManager> metrics) {
+Ref<INetworkManager> NetworkModule::ProvideAssetQueue(Ref<IRequestExecutor_WebRequest> driver,
+                                                      Ref<IMetricManager> metrics) {
     return MakeQueue(driver, metrics->CreateDeltaMetric("delta://network-requests/queue/asset"));
 }
 

@@ -28,7 +28,8 @@ void INetworkManager_Impl::Execute(const Ref<DataRequest>& request) {
 void INetworkManager_Impl::Send(const Ref<DataRequest>& request) {
     inProgressMetric.Increment();
     logger.Debug("Execute: {0} {1}", request->Method(), request->url);
-    request->onComplete = [this, receive = std::move(request->onComplete)](DataRequest& request, DataResponse& response) {
+    request->onComplete = [this, receive = std::move(request->onComplete)](DataRequest& request,
+                                                                           DataResponse& response) {
         inProgressMetric.Decrement();
         routines->ExecuteInNextFrame([this] { ExecuteNext(); });
         logger.Debug("OnComplete: {0} {1} {2}", request.Method(), request.url, response.ResponseCode);

@@ -8,7 +8,8 @@ OAuth2Token::OAuth2Token(std::string access_token, std::string refresh_token, Mo
     : access_token(std::move(access_token)), refresh_token(std::move(refresh_token)), token_type("Bearer"),
       expires_at(expires_at) {}
 
-OAuth2Token::OAuth2Token(const Json& reply) : refresh_token(ValueAt<std::string>(reply, "refresh_token")), token_type("Bearer") {
+OAuth2Token::OAuth2Token(const Json& reply)
+    : refresh_token(ValueAt<std::string>(reply, "refresh_token")), token_type("Bearer") {
     UpdateAccessToken(reply);
 }
 

@@ -21,14 +21,16 @@ float IRequestExecutor_WebRequest::Timeout(const DataRequest& request, bool isLa
 HttpRequest IRequestExecutor_WebRequest::ToHttp(const DataRequest& request, bool isLastAttempt) const {
     HttpRequest sent{std::string(request.Method()), request.url, request.headers, request.formData.value_or(""),
                      Timeout(request, isLastAttempt)};
-    if (request.formData && !sent.headers.Find("Content-Type")) sent.headers["Content-Type"] = "application/x-www-form-urlencoded";
+    if (request.formData && !sent.headers.Find("Content-Type"))
+        sent.headers["Content-Type"] = "application/x-www-form-urlencoded";
     return sent;
 }
 
 static void Report(NetworkMetric& metric, const HttpReply& reply) {
     metric.SetServerTiming(reply.Header("Server-Timing"));
     std::optional<int> serverMilliseconds;
-    if (const std::string time = reply.Header("X-Request-Time"); !time.empty()) serverMilliseconds = std::atoi(time.c_str());
+    if (const std::string time = reply.Header("X-Request-Time"); !time.empty())
+        serverMilliseconds = std::atoi(time.c_str());
     metric.Response(reply.code, reply.downloaded, serverMilliseconds);
 }
 

@@ -77,7 +77,8 @@ TEST_F(Effects, LeaveNoNotchBesideTheFaceOfATile) {
     app.OpenText("ground: anchors=fill\n    Picture color=000000\n    tile: size=100.6,200\n        Picture\n"
                  "        RoundBevelEffect radius=48 divisions=7 bevelDistance=18 bevelColor=FF0000");
     const Bitmap picture = app.Picture();
-    for (int y = 900; y < 1008; ++y) EXPECT_GT(picture.At(590, y)[0], 50) << "a third of this pixel is covered at " << y;
+    for (int y = 900; y < 1008; ++y)
+        EXPECT_GT(picture.At(590, y)[0], 50) << "a third of this pixel is covered at " << y;
 }
 
 TEST_F(Effects, MoveTheContentWithTheFace) {

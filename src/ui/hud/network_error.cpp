@@ -18,8 +18,9 @@ NetworkError::NetworkError(int code, bool hasReply, const ErrorLite* error, cons
         text = FormatText("{0} {1} : {2}", message, Trim(word), code);
     } else {
         const bool hasAdvice = error && !error->action_cta.empty();
-        text = hasAdvice ? error->message
-                         : babel.GetText("NETWORK_UNEXPECTED_ERROR") + babel.GetText("ERROR_CODE") + std::to_string(code);
+        text = hasAdvice
+                   ? error->message
+                   : babel.GetText("NETWORK_UNEXPECTED_ERROR") + babel.GetText("ERROR_CODE") + std::to_string(code);
         message = text;
         mayHelpToRetry = code != 400;
     }

@@ -47,7 +47,8 @@ void ScreenHUD_UI::ShowError(const std::string& message, const std::string& firs
     ShowDialog(model);
 }
 
-Ref<ButtonModel> ScreenHUD_UI::DialogButton(std::string_view text, std::string_view command, std::string_view skin) const {
+Ref<ButtonModel> ScreenHUD_UI::DialogButton(std::string_view text, std::string_view command,
+                                            std::string_view skin) const {
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText(text);
     button->command = ScreenHUDSignals::Button;

@@ -1,5 +1,5 @@
-// Takes the eyes and the tail's light out of whichever pose of Kelmo the picture beside it shows, so that they can move.
-// Tells his animation of each touch, as "Touched".
+// Takes the eyes and the tail's light out of whichever pose of Kelmo the picture beside it shows, so that they can
+// move. Tells his animation of each touch, as "Touched".
 #pragma once
 
 #include "core/engine.h"

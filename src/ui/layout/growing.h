@@ -33,8 +33,8 @@ class StretchedCells : public Component {
     Vec2 least;
 };
 
-// Where the parent is low and wide, as on a phone on its side, two children stand beside each other: the row on its node
-// takes the place of the column.
+// Where the parent is low and wide, as on a phone on its side, two children stand beside each other: the row on its
+// node takes the place of the column.
 class RowWhereLow : public Component {
     DESCRIBED
     void OnResized() override;

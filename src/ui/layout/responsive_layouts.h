@@ -46,7 +46,7 @@ class ResponsiveVerticalLayoutGroup : public BehaviourV2 {
     Ref<IScreenTemplateChooser> screenChooser;
 };
 
-// On a phone on its side, its node stands elsewhere. Things of the same size look smaller there, unless they are scaled.
+// On a phone on its side, its node stands elsewhere, and is scaled, since things of the same size look smaller there.
 class PlaceInLandscape : public BehaviourV2 {
     DESCRIBED
     void AfterAwake() override;

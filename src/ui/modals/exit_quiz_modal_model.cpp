@@ -43,7 +43,8 @@ void ExitQuizModalModel::Download() {
 void ExitQuizModalModel::TakeClips(IAudioDownloader& audioDownloader) {
     HeaderAudioClip = audioDownloader.GetAudioClip(header_audio_url);
     if (buttons)
-        for (const Ref<ButtonModel>& button : *buttons) button->AudioClip = audioDownloader.GetAudioClip(button->audio_url);
+        for (const Ref<ButtonModel>& button : *buttons)
+            button->AudioClip = audioDownloader.GetAudioClip(button->audio_url);
 }
 
 bool ExitQuizModalModel::IsAudioReady() const {

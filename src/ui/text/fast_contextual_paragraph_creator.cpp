@@ -166,7 +166,8 @@ void FastContextualParagraphCreator::SetAlignment(Alignment alignment) {
     for (const Ref<Node>& holder : holders) holder->Get<Row>()->alignment = alignment;
 }
 
-Ref<Node> FastContextualParagraphCreator::GetElementAt(std::size_t horizontalHolderIndex, std::size_t placeIndex) const {
+Ref<Node> FastContextualParagraphCreator::GetElementAt(std::size_t horizontalHolderIndex,
+                                                       std::size_t placeIndex) const {
     return holders.at(horizontalHolderIndex)->Children().at(placeIndex);
 }
 

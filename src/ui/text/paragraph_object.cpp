@@ -25,7 +25,8 @@ static float WidthOf(Text& text) {
     return width;
 }
 
-ParagraphObjectText::ParagraphObjectText(const Ref<BehaviourV2>& source, const Ref<Node>& element, const Ref<Text>& text)
+ParagraphObjectText::ParagraphObjectText(const Ref<BehaviourV2>& source, const Ref<Node>& element,
+                                         const Ref<Text>& text)
     : ParagraphObject(source, element), text(text), width(text ? WidthOf(*text) : 0) {}
 
 Vec2 ParagraphObjectText::PreferredDimension() const {

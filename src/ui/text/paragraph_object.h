@@ -8,7 +8,8 @@ namespace Kelmo {
 
 class ParagraphObject : public RefTarget {
 public:
-    ParagraphObject(const Ref<BehaviourV2>& source, const Ref<Node>& element) : SrcBehaviour(source), Element(element) {}
+    ParagraphObject(const Ref<BehaviourV2>& source, const Ref<Node>& element)
+        : SrcBehaviour(source), Element(element) {}
     virtual ~ParagraphObject() = default;
 
     const Weak<BehaviourV2> SrcBehaviour;  // it was made from this; may be null

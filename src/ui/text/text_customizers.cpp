@@ -39,7 +39,8 @@ void TextCustomizer::OnStarted() {
     style.bold = data->bold;
     style.alignment = TextAlignmentUtility::ToAlignmentOptions(data->alignment);
     style.wraps = data->horizontalOverflow == TextData::Horizontal::Wrap;
-    style.overflow = data->verticalOverflow == TextData::Vertical::Overflow ? TextOverflow::Show : TextOverflow::Truncate;
+    style.overflow =
+        data->verticalOverflow == TextData::Vertical::Overflow ? TextOverflow::Show : TextOverflow::Truncate;
     if (!data->ignoreColor) text->color = data->color;
     text->catchesTouches = data->raycast;
     if (data->lineSpacing != 0) style.lineSpacing = data->lineSpacing;

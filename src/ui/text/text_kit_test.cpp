@@ -220,7 +220,8 @@ TEST(EmojiText, ShowsItsPicture) {
 
 TEST(TextContentSizeFitter, MakesATextAsLargeAsItsWords) {
     TestApp app;
-    const Ref<Node> label = app.OpenText("tag:\n    TextContentSizeFitter\n    label: size=900\n        Text text=Hi wraps=false");
+    const Ref<Node> label =
+        app.OpenText("tag:\n    TextContentSizeFitter\n    label: size=900\n        Text text=Hi wraps=false");
     const Vec2 size = app.Find("label")->rect.Size();
     EXPECT_TRUE(size.x > 10 && size.x < 100 && size.y < 100) << size.x << " x " << size.y;
 }

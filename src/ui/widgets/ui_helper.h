@@ -8,8 +8,8 @@ namespace Kelmo {
 
 class KelmoUIHelper {
 public:
-    // Counts up a number, such as coins that have been won. It begins after half a second, and Stage::jobs.StopTweens(id)
-    // ends it where it stands.
+    // Counts up a number, such as coins that have been won. It begins after half a second, and
+    // Stage::jobs.StopTweens(id) ends it where it stands.
     static Sequence& UpdateAnimation(const void* id, Text& target, int start, int end, float duration);
 
     // The colour at each place between 0, where it is `a`, and 1, where it is `b`. All are opaque.

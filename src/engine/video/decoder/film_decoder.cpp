@@ -156,8 +156,8 @@ private:
     Bitmap ToBitmap(const AVFrame& frame) {
         Bitmap bitmap(frame.width, frame.height);
         const auto format = static_cast<AVPixelFormat>(frame.format);
-        scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, format, frame.width, frame.height,
-                                          AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
+        scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, format, frame.width,
+                                          frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
         std::uint8_t* const rows[] = {bitmap.bytes.data()};
         const int rowLength[] = {4 * frame.width};
         sws_scale(scaler.get(), frame.data, frame.linesize, 0, frame.height, rows, rowLength);
