@@ -19,11 +19,13 @@ void AccountTile::AfterAwake() {
 }
 
 void AccountTile::OnDisabled() {
-    if (deleteMode) deleteMode->Complete();
+    LeaveDeleteMode();
     userChosen = false;
 }
 
+// A child that taps the trash twice forgets one account, not also the one that takes its place.
 void AccountTile::ApplyModel(const Ref<BaseUser>& user) {
+    LeaveDeleteMode();
     model = user;
     avatar->ApplyModel(user->avatar_url);
     displayName->text = user->display_name;
@@ -46,8 +48,12 @@ void AccountTile::WhenTapped() {
     if (!std::exchange(userChosen, true)) bus->Publish(command, model);
 }
 
-void AccountTile::SetDeleteMode() {
+void AccountTile::LeaveDeleteMode() {
     if (deleteMode) deleteMode->Complete();
+}
+
+void AccountTile::SetDeleteMode() {
+    LeaveDeleteMode();
     deleteButton->SetActive(true);
     const auto swings = static_cast<float>(vibration);
     deleteMode = Animate()

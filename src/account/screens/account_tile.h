@@ -21,6 +21,7 @@ public:
 private:
     void AfterAwake() override;
     void OnDisabled() override;
+    void LeaveDeleteMode();
     void WhenTapped();
     void WhenAvatarComes(const Ref<BaseUser>&);
     void AllowTap() { userChosen = false; }

@@ -207,6 +207,7 @@ TEST_F(StoredAccountsTest, AccountsCanBeForgotten) {
         app.Step(30);
         app.Tap("deleteButton");
         app.Step(30);
+        EXPECT_FALSE(app.Sees("deleteButton")) << "a second tap would forget the next account too";
         EXPECT_TRUE(app.Sees(next));
     }
 }
