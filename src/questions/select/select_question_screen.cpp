@@ -7,7 +7,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(SelectQuestionScreen,
     inject<&T::isLandscape>("isLandscape"), inject<&T::isTablet>("isTablet"),
-    inject<&T::questionTextBuilder, &T::questionImageBuilder, &T::choiceModelBuilder>(),
+    inject<&T::quizSessionManager, &T::questionTextBuilder, &T::questionImageBuilder, &T::choiceModelBuilder>(),
     property<&T::nextButton, &T::thumbnailAndQuestionComponent, &T::mascot, &T::answerGridHandler>(),
     property<&T::answersListBuilder, &T::scrollView, &T::smoothScroller, &T::missionContextChannel>(),
     applies<&T::ApplyModel>(),
@@ -109,14 +109,14 @@ Routine SelectQuestionScreen::ShowResult() {
     co_await Seconds(delayBeforeDisabled);
     bus->Publish(AnswerButtonSignals::cmd_ShowDisabledAnswers);
     co_await Seconds(delayBeforeAnswers);
-    bus->Publish(AnswerButtonSignals::cmd_ShowAnswers);
-    if (isCorrect) {
-        mascot->Cheer();
-    } else {
-        mascot->Comfort();
-        co_await Seconds(delayBeforeShowCorrectedAnswers);
-        bus->Publish(AnswerButtonSignals::cmd_ShowCorrectedAnswers);
-        co_await Seconds(delayForAnswerAndNext);
+    if (!quizSessionManager->NoFeedback()) {
+        bus->Publish(AnswerButtonSignals::cmd_ShowAnswers);
+        isCorrect ? mascot->Cheer() : mascot->Comfort();
+        if (!isCorrect) {
+            co_await Seconds(delayBeforeShowCorrectedAnswers);
+            bus->Publish(AnswerButtonSignals::cmd_ShowCorrectedAnswers);
+            co_await Seconds(delayForAnswerAndNext);
+        }
     }
     co_await Seconds(delayForAnswerAndNext);
     if (context) context->AnswerAndNext(isCorrect);

@@ -4,6 +4,7 @@
 #include "app/navigation/screen_interfaces.h"
 #include "core/builders/list_builder.h"
 #include "mission/question/mission_context.h"
+#include "mission/session/quiz_session_manager.h"
 #include "questions/display/question_page.h"
 #include "questions/display/thumbnail_and_question.h"
 #include "questions/select/answer_grid_handler.h"
@@ -29,6 +30,7 @@ private:
     Routine ShowResult();
 
     bool isLandscape = false, isTablet = false;
+    Ref<QuizSessionManager> quizSessionManager;
     Ref<QuestionTextBuilder> questionTextBuilder;
     Ref<QuestionImageBuilder> questionImageBuilder;
     Ref<ChoiceQuestionModelBuilder> choiceModelBuilder;

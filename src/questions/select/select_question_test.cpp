@@ -1,3 +1,4 @@
+#include "mission/session/quiz_session_manager.h"
 #include "testing/question_app.h"
 #include "ui/answers/answer_button.h"
 
@@ -35,6 +36,21 @@ TEST(SelectQuestion, TellsWhetherThePickIsRight) {
     EXPECT_EQ(app.Reports(), "");
     app.Step(35);
     EXPECT_EQ(app.Reports(), "right \"56\"");
+}
+
+TEST(SelectQuestion, KeepsTheResultToItselfWhereNoneIsTold) {
+    QuestionApp app;
+    Json question = Question("7 × 8", {"54", "56"}, "56");
+    question["no_feedback"] = true;
+    app.graph.Get<App::Mission::QuizSessionManager>()->shownQuestion =
+        Make<App::Mission::PlayItem>(app.bus, Make<App::Mission::MissionQuestionModel>(question));
+    app.Show(question);
+    app.TapText("54");
+    app.Step(80);
+    app.SavePicture("question-untold");
+    EXPECT_FALSE(app.Sees("wrongMark"));
+    app.Step(30);
+    EXPECT_EQ(app.Reports(), "wrong \"54\"");
 }
 
 TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
