@@ -17,14 +17,18 @@ static constexpr float below = 24;    // his feet, in each picture
 static constexpr float smallest = 0.65f, largest = 1.5f;  // by what he is drawn
 static constexpr float leastRoom = 240, enoughRoom = 340, margin = 24;
 
-// A picture comes first, and he only gets what it leaves.
 void QuestionMascot::Think() {
     isAway = false;
+    ClaimRoom();
+    if (mivo) mivo->sprite = mivoWaits;
+    Show(thinks, false);
+}
+
+// A picture comes first, and he only gets what it leaves.
+void QuestionMascot::ClaimRoom() {
     node->minimum.y = leastRoom;
     node->preferred.y = enoughRoom;
-    if (mivo) mivo->sprite = mivoWaits;
     if (mivo && mivo->node->Parent()->IsActive()) GiveUpRoom();
-    Show(thinks, false);
 }
 
 void QuestionMascot::GiveUpRoom() { node->minimum.y = node->preferred.y = margin; }

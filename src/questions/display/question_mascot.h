@@ -14,6 +14,7 @@ public:
     void Think();  // about a new question
     void Cheer();
     void Comfort() { Show(comforts, true); }
+    void ClaimRoom();
     void GiveUpRoom();  // until the next question, which may need less
 
 private:

@@ -44,6 +44,13 @@ void DragnDropQuestionManager::BuildCards() {
     }
 }
 
+// Not before all have settled: while the page is laid out, nobody knows yet how much room the others need.
+void DragnDropQuestionManager::OnUpdate(float) {
+    if (!std::exchange(isResized, false)) return;
+    mascot->ClaimRoom();
+    SetCardsDimensions();
+}
+
 // All in one row, up to five, and low enough for both rows to be in sight.
 void DragnDropQuestionManager::SetCardsDimensions() {
     constexpr float largest = 500, smallest = 190;

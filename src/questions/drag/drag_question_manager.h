@@ -19,7 +19,8 @@ public:
     void OnFeedbackFinished();
 
 private:
-    void OnResized() override { SetCardsDimensions(); }
+    void OnResized() override { isResized = true; }
+    void OnUpdate(float) override;
     void BuildCards();
     void BuildPlaces();
     void SetCardsDimensions();
@@ -41,7 +42,7 @@ private:
     Ref<MissionContext> context;
     std::vector<Ref<DragItem>> dragItems;
     std::vector<Ref<DropItem>> dropItems;
-    bool isFeedbackGiven = false, isAnsweredCorrectly = false;
+    bool isFeedbackGiven = false, isAnsweredCorrectly = false, isResized = false;
 };
 
 }  // namespace Kelmo::App::Mission

@@ -79,5 +79,17 @@ TEST_F(DragTest, WrongCardsGoWhereTheyBelong) {
     app.SavePicture("drag-corrected");
 }
 
+TEST_F(DragTest, CardsAndKelmoFindTheirRoomAgainInAnotherWindow) {
+    Show({"ladybird", "snail", "cat"}, {"cat", "elephant", "snail"});
+    const Vec2 window = app.stage.screen.pixels;
+    const auto sizes = [&] { return std::pair(app.Find("gap-1")->rect, app.Find("mascot")->rect); };
+    const auto before = sizes();
+    for (const Vec2 next : {Vec2{1500, 1000}, window}) {
+        app.stage.screen.pixels = next;
+        app.Step(3);
+        EXPECT_EQ(sizes() == before, next == window);
+    }
+}
+
 }  // namespace
 }  // namespace Kelmo
