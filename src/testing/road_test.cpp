@@ -80,6 +80,16 @@ TEST(RoadTest, InPolish) {
 }
 TEST(RoadTest, InGerman) { Travel({"de", "hugo", "rakete"}, {"Das kleine Einmaleins", "Tiere", "Tiere kennen"}); }
 
+TEST(RoadTest, LeadsFromTheEndOfAMissionStraightHome) {
+    Outside outside;
+    Child child(outside, {"nl", "sem", "raket"});
+    child.LogIn();
+    child.Go("Dieren", "trainer_list_screen");
+    child.Go("CTA", "mission_workflow");
+    child.FinishMission();
+    child.Go("homeButton", "featured");
+}
+
 // The network comes and goes meanwhile.
 TEST(RoadTest, ThereIsAlwaysAWayOnForThoseWhoTapAnything) {
     Outside outside;
