@@ -1,6 +1,6 @@
 #include "mission/endscreen/gem_calendar_section.h"
 #include "engine/scene/setting.h"
-#include "mission/endscreen/gem_state_component.h"
+#include "mission/endscreen/gem_section_model.h"
 #include "mission/endscreen/section.h"
 
 namespace Kelmo::App::Mission {

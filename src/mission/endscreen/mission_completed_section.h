@@ -16,7 +16,7 @@ using Components::MissionProgressBar;
 class MissionCompletedSection : public BehaviourV2, public ISection {
     DESCRIBED
 public:
-    void CheerOn(Node& stage);  // in place of above its card
+    void CheerOn(Node& stage);  // moves the party there, from above the card
     void ApplyModel(const Ref<QuizModel>&);
     void SetMissionProgressBar(const Ref<MissionTrainerModel>&);  // once it has its quiz
     void Entering() override;

@@ -59,7 +59,7 @@ private:
     bool isTablet = false;
     Ref<ScrollRectPro> scroll;
     Ref<Node> container, skipButton;
-    Ref<Node> beside;  // the list, where there is room for a party
+    Ref<Node> beside;  // the free half of a wide screen, for the party
     float scrollingTime = 0.1f, sectionTime = 0.3f;
     Ease scrollingEase = ease::OutBack, sectionEase = ease::OutBack;
     LaizyComponent missionCompletedSection, missionCompletedSectionAdvanced;

@@ -55,7 +55,7 @@ private:
     Ref<PlayerDataModel> playerDataModel;
 
     Ref<QuizModel> currentQuiz;
-    int xpBefore = 0;  // the quiz
+    int xpBefore = 0;  // what the child had when the quiz began
     Ref<NextTrigger> nextTrigger;  // from an answer until the mission goes on
     Ref<Sequence> timeline;        // the pause before it does
     bool isHeldUp = false;         // it would go on, but another screen lies above it

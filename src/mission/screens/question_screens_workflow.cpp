@@ -30,9 +30,13 @@ Ref<ScreenBuilder> QuestionScreensWorkflow::Slot(std::string_view name) const {
 
 // ---- Questions
 
+static QuestionType TypeOfQuestion(const Json& question) {
+    return FromApiQType(ValueAt<std::string>(question, "question_type"));
+}
+
 // Its own screen would wait for a right answer for ever, unless it is the one that then has a button to go on.
 static bool LacksAnswers(const Json& question) {
-    const QuestionType type = FromApiQType(ValueAt<std::string>(question, "question_type"));
+    const QuestionType type = TypeOfQuestion(question);
     const bool canBeRead = type == QuestionType::selectTextAnswer && ValueAt<bool>(question, "layout_v2");
     return (isBasic(type) || type == QuestionType::dragAndDrop) && !canBeRead &&
            ValueAt<std::string>(question, "display_type") == "standard" && !ValueAt<bool>(question, "no_feedback") &&
@@ -56,7 +60,7 @@ void QuestionScreensWorkflow::RenderQuestion(const IMissionScreenModel& shown) {
 }
 
 Ref<Route> QuestionScreensWorkflow::RouteTo(const Json& question) const {
-    const QuestionType type = FromApiQType(ValueAt<std::string>(question, "question_type"));
+    const QuestionType type = TypeOfQuestion(question);
     std::string hrefType = HrefTypeOf(type, ValueAt<std::string>(question, "display_type"));
     if (hrefType == "select_text_answer_standard" && !ValueAt<bool>(question, "layout_v2")) hrefType += "_old";
     const ClassInfo* const model = hrefType.empty() ? nullptr : dataManager->GetType(hrefType);
@@ -68,7 +72,7 @@ Ref<Route> QuestionScreensWorkflow::RouteTo(const Json& question) const {
 
 void QuestionScreensWorkflow::ShowInSlot(const IMissionScreenModel& shown) {
     const Json question = shown.model.As<Json>();
-    const QuestionType type = FromApiQType(ValueAt<std::string>(question, "question_type"));
+    const QuestionType type = TypeOfQuestion(question);
     const std::string_view slot =
         SlotOf(type, ValueAt<std::string>(question, "display_type"), ValueAt<bool>(question, "layout_v2"));
     if (!ShowScreen(slot, shown)) ShowScreen(defaultQuestionScreen, shown);

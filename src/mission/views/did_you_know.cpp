@@ -116,11 +116,11 @@ void DidYouKnow::HideDidYouKnow(Hides what) {
     SafeKill(showHideAnimation, true);
     isInTransition = true;
     const bool hidesButtons = what != Hides::Card;
-    const float buttons = hidesButtons ? offsetPanels : panelWithButtons->RealSize().y;
+    const float placeOfButtons = hidesButtons ? offsetPanels : panelWithButtons->RealSize().y;
     showHideAnimation = Animate()
         .Append(To<&Picture::color, &Color::a>(*veil, hidesButtons ? 0 : veilFade, animationTime))
         .Join(To<&Node::position, &Vec2::y>(*panelWithContent, offsetPanels, animationTime))
-        .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, buttons, animationTime))
+        .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, placeOfButtons, animationTime))
         .Call([this, what] {
             if (what == Hides::Everything) UIExtension::SetVisible(*canvasGroup, false);
             isClickHiding = true;

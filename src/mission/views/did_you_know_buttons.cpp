@@ -1,4 +1,4 @@
-// By which buttons the mission goes on, and what the one of the chest opens.
+// The buttons by which the mission goes on, and the chest that one of them opens.
 #include "core/audio/audio_signals.h"
 #include "mission/views/did_you_know.h"
 

@@ -4,6 +4,7 @@
 #include "engine/objects/json.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "mission/endscreen/section.h"
 
 namespace Kelmo::App::Mission {
 
@@ -33,9 +34,9 @@ void HeaderProgressIcon::ApplyModel(bool on, bool instant, float delay) {
     SafeKill(tween, true);
     onIcon->SetActive(on || !instant);
     offIcon->SetActive(!on || !instant);
-    const float now = instant == on ? 1 : 0;  // of the one that is lit
-    onIcon->scale = {now, now, 1};
-    offIcon->scale = {1 - now, 1 - now, 1};
+    const float startOfOn = (instant ? on : !on) ? 1 : 0, startOfOff = 1 - startOfOn;
+    onIcon->scale = {startOfOn, startOfOn, 1};
+    offIcon->scale = {startOfOff, startOfOff, 1};
     if (instant) return;
     Sequence& change = Animate();
     on ? SwitchOn(change) : SwitchOff(change);
@@ -44,21 +45,17 @@ void HeaderProgressIcon::ApplyModel(bool on, bool instant, float delay) {
 
 // ---- Animation
 
-static Tween Grow(Node& icon, float scale, float seconds, Ease ease = ease::OutQuad) {
-    return To<&Node::scale>(icon, {scale, scale, 1}, seconds, std::move(ease));
-}
-
 // It gathers strength halfway.
 void HeaderProgressIcon::SwitchOn(Sequence& change) {
-    change.Append(Grow(*onIcon, 0.7f, 0.25f))
+    change.Append(ScaleTo(*onIcon, 0.7f, 0.25f))
         .Wait(0.2f)
-        .Append(Grow(*onIcon, 1, 0.4f, ease::OutElastic))
-        .Join(Grow(*offIcon, 0, 0.25f))
+        .Append(ScaleTo(*onIcon, 1, 0.4f, ease::OutElastic))
+        .Join(ScaleTo(*offIcon, 0, 0.25f))
         .Call([this] { offIcon->SetActive(false); });
 }
 
 void HeaderProgressIcon::SwitchOff(Sequence& change) {
-    change.Append(Grow(*onIcon, 0, 0.25f, ease::InBack)).Join(Grow(*offIcon, 1, 0.25f)).Call([this] {
+    change.Append(ScaleTo(*onIcon, 0, 0.25f, ease::InBack)).Join(ScaleTo(*offIcon, 1, 0.25f)).Call([this] {
         onIcon->SetActive(false);
     });
 }

@@ -44,7 +44,7 @@ void ChoiceQuestionPanel::UseRoom() {
     if (layoutGroup && !buttons.empty()) FitPictures(page->RoomFor(*node));
 }
 
-// How high they can be in so many columns.
+// How high the cells can be in that many columns.
 static float HeightOfCells(const Grid& grid, int count, int columns, Vec2 room) {
     const float rows = std::ceil(static_cast<float>(count) / static_cast<float>(columns));
     const float inRoom = (room.y - grid.padding.bottom - grid.padding.top + grid.spacing.y) / rows - grid.spacing.y;
@@ -52,7 +52,7 @@ static float HeightOfCells(const Grid& grid, int count, int columns, Vec2 room) 
     return std::min(inRoom, width * grid.cell.y / grid.cell.x);
 }
 
-// Smaller ones leave room for the question, and for Kelmo. One more column may keep them larger.
+// Pictures shrink to leave room for the question, and for Kelmo. One more column may keep them larger.
 void ChoiceQuestionPanel::FitPictures(float height) {
     constexpr float smallest = 0.3f;
     const int count = static_cast<int>(buttons.size());

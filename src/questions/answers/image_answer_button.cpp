@@ -41,7 +41,8 @@ void ImageAnswerButton::ShowPicture() {
 // A picture without a speaker speaks itself.
 void ImageAnswerButton::OnPointerDown() {
     TileFace::OnPointerDown();
-    if (model->audio_url_clip && !model->speaker_visible) bus->Publish(AudioSignals::cmd_Clip_Play, model->audio_url_clip);
+    if (model->speaker_visible || !model->audio_url_clip) return;
+    bus->Publish(AudioSignals::cmd_Clip_Play, model->audio_url_clip);
 }
 
 int ImageAnswerButton::GetFontSize() const {

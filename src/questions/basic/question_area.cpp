@@ -33,7 +33,7 @@ bool QuestionArea::CanScroll() {
     return smoothScroller->ScrollEnabled();
 }
 
-// Beside the question they need no way to them.
+// Nobody has to scroll to answers that stand beside the question.
 void QuestionArea::ShowAnswers(const Ref<Node>& last, float delay) {
     if (smoothScroller->contentPanel->Get<QuestionPage>()->IsRow()) return smoothScroller->StayAtTop();
     smoothScroller->Reset();

@@ -36,7 +36,7 @@ public:
     int correctCount = 0;   // of the picks
     int answeredCount = 0;
 
-    int choiceCount() const;  // how many the child has to pick; the first reading counts
+    int choiceCount() const;  // how many the child has to pick; counted once
     bool DoesAllAnswered() const { return choiceCount() == answeredCount; }
     bool isAnsweredCorrect() const { return DoesAllAnswered() && choiceCount() == correctCount; }
     std::string AnsweredText() const;  // of a single choice; several picks have none

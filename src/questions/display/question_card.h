@@ -11,9 +11,9 @@ class QuestionCard : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const App::Mission::ContentModel&);
-    void SkipVideo() { skipPlayVideo = true; }
 
 private:
+    void SkipVideo() { skipPlayVideo = true; }
     void Speak(LaizyComponent& speaker, const App::Mission::ContentModel&, bool isShown);
     void PlayVideo();
 

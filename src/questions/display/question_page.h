@@ -1,5 +1,5 @@
-// Where a question and its answers are: one below the other, or side by side on a phone on its side. There is room for
-// both as long as they can be made lower; after that, the page scrolls.
+// Where a question and its answers are: one below the other, or side by side on a phone on its side. Both shrink until
+// they fit; what is still too high scrolls.
 #pragma once
 
 #include "core/behaviour_v2.h"

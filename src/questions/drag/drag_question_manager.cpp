@@ -57,7 +57,7 @@ void DragnDropQuestionManager::SetCardsDimensions() {
     if (dragItems.empty()) return;
     const float n = static_cast<float>(std::clamp<std::size_t>(std::max(dropItems.size(), dragItems.size()), 1, 5));
     const float spacing = 60 - 10 * n;
-    SetCardSize(0, spacing);
+    SetCardSize(0, spacing);  // to see what room all else needs
     float high = RoomForRows() / 2;
     const float row = dropGrid->node->rect.Size().x - dropGrid->padding.left - dropGrid->padding.right;
     const float wide = (row - spacing * (n - 1)) / n;

@@ -25,7 +25,7 @@ private:
     void BuildPlaces();
     void SetCardsDimensions();
     void SetCardSize(float size, float spacing);
-    float RoomForRows() const;  // beside all that is there without cards
+    float RoomForRows() const;  // as long as the cards have no size
     void GiveFeedBack();
 
     Ref<DragnDropQuestionModelBuilder> modelBuilder;

@@ -63,6 +63,17 @@ void SelectQuestionScreen::FitAnswers() {
     const auto& answers = choiceAnswersModel->answers;
     const std::string longestAnswer = answerGridHandler->GetLongestAnswer(answers);
     for (const Ref<AnswerButton>& button : answerButtons) button->ApplyAnswerText(longestAnswer);
+    ArrangeAnswers(longestAnswer);
+    const AnswerTextParameters ofLongest = answerButtons[0]->GetTextParameters();
+    for (std::size_t i = 0; i < answers.size(); ++i) {
+        answerButtons[i]->ApplyAnswerText(answers[i]->model->text);
+        answerButtons[i]->SetCustomTextParameters(ofLongest);
+    }
+}
+
+// Their height depends on the width that they get.
+void SelectQuestionScreen::ArrangeAnswers(const std::string& longestAnswer) {
+    const auto& answers = choiceAnswersModel->answers;
     node->LayOut();
     const float width = answerGridHandler->GetAnswerButtonWidth(
         static_cast<int>(answers.size()), static_cast<int>(Utf16Length(longestAnswer)),
@@ -71,11 +82,6 @@ void SelectQuestionScreen::FitAnswers() {
     node->LayOut();
     answerGridHandler->Arrange(answers.size(), {width, answerButtons[0]->node->MinimumLength(&Vec2::y)});
     node->LayOut();
-    const AnswerTextParameters ofLongest = answerButtons[0]->GetTextParameters();
-    for (std::size_t i = 0; i < answers.size(); ++i) {
-        answerButtons[i]->ApplyAnswerText(answers[i]->model->text);
-        answerButtons[i]->SetCustomTextParameters(ofLongest);
-    }
 }
 
 // What is too much for the screen scrolls to the answers by itself, unless they stand beside the question.

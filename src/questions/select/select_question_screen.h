@@ -22,10 +22,11 @@ public:
 
 private:
     void OnDisabled() override;
+    void OnResized() override;
     void ShowQuestion(const Ref<SelectQuestionModel>&);
     void BuildAnswers();
     void FitAnswers();
-    void OnResized() override;
+    void ArrangeAnswers(const std::string& longestAnswer);
     void CheckScrollState(const std::string& questionText);
     Routine ShowResult();
 
