@@ -1,4 +1,4 @@
-// Shows the country in which the app believes to be, and leads to the choice of another one.
+// Shows in which country the app believes itself to be, and leads to the choice of another one.
 #pragma once
 
 #include "account/countries/country_tile_model_list.h"

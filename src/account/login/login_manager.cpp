@@ -39,8 +39,9 @@ void LoginManager::BeginLogin(const Ref<BaseUser>& user, bool asGuest) {
 }
 
 void LoginManager::EndLogin() {
-    BeginLogin(nullptr);  // of whoever comes next
-    isComing = false;
+    ++login;
+    currentUser = nullptr;
+    is_guest_user = isComing = false;
 }
 
 void LoginManager::LoginUserWithCode(const Ref<AuthCodeModel>& model) {

@@ -64,8 +64,8 @@ private:
     void WhenRefreshTokenExpired(const Json& error);
 
     void BeginLogin(const Ref<BaseUser>&, bool asGuest = false);  // null for one that the app may not know yet
-    ApiSuccess OnApiSuccess();
     void EndLogin();
+    ApiSuccess OnApiSuccess();
     ApiError OnApiError();
     void SetToken(const Ref<OAuth2Token>&);
     void LoginByToken(const Ref<OAuth2Token>&);
@@ -89,8 +89,8 @@ private:
     Json token_response;
     bool is_guest_user = false;
     int login = 0;  // the running one: answers to earlier ones no longer count
-    bool isComing = false;  // somebody, until it fails
-    bool isInside = false;  // somebody has got in, and sees the home
+    bool isComing = false;  // a login has begun, and has not failed
+    bool isInside = false;  // a login has succeeded, and nobody has logged out since
     bool ready = false;
 };
 

@@ -1,4 +1,5 @@
 #include "account/login/login_manager.h"
+#include "account/login/recover_credentials_manager.h"
 #include "account/users/user_manager_impl.h"
 #include "core/i18n/locale_manager.h"
 #include "engine/device/keystore.h"
@@ -171,6 +172,14 @@ TEST(AccountTest, TheAppOpensWithoutAvatars) {
     app.bus->Publish("model://current/locale", KelmoLocale::nl_NL);
     app.Step(150);
     EXPECT_EQ(app.logins->GetUsersByCurrentLocale().size(), 1u);
+}
+
+TEST(RecoveryTest, AddressesHaveANameAndADomain) {
+    for (const char* address : {"a.b+c@mail.example.org", "x_%-9@a-b.nl"})
+        EXPECT_TRUE(RecoverCredentialsManager::ValidateEmail(address)) << address;
+    for (const char* address :
+         {"", " ", "noor", "noor@", "@a.nl", "a@b", "a@.nl", "a@b.c", "a@b.c1", "a b@c.nl", "a@b@c.nl"})
+        EXPECT_FALSE(RecoverCredentialsManager::ValidateEmail(address)) << address;
 }
 
 }  // namespace

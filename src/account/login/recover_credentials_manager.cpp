@@ -40,9 +40,10 @@ bool RecoverCredentialsManager::ValidateEmail(std::string_view text) {
     const auto consistsOf = [&](std::string_view part, std::string_view marks) {
         return std::ranges::all_of(part, [&](char c) { return isLetter(c) || marks.find(c) != marks.npos; });
     };
-    const std::string_view country = text.substr(dot + 1);
-    return consistsOf(text.substr(0, at), "0123456789._%+-") && consistsOf(text.substr(at + 1, dot - at - 1), "0123456789.-") &&
-           country.size() >= 2 && std::ranges::all_of(country, isLetter);
+    const std::string_view name = text.substr(0, at), ending = text.substr(dot + 1);
+    const std::string_view domain = text.substr(at + 1, dot - at - 1);
+    return consistsOf(name, "0123456789._%+-") && consistsOf(domain, "0123456789.-") && consistsOf(ending, "") &&
+           ending.size() >= 2;
 }
 
 }  // namespace Kelmo

@@ -64,7 +64,7 @@ void ChooseUserScreen::WhenUserLogin(const Ref<BaseUser>& user) {
     if (!user->http401_error_code.empty()) AskForPassword(*user);
 }
 
-// Who has a new one finds nothing behind the form; anyone else may go back and take another tile.
+// From the form for a new password there is no way back; from the one for an old login there is, to the other tiles.
 void ChooseUserScreen::AskForPassword(const BaseUser& user) {
     if (screenHUD->IsInTransaction()) screenHUD->TerminateAll();
     bus->Publish("cmd://screen-hud/abort");

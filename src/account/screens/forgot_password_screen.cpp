@@ -14,7 +14,8 @@ static constexpr std::string_view cmd_Done = "cmd://login/recovery/done";
 DESCRIBE(ForgotPasswordScreenModel, tells<&T::ProvideSpec>())
 DESCRIBE(ForgotPasswordScreen,
     inject<&T::babel, &T::manager>(),
-    child<&T::headerText>(), child<&T::bodyText>(), child<&T::inputField>(), child<&T::explanation>(), child<&T::sendButton>(),
+    child<&T::headerText>(), child<&T::bodyText>(), child<&T::inputField>(),
+    child<&T::explanation>(), child<&T::sendButton>(),
     applies<&T::ApplyModel>(),
     on<&T::SendPasswordRecovery>(cmd_Send_Password),
     on<&T::SendNicknameRecorvery>(cmd_Send_Nickname),
@@ -47,8 +48,8 @@ void ForgotPasswordScreen::ApplyModel(const Ref<ForgotPasswordScreenModel>& show
     inputField->hint->text = babel->GetText(isPassword ? "Nickname" : "E-mail");
     headerText->text = babel->GetText(isPassword ? "Forgot your password?" : "Forgot your nickname?");
     bodyText->text = isPassword
-        ? babel->GetText("Fill in your nickname and we will send you an email with a link to reset your password. Are you a "
-                         "parent and joined after 2016? Than your nickname is your email adress.")
+        ? babel->GetText("Fill in your nickname and we will send you an email with a link to reset your password. Are you "
+                         "a parent and joined after 2016? Than your nickname is your email adress.")
         : babel->GetText("Fill in your email adress below and we will send you an email with your nicknames.");
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText("Send");
@@ -83,7 +84,8 @@ void ForgotPasswordScreen::OnSuccess() {
     back->text = babel->GetText("Back to login screen");
     back->command = cmd_Done;
     const auto modal = Make<GenericModalModel>();
-    modal->content = babel->GetText("An e-mail with instructions has been sent. Make sure you look at your spamfolder too.");
+    modal->content =
+        babel->GetText("An e-mail with instructions has been sent. Make sure you look at your spamfolder too.");
     modal->imageEnum = ImagesEnum::CoachPointing;
     modal->enableBackButton = false;
     modal->buttons = {back};

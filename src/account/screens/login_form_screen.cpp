@@ -40,7 +40,7 @@ void LoginFormScreen::OnEdited(InputField& field) {
 
 void LoginFormScreen::ApplyModel(const Ref<LoginFormScreenModel>& shown) {
     model = shown;
-    errorMessage = babel->GetText("Sorry for interrupting you. Please login again.");  // where the form opens with an error
+    errorMessage = babel->GetText("Sorry for interrupting you. Please login again.");  // until the server gives another
     DrawScreenVisuals();
 }
 

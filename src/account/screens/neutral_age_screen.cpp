@@ -24,7 +24,8 @@ Ref<Route> NeutralAgeScreenModel::Route() {
 void NeutralAgeScreen::AfterAwake() {
     for (const Ref<InputField>& field : {dayField, monthField, yearField}) {
         field->changed.Add(*this, [this](const std::string&) { ShowFeedback(""); });
-        field->ended.Add(*this, [this, field = field.Get()](const std::string&, InputField::End) { CheckField(*field); });
+        const auto check = [this, field = field.Get()](const std::string&, InputField::End) { CheckField(*field); };
+        field->ended.Add(*this, check);
     }
     ctaButton->node->Get<IButton>()->onClick.Add(*this, [this] { VerifyAge(); });
 }

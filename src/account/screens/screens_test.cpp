@@ -1,5 +1,4 @@
 // The way into the app without the web page.
-#include "account/login/recover_credentials_manager.h"
 #include "account/screens/login_form_screen.h"
 #include "account/screens/neutral_age_screen.h"
 #include "app/navigation/screen_stack_signals.h"
@@ -110,8 +109,10 @@ TEST(NeutralAgeTest, OnlyRealDaysAreDates) {
     using std::chrono::year;
     EXPECT_EQ(NeutralAgeScreen::DateOf("29", "2", "2004")->year(), year(2004));
     const std::tuple<const char*, const char*, const char*> mistakes[] = {
-        {"31", "4", "1990"}, {"29", "2", "2001"}, {"1", "1", "90"}, {"", "1", "1990"}, {"0", "1", "1990"}, {"1", "13", "1990"}};
-    for (const auto& [day, month, year] : mistakes) EXPECT_FALSE(NeutralAgeScreen::DateOf(day, month, year)) << day << month << year;
+        {"31", "4", "1990"}, {"29", "2", "2001"}, {"1", "1", "90"},
+        {"", "1", "1990"}, {"0", "1", "1990"}, {"1", "13", "1990"}};
+    for (const auto& [day, month, year] : mistakes)
+        EXPECT_FALSE(NeutralAgeScreen::DateOf(day, month, year)) << day << month << year;
 }
 
 TEST_F(LoginScreensTest, AGrownUpLetsAChildPlayAsAGuest) {
@@ -165,13 +166,6 @@ TEST_F(LoginScreensTest, WhoHasForgottenThePasswordAsksForAnEMail) {
     app.Step(60);
     app.Tap("generic_modal.modal_button");
     app.Until([&] { return app.Sees("login_form_screen"); }, 60);
-}
-
-TEST(RecoveryTest, AddressesHaveANameAndADomain) {
-    for (const char* address : {"a.b+c@mail.example.org", "x_%-9@a-b.nl"})
-        EXPECT_TRUE(RecoverCredentialsManager::ValidateEmail(address)) << address;
-    for (const char* address : {"", " ", "noor", "noor@", "@a.nl", "a@b", "a@.nl", "a@b.c", "a@b.c1", "a b@c.nl", "a@b@c.nl"})
-        EXPECT_FALSE(RecoverCredentialsManager::ValidateEmail(address)) << address;
 }
 
 struct StoredAccountsTest : LoginScreensTest {

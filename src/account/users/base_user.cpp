@@ -28,7 +28,7 @@ Ref<BaseUser> BaseUser::DeserializeFromJson(const Ref<Bus>& bus, const Json& jso
     const Ref<BaseUser> user = MakeUser(nullptr, type->is_string() ? type->get<std::string>() : "");
     Modelizer().Modelize(*user, json);
     user->country_id = country_id;
-    user->bus = bus;  // from now on: a parent's children are not the current user
+    user->bus = bus;  // not before: a parent's children would announce themselves as the current user
     return user;
 }
 

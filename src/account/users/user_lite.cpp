@@ -17,7 +17,8 @@ void UserLite::SetExpiry(Moment moment) { expires_at = moment == Moment::min() ?
 
 Moment UserLite::Expiry() const {
     // Earlier versions wrote the form of the device's language.
-    for (const char* form : {ownForm, "%d-%m-%Y %H:%M:%S", "%d.%m.%Y %H:%M:%S", "%m/%d/%Y %I:%M:%S %p", "%d/%m/%Y %H:%M:%S"}) {
+    for (const char* form :
+         {ownForm, "%d-%m-%Y %H:%M:%S", "%d.%m.%Y %H:%M:%S", "%m/%d/%Y %I:%M:%S %p", "%d/%m/%Y %H:%M:%S"}) {
         std::tm time{};
         std::istringstream text(expires_at);
         if (!(text >> std::get_time(&time, form))) continue;

@@ -19,13 +19,13 @@ int UserLiteManager::Update(UserLite& row) {
 
 int UserLiteManager::Write(UserLite& row, const char* failure) try {
     const Secrets secrets = Encrypt(row);
-    const Database::Value id = row.id ? Database::Value(std::int64_t(row.id)) : nullptr;  // the table gives a new row one
-    connection->Run("INSERT OR REPLACE INTO UserLite (id, user_id, country_id, user_type, parent_user_id, is_guest_account, "
-                    "avatar_url, avatar_3d_name, display_name, grade, refresh_token, access_token, expires_at, last_updated, "
-                    "secure, username) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-                    {id, row.user_id, row.country_id, row.user_type, row.parent_user_id, row.is_guest_account, row.avatar_url,
-                     row.avatar_3d_name, row.display_name, row.grade, secrets.refresh, secrets.access, row.expires_at,
-                     row.last_updated, secrets.secure, row.username});
+    const Database::Value id = row.id ? Database::Value(std::int64_t(row.id)) : nullptr;  // null: the table chooses one
+    connection->Run("INSERT OR REPLACE INTO UserLite (id, user_id, country_id, user_type, parent_user_id, "
+                    "is_guest_account, avatar_url, avatar_3d_name, display_name, grade, refresh_token, access_token, "
+                    "expires_at, last_updated, secure, username) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+                    {id, row.user_id, row.country_id, row.user_type, row.parent_user_id,
+                     row.is_guest_account, row.avatar_url, row.avatar_3d_name, row.display_name, row.grade, secrets.refresh,
+                     secrets.access, row.expires_at, row.last_updated, secrets.secure, row.username});
     row.id = connection->LastId();
     row.secure = secrets.secure;
     return 1;

@@ -62,7 +62,8 @@ TEST(UserModelTest, RowsBringTheAccountBack) {
     EXPECT_EQ(dynamic_cast<ChildUser&>(*back).parent_id, "1");
     EXPECT_EQ(back->token->expires_at, expiry);
 
-    for (const char* written : {"04-03-2024 09:30:00", "04.03.2024 09:30:00", "3/4/2024 9:30:00 AM", "2024-03-04 09:30:00"})
+    for (const char* written :
+         {"04-03-2024 09:30:00", "04.03.2024 09:30:00", "3/4/2024 9:30:00 AM", "2024-03-04 09:30:00"})
         EXPECT_EQ(TextOfMoment(UserLite{.expires_at = written}.Expiry()), "2024-03-04 09:30:00");
     EXPECT_EQ(UserLite{.expires_at = "soon"}.Expiry(), Engine::Moment::min());
 }

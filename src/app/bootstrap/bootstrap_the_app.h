@@ -22,7 +22,7 @@ public:
     ScreenSize WhichOne() const override { return isTablet ? ScreenSize::Size_3x4 : ScreenSize::Size_9x16; }
     void DelayedPublish(std::string command, Payload) override;
     void DelayedRegister(const Ref<Object>& target) override;
-    void Notify(const std::string& command, const Payload&) const;  // the app's diary, if it says what the user does
+    void Notify(const std::string& command, const Payload&) const;  // tells the metrics what the user does
 
     static void SetupScreenPhoneScale(Stage&, bool isPhoneLandscape);
 

@@ -1,4 +1,4 @@
-// Commands that say nothing of what the user does, and would drown what does.
+// Commands that say nothing about what the user does, and would drown out those that do.
 #pragma once
 
 #include <string_view>

@@ -19,7 +19,7 @@ Ref<IDataManager> DataManagerModule::ProvideDataManager(Ref<IModelizer> modelize
 void DataManagerModule::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
     const std::string last = std::exchange(userId, user ? user->id : "");
     if (!dm) return;
-    if (!last.empty() && last != userId) dm->Flush();  // the same addresses hold another progress for each child
+    if (!last.empty() && last != userId) dm->Flush();  // the same address tells each child of its own progress
     dm->UserIdChanged(userId);
 }
 

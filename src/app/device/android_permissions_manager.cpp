@@ -11,7 +11,8 @@ std::string AndroidPermissionsManager::GetPermissionStr(Permission permission) {
 
 void AndroidPermissionsManager::RequestPermission(Permission permission, Answer onAllow, Answer onDeny,
                                                   Answer onDenyAndNeverAskAgain) {
-    const auto receive = [=, self = Weak<AndroidPermissionsManager>(*this), asked = ++request](PermissionAnswer answer) {
+    const Weak<AndroidPermissionsManager> self(*this);
+    const auto receive = [=, asked = ++request](PermissionAnswer answer) {
         if (!self.Get() || self.Get()->request != asked) return;
         self.Get()->logger.Debug("{0}: {1}", GetPermissionStr(permission), answer);
         const Answer& told = answer == PermissionAnswer::Allow  ? onAllow

@@ -17,7 +17,7 @@ public:
     bool IsPermitted(Permission permission) const { return device->HasPermission(permission); }
     static std::string GetPermissionStr(Permission);  // as the system calls it
 
-    // One at a time: who asks later takes the place of who asked before.
+    // One at a time: a new request takes the place of one that waits for its answer.
     void RequestPermission(Permission, Answer onAllow, Answer onDeny, Answer onDenyAndNeverAskAgain);
 
     bool AreNotificationsEnabled() const { return device->MayNotify(); }

@@ -21,7 +21,8 @@ void AtlasSpritesManager::Download(const std::string& imageUrl, const std::strin
     };
     const auto parts = std::make_shared<Parts>();
     const auto finish = [self = Weak<AtlasSpritesManager>(*this), parts, onReady] {
-        if (self.Get() && parts->packed && parts->list) onReady(self.Get()->CreateAtlasImage(*parts->packed, *parts->list));
+        if (!self.Get() || !parts->packed || !parts->list) return;
+        onReady(self.Get()->CreateAtlasImage(*parts->packed, *parts->list));
     };
     imageDownloader->Download(Make<Batch>(std::vector{imageUrl}, [=, images = imageDownloader] {
         parts->packed = images->GetImage(imageUrl);

@@ -23,7 +23,8 @@ public:
 class AtlasSpritesManager : public Object {
     DESCRIBED
 public:
-    AtlasSpritesManager(Named<Ref<IImageDownloader>, "ContentNavigation">, Named<Ref<ITextDownloader>, "ContentNavigation">);
+    AtlasSpritesManager(Named<Ref<IImageDownloader>, "ContentNavigation">,
+                        Named<Ref<ITextDownloader>, "ContentNavigation">);
 
     // `onReady` is not called when either cannot be had.
     void Download(const std::string& imageUrl, const std::string& atlasUrl,

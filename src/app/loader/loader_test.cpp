@@ -45,6 +45,18 @@ TEST_F(LoaderTest, OnlyTheLoginPageChoosesAnEdition) {
     EXPECT_FALSE(app.page->isShown);
 }
 
+TEST_F(LoaderTest, WithoutANetworkKelmoWaitsWithAPulledPlug) {
+    RealApp app(outside);
+    for (const int status : {0, 200}) {
+        app.page->url.clear();
+        app.page->Finish(status);
+        app.Step(3 * 60);
+        EXPECT_EQ(app.page->isShown, status != 0);
+        EXPECT_EQ(app.Sees("withoutNetwork"), status == 0);
+        EXPECT_EQ(app.page->url.empty(), status != 0) << "it is loaded again until it comes";
+    }
+}
+
 TEST_F(LoaderTest, TheEditionForYoungerChildrenTakesOverWithTheCode) {
     RealApp app(outside);
     app.stage.templates.Add("scene_kelmo_jr", "scene_kelmo_jr: anchors=fill");

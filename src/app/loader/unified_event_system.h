@@ -20,7 +20,7 @@ public:
     }
 
     void EnableDragThreshold() { stage.pointers.dragThreshold = suitsDisplay; }
-    void DisableDragThreshold() { stage.pointers.dragThreshold = 8 / stage.screen.PixelsPerUnit(); }  // whatever the display
+    void DisableDragThreshold() { stage.pointers.dragThreshold = 8 / stage.screen.PixelsPerUnit(); }  // 8 pixels
 
 private:
     Stage& stage;

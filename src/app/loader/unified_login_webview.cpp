@@ -69,7 +69,7 @@ void UnifiedLoginWebview::CloseWebview() {
 }
 
 void UnifiedLoginWebview::OnPageFinished(int status) {
-    kelmo->SetActive(false);  // under the page he would only warm the device
+    kelmo->SetActive(false);  // nobody sees him move behind the page
     withoutNetwork->SetActive(status == 0);
     if (status == 0) {  // no network, or a server that starts: the page comes as soon as it can
         webView->Hide();

@@ -67,17 +67,22 @@ void Router::ApplyModelToInstance(const Ref<Route>& route, const Ref<Node>& inst
 
     PreloadModel(instance, *model, route->model);
     if (href.empty()) return ApplyModel(instance, *model, route->model);
-    const Ref<GETRequest> request = Make<GETRequest>(href);
+    RequestModel(route, instance, *model);
+}
+
+void Router::RequestModel(const Ref<Route>& route, const Ref<Node>& instance, const ClassInfo& model) {
+    const Ref<GETRequest> request = Make<GETRequest>(route->route->href);
     request->no_cache = route->no_cache;
     request->background = true;
     const auto isWaiting = std::make_shared<bool>(true);
     request->onAbort = [self = Weak<Router>(*this), route, isWaiting] {
         if (self.Get() && *isWaiting) self.Get()->GiveUp(route);
     };
-    dataManager->GetModel(request, *model, [self = Weak<Router>(*this), instance, model, isWaiting](const Ref<Object>& loaded) {
+    const auto show = [self = Weak<Router>(*this), instance, &model, isWaiting](const Ref<Object>& loaded) {
         *isWaiting = false;
-        if (self.Get()) self.Get()->ApplyModel(instance, *model, loaded);
-    });
+        if (self.Get()) self.Get()->ApplyModel(instance, model, loaded);
+    };
+    dataManager->GetModel(request, model, show);
 }
 
 // Nobody stays on a screen whose content will not come.

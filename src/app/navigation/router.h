@@ -22,9 +22,9 @@ public:
     void ApplyModel(const Ref<Node>& instance, const ClassInfo& model, const Ref<Object>&);
     void PreloadModel(const Ref<Node>& instance, const ClassInfo& model, const Ref<Object>&);
 
-
 private:
     bool Accept(const Ref<Route>&, const Ref<Node>& instance);
+    void RequestModel(const Ref<Route>&, const Ref<Node>& instance, const ClassInfo& model);
     void GiveUp(const Ref<Route>&);
 
     Ref<IDataManager> dataManager;

@@ -101,13 +101,14 @@ TEST_F(NotificationsTest, MessagesOfTheInboxAreToldOfOnce) {
     app.Tap("pushMessage");
     app.Step(60);
     EXPECT_EQ(ear->Take(), "message:7 ");
-    app.bus->Publish(NotificationSignals::cmd_WSS_UserNotification,
-                     Json{{"type", "Message_Reward"}, {"for_user_id", noor}, {"notification_text", "A present"}, {"message_id", "7"}});
+    Json again{{"type", "Message_Reward"}, {"for_user_id", noor}, {"notification_text", "A present"}, {"message_id", "7"}};
+    app.bus->Publish(NotificationSignals::cmd_WSS_UserNotification, again);
     app.Step(60);
     EXPECT_EQ(Toast(), "");
 
     // Whoever tapped the system's notification is led to the message without a toast.
-    Push({{"type", "BackgroundNotification"}, {"data", ToText({{"type", "Message_Reward"}, {"for_user_id", noor}, {"message_id", "7"}})}});
+    again.erase("notification_text");
+    Push({{"type", "BackgroundNotification"}, {"data", ToText(again)}});
     manager->OnGainFocus();
     app.Step(60);
     EXPECT_EQ(ear->Take(), "message:7 ");

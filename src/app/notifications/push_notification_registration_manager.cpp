@@ -28,7 +28,9 @@ void PushNotificationRegistrationManager::RegisterPushToken() {
     const auto request = Make<POSTRequest>(Make<ApiAction>(urlConfiguration->pushRegister));
     request->postParameters["device_token"] = fcmToken;
     request->background = true;
-    request->onSuccess = [&logger = logger](const Json& reply) { logger.Debug("-------- OnApiResponse {0}", ToText(reply)); };
+    request->onSuccess = [&logger = logger](const Json& reply) {
+        logger.Debug("-------- OnApiResponse {0}", ToText(reply));
+    };
     apiService->POST(request);
 }
 

@@ -21,8 +21,8 @@ struct Platform {
     Ref<Http> http;
     Ref<Resources> resources;
     Ref<Preferences> preferences;
-    Ref<Engine::WebView> webView;  // null where there is none, like the next one
-    Ref<ISocialNetwork> socialNetwork;
+    Ref<Engine::WebView> webView;       // null where there is none
+    Ref<ISocialNetwork> socialNetwork;  // null where there is none
 };
 
 // Shows the stage the templates, data, animations, pictures, sounds and fonts of the app.

@@ -20,7 +20,7 @@ DESCRIBE(AppReviewModal,
     inject<&T::babel, &T::appReviewManager>(),
     on<&T::RememberRating>(AppReviewSignals::cmd_RateApp))
 
-// ---- The answers
+// ---- the answers ----
 
 AppReviewManager::AppReviewManager(Ref<Bus> bus, Ref<IConfiguration> configuration, Ref<IDataManager> dataManager,
                                    Ref<KelmoURLConfiguration> urls, Ref<Device> device)
@@ -46,7 +46,7 @@ void AppReviewManager::PostResponse(const char* response) {
     dataManager->POST(request);
 }
 
-// ---- The question
+// ---- the question ----
 
 Ref<ButtonModel> AppReviewModal::Button(const char* text, std::string_view command) const {
     const auto button = Make<ButtonModel>();

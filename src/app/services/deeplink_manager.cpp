@@ -23,10 +23,11 @@ void DeeplinkManager::ProcessDeepLinkIfAvailable() {
     ProcessUrl(url);
 }
 
-// Only the path counts: whatever host the link names, the app asks its own server.
+// Only the path counts: whatever host the link names, the app asks its own server. A path with "://" in it would be
+// taken for a whole address.
 void DeeplinkManager::ProcessUrl(const std::string& url) {
     const std::optional<Engine::Url> link = Engine::ParseUrl(url);
-    const bool hidesAnother = link && link->path.find("://") != link->path.npos;  // which would count as a whole address
+    const bool hidesAnother = link && link->path.find("://") != link->path.npos;
     if (!link || hidesAnother) return logger->Error("This is no link: {0}", url);
     const auto request = Make<GETRequest>("/v3" + link->path);
     request->background = request->no_cache = true;

@@ -1,5 +1,5 @@
-// Holds the device upright or on its side, as the child has chosen where its school allows a choice. Phones stay upright
-// unless their user wants them otherwise.
+// Holds the device upright or on its side, as the child has chosen where its school allows a choice.
+// Phones stay upright unless their user wants them otherwise.
 #pragma once
 
 #include "account/users/base_user.h"

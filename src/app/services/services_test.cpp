@@ -3,6 +3,7 @@
 #include "app/services/landscape_manager.h"
 #include "app/signals/workflow_signals.h"
 #include "testing/online_app.h"
+#include "testing/real_app.h"
 
 #include <gtest/gtest.h>
 
@@ -102,6 +103,16 @@ TEST_F(ServicesTest, WarnsOfFullStorageOnce) {
     app.Tap("buttons");
     app.Step(30);
     EXPECT_FALSE(router->CurrentRoute());
+}
+
+TEST(LandscapeTest, APhoneStaysAsItsUserHoldsIt) {
+    Outside outside;
+    RealApp app(outside, {.window = {2400, 1080}});
+    app.LogIn("noor", "kikker");
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 900);
+    app.Step(120);
+    EXPECT_TRUE(app.Get<bool>("isLandscape")) << "by which screens choose their layout";
+    EXPECT_EQ(app.stage.Root().rect.Size(), Vec2(3200, 1440));
 }
 
 }  // namespace

@@ -65,8 +65,9 @@ void RunningState::StartStudentWorkflow() {
     manager.Get()->SwitchWorkflow(*student);
     contentManager->StartRootAPI();
     inboxManager->GetMessageList();
-    LeaveLogin(student, {"txn://the-app/user-tile/student/login", "txn://the-app/guest/login", "txn://the-app/password/login",
-                         "txn://the-app/push-notification/student/login", "txn://the-app/from-parent/child/login"});
+    LeaveLogin(student, {"txn://the-app/user-tile/student/login", "txn://the-app/guest/login",
+                         "txn://the-app/password/login", "txn://the-app/push-notification/student/login",
+                         "txn://the-app/from-parent/child/login"});
 }
 
 void RunningState::StartParentWorkflow() {

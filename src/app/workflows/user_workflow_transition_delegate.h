@@ -25,8 +25,8 @@ public:
     // Special screens are made anew each time; those of the last list go as soon as another one covers them.
     UserWorkflowTransitionDelegate(Screens screens, Ref<NavigationStackV2> navStack, Ref<ScreenHUD> screenHUD,
                                    const Ref<ISpecialScreensTransition>& transitionEnd, Screens destroyIfBeingPushed)
-        : screens(std::move(screens)), destroyIfBeingPushed(std::move(destroyIfBeingPushed)), navStack(std::move(navStack)),
-          screenHUD(std::move(screenHUD)), transitionEnd(transitionEnd) {}
+        : screens(std::move(screens)), destroyIfBeingPushed(std::move(destroyIfBeingPushed)),
+          navStack(std::move(navStack)), screenHUD(std::move(screenHUD)), transitionEnd(transitionEnd) {}
 
     void WhenBack();  // to be called just before the top screen is popped
 

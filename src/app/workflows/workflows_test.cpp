@@ -1,5 +1,4 @@
 #include "account/login/login_manager.h"
-#include "app/workflows/user_workflow_transition_delegate.h"
 #include "engine/files/files.h"
 #include "engine/text/text.h"
 #include "home/content/home_widgets.h"
@@ -30,17 +29,6 @@ TEST_F(WorkflowsTest, ALinkOpensItsScreenOnceTheChildIsAtHome) {
     Engine::WriteFile(outside.folder.path + "/inbox/first.link", "https://kelmo.example/quiz-exit-modal?from=mail");
     ComeHome();
     EXPECT_TRUE(app.Sees("exit_quiz_modal"));
-}
-
-TEST_F(WorkflowsTest, WithoutANetworkKelmoWaitsWithAPulledPlug) {
-    for (const int status : {0, 200}) {
-        app.page->url.clear();
-        app.page->Finish(status);
-        app.Step(3 * 60);
-        EXPECT_EQ(app.page->isShown, status != 0);
-        EXPECT_EQ(app.Sees("withoutNetwork"), status == 0);
-        EXPECT_EQ(app.page->url.empty(), status != 0) << "it is loaded again until it comes";
-    }
 }
 
 struct TwoChildrenTest : WorkflowsTest {
@@ -83,6 +71,15 @@ TEST_F(TwoChildrenTest, NobodyIsStuckWhenTheOthersLoginIsTooOld) {
     app.Until([&] { return app.page->isShown; }, 300);
 }
 
+TEST_F(TwoChildrenTest, WhoGivesUpWaitingForTheOthersHomeFindsThePage) {
+    app.backend.Misbehave({.path = "/v3/home", .kind = Backend::Fault::Kind::Answer, .status = 500, .body = "{}"});
+    TapMessageForNoor();
+    app.Until([&] { return app.Sees("generic_modal"); }, 300);
+    app.Step(60);
+    app.TapText("Stoppen");
+    app.Until([&] { return app.page->isShown; }, 300);
+}
+
 TEST_F(WorkflowsTest, AnAuthorTriesOutAMissionAndThenAnother) {
     ComeHome();
     const Ref<QuizSessionManager> session = app.Get<QuizSessionManager>();
@@ -92,15 +89,6 @@ TEST_F(WorkflowsTest, AnAuthorTriesOutAMissionAndThenAnother) {
         app.Step(60);
         EXPECT_TRUE(app.Sees("mission_workflow"));
     }
-}
-
-TEST_F(TwoChildrenTest, WhoGivesUpWaitingForTheOthersHomeFindsThePage) {
-    app.backend.Misbehave({.path = "/v3/home", .kind = Backend::Fault::Kind::Answer, .status = 500, .body = "{}"});
-    TapMessageForNoor();
-    app.Until([&] { return app.Sees("generic_modal"); }, 300);
-    app.Step(60);
-    app.TapText("Stoppen");
-    app.Until([&] { return app.page->isShown; }, 300);
 }
 
 class RouteEar : public Object {
@@ -139,51 +127,6 @@ TEST(ParentsTest, AreToldThatTheAppIsForChildren) {
     EXPECT_FALSE(app.Sees("landing_login_screen"));
     app.Tap("generic_modal.modal_button");
     app.Until([&] { return app.Sees("landing_login_screen"); }, 600);
-}
-
-struct SpecialScreens : RefTarget, ISpecialScreensTransition {
-    void OnAfterPush() override { told += "came "; }
-    void OnBeingPopped() override { told += "leaves "; }
-    std::string told;
-};
-
-TEST(TransitionDelegateTest, HidesWhatIsCoveredAndDestroysWhatIsNotNeededAgain) {
-    OnlineApp app;
-    app.templates.Add("page", "page: anchors=fill");
-    const auto build = [&](const char* name) {
-        const std::string text = std::string(name) + ": anchors=fill\n    ScreenBuilder phoneTemplate=page tabletTemplate=page";
-        return app.OpenText(text)->Get<ScreenBuilder>();
-    };
-    const Ref<ScreenBuilder> root = build("root"), passing = build("passing"), special = build("special");
-    const Ref<NavigationStackV2> stack = app.graph.Get<NavigationStackV2>();
-    const auto listener = Make<SpecialScreens>();
-    const auto delegate = Make<UserWorkflowTransitionDelegate>(
-        std::vector{special}, stack, app.graph.Get<ScreenHUD>(), Ref<ISpecialScreensTransition>(listener), std::vector{passing});
-    app.bus->Register(*delegate);
-    for (const Ref<ScreenBuilder>& screen : {root, passing, special}) {
-        stack->Push(screen)->Build();
-        app.bus->Publish("cmd://screen/transition/in");
-    }
-    EXPECT_EQ(listener->told, "came ");
-    EXPECT_EQ(stack->Count(), 2u) << "the passing one has gone";
-    EXPECT_FALSE(root->IsActive());
-
-    delegate->WhenBack();
-    EXPECT_TRUE(root->IsActive()) << "it is there while the other one leaves";
-    stack->Pop();
-    app.bus->Publish("cmd://screen/transition/out");
-    EXPECT_EQ(listener->told, "came leaves ");
-    EXPECT_FALSE(special->IsActive());
-}
-
-TEST(LandscapeTest, APhoneStaysAsItsUserHoldsIt) {
-    Outside outside;
-    RealApp app(outside, {.window = {2400, 1080}});
-    app.LogIn("noor", "kikker");
-    app.Until([&] { return app.Sees("student_navigation_screen"); }, 900);
-    app.Step(120);
-    EXPECT_TRUE(app.Get<bool>("isLandscape")) << "by which screens choose their layout";
-    EXPECT_EQ(app.stage.Root().rect.Size(), Vec2(3200, 1440));
 }
 
 struct Census {
