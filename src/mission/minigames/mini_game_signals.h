@@ -7,7 +7,7 @@ namespace Kelmo::SignalsThreeWayQ {
 
 inline constexpr std::string_view cmd_Game_Finished = "cmd://3wayq/finished";  // with whether it was won
 inline constexpr std::string_view cmd_Coin_Collected = "cmd://3wayq/coin/collected";
-inline constexpr std::string_view cmd_Scene_Loaded_In_Memory = "cmd://3wayq/scene/memory/loaded";  // with any game's name
+inline constexpr std::string_view cmd_Scene_Loaded_In_Memory = "cmd://3wayq/scene/memory/loaded";  // any game, by name
 inline constexpr std::string_view cmd_Collect_Data_Params = "cmd://3wayq/Stats/collect/params";    // CollectDataPackage
 inline constexpr std::string_view cmd_EndOfLevel_Level_Ended_Posted = "cmd://3wayq/level/end/ended/posted";
 

@@ -1,5 +1,6 @@
 // The questions of a mission, in the order in which they are asked. One that was answered wrongly comes again at the
-// end. While a question is on screen, the files of the next one are in memory, and those of the ones after it on the disk.
+// end. While a question is on screen, the files of the next one are in memory, and those of the ones after it on the
+// disk.
 #pragma once
 
 #include "core/bus.h"

@@ -27,7 +27,9 @@ constexpr bool isMultiSelect(QuestionType type) {
 constexpr bool isText(QuestionType type) {
     return type == QuestionType::selectTextAnswer || type == QuestionType::multiselectTextAnswer;
 }
-constexpr bool isBasic(QuestionType type) { return isSelect(type) || isMultiSelect(type) || type == QuestionType::open; }
+constexpr bool isBasic(QuestionType type) {
+    return isSelect(type) || isMultiSelect(type) || type == QuestionType::open;
+}
 constexpr bool isTextReading(QuestionType type) {
     return type == QuestionType::selectreading || type == QuestionType::multiselectreading;
 }

@@ -21,7 +21,9 @@ public:
 
     void RenderQuestion(const IMissionScreenModel&);
     void ShowEndScreen(const IMissionScreenModel& shown) { ShowScreen("endScreen", shown); }
-    void ShowQuestionPreviewEndScreen(const IMissionScreenModel& shown) { ShowScreen("questionPreviewEndScreen", shown); }
+    void ShowQuestionPreviewEndScreen(const IMissionScreenModel& shown) {
+        ShowScreen("questionPreviewEndScreen", shown);
+    }
     void ShowEndBattleScreen(const IMissionScreenModel& shown) { ShowScreen("endBattleScreen", shown); }
     void ShowHalftimeScreenScreen(const IMissionScreenModel& shown) { ShowScreen("halftimeScreen", shown); }
     void ShowLaneSwitcherScreen() { ShowScreen("runnerScreen", {}); }

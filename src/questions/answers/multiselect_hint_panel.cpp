@@ -3,7 +3,8 @@
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(MultiselectHintPanel, inject<&T::babel>(), child<&T::leftText>(), child<&T::middleText>(), child<&T::rightText>())
+DESCRIBE(MultiselectHintPanel,
+    inject<&T::babel>(), child<&T::leftText>(), child<&T::middleText>(), child<&T::rightText>())
 
 void MultiselectHintPanel::ApplyModel(const ChoiceQuestionModel& model) {
     node->SetActive(model.choiceCount() > 1);

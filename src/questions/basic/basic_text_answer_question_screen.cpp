@@ -31,7 +31,8 @@ void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerOldQuest
     ShowChoice(model, choiceModelBuilder->Build(*model));
 }
 
-void BasicTextAnswerQuestionScreen::ShowChoice(const Ref<QuestionLite>& question, const Ref<ChoiceQuestionModel>& choice) {
+void BasicTextAnswerQuestionScreen::ShowChoice(const Ref<QuestionLite>& question,
+                                               const Ref<ChoiceQuestionModel>& choice) {
     openQuestionAnswerPanel->node->SetActive(false);
     textAnswers->node->SetActive(true);
     Show(question);

@@ -65,18 +65,19 @@ Ref<ChoiceQuestionModel> ChoiceQuestionModelBuilder::Build(const Json& question)
     return BuildActual(answersBuilder->Build(question), isMultiSelect(type), isSelect(type));
 }
 
-Ref<ChoiceQuestionModel> ChoiceQuestionModelBuilder::Build(const std::vector<Ref<AnswerLite>>& answers, bool isMultiSelect,
-                                                           bool isSelect) {
+Ref<ChoiceQuestionModel> ChoiceQuestionModelBuilder::Build(const std::vector<Ref<AnswerLite>>& answers,
+                                                           bool isMultiSelect, bool isSelect) {
     const auto lite = Make<AnswersLite>();
     lite->answers = answers;
     return BuildActual(answersBuilder->Build(lite), isMultiSelect, isSelect);
 }
 
-Ref<ChoiceQuestionModel> ChoiceQuestionModelBuilder::BuildActual(const AnswersBuilder::Contents& contents, bool isMultiSelect,
-                                                                 bool isSelect) const {
+Ref<ChoiceQuestionModel> ChoiceQuestionModelBuilder::BuildActual(const AnswersBuilder::Contents& contents,
+                                                                 bool isMultiSelect, bool isSelect) const {
     const auto question = Make<ChoiceQuestionModel>();
     question->isSelect = isSelect;
-    question->answersHaveAudio = std::ranges::any_of(contents, [](const auto& content) { return !content->audio_url.empty(); });
+    question->answersHaveAudio =
+        std::ranges::any_of(contents, [](const auto& content) { return !content->audio_url.empty(); });
     for (std::size_t i = 0; i < contents.size(); ++i) {
         contents[i]->speaker_visible = question->answersHaveAudio;
         contents[i]->is_multiselect = isMultiSelect;

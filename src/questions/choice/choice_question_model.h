@@ -54,7 +54,9 @@ class ChoiceQuestionModelBuilder : public Object {
     DESCRIBED
 public:
     Ref<ChoiceQuestionModel> Build(const Json& question);
-    Ref<ChoiceQuestionModel> Build(const SelectQuestionModel& data) { return Build(data.answers, data.IsMultiSelect, true); }
+    Ref<ChoiceQuestionModel> Build(const SelectQuestionModel& data) {
+        return Build(data.answers, data.IsMultiSelect, true);
+    }
     template <class Question>
         requires(!std::derived_from<Question, SelectQuestionModel>)
     Ref<ChoiceQuestionModel> Build(const Question& data) {

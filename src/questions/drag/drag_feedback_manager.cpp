@@ -25,8 +25,8 @@ void DragnDropFeedbackManager::Stop() {
     for (const Ref<Sequence>& flight : std::exchange(flights, {})) SafeKill(flight);
 }
 
-// Cards that lie right stay. For each other gap, the first free card that belongs there comes, from wherever it is; what
-// lay there goes home, unless another gap waits for it.
+// Cards that lie right stay. For each other gap, the first free card that belongs there comes, from wherever it is;
+// what lay there goes home, unless another gap waits for it.
 void DragnDropFeedbackManager::ScheduleAndFireMovement(const DragnDropQuestionModel& model, const Cards& cards,
                                                        const Places& places) {
     Places wrong;
@@ -49,7 +49,8 @@ void DragnDropFeedbackManager::ScheduleAndFireMovement(const DragnDropQuestionMo
     }
     for (const Ref<DropItem>& place : wrong)
         if (!place->Draggable()->Model()->isVirtuallyDragged) moves.emplace_back(place->Draggable(), nullptr);
-    for (const auto& [card, place] : moves) place ? AnimateFeedbackToTarget(card, place) : AnimateFeedbackToOrigin(card);
+    for (const auto& [card, place] : moves)
+        place ? AnimateFeedbackToTarget(card, place) : AnimateFeedbackToOrigin(card);
 }
 
 void DragnDropFeedbackManager::AnimateFeedbackToTarget(const Ref<DragItem>& card, const Ref<DropItem>& place) {

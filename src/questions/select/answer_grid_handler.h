@@ -11,7 +11,8 @@ class AnswerGridHandler : public BehaviourV2 {
 public:
     using Answers = std::vector<Ref<App::Mission::ChoiceAnswerModel>>;
 
-    float GetAnswerButtonWidth(int totalAnswers, int maxCharacters, bool hasAudio, const std::string& longestWord) const;
+    float GetAnswerButtonWidth(int totalAnswers, int maxCharacters, bool hasAudio,
+                               const std::string& longestWord) const;
     const std::string& GetLongestAnswer(const Answers&);
     const std::string& GetLongestSingleWord(const Answers&);
 
