@@ -45,6 +45,7 @@ void CategoryListScreen::ApplyModel(const Ref<SubjectModel>& subject) {
 }
 
 void CategoryListScreen::ApplyModel(const Ref<TabCategoryModel>& tab) {
+    shown = nullptr;
     header->ApplyModel(tab->title, tab->skin_code, "");
     Show(tab->categories, tab->skin_code);
 }

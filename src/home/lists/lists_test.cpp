@@ -73,6 +73,13 @@ TEST_F(ListsTest, APartThatHasBeenFinishedMeanwhileIsMarked) {
         app.Step(2);
         EXPECT_EQ(app.Sees("Words.done"), isFinished);
     }
+
+    const auto tab = Make<TabCategoryModel>();
+    tab->title = "Games";
+    screen->Get<CategoryListScreen>()->ApplyModel(tab);
+    screen->SetActive(false);
+    screen->SetActive(true);
+    EXPECT_EQ(app.Find("heading")->Get<Text>()->text, "Games") << "the subject before it is forgotten";
 }
 
 TEST_F(ListsTest, AnAdventureThatIsOverCloses) {
