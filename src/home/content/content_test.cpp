@@ -47,8 +47,10 @@ TEST(CategoryModel, KnowsItsMissions) {
     app.LogIn();
     const auto ask = [&](const std::string& missions, const std::string& more = {}) {
         const std::string done = R"({"href": "/done", "data": {"type": "MissionTrainerNode", "is_completed": true}})";
-        const std::string reply = R"({"type": "CategoryNode", "_pre_fetched_data_": [)" + done + R"(], "trainer_urls": [)";
-        app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = reply + missions + "]" + more + "}"});
+        const std::string reply =
+            R"({"type": "CategoryNode", "_pre_fetched_data_": [)" + done + R"(], "trainer_urls": [)";
+        const std::string body = reply + missions + "]" + more + "}";
+        app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = body});
         const auto request = Make<GETRequest>("/category");
         request->no_cache = true;
         Ref<CategoryModel> category;

@@ -41,7 +41,8 @@ Ref<QuizModel> MissionTrainerModel::GetLastUnlockedQuiz() const {
 }
 
 int MissionTrainerModel::CompletedLevels() const {
-    return static_cast<int>(std::ranges::count_if(quizzes, [](const auto& quiz) { return quiz && quiz->is_completed(); }));
+    const auto isCompleted = [](const Ref<QuizModel>& quiz) { return quiz && quiz->is_completed(); };
+    return static_cast<int>(std::ranges::count_if(quizzes, isCompleted));
 }
 
 Ref<QuizModel> MissionTrainerModel::GetNextQuiz(const Ref<QuizModel>& quiz) const {

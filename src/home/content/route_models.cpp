@@ -8,7 +8,8 @@ DESCRIBE(AppReviewModalModel, tells<&T::ProvideSpec>())
 DESCRIBE(MissionWorkflowModel, tells<&T::ProvideSpec>())
 DESCRIBE(ProviderMessageScreenModel,
     tells<&T::ProvideSpec>(),
-    json<&T::background_image_url, &T::provider_ident_image_url, &T::title, &T::description, &T::button_text, &T::command>())
+    json<&T::background_image_url, &T::provider_ident_image_url>(),
+    json<&T::title, &T::description, &T::button_text, &T::command>())
 
 template <class Model>
 static Ref<Route> RouteTo() {

@@ -36,7 +36,8 @@ void GoalModal::ApplyMessageModel(const App::Inbox::MessageModel& model) {
     Show(reached || awarded ? model.subject : "", text, "Close", 250);
 }
 
-void GoalModal::Show(const std::string& header, const std::string& content, std::string_view button, float headerHeight) {
+void GoalModal::Show(const std::string& header, const std::string& content, std::string_view button,
+                     float headerHeight) {
     const auto close = Make<ButtonModel>();
     close->text = babel->GetText(button);
     close->command = ScreenStackSignals::cmd_Back;

@@ -1,4 +1,4 @@
-// Knows what the server has written to the child, and which of it a toast has told of. There is no list to read it in yet.
+// Knows what the server has written to the child, and which of it a toast has told of.
 #pragma once
 
 #include "app/config/url_configuration.h"

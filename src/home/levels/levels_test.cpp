@@ -16,7 +16,10 @@ struct LevelsTest : testing::Test {
         for (const char letter : levels) {
             const auto quiz = Make<Mission::QuizModel>();
             quiz->level = std::to_string(mission->quizzes.size() + 1);
-            quiz->state = letter == 'd' ? "completed" : letter == 'b' ? "in-progress" : letter == 'n' ? "not-started" : "locked";
+            quiz->state = letter == 'd'   ? "completed"
+                          : letter == 'b' ? "in-progress"
+                          : letter == 'n' ? "not-started"
+                                          : "locked";
             mission->quizzes.push_back(quiz);
         }
         mission->is_completed = levels.find_first_not_of('d') == std::string::npos;
@@ -26,8 +29,8 @@ struct LevelsTest : testing::Test {
     std::string Selected() const { return bar->SelectedQuiz()->level; }
 
     TestApp app;
-    const Ref<MissionProgressBar> bar =
-        app.OpenText("screen: size=1000,600\n    levels: mission_progress_bar anchors=fill")->GetBelow<MissionProgressBar>();
+    const Ref<Node> screen = app.OpenText("screen: size=1000,600\n    levels: mission_progress_bar anchors=fill");
+    const Ref<MissionProgressBar> bar = screen->GetBelow<MissionProgressBar>();
     Ref<Mission::MissionTrainerModel> mission;
 };
 

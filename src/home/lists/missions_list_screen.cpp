@@ -46,10 +46,10 @@ void MissionsListScreen::Refresh() {
         });
     }
     if (trainer->href.empty()) return;
-    dataManager->GET<MissionTrainerModel>(Make<GETRequest>(trainer->href),
-                                          [self = Weak<MissionsListScreen>(*this)](const Ref<MissionTrainerModel>& loaded) {
+    const auto show = [self = Weak<MissionsListScreen>(*this)](const Ref<MissionTrainerModel>& loaded) {
         if (self.Get()) self.Get()->ApplyModel(loaded);
-    });
+    };
+    dataManager->GET<MissionTrainerModel>(Make<GETRequest>(trainer->href), show);
 }
 
 }  // namespace Kelmo::App::Mission

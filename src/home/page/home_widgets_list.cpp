@@ -7,8 +7,8 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(HomeWidgetsList,
     inject<&T::dataManager, &T::featuredMissions, &T::featuredTrainers, &T::contentRoot>(),
-    child<&T::localSpinner>("spinner"), child<&T::scroller>("view"), child<&T::container>("view"), child<&T::ranks>("items"),
-    child<&T::featuredMissionGrid>("featured"), child<&T::subjectGrid>("subjects"),
+    child<&T::localSpinner>("spinner"), child<&T::scroller>("view"), child<&T::container>("view"),
+    child<&T::ranks>("items"), child<&T::featuredMissionGrid>("featured"), child<&T::subjectGrid>("subjects"),
     on<&T::ShowFeaturedMissions>(MissionSignals::model_content_root_featured_trainers),
     on<&T::ShowSubjects>(MissionSignals::cmd_content_root),
     on<&T::WhenGradeChanged>("cmd://user-manager/grade/changed"),
@@ -61,7 +61,8 @@ void HomeWidgetsList::RequestWidgets(const StudentHomeModelV3& home) {
 
 void HomeWidgetsList::RequestFeaturedMissions(const StudentHomeModelV3& home) {
     constexpr std::string_view arrived = MissionSignals::model_content_root_featured_trainers;
-    if (home.featured_trainers) return featuredMissions->FetchTrainers(home.featured_trainers->href, arrived, nullptr, false);
+    if (home.featured_trainers)
+        return featuredMissions->FetchTrainers(home.featured_trainers->href, arrived, nullptr, false);
     featuredTrainers->Hide();
     bus->Publish(arrived, featuredTrainers);
 }
@@ -81,7 +82,8 @@ void HomeWidgetsList::Place(Node& holder, int ranking) {
 
 void HomeWidgetsList::ShowFeaturedMissions(const Ref<FeaturedTrainers>& featured) {
     Place(*featuredMissionGrid->node, featured->ranking);
-    if (featured->ranking > 0) featuredMissionGrid->ApplyModel(featured, FeaturedMissionGrid::MissionTypeGrid::Featured);
+    using enum FeaturedMissionGrid::MissionTypeGrid;
+    if (featured->ranking > 0) featuredMissionGrid->ApplyModel(featured, Featured);
 }
 
 void HomeWidgetsList::ShowSubjects(const Ref<ContentRootModel>& root) {

@@ -1,5 +1,7 @@
 #include "home/profile_tab/expanding_holder.h"
+#include "engine/canvas/fitters.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/contracts.h"
 
 namespace Kelmo {
 

@@ -1,8 +1,8 @@
 // Folds its content away, and out again with its toggle.
 #pragma once
 
-#include "engine/canvas/fitters.h"
-#include "ui/buttons/contracts.h"
+#include "core/engine.h"
+#include "engine/scene/node.h"
 
 namespace Kelmo {
 

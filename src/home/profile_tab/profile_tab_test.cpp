@@ -87,8 +87,8 @@ TEST_F(ProfileTabTest, TheOlderPageHasAWayOutToo) {
 }
 
 TEST_F(ProfileTabTest, AHolderUnfolds) {
-    const Ref<Node> holder = app.OpenText(
-        "screen:\n    more: switch\n    holder:\n        SizeFitter\n        ExpandingHolder toggle=more")->Find("holder");
+    app.OpenText("screen:\n    more: switch\n    holder:\n        SizeFitter\n        ExpandingHolder toggle=more");
+    const Ref<Node> holder = app.Find("holder");
     for (const float height : {0, 670, 0}) {
         app.Step();
         EXPECT_EQ(holder->size.y, height);

@@ -15,12 +15,13 @@ static constexpr const char* flownKey = "gem_animation";  // the shop then opens
 void GemGuide::PrepareTooltip() {
     const Ref<TooltipModel> model = player->gems_tooltip;
     if (!model) return;
-    const auto fetch = [this](const std::string& url, auto keep) {
-        if (!url.empty()) sounds->GetAudioClip(url, *node, [keep](const auto&, const Ref<AudioClip>& clip) { keep(clip); });
+    const auto fetch = [this](const std::string& url, const auto& owner, auto clip) {
+        const auto keep = [owner, clip](const auto&, const Ref<AudioClip>& loaded) { (*owner).*clip = loaded; };
+        if (!url.empty()) sounds->GetAudioClip(url, *node, keep);
     };
-    fetch(model->header_audio_url, [model](const auto& clip) { model->HeaderAudioClip = clip; });
-    fetch(model->description_audio_url, [model](const auto& clip) { model->DescriptionAudioClip = clip; });
-    if (model->button) fetch(model->button->audio_url, [model](const auto& clip) { model->button->AudioClip = clip; });
+    fetch(model->header_audio_url, model, &TooltipModel::HeaderAudioClip);
+    fetch(model->description_audio_url, model, &TooltipModel::DescriptionAudioClip);
+    if (model->button) fetch(model->button->audio_url, model->button, &ButtonModel::AudioClip);
     if (model->auto_show_enabled && preferences->ShouldShowGemToolTip()) ShowGemTooltip();
 }
 

@@ -50,8 +50,9 @@ void Tooltip::ShowGems() {
     gemSection->node->SetActive(bool(model->gem_state));
     if (!model->gem_state) return;
     const float progress = model->gem_state->progress;
+    const int index = model->gem_state->index;
     gemSection->ApplyModel(
-        {.startPercentage = progress, .endPercentage = progress, .gemIndex = model->gem_state->index, .isTooltip = true});
+        {.startPercentage = progress, .endPercentage = progress, .gemIndex = index, .isTooltip = true});
 }
 
 void Tooltip::ShowButton() {
@@ -76,7 +77,8 @@ void Tooltip::Reveal() {
     MoveEdge(0, delay).Call([this] { AnimationComplete(); });
     veil->color.a = 0;
     SafeKill(veilAnimation);
-    if (showVeilAndCta) veilAnimation = Animate().Delay(delay).Append(To<&Picture::color, &Color::a>(*veil, 0.3f, 0.3f));
+    if (!showVeilAndCta) return;
+    veilAnimation = Animate().Delay(delay).Append(To<&Picture::color, &Color::a>(*veil, 0.3f, 0.3f));
 }
 
 void Tooltip::CloseTooltip() {

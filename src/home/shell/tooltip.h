@@ -1,4 +1,4 @@
-// The bubble at the gem counter: how gems are earned, and how far the child is with the next one. It can tell that aloud.
+// The bubble at the gem counter: tells, also aloud, how gems are earned and how far the child is with the next one.
 #pragma once
 
 #include "app/storage/player_pref_manager.h"

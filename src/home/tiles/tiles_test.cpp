@@ -18,7 +18,8 @@ struct TilesTest : testing::Test {
     }
     template <class T>
     Ref<T> Open(const std::string& name, float width) {
-        return app.OpenText("screen: size=" + std::to_string(width) + ",900\n    part: " + name + " anchors=fill")->GetBelow<T>();
+        const std::string screen = "screen: size=" + std::to_string(width) + ",900\n";
+        return app.OpenText(screen + "    part: " + name + " anchors=fill")->GetBelow<T>();
     }
 
     const Ref<TestCache> cache = Make<TestCache>();

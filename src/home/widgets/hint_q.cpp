@@ -79,17 +79,21 @@ void HintQ::AnimateLibraryIcon() {
         .Repeat();
 }
 
+void HintQ::CancelHintQ() {
+    Stop();
+    node->SetActive(false);
+}
+
 void HintQ::CancelHintQOnClick() {
-    Cancel(true);
+    Stop();
     AnimateQOut();
 }
 
-void HintQ::Cancel(bool fromTap) {
+void HintQ::Stop() {
     showHintQ = hintQActive = false;
     for (Ref<Sequence>* const animation : {&mascotAnimation, &delayedStart, &tabBounce}) SafeKill(*animation);
     clickThrough->SetActive(false);
     if (libraryTab) libraryTab->position.y = tabAtRest;
-    if (!fromTap) node->SetActive(false);
 }
 
 }  // namespace Kelmo

@@ -13,7 +13,7 @@ class HintQ : public BehaviourV2 {
 public:
     void ApplyModel(Node& libraryTab);  // from now on it watches
     bool HintQActive() const { return hintQActive; }
-    void CancelHintQ() { Cancel(false); }
+    void CancelHintQ();
     void CancelHintQOnClick();
 
 private:
@@ -24,7 +24,7 @@ private:
     void AnimateQIn();
     void AnimateQOut();
     void AnimateLibraryIcon();
-    void Cancel(bool fromTap);
+    void Stop();
 
     Ref<Babel> babel;
     Ref<Node> body, hands, clickThrough;

@@ -82,8 +82,8 @@ TEST_F(HomeWidgetsTest, WordsOfTheServerGoWithTheirChild) {
 }
 
 TEST_F(HomeWidgetsTest, WaysOutOfTheHome) {
-    const Ref<Node> screen =
-        app.OpenText("screen: size=1000\n    Column\n    nudge: parent_nudge_bubble\n    monsters: monster_feeder_widget");
+    const Ref<Node> screen = app.OpenText(
+        "screen: size=1000\n    Column\n    nudge: parent_nudge_bubble\n    monsters: monster_feeder_widget");
     const auto nudge = screen->GetBelow<ParentNudgeBubble>();
     nudge->ApplyModel({RouteTo("Goals")});
     app.Step();

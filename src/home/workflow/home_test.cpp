@@ -77,6 +77,12 @@ struct HomeTest : testing::Test {
         return Shown<M>();
     }
 
+    void ChangeGradeAndGoHome() {
+        app.Tap("profile");
+        app.bus->Publish("cmd://user-manager/grade/changed");
+        app.Tap("home");
+    }
+
     // Answers the first question of the quiz.
     void PlayALittle(const QuizModel& quiz) {
         Json session;
@@ -128,14 +134,9 @@ TEST_F(HomeTest, WhoGivesUpWaitingForATabIsAtHomeAgain) {
 }
 
 TEST_F(HomeTest, AnotherGradeHasAnotherHome) {
-    const auto changeGradeAndGoHome = [this] {
-        app.Tap("profile");
-        app.bus->Publish("cmd://user-manager/grade/changed");
-        app.Tap("home");
-    };
     const Ref<StudentHomeModelV3> old = Shown<StudentHomeModelV3>();
     app.network->delay = 2;
-    changeGradeAndGoHome();
+    ChangeGradeAndGoHome();
     app.Step(60);
     const Ref<CanvasGroup> spinner = app.Find("frame.spinner")->Get<CanvasGroup>();
     EXPECT_EQ(spinner->alpha, 1);
@@ -143,14 +144,16 @@ TEST_F(HomeTest, AnotherGradeHasAnotherHome) {
     app.Until([&] { return IsOn<StudentHomeModelV3>() && Shown<StudentHomeModelV3>() != old; }, 200);
     app.Step(60);
     EXPECT_EQ(spinner->alpha, 0);
+}
 
+TEST_F(HomeTest, AHomeThatArrivesBehindAnotherPageIsThereOnTheWayBack) {
     const Ref<ContentNavigationModel> tile = app.data->CacheOnly_GET<ContentRootModel>("/v3/subjects")->subjects[0];
-    Follow<CategoryModel>(tile);
+    Follow<CategoryModel>(tile);  // it opens at once the next time
     app.bus->Publish(ScreenStackSignals::cmd_Back);
     const Ref<StudentHomeModelV3> received = app.graph.Get<StudentHomeModelV3>();
     received->type.clear();
     app.network->delay = 1;
-    changeGradeAndGoHome();
+    ChangeGradeAndGoHome();
     Follow<CategoryModel>(tile);
     EXPECT_EQ(received->type, "") << "the home arrives behind another page";
     app.Until([&] { return !received->type.empty(); }, 100);
