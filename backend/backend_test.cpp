@@ -300,7 +300,7 @@ TEST_F(BackendTest, NonsenseIsRefusedAndHurtsNobody) {
 TEST(ProgramTest, TellsItsAddressAndEndsWhenAsked) {
     const Engine::TempFolder folder;
     std::FILE* const program =
-        popen((BACKEND_PROGRAM " --port 0 --data " + folder.path + " & echo $!; wait $!").c_str(), "r");
+        popen((PROGRAM_FOLDER "/backend" " --port 0 --data " + folder.path + " & echo $!; wait $!").c_str(), "r");
     char address[100] = "";
     int process = 0;
     EXPECT_EQ(std::fscanf(program, "%d %99s", &process, address), 2);

@@ -3,16 +3,17 @@
 # Makes src/engine/scene a target of its own. Its files can include from their own folder and from those that
 # it uses, with what these use; any other include does not build. For that, each target sees a folder of links
 # in place of src/. Targets are object libraries: from an archive the linker would drop the classes that only
-# templates name.
+# templates name. A folder of a higher layer cannot be used; tests may include anything.
 function(folder path)
   cmake_parse_arguments(folder "" "" "USES;LIBRARIES" ${ARGN})
   string(REPLACE / - target ${path})
+  foreach(used ${folder_USES})
+    refuse_upward_use(${path} ${used})
+  endforeach()
 
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${path}/*.cpp)
-  set(tests ${sources})
   list(FILTER sources EXCLUDE REGEX "_test\\.cpp$")
-  list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
-  set_property(GLOBAL APPEND PROPERTY folder_tests ${tests})
+  tests_of(${target} ${CMAKE_SOURCE_DIR}/src/${path})
 
   set(view ${CMAKE_BINARY_DIR}/include/${target})
   cmake_path(GET path PARENT_PATH parent)
@@ -37,5 +38,28 @@ function(folder path)
   else()
     target_precompile_headers(${target} PRIVATE ${CMAKE_SOURCE_DIR}/src/precompiled.h)
     set_property(GLOBAL PROPERTY first_folder ${target})
+  endif()
+endfunction()
+
+# Adds the *_test.cpp files of a directory to the test program, as a target of their own.
+function(tests_of target directory)
+  file(GLOB tests CONFIGURE_DEPENDS ${directory}/*_test.cpp)
+  if(NOT tests)
+    return()
+  endif()
+  add_library(${target}-tests OBJECT ${tests})
+  set_target_properties(${target}-tests PROPERTIES UNITY_BUILD_BATCH_SIZE 4)
+  target_link_libraries(${target}-tests PRIVATE testing)
+  target_precompile_headers(${target}-tests REUSE_FROM testing)
+  set_property(GLOBAL APPEND PROPERTY folder_tests ${target}-tests)
+endfunction()
+
+function(refuse_upward_use path used)
+  string(REGEX MATCH "^[^/]+" own_layer ${path})
+  string(REGEX MATCH "^[^/]+" used_layer ${used})
+  list(FIND layers ${own_layer} own_height)
+  list(FIND layers ${used_layer} used_height)
+  if(used_height GREATER own_height OR used_height EQUAL -1)
+    message(FATAL_ERROR "${path} cannot use ${used}: ${used_layer} is no layer below ${own_layer}.")
   endif()
 endfunction()

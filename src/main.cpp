@@ -1,7 +1,7 @@
 // The app on a desktop, which stands in for a phone or a tablet. `./run --help` explains the options.
-#include "app/config/locale_configuration_tool.h"
-#include "app/platform/platform.h"
+#include "core/config/locale_configuration_tool.h"
 #include "core/i18n/locale.h"
+#include "core/platform/platform.h"
 #include "engine/device/desktop.h"
 #include "engine/files/files.h"
 #include "engine/window/window.h"

@@ -66,10 +66,10 @@ void StartTheApp(benchmark::State& state) {
     const auto start = [](const char* path, double& megabytes) {
         return SecondsOf([&] { megabytes = Program(path).Megabytes(); });
     };
-    const auto bare = [&] { return start(BARE_PROGRAM, bareMegabytes); };
+    const auto bare = [&] { return start(PROGRAM_FOLDER "/bare-window", bareMegabytes); };
     const auto ours = [&] {
         double megabytes = 0;
-        const double seconds = start(APP_PROGRAM, megabytes);
+        const double seconds = start(PROGRAM_FOLDER "/kelmo", megabytes);
         extraMegabytes.push_back(megabytes - bareMegabytes);
         return seconds;
     };
@@ -80,7 +80,7 @@ BENCHMARK(StartTheApp)->UseManualTime()->Iterations(9)->Unit(benchmark::kMillise
 
 void LeaveTheAppAlone(benchmark::State& state) {
     const Kelmo::LocalBackend backend;  // without the login page Kelmo waits, and moves
-    const Program app(APP_PROGRAM, backend.Address().c_str());
+    const Program app(PROGRAM_FOLDER "/kelmo", backend.Address().c_str());
     std::this_thread::sleep_for(4s);
     for (auto _ : state) {
         const double before = app.ProcessorSeconds();

@@ -1,6 +1,6 @@
 // What a child feels of a mission, with the files of the next question there. In the app each frame adds up to 17 ms.
-#include "app/signals/mission_signals.h"
 #include "bench/compare.h"
+#include "core/signals/mission_signals.h"
 #include "engine/drawing/renderer.h"
 #include "engine/window/surface.h"
 #include "testing/mission_app.h"

@@ -1,9 +1,9 @@
 // The request road against the bare HTTP client, both with five requests under way at a time, on replies of the real
 // local server. Frames follow each other without a pause; in the app there are 60 a second.
+#include "app/network/downloader_module.h"
 #include "bench/compare.h"
 #include "engine/files/files.h"
 #include "net/data/data_spec.h"
-#include "net/module/downloader_module.h"
 #include "testing/online_app.h"
 
 namespace Kelmo {

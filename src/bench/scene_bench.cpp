@@ -1,4 +1,4 @@
-#include "app/platform/platform.h"
+#include "core/platform/platform.h"
 #include "engine/scene/stage.h"
 
 #include <benchmark/benchmark.h>

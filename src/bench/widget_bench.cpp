@@ -1,6 +1,6 @@
-#include "app/platform/platform.h"
 #include "bench/compare.h"
 #include "core/object_graph.h"
+#include "core/platform/platform.h"
 #include "engine/drawing/painter.h"
 #include "engine/scene/stage.h"
 #include "ui/effects/round_bevel_effect.h"

@@ -7,8 +7,8 @@
 #include "mission/session/quiz_session_manager.h"
 #include "questions/answers/choice_answer.h"
 #include "ui/buttons/kelmo_button.h"
-#include "ui/hud/local_spinner.h"
 #include "ui/images/content_image.h"
+#include "ui/spinner/local_spinner.h"
 
 #include <gtest/gtest.h>
 

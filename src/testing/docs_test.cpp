@@ -18,8 +18,12 @@ std::vector<std::string> Matches(const std::string& file, const char* pattern) {
 
 TEST(Docs, HaveAnEntryForEachFolder) {
     const std::vector<std::string> entries = Matches("docs/architecture.md", R"(\n\*\*([a-z0-9_/]+)\*\* )");
-    for (const std::string& folder : Matches("CMakeLists.txt", R"(\nfolder\((?:engine/)?([a-z0-9_/]+))"))
-        EXPECT_EQ(std::ranges::count(entries, folder), 1) << folder;
+    for (const auto& layer : std::filesystem::directory_iterator(SOURCE_FOLDER "/src")) {
+        if (!layer.is_directory()) continue;
+        const std::string list = "src/" + layer.path().filename().string() + "/CMakeLists.txt";
+        for (const std::string& folder : Matches(list, R"(folder\((?:engine/)?([a-z0-9_/]+))"))
+            EXPECT_EQ(std::ranges::count(entries, folder), 1) << folder;
+    }
 }
 
 TEST(Docs, NameFilesThatExist) {

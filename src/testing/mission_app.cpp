@@ -1,8 +1,8 @@
 #include "testing/mission_app.h"
-#include "app/navigation/screen_stack.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "core/timeline_manager.h"
 #include "home/content/route_models.h"
+#include "navigation/screen_stack.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

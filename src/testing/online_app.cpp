@@ -1,11 +1,11 @@
 #include "testing/online_app.h"
 #include "app/bootstrap/data_manager_module.h"
 #include "app/bootstrap/i18n_module.h"
-#include "app/config/kelmo_configuration.h"
-#include "app/storage/database_manager.h"
+#include "core/config/kelmo_configuration.h"
 #include "engine/device/desktop.h"
 #include "engine/files/files.h"
 #include "net/metrics/metric_manager_impl.h"
+#include "net/storage/database_manager.h"
 
 #include <gtest/gtest.h>
 

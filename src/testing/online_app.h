@@ -5,8 +5,8 @@
 //     app.backend.Misbehave({.path = "/v3/home", .delay = 3s});
 #pragma once
 
+#include "app/network/network_module.h"
 #include "net/data/data_manager.h"
-#include "net/module/network_module.h"
 #include "testing/local_backend.h"
 #include "testing/temp_folder.h"
 #include "testing/test_app.h"

@@ -1,9 +1,10 @@
 #include "testing/question_app.h"
-#include "app/navigation/screen_stack.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/drawing/sprites.h"
 #include "engine/text/text.h"
 #include "mission/question/mission_screen.h"
+#include "navigation/screen_stack.h"
 
 namespace Kelmo {
 
@@ -37,7 +38,7 @@ void QuestionApp::Show(Json question) {
     question.emplace("id", "1");
     const auto context = Make<MissionContext>(bus, "1", "");
     bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{question, context});
-    bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
+    bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
     Step(5);
 }
 

@@ -1,7 +1,7 @@
 #include "testing/test_app.h"
 
-#include "app/platform/platform.h"
 #include "core/modelizer.h"
+#include "core/platform/platform.h"
 #include "core/utilities/canvas_size_notifier.h"
 #include "engine/database/preferences.h"
 #include "engine/objects/random.h"

@@ -2,12 +2,12 @@
 #pragma once
 
 #include "account/countries/country_tile.h"
-#include "app/navigation/route.h"
-#include "app/navigation/screen_interfaces.h"
-#include "app/storage/player_pref_manager.h"
 #include "core/builders/list_builder.h"
 #include "core/i18n/locale_manager.h"
+#include "navigation/route.h"
+#include "navigation/screen_interfaces.h"
 #include "net/data/data_spec.h"
+#include "net/storage/player_pref_manager.h"
 #include "ui/buttons/the_button.h"
 
 namespace Kelmo {

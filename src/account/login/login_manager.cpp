@@ -1,6 +1,6 @@
 #include "account/login/login_manager.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/attribution_event.h"
+#include "core/signals/attribution_event.h"
+#include "navigation/screen_stack_signals.h"
 #include "ui/modals/generic_modal_model.h"
 
 namespace Kelmo {

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "account/users/user_manager.h"
-#include "app/config/url_configuration.h"
+#include "core/config/url_configuration.h"
 #include "core/i18n/babel.h"
 #include "net/api/api_service.h"
 

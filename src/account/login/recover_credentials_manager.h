@@ -1,7 +1,7 @@
 // Has the server send an e-mail to whoever has forgotten their password or nickname.
 #pragma once
 
-#include "app/config/url_configuration.h"
+#include "core/config/url_configuration.h"
 #include "net/api/api_service.h"
 
 namespace Kelmo {

@@ -1,7 +1,7 @@
 #include "account/screens/choose_user_screen.h"
 #include "account/screens/login_form_screen.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

@@ -3,8 +3,8 @@
 
 #include "account/login/login_manager.h"
 #include "account/screens/account_tile.h"
-#include "app/navigation/screen_interfaces.h"
 #include "core/builders/list_builder.h"
+#include "navigation/screen_interfaces.h"
 #include "ui/buttons/the_button.h"
 
 namespace Kelmo {

@@ -1,8 +1,8 @@
 #include "account/screens/forgot_password_screen.h"
 #include "account/screens/login_form_screen.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 #include "ui/modals/generic_modal_model.h"
 
 namespace Kelmo {

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "account/login/recover_credentials_manager.h"
-#include "app/navigation/route.h"
-#include "app/navigation/screen_interfaces.h"
 #include "core/i18n/babel.h"
 #include "engine/text/input_field.h"
+#include "navigation/route.h"
+#include "navigation/screen_interfaces.h"
 #include "ui/buttons/the_button.h"
 
 namespace Kelmo {

@@ -1,7 +1,7 @@
 #include "account/screens/landing_login_screen.h"
 #include "account/screens/neutral_age_screen.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

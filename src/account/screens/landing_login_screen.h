@@ -1,9 +1,9 @@
 // Greets whoever opens the app on a device that knows nobody, and leads to the login, or to playing without an account.
 #pragma once
 
-#include "app/navigation/route.h"
-#include "app/navigation/screen_interfaces.h"
 #include "core/i18n/babel.h"
+#include "navigation/route.h"
+#include "navigation/screen_interfaces.h"
 #include "net/data/data_spec.h"
 #include "ui/buttons/the_button.h"
 

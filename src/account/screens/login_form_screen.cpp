@@ -1,5 +1,5 @@
 #include "account/screens/login_form_screen.h"
-#include "app/signals/workflow_signals.h"
+#include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {

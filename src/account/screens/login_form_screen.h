@@ -2,10 +2,10 @@
 #pragma once
 
 #include "account/login/login_manager.h"
-#include "app/config/locale_configuration.h"
-#include "app/navigation/screen_interfaces.h"
+#include "core/config/locale_configuration.h"
 #include "engine/scene/pointer.h"
 #include "engine/text/input_field.h"
+#include "navigation/screen_interfaces.h"
 #include "ui/buttons/the_button.h"
 
 namespace Kelmo {

@@ -1,10 +1,10 @@
 // Asks whoever wants to play without an account for their age: children fetch a grown-up first.
 #pragma once
 
-#include "app/navigation/route.h"
-#include "app/navigation/screen_interfaces.h"
 #include "core/i18n/babel.h"
 #include "engine/text/input_field.h"
+#include "navigation/route.h"
+#include "navigation/screen_interfaces.h"
 #include "net/data/data_spec.h"
 #include "ui/buttons/the_button.h"
 

@@ -1,7 +1,7 @@
 // The way into the app without the web page.
 #include "account/screens/login_form_screen.h"
 #include "account/screens/neutral_age_screen.h"
-#include "app/navigation/screen_stack_signals.h"
+#include "navigation/screen_stack_signals.h"
 #include "testing/real_app.h"
 
 #include <gtest/gtest.h>

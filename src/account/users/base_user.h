@@ -2,10 +2,10 @@
 #pragma once
 
 #include "account/users/user_lite.h"
-#include "app/navigation/route.h"
 #include "core/bus.h"
 #include "core/i18n/locale.h"
 #include "engine/drawing/sprite.h"
+#include "navigation/route.h"
 #include "net/data/data_model.h"
 #include "net/data/data_spec.h"
 #include "net/request/oauth2_token.h"

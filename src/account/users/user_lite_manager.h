@@ -2,9 +2,9 @@
 #pragma once
 
 #include "account/users/user_lite.h"
-#include "app/device/cryptography_manager.h"
 #include "core/bus.h"
 #include "engine/database/database.h"
+#include "net/device/cryptography_manager.h"
 
 namespace Kelmo {
 

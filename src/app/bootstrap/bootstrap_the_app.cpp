@@ -1,13 +1,13 @@
 #include "app/bootstrap/bootstrap_the_app.h"
 #include "app/bootstrap/command_black_list.h"
 #include "app/bootstrap/device_detection.h"
-#include "app/signals/attribution_event.h"
-#include "app/storage/database_manager.h"
 #include "core/modelizer.h"
+#include "core/signals/attribution_event.h"
 #include "engine/device/keystore.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "net/metrics/metric_manager_impl.h"
+#include "net/storage/database_manager.h"
 
 #include <ranges>
 

@@ -1,13 +1,13 @@
 // Brings the main scene to life: the object graph and the bus first, then the startup modules, one a frame.
 #pragma once
 
-#include "app/config/kelmo_configuration.h"
-#include "app/navigation/navigation_stack.h"
-#include "app/navigation/screen_stack.h"
-#include "app/platform/platform.h"
+#include "core/config/kelmo_configuration.h"
 #include "core/module_model.h"
+#include "core/platform/platform.h"
 #include "core/utilities/canvas_size_notifier.h"
 #include "engine/canvas/camera.h"
+#include "navigation/navigation_stack.h"
+#include "navigation/screen_stack.h"
 #include "net/metrics/metric_manager.h"
 #include "ui/layout/screen_scale_helper.h"
 

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "account/users/base_user.h"
-#include "app/storage/request_storage_impl.h"
 #include "core/behaviour_v2.h"
 #include "net/api/api_service.h"
 #include "net/data/data_manager_impl.h"
+#include "net/storage/request_storage_impl.h"
 
 namespace Kelmo {
 

@@ -2,9 +2,9 @@
 // "LocaleConfigurationOverride", which leads the app to other servers.
 #pragma once
 
-#include "app/config/kelmo_orvanta_locale.h"
-#include "app/config/locale_configuration.h"
 #include "core/behaviour_v2.h"
+#include "core/config/kelmo_orvanta_locale.h"
+#include "core/config/locale_configuration.h"
 #include "core/i18n/babel.h"
 
 namespace Kelmo {

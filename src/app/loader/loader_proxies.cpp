@@ -1,6 +1,6 @@
 #include "app/loader/loader_proxies.h"
-#include "app/platform/platform.h"
 #include "core/object_graph.h"
+#include "core/platform/platform.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 

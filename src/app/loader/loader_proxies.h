@@ -2,7 +2,7 @@
 #pragma once
 
 #include "app/loader/unified_login_channel.h"
-#include "app/notifications/pushnotification_wrapper.h"
+#include "core/platform/pushnotification_wrapper.h"
 
 namespace Kelmo {
 

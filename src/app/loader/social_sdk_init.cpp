@@ -1,5 +1,5 @@
 #include "app/loader/social_sdk_init.h"
-#include "app/platform/platform.h"
+#include "core/platform/platform.h"
 #include "core/smart_logger.h"
 #include "engine/scene/stage.h"
 

@@ -1,7 +1,7 @@
 // Tells the social network, where there is one, that the app has been opened.
 #pragma once
 
-#include "app/platform/social_network.h"
+#include "core/platform/social_network.h"
 #include "engine/scene/component.h"
 
 namespace Kelmo {

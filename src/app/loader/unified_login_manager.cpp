@@ -1,7 +1,7 @@
 #include "app/loader/unified_login_manager.h"
 #include "account/login/login_manager.h"
-#include "app/platform/platform.h"
 #include "core/object_graph.h"
+#include "core/platform/platform.h"
 #include "core/smart_logger.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"

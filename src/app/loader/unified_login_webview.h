@@ -3,8 +3,8 @@
 #pragma once
 
 #include "account/login/login_manager.h"
-#include "app/config/kelmo_configuration.h"
 #include "app/loader/unified_login_channel.h"
+#include "core/config/kelmo_configuration.h"
 #include "engine/webview/web_view.h"
 
 namespace Kelmo {

@@ -1,6 +1,6 @@
 #include "app/services/app_review.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

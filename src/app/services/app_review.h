@@ -1,8 +1,8 @@
 // Asks for stars in the app store, when the server thinks that somebody likes to give them.
 #pragma once
 
-#include "app/config/configuration.h"
-#include "app/config/url_configuration.h"
+#include "core/config/configuration.h"
+#include "core/config/url_configuration.h"
 #include "core/i18n/babel.h"
 #include "engine/device/device.h"
 #include "net/data/data_manager.h"

@@ -1,7 +1,7 @@
 #include "app/services/app_storage_warning.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/workflow_signals.h"
+#include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 #include "ui/modals/generic_modal_model.h"
 
 namespace Kelmo {

@@ -1,7 +1,7 @@
 #include "app/services/deeplink_manager.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "engine/http/url.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

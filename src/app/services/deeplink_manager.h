@@ -2,7 +2,7 @@
 #pragma once
 
 #include "account/users/base_user.h"
-#include "app/navigation/screen_router.h"
+#include "navigation/screen_router.h"
 
 namespace Kelmo {
 

@@ -1,8 +1,8 @@
 // Spares the device: fewer frames when it is weak or nothing happens, and fewer pixels than its display has.
 #pragma once
 
-#include "app/navigation/screen_interfaces.h"
 #include "engine/device/device.h"
+#include "navigation/screen_interfaces.h"
 
 namespace Kelmo {
 

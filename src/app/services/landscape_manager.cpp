@@ -1,8 +1,8 @@
 #include "app/services/landscape_manager.h"
 #include "app/bootstrap/bootstrap_the_app.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

@@ -1,7 +1,7 @@
-#include "app/navigation/screen_router.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "app/services/landscape_manager.h"
-#include "app/signals/workflow_signals.h"
+#include "core/signals/workflow_signals.h"
+#include "navigation/screen_router.h"
+#include "navigation/screen_stack_signals.h"
 #include "testing/online_app.h"
 #include "testing/real_app.h"
 

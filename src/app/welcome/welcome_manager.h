@@ -1,9 +1,9 @@
 // Asks the server for its welcome, again in each language, and publishes it.
 #pragma once
 
-#include "app/config/url_configuration.h"
 #include "app/welcome/welcome_model.h"
 #include "core/bus.h"
+#include "core/config/url_configuration.h"
 #include "core/i18n/locale.h"
 #include "core/modelizer.h"
 #include "net/api/api_service.h"

@@ -3,10 +3,10 @@
 #pragma once
 
 #include "account/login/login_manager.h"
-#include "app/navigation/navigation_stack.h"
-#include "app/notifications/notification_message_manager.h"
 #include "app/workflows/refresh_manager.h"
 #include "app/workflows/workflow_manager.h"
+#include "home/notifications/notification_message_manager.h"
+#include "navigation/navigation_stack.h"
 #include "net/data/data_manager.h"
 
 namespace Kelmo {

@@ -4,10 +4,10 @@
 #include "account/screens/forgot_password_screen.h"
 #include "account/screens/landing_login_screen.h"
 #include "account/screens/login_form_screen.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/workflow_signals.h"
 #include "app/welcome/welcome_model.h"
+#include "core/signals/workflow_signals.h"
 #include "engine/scene/stage.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

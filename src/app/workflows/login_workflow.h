@@ -2,9 +2,9 @@
 #pragma once
 
 #include "account/login/login_manager.h"
+#include "app/analytics/analytics_service.h"
 #include "app/workflows/user_workflow_transition_delegate.h"
 #include "app/workflows/workflow_manager.h"
-#include "net/analytics/analytics_service.h"
 #include "net/data/data_manager.h"
 
 namespace Kelmo {

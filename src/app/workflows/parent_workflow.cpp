@@ -1,6 +1,6 @@
 #include "app/workflows/parent_workflow.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/workflow_signals.h"
+#include "core/signals/workflow_signals.h"
+#include "navigation/screen_stack_signals.h"
 #include "ui/modals/generic_modal_model.h"
 
 namespace Kelmo {

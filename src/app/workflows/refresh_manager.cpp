@@ -1,6 +1,6 @@
 #include "app/workflows/refresh_manager.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "net/module/network_module.h"
+#include "app/network/network_module.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

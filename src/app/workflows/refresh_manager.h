@@ -2,10 +2,10 @@
 #pragma once
 
 #include "account/users/base_user.h"
+#include "app/analytics/analytics_service.h"
+#include "app/analytics/app_pause_model.h"
 #include "app/welcome/welcome_model.h"
 #include "core/modelizer.h"
-#include "net/analytics/analytics_service.h"
-#include "net/analytics/app_pause_model.h"
 
 namespace Kelmo {
 

@@ -1,9 +1,11 @@
 #include "app/workflows/student_workflow.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/notification_signals.h"
-#include "app/signals/preview_signals.h"
-#include "app/signals/workflow_signals.h"
+#include "core/signals/home_signals.h"
+#include "core/signals/mission_signals.h"
+#include "core/signals/notification_signals.h"
+#include "core/signals/preview_signals.h"
+#include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 
@@ -16,12 +18,12 @@ DESCRIBE(StudentWorkflow,
                                 "cmd://avatar/avatarchange/leave", "cmd://change-avatar/leave"),
     on<&T::ReturnToHomeScreen>(WorkflowSignals::cmd_TheApp_Goto_Home),
     on<&T::ClearBetweenScreens>(WorkflowSignals::cmd_TheApp_ClearBetweenScreens),
-    on<&T::WhenWeekendBonus>(MissionSignals::cmd_weekend_bonus),
+    on<&T::WhenWeekendBonus>(HomeSignals::cmd_weekend_bonus),
     on<&T::WhenWeekendBonusModalShow>("cmd://activity/weekend-bonus-reward-modal/show"),
     on<&T::OnMissionLoad>(MissionSignals::cmd_mission_load, MissionSignals::cmd_mission_load_lexora),
     on<&T::OnMissionRefreshLexora>(MissionSignals::cmd_mission_refresh_lexora),
-    on<&T::StartLexoraStarterTestQuiz>(MissionSignals::cmd_orvanta_home_show_lexora),
-    on<&T::LoadLexoraProviderScreen>(MissionSignals::cmd_orvanta_home_show_lexora_provider_screen),
+    on<&T::StartLexoraStarterTestQuiz>(HomeSignals::cmd_orvanta_home_show_lexora),
+    on<&T::LoadLexoraProviderScreen>(HomeSignals::cmd_orvanta_home_show_lexora_provider_screen),
     on<&T::OnQuizPreviewPushReceived>(PreviewSignals::cmd_WSS_Preview_Quiz))
 
 void StudentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {

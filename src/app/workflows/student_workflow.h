@@ -2,13 +2,13 @@
 #pragma once
 
 #include "account/users/base_user.h"
-#include "app/navigation/navigation_stack.h"
-#include "app/navigation/screen_router.h"
-#include "app/notifications/push_notification_workflow.h"
 #include "app/workflows/workflow_manager.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/home_signals.h"
 #include "home/content/route_models.h"
+#include "home/notifications/push_notification_workflow.h"
 #include "home/player/orvanta_home_model.h"
+#include "navigation/navigation_stack.h"
+#include "navigation/screen_router.h"
 #include "ui/skins/segmentation.h"
 
 namespace Kelmo {
@@ -22,7 +22,7 @@ public:
     void OnAppResume() override;
 
 private:
-    void AfterAwake() override { bus->Publish(MissionSignals::model_orvanta_home, homeModel); }
+    void AfterAwake() override { bus->Publish(HomeSignals::model_orvanta_home, homeModel); }
     void WhenCurrentUserChanged(const Ref<BaseUser>&);
     void CurrentSegmentation(SegmentsEnum);
     void NeedsBackTransition() { navStack->WhenBack(); }

@@ -2,7 +2,7 @@
 // the transition that keeps fingers away meanwhile.
 #pragma once
 
-#include "app/navigation/navigation_stack.h"
+#include "navigation/navigation_stack.h"
 
 namespace Kelmo {
 

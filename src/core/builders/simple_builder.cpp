@@ -28,7 +28,7 @@ void SimpleBuilder::Build(const std::string& name, const std::string& itemTempla
     const Ref<Node> made = node->stage.templates.Instantiate(itemTemplate, target);
     if (assignName) made->name = name;
     namedObjects[name] = made;
-    node->Know(name, made);
+    node->AddAlias(name, made);
 }
 
 void SimpleBuilder::ResetItem(const std::string& name) {

@@ -76,8 +76,8 @@ static Bitmap WhitePixel() {
 Renderer::Renderer() : plain(plainColor), mixing(mixedColor), white(WhitePixel()) {
     using Point = Painter::Point;
     const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
-    glGenVertexArrays(1, &layout);
-    glBindVertexArray(layout);
+    glGenVertexArrays(1, &vertexArray);
+    glBindVertexArray(vertexArray);
     glGenBuffers(1, &buffer);
     glBindBuffer(GL_ARRAY_BUFFER, buffer);
     for (const unsigned place : {0, 1, 2}) glEnableVertexAttribArray(place);
@@ -88,7 +88,7 @@ Renderer::Renderer() : plain(plainColor), mixing(mixedColor), white(WhitePixel()
 
 Renderer::~Renderer() {
     glDeleteBuffers(1, &buffer);
-    glDeleteVertexArrays(1, &layout);
+    glDeleteVertexArrays(1, &vertexArray);
 }
 
 // ---- frames ----
@@ -100,7 +100,7 @@ bool Renderer::Draw(Painter& painter, Vec2 pixels, Vec2 window) {
     const bool changed = news || !(next == last);
     if (changed) pixels == window ? DrawBatches(next) : DrawEnlarged(next);
     std::swap(next, last);
-    painter.frame = std::move(next.frame);  // for its memory
+    painter.frame = std::move(next.frame);  // for its renderbuffer
     return changed;
 }
 
@@ -113,7 +113,7 @@ void Renderer::DrawBatches(const Picture& picture) const {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
     const auto& points = picture.frame.points;
-    glBindVertexArray(layout);
+    glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, buffer);
     glBufferData(GL_ARRAY_BUFFER, points.size() * sizeof points[0], points.data(), GL_STREAM_DRAW);
     int first = 0;
@@ -154,23 +154,23 @@ void Renderer::Bind(const Texture& texture) {
 
 // ---- elsewhere than in the window ----
 
-Renderer::Sheet::Sheet(Vec2 pixels) {
+Renderer::Framebuffer::Framebuffer(Vec2 pixels) {
     glGenFramebuffers(1, &name);
     glBindFramebuffer(GL_FRAMEBUFFER, name);
-    glGenRenderbuffers(1, &memory);
-    glBindRenderbuffer(GL_RENDERBUFFER, memory);
+    glGenRenderbuffers(1, &renderbuffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, renderbuffer);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, memory);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, renderbuffer);
 }
 
-Renderer::Sheet::~Sheet() {
+Renderer::Framebuffer::~Framebuffer() {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glDeleteRenderbuffers(1, &memory);
+    glDeleteRenderbuffers(1, &renderbuffer);
     glDeleteFramebuffers(1, &name);
 }
 
 void Renderer::DrawEnlarged(const Picture& picture) const {
-    const Sheet sheet(picture.pixels);
+    const Framebuffer framebuffer(picture.pixels);
     DrawBatches(picture);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, static_cast<int>(picture.pixels.x), static_cast<int>(picture.pixels.y), 0, 0,
@@ -180,7 +180,7 @@ void Renderer::DrawEnlarged(const Picture& picture) const {
 
 Bitmap Renderer::DrawOffscreen(const Painter& painter, Vec2 pixels) const {
     const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
-    const Sheet sheet(pixels);
+    const Framebuffer framebuffer(pixels);
     DrawBatches({painter.frame, pixels, pixels});
 
     Bitmap lowerRowFirst(width, height), picture(width, height);

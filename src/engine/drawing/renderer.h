@@ -29,11 +29,11 @@ private:
         const unsigned name;
         const int size, mixed;  // uniforms
     };
-    struct Sheet {  // to draw on in place of the window, until it goes
-        explicit Sheet(Vec2 pixels);
-        ~Sheet();
+    struct Framebuffer {  // to draw on in place of the window, until it goes
+        explicit Framebuffer(Vec2 pixels);
+        ~Framebuffer();
 
-        unsigned name = 0, memory = 0;
+        unsigned name = 0, renderbuffer = 0;
     };
     struct Picture {
         Painter::Frame frame;
@@ -48,8 +48,8 @@ private:
     static void Bind(const Texture&);
 
     const Program plain, mixing;
-    const Texture white;  // for plain triangles without company
-    unsigned buffer = 0, layout = 0;
+    const Texture white;  // bound for a batch that has no texture
+    unsigned buffer = 0, vertexArray = 0;
     Picture last;
 };
 

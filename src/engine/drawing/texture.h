@@ -1,4 +1,4 @@
-// A picture where the graphics processor can read it. Without a window it waits in vain, and is no worse.
+// A picture where the graphics processor can read it. It is uploaded when it is first drawn.
 #pragma once
 
 #include "engine/drawing/bitmap.h"

@@ -1,6 +1,6 @@
 // Ref<T> keeps the memory of its target alive, yet reads as null from the moment the target is
 // destroyed: a reference can be stale, but never dangling. Weak<T> reads the same way and keeps
-// nothing alive; use it for back pointers and for `this` in callbacks.
+// nothing alive; use it for back pointers, and `Guarded` for `this` in callbacks.
 // Counts are plain integers: main thread only.
 #pragma once
 
@@ -147,6 +147,19 @@ private:
     T* target = nullptr;
     RefBlock* block = nullptr;
 };
+
+// The callback, for as long as its owner lives; afterwards a call does nothing, and returns false or the like.
+// It does not keep the owner alive, except while it runs.
+//
+//     http->Send(request, Guarded(*this, [this](HttpReply reply) { Show(reply); }));
+template <std::derived_from<RefTarget> Owner, class Callback>
+auto Guarded(Owner& owner, Callback callback) {
+    return [weak = Weak<Owner>(owner), callback = std::move(callback)]<class... Args>(Args&&... args)
+               -> std::invoke_result_t<const Callback&, Args...> {
+        if (const Ref<Owner> alive = weak.Lock()) return callback(std::forward<Args>(args)...);
+        return std::invoke_result_t<const Callback&, Args...>();
+    };
+}
 
 template <class T>
 struct Counted {

@@ -41,8 +41,8 @@ protected:
 
     // After a layout that gave the node's rectangle another size, or moved it out of a mask's sight or back (see
     // Node::IsClippedAway). What these change is laid out in the same frame.
-    virtual void OnResized() { ignoresNews = true; }
-    virtual void OnClipped() { ignoresNews = true; }
+    virtual void OnResized() { ignoresLayoutEvents = true; }
+    virtual void OnClipped() { ignoresLayoutEvents = true; }
     virtual void OnAppPaused(bool /*on*/) {}
 
     // Layout calls these along x, then along y. Negative lengths mean "no opinion".
@@ -88,7 +88,7 @@ private:
     bool created = false;
     bool running = false;
     bool started = false;
-    bool ignoresNews = false;  // as their last call has shown
+    bool ignoresLayoutEvents = false;  // as their last call has shown
     bool hasJobs = false;      // routines or tweens, now or earlier
 };
 

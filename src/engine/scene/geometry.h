@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// The texts that say where things go in metres of the world mean this many canvas units.
+// Canvas units in one metre of the world.
 constexpr float worldUnit = 100;
 
 struct Vec2 {

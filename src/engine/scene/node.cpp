@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-DESCRIBE(Node, extends<Box>(), property<&T::tag, &T::layer>(), accessors<&T::IsSwitchedOn, &T::SetActive>("active"))
+DESCRIBE(Node, extends<Box>(), property<&T::tag, &T::drawOrder>(), accessors<&T::IsSwitchedOn, &T::SetActive>("active"))
 
 // ---- the tree ----
 
@@ -49,15 +49,15 @@ Ref<Node> Node::Find(std::string_view wanted) {
     std::vector<Node*> nodes{this};
     for (std::size_t i = 0; i < nodes.size(); ++i) {
         if (nodes[i]->name == wanted) return *nodes[i];
-        for (const auto& [name, elsewhere] : nodes[i]->known)
+        for (const auto& [name, elsewhere] : nodes[i]->aliases)
             if (name == wanted && elsewhere.Get()) return elsewhere.Lock();
         for (const Ref<Node>& child : nodes[i]->children) nodes.push_back(child.Get());
     }
     return {};
 }
 
-void Node::Know(std::string knownName, const Ref<Node>& elsewhere) {
-    known.emplace_back(std::move(knownName), elsewhere);
+void Node::AddAlias(std::string alias, const Ref<Node>& elsewhere) {
+    aliases.emplace_back(std::move(alias), elsewhere);
 }
 
 // ---- life ----
@@ -82,11 +82,11 @@ void Node::DestroyNow() {
         for (const Ref<Component>& component : branch)
             if (component) component->Destroy();
     if (outer) std::erase(Parent()->children, kept);
-    Bury();
+    MarkDestroyed();
 }
 
-void Node::Bury() {
-    for (const Ref<Node>& child : children) child->Bury();
+void Node::MarkDestroyed() {
+    for (const Ref<Node>& child : children) child->MarkDestroyed();
     children.clear();
     outer = nullptr;
     Ref<Node>(*this).Destroy();
@@ -136,7 +136,7 @@ void Node::FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& f
     for (const Ref<Component>& component : components)
         if (component->running && !component->LetsTouchesIn(point)) return;
     for (auto child = children.rbegin(); child != children.rend() && found.size() < most; ++child)
-        if ((*child)->layer <= 0) (*child)->FindTouched(onStage, most, found);
+        if ((*child)->drawOrder <= 0) (*child)->FindTouched(onStage, most, found);
     if (found.size() == most || !rect.Contains(point)) return;
     const auto catches = [&](const Ref<Component>& component) {
         return component->running && component->CatchesTouches(point);
@@ -146,7 +146,7 @@ void Node::FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& f
 
 void Node::AddLayers(std::vector<Node*>& sorted) {
     if (!IsShown()) return;
-    if (layer > 0) sorted.insert(std::ranges::upper_bound(sorted, layer, {}, &Node::layer), this);
+    if (drawOrder > 0) sorted.insert(std::ranges::upper_bound(sorted, drawOrder, {}, &Node::drawOrder), this);
     for (const Ref<Node>& child : children) child->AddLayers(sorted);
 }
 
@@ -158,7 +158,7 @@ void Node::Draw(Painter& painter) {
     for (const Ref<Component>& component : components) call(component, &Component::BeginDrawing);
     for (const Ref<Component>& component : components) call(component, &Component::Draw);
     for (const Ref<Node>& child : children)
-        if (child->layer <= 0) child->Draw(painter);
+        if (child->drawOrder <= 0) child->Draw(painter);
     for (auto component = components.rbegin(); component != components.rend(); ++component)
         call(*component, &Component::EndDrawing);
 }

@@ -20,7 +20,7 @@ public:
     Stage& stage;
     std::string name;
     std::string tag;
-    int layer = 0;  // a higher one lies above all lower ones and outside their masks, wherever it is in the tree
+    int drawOrder = 0;  // a higher one lies above all lower ones and outside their masks, wherever it is in the tree
 
     Node* Parent() const { return static_cast<Node*>(outer); }
     const std::vector<Ref<Node>>& Children() const { return children; }  // in drawing order
@@ -39,7 +39,7 @@ public:
     void DestroyNow();
 
     Ref<Node> Find(std::string_view name);  // the nearest of this name, here or below, active or not
-    void Know(std::string name, const Ref<Node>&);  // from here, Find sees a node elsewhere under this name
+    void AddAlias(std::string name, const Ref<Node>&);  // from here, Find sees a node elsewhere under this name
 
     // The first component of this class or interface; null when there is none.
     template <class T>
@@ -91,14 +91,15 @@ private:
     void AttachAwake(const Ref<Component>&);
     void Collect(std::vector<Ref<Component>>& all) const;
     std::vector<Ref<Component>> ComponentsOfBranch() const;
-    void Bury();
+    void MarkDestroyed();
 
     void LayOutBranch();
     void Measure(Axis);
     void Arrange(Axis);
-    using News = std::vector<std::pair<Ref<Component>, void (Component::*)()>>;  // to tell once the layout is done
-    void Settle(News&);
-    static bool Tell(const News&);
+    // Hooks to call once the layout is done.
+    using LayoutEvents = std::vector<std::pair<Ref<Component>, void (Component::*)()>>;
+    void Settle(LayoutEvents&);
+    static bool Dispatch(const LayoutEvents&);
     void FollowParent();
     void ForgetAllPlaces();
     void FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& found);
@@ -112,7 +113,7 @@ private:
     bool clippedAway = false;
     std::vector<Ref<Component>> components;
     std::vector<Ref<Node>> children;
-    std::vector<std::pair<std::string, Weak<Node>>> known;
+    std::vector<std::pair<std::string, Weak<Node>>> aliases;
     Vec2 measured[3];  // minimum, preferred and flexible lengths
     Vec2 settledSize;
     Rect visible = everywhere;  // of the stage, through all masks from here up

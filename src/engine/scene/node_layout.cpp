@@ -34,20 +34,20 @@ void Node::LayOutBranch() {
             Measure(axis);
             Arrange(axis);
         }
-        News news;
-        Settle(news);
-        isDone = Tell(news);
+        LayoutEvents events;
+        Settle(events);
+        isDone = Dispatch(events);
     }
 }
 
 // Returns whether nothing can have changed by it.
-bool Node::Tell(const News& news) {
+bool Node::Dispatch(const LayoutEvents& events) {
     bool isIgnored = true;
-    for (const auto& [component, hook] : news) {
+    for (const auto& [component, hook] : events) {
         if (!component || !component->running) continue;
-        component->ignoresNews = false;
+        component->ignoresLayoutEvents = false;
         component->Call(hook);
-        isIgnored &= component && component->ignoresNews;
+        isIgnored &= component && component->ignoresLayoutEvents;
     }
     return isIgnored;
 }
@@ -94,23 +94,23 @@ void Node::Place(Axis axis, float offset, float length) {
     position.*axis = across ? offset + length * pivot.x : -offset - length * (1 - pivot.y);
 }
 
-// With all sizes known: where everything lies on the stage, and what the masks leave of it.
-void Node::Settle(News& news) {
+// With all sizes aliases: where everything lies on the stage, and what the masks leave of it.
+void Node::Settle(LayoutEvents& events) {
     if (outer) {
         toStage = outer->toStage * ToParent(outer->rect.Size());
         visible = Parent()->visible;
     }
     const bool wasClippedAway = std::exchange(clippedAway, visible != everywhere && !visible.Overlaps(Bounds()));
     if (clippedAway != wasClippedAway)
-        for (const Ref<Component>& component : components) news.push_back({component, &Component::OnClipped});
+        for (const Ref<Component>& component : components) events.push_back({component, &Component::OnClipped});
     const Vec2 before = std::exchange(settledSize, rect.Size());
     if (settledSize != before)
         for (const Ref<Component>& component : components)
-            news.push_back({component, &Component::OnResized});
+            events.push_back({component, &Component::OnResized});
     for (const Ref<Component>& component : components)
         if (component->running) component->NarrowView(visible);
     for (const Ref<Node>& child : children)
-        if (child->IsShown()) child->Settle(news);
+        if (child->IsShown()) child->Settle(events);
 }
 
 }  // namespace Engine

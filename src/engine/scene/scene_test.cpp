@@ -122,7 +122,7 @@ screen: anchors=fill
     EXPECT_THROW(app.Tap("below"), std::runtime_error);
     app.stage.Root().Find("below")->SetOrder(1);
     EXPECT_NO_THROW(app.Tap("below"));
-    app.stage.Root().Find("above")->layer = 1;
+    app.stage.Root().Find("above")->drawOrder = 1;
     EXPECT_NO_THROW(app.Tap("above"));
 }
 

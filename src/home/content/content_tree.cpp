@@ -1,4 +1,5 @@
 #include "home/content/content_tree.h"
+#include "core/signals/content_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -28,9 +29,9 @@ DESCRIBE(ContentRootModel,
     tells<&T::ProvideSpec>())
 
 std::string_view ContentNavigationModel::command() const {
-    if (IsTabCategoryNode()) return MissionSignals::cmd_content_root_tab_category_item_tapped;
-    return href_type == SubjectModel::Type ? MissionSignals::cmd_content_root_subject_item_tapped
-                                           : MissionSignals::cmd_content_root_category_item_tapped;
+    if (IsTabCategoryNode()) return ContentSignals::cmd_content_root_tab_category_item_tapped;
+    return href_type == SubjectModel::Type ? ContentSignals::cmd_content_root_subject_item_tapped
+                                           : ContentSignals::cmd_content_root_category_item_tapped;
 }
 
 static bool IsMission(std::string_view href_type) {
@@ -64,7 +65,7 @@ bool CategoryModel::isComplete() const {
 ContentRootModel::ContentRootModel(const Ref<Bus>& bus) : HomeWidgetModel(bus) { bus->Register(*this); }
 
 void ContentRootModel::OnModelized(const Json&) {
-    bus->Publish(MissionSignals::cmd_content_root, Ref<ContentRootModel>(*this));
+    bus->Publish(ContentSignals::cmd_content_root, Ref<ContentRootModel>(*this));
 }
 
 }  // namespace Kelmo::App::Mission

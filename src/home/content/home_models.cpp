@@ -1,5 +1,5 @@
 #include "home/content/home_models.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/home_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -40,7 +40,7 @@ Ref<StudentHomeModelV3> StudentHomeModelV3::FromReply(IModelizer& modelizer, con
 
 void StudentHomeModelV3::OnModelized(const Json&) {
     bus->Publish("model://student/home/model", Ref<StudentHomeModelV3>(*this));
-    if (search) bus->Publish(MissionSignals::cmd_search_display_searchbar);
+    if (search) bus->Publish(HomeSignals::cmd_search_display_searchbar);
 }
 
 Ref<RouteModel> StudentHomeModelV3::GameOf(std::string_view href_type) const {

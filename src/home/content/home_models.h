@@ -1,9 +1,9 @@
 // The home of a child, in its variants: links to widgets, each of which is a model of its own.
 #pragma once
 
-#include "app/navigation/route.h"
 #include "core/laizy.h"
 #include "core/modelizer.h"
+#include "navigation/route.h"
 #include "net/data/data_model.h"
 #include "net/data/data_spec.h"
 #include "net/request/requests.h"

@@ -2,7 +2,6 @@
 // not shown.
 #pragma once
 
-#include "app/signals/mission_signals.h"
 #include "core/bus.h"
 #include "net/data/data_model.h"
 #include "net/data/data_spec.h"

@@ -1,4 +1,5 @@
 #include "home/content/home_widgets.h"
+#include "core/signals/content_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -37,7 +38,7 @@ DESCRIBE(CampaignCountdown,
     json<&T::ranking, &T::title, &T::coach_icon_url, &T::days_left>(), tells<&T::ProvideSpec>())
 
 void FeaturedTrainers::OnModelized(const Json&) {
-    bus->Publish(MissionSignals::model_content_root_featured_trainers, Ref<FeaturedTrainers>(*this));
+    bus->Publish(ContentSignals::model_content_root_featured_trainers, Ref<FeaturedTrainers>(*this));
 }
 
 FeaturedMissionsModel::FeaturedMissionsModel(const Ref<Bus>& bus) : HomeWidgetModel(bus) { bus->Register(*this); }
@@ -76,7 +77,7 @@ DataSpec DictavoSettingsModel::ProvideSpec() {
 }
 
 void DictavoSettingsModel::OnModelized(const Json&) {
-    bus->Publish(MissionSignals::cmd_content_tree_lexora, Ref<DictavoSettingsModel>(*this));
+    bus->Publish(ContentSignals::cmd_content_tree_lexora, Ref<DictavoSettingsModel>(*this));
 }
 
 }  // namespace Kelmo::App::Mission

@@ -1,5 +1,5 @@
 #include "home/content/mission_trainer_model.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/content_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -21,8 +21,8 @@ void MissionTrainerModel::OnModelized(const Json&) {
 }
 
 std::string_view MissionTrainerModel::command() const {
-    return IsCardMission() ? MissionSignals::cmd_content_root_card_mission_tapped
-                           : MissionSignals::cmd_content_root_trainer_item_tapped;
+    return IsCardMission() ? ContentSignals::cmd_content_root_card_mission_tapped
+                           : ContentSignals::cmd_content_root_trainer_item_tapped;
 }
 
 bool MissionTrainerModel::IsEmpty() const {

@@ -1,8 +1,8 @@
 // Models of routes that bring along all that their screen needs.
 #pragma once
 
-#include "app/navigation/route.h"
 #include "home/content/quiz_model.h"
+#include "navigation/route.h"
 
 namespace Kelmo::App::Mission {
 

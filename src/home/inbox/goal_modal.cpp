@@ -1,6 +1,6 @@
 #include "home/inbox/goal_modal.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

@@ -1,6 +1,6 @@
 #include "home/inbox/inbox_manager.h"
-#include "app/signals/notification_message_model.h"
-#include "app/signals/notification_signals.h"
+#include "core/signals/notification_message_model.h"
+#include "core/signals/notification_signals.h"
 
 namespace Kelmo::App::Inbox {
 

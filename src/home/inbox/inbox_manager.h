@@ -1,8 +1,8 @@
 // Knows what the server has written to the child, and which of it a toast has told of.
 #pragma once
 
-#include "app/config/url_configuration.h"
 #include "core/bus.h"
+#include "core/config/url_configuration.h"
 #include "home/inbox/inbox_messages_model.h"
 #include "net/data/base_api_manager.h"
 

@@ -1,5 +1,5 @@
-#include "app/navigation/screen_stack_signals.h"
 #include "home/inbox/goal_modal.h"
+#include "navigation/screen_stack_signals.h"
 #include "testing/online_app.h"
 
 #include <gtest/gtest.h>

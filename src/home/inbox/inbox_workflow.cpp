@@ -1,6 +1,6 @@
 #include "home/inbox/inbox_workflow.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "home/inbox/goal_modal.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

@@ -1,9 +1,9 @@
 #include "home/lists/list_screens.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "core/audio/audio_signals.h"
 #include "engine/scene/setting.h"
 #include "home/tiles/content_navigation_tile.h"
 #include "home/tiles/play_tile.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo::App::Mission {
 

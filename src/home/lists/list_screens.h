@@ -1,12 +1,12 @@
 // The pages between the home and a mission: the parts of a subject, and the missions of one part.
 #pragma once
 
-#include "app/navigation/screen_interfaces.h"
 #include "core/builders/list_builder.h"
 #include "home/content/content_tree.h"
 #include "home/lists/mission_panel.h"
 #include "home/lists/page_header.h"
-#include "ui/hud/local_spinner.h"
+#include "navigation/screen_interfaces.h"
+#include "ui/spinner/local_spinner.h"
 
 namespace Kelmo::App::Mission {
 

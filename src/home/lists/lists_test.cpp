@@ -1,7 +1,7 @@
-#include "app/navigation/route.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "home/lists/list_screens.h"
 #include "home/tiles/play_tile.h"
+#include "navigation/route.h"
+#include "navigation/screen_stack_signals.h"
 #include "testing/online_app.h"
 #include "testing/test_cache.h"
 

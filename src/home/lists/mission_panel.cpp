@@ -1,5 +1,5 @@
 #include "home/lists/mission_panel.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {

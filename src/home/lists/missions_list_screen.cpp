@@ -1,7 +1,7 @@
 #include "home/lists/missions_list_screen.h"
-#include "app/signals/mission_signals.h"
-#include "app/signals/workflow_signals.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/content_signals.h"
+#include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 #include "home/content/theme_models.h"
 
@@ -11,7 +11,7 @@ DESCRIBE(MissionsListScreen,
     inject<&T::dataManager>(),
     child<&T::header>(), child<&T::panel>(),
     applies<&T::PreloadModel>(), applies<&T::ApplyModel>(),
-    on<&T::RefreshMissionBar>(MissionSignals::cmd_content_root_trainer_refresh))
+    on<&T::RefreshMissionBar>(ContentSignals::cmd_content_root_trainer_refresh))
 
 void MissionsListScreen::OnEnabled() {
     bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);

@@ -1,9 +1,9 @@
 // The page of one mission.
 #pragma once
 
-#include "app/navigation/screen_interfaces.h"
 #include "home/lists/mission_panel.h"
 #include "home/lists/page_header.h"
+#include "navigation/screen_interfaces.h"
 
 namespace Kelmo::App::Mission {
 

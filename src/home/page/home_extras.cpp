@@ -1,4 +1,5 @@
 #include "home/page/home_extras.h"
+#include "core/signals/content_signals.h"
 #include "engine/scene/setting.h"
 #include "home/widgets/monster_feeder_widget.h"
 #include "home/widgets/parent_nudge_bubble.h"
@@ -12,7 +13,7 @@ DESCRIBE(HomeExtras,
     property<&T::infoWidget, &T::noProviderBanner, &T::monsterFeeder, &T::parentNudge>(),
     on<&T::WhenUserChanged>("model://current/user/changed"),
     on<&T::WhenLiveBattle>("cmd://live-battle"),
-    on<&T::ShowNoProviderBanner>(MissionSignals::cmd_content_tree_lexora))
+    on<&T::ShowNoProviderBanner>(ContentSignals::cmd_content_tree_lexora))
 
 void HomeExtras::ApplyModel(const StudentHomeModelV3& home) {
     ShowInfo();

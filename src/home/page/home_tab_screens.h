@@ -1,8 +1,8 @@
 // The first two tabs of a child: its home, and the library.
 #pragma once
 
-#include "app/navigation/screen_interfaces.h"
 #include "home/page/home_widgets_list.h"
+#include "navigation/screen_interfaces.h"
 
 namespace Kelmo::App::Mission {
 

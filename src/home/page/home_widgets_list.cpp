@@ -1,5 +1,6 @@
 #include "home/page/home_widgets_list.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/content_signals.h"
 #include "engine/scene/setting.h"
 #include "net/assets/cache_names.h"
 
@@ -9,8 +10,8 @@ DESCRIBE(HomeWidgetsList,
     inject<&T::dataManager, &T::featuredMissions, &T::featuredTrainers, &T::contentRoot>(),
     child<&T::localSpinner>("spinner"), child<&T::scroller>("view"), child<&T::container>("view"),
     child<&T::ranks>("items"), child<&T::featuredMissionGrid>("featured"), child<&T::subjectGrid>("subjects"),
-    on<&T::ShowFeaturedMissions>(MissionSignals::model_content_root_featured_trainers),
-    on<&T::ShowSubjects>(MissionSignals::cmd_content_root),
+    on<&T::ShowFeaturedMissions>(ContentSignals::model_content_root_featured_trainers),
+    on<&T::ShowSubjects>(ContentSignals::cmd_content_root),
     on<&T::WhenGradeChanged>("cmd://user-manager/grade/changed"),
     on<&T::Flush>("cmd://flush"))
 
@@ -60,7 +61,7 @@ void HomeWidgetsList::RequestWidgets(const StudentHomeModelV3& home) {
 }
 
 void HomeWidgetsList::RequestFeaturedMissions(const StudentHomeModelV3& home) {
-    constexpr std::string_view arrived = MissionSignals::model_content_root_featured_trainers;
+    constexpr std::string_view arrived = ContentSignals::model_content_root_featured_trainers;
     if (home.featured_trainers)
         return featuredMissions->FetchTrainers(home.featured_trainers->href, arrived, nullptr, false);
     featuredTrainers->Hide();

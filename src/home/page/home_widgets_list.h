@@ -7,9 +7,9 @@
 #include "home/tiles/featured_mission_grid.h"
 #include "home/tiles/subject_grid.h"
 #include "ui/containers/content_container.h"
-#include "ui/hud/local_spinner.h"
 #include "ui/layout/ranking_hierarchy.h"
 #include "ui/scroll/scroll_rect_pro.h"
+#include "ui/spinner/local_spinner.h"
 
 namespace Kelmo::App::Mission {
 

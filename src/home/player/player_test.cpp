@@ -1,4 +1,4 @@
-#include "app/signals/notification_message_model.h"
+#include "core/signals/notification_message_model.h"
 #include "home/player/player_data_model.h"
 #include "home/player/student_tabs_manager.h"
 #include "testing/online_app.h"

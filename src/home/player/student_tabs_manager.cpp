@@ -1,5 +1,5 @@
 #include "home/player/student_tabs_manager.h"
-#include "app/signals/notification_message_model.h"
+#include "core/signals/notification_message_model.h"
 
 namespace Kelmo {
 

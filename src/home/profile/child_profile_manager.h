@@ -2,7 +2,7 @@
 #pragma once
 
 #include "account/users/user_manager.h"
-#include "app/config/url_configuration.h"
+#include "core/config/url_configuration.h"
 #include "core/smart_logger.h"
 #include "home/profile/profile_child_model.h"
 #include "net/data/data_manager.h"

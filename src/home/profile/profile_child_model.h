@@ -1,8 +1,8 @@
 // The child's own profile, as the server describes it. There is one.
 #pragma once
 
-#include "app/navigation/route.h"
 #include "core/bus.h"
+#include "navigation/route.h"
 #include "net/data/data_spec.h"
 #include "net/request/requests.h"
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "account/users/base_user.h"
-#include "app/config/configuration.h"
 #include "core/builders/screen_contracts.h"
+#include "core/config/configuration.h"
 #include "core/i18n/babel.h"
 #include "engine/text/text.h"
 #include "ui/buttons/kelmo_button_content.h"

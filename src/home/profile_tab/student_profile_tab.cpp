@@ -1,6 +1,6 @@
 #include "home/profile_tab/student_profile_tab.h"
-#include "app/signals/workflow_signals.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/workflow_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 

@@ -1,15 +1,15 @@
 // The child's own page: who it is, in which grade, its settings, and the way out.
 #pragma once
 
-#include "app/config/configuration.h"
-#include "app/navigation/screen_interfaces.h"
+#include "core/config/configuration.h"
 #include "core/i18n/babel.h"
 #include "engine/text/text.h"
 #include "home/profile/profile_child_model.h"
+#include "navigation/screen_interfaces.h"
 #include "ui/buttons/kelmo_button_content.h"
 #include "ui/dropdown/the_dropdown.h"
-#include "ui/hud/local_spinner.h"
 #include "ui/images/content_image.h"
+#include "ui/spinner/local_spinner.h"
 
 namespace Kelmo {
 

@@ -1,7 +1,7 @@
 // Level, coins and gems of the child, above its pages.
 #pragma once
 
-#include "app/config/locale_configuration.h"
+#include "core/config/locale_configuration.h"
 #include "engine/text/text.h"
 #include "home/player/player_data_model.h"
 #include "ui/widgets/progress_bar.h"

@@ -1,7 +1,7 @@
 #include "home/shell/student_navigation_screen.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/workflow_signals.h"
+#include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

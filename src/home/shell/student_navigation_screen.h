@@ -1,15 +1,15 @@
 // What a child sees whenever it plays no mission: one page at a time, and the tabs that lead to them.
 #pragma once
 
-#include "app/config/url_configuration.h"
-#include "app/storage/player_pref_manager.h"
+#include "core/config/url_configuration.h"
 #include "home/content/content_tree.h"
 #include "home/content/home_models.h"
 #include "home/profile/child_profile_manager.h"
 #include "home/shell/gem_guide.h"
 #include "home/widgets/hint_q.h"
+#include "net/storage/player_pref_manager.h"
 #include "ui/containers/route_switcher.h"
-#include "ui/hud/local_spinner.h"
+#include "ui/spinner/local_spinner.h"
 
 namespace Kelmo {
 

@@ -1,11 +1,11 @@
 // The bubble at the gem counter: tells, also aloud, how gems are earned and how far the child is with the next one.
 #pragma once
 
-#include "app/storage/player_pref_manager.h"
 #include "core/builders/laizy_component.h"
 #include "engine/canvas/groups.h"
+#include "home/gems/gem_section.h"
 #include "home/player/player_data_model.h"
-#include "mission/endscreen/gem_section.h"
+#include "net/storage/player_pref_manager.h"
 #include "ui/buttons/kelmo_button_content.h"
 
 namespace Kelmo::UI {

@@ -1,4 +1,5 @@
 #include "home/tiles/item_tiles.h"
+#include "core/signals/content_signals.h"
 #include "engine/scene/setting.h"
 #include "ui/images/image_reference.h"
 #include "ui/widgets/navigation_header.h"
@@ -57,7 +58,7 @@ void CategoryItem::WhenClicked() {
 
 void MissionItem::ApplyModel(const Ref<QuizModel>& quiz, const std::string& overrideCommand) {
     model = quiz;
-    command = overrideCommand.empty() ? MissionSignals::cmd_content_root_quiz_item_tapped : overrideCommand;
+    command = overrideCommand.empty() ? ContentSignals::cmd_content_root_quiz_item_tapped : overrideCommand;
     Show({quiz->level_title, quiz->image_url, quiz->audio_url, quiz->skin_code, quiz->is_beta});
     if (const auto icon = status.Get<MissionStatusIcon>(!quiz->state.empty())) icon->ApplyModel(*quiz);
     progress->ApplyModel(quiz->is_completed() ? ProgressBarModel::Null : quiz->progress());

@@ -1,7 +1,7 @@
 // What the server offers to those who try out the app without an account.
 #pragma once
 
-#include "app/navigation/route.h"
+#include "navigation/route.h"
 #include "net/data/data_spec.h"
 
 namespace Kelmo {

@@ -1,6 +1,6 @@
 #include "home/widgets/monster_feeder_widget.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 #include "ui/buttons/contracts.h"
 
 namespace Kelmo {

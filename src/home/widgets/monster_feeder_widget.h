@@ -1,10 +1,10 @@
 // The way to the game in which monsters are fed.
 #pragma once
 
-#include "app/navigation/route.h"
 #include "core/behaviour_v2.h"
 #include "core/i18n/babel.h"
 #include "engine/text/text.h"
+#include "navigation/route.h"
 
 namespace Kelmo {
 

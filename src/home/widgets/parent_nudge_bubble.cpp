@@ -1,6 +1,6 @@
 #include "home/widgets/parent_nudge_bubble.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

@@ -1,8 +1,8 @@
 // Reminds those who try out the app of what it has for parents.
 #pragma once
 
-#include "app/navigation/route.h"
 #include "core/i18n/babel.h"
+#include "navigation/route.h"
 #include "ui/buttons/kelmo_button_content.h"
 
 namespace Kelmo {

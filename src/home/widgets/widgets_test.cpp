@@ -1,8 +1,8 @@
-#include "app/navigation/screen_stack_signals.h"
 #include "home/widgets/hint_q.h"
 #include "home/widgets/info_widget.h"
 #include "home/widgets/monster_feeder_widget.h"
 #include "home/widgets/parent_nudge_bubble.h"
+#include "navigation/screen_stack_signals.h"
 #include "testing/test_app.h"
 #include "testing/test_cache.h"
 

@@ -1,6 +1,8 @@
 #include "home/workflow/content_navigation_manager.h"
-#include "app/navigation/screen_stack_signals.h"
+#include "core/signals/content_signals.h"
+#include "core/signals/mission_signals.h"
 #include "home/content/route_models.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -69,7 +71,7 @@ void ContentNavigationManager::WhenGoalUpdated() {
 void ContentNavigationManager::FetchFeaturedTrainers() {
     if (!homeModel->featured_trainers) return;
     featuredMissions->FetchTrainers(homeModel->featured_trainers->href,
-                                    MissionSignals::model_content_root_featured_trainers, nullptr, true);
+                                    ContentSignals::model_content_root_featured_trainers, nullptr, true);
 }
 
 // ---- children who only have the language programme ----

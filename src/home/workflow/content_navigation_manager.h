@@ -1,10 +1,10 @@
 // Asks the server for the child's home, opens it, and keeps its widgets up to date after a mission.
 #pragma once
 
-#include "app/navigation/screen_router.h"
 #include "home/content/featured_missions_manager.h"
 #include "home/player/student_tabs_manager.h"
 #include "home/shell/student_navigation_screen.h"
+#include "navigation/screen_router.h"
 
 namespace Kelmo::App::Mission {
 

@@ -1,5 +1,7 @@
 #include "home/workflow/content_workflow.h"
-#include "app/navigation/screen_stack_signals.h"
+#include "core/signals/content_signals.h"
+#include "core/signals/mission_signals.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -9,15 +11,15 @@ DESCRIBE(ContentWorkflow,
     inject<&T::urls, &T::dataManager, &T::hud, &T::router>(),
     on<&T::WhenCurrentUserChanged>("model://current/user/changed"),
     on<&T::ReceiveHome>("model://student/home/model"),
-    on<&T::RefreshRoot>(MissionSignals::cmd_content_root_refresh),
-    on<&T::WhenSubjectItemTapped>(MissionSignals::cmd_content_root_subject_item_tapped),
-    on<&T::WhenCategoryItemTapped>(MissionSignals::cmd_content_root_category_item_tapped),
-    on<&T::WhenTabCategoryItemTapped>(MissionSignals::cmd_content_root_tab_category_item_tapped),
-    on<&T::RefreshCategoryItem>(MissionSignals::cmd_content_root_category_item_refresh),
-    on<&T::WhenTrainerItemTapped>(MissionSignals::cmd_content_root_trainer_item_tapped),
-    on<&T::RefreshTrainerItem>(MissionSignals::cmd_content_root_trainer_item_refresh),
-    on<&T::WhenMissionTrainerTapped>(MissionSignals::cmd_content_root_mission_trainer_item_tapped),
-    on<&T::WhenQuizItemTapped>(MissionSignals::cmd_content_root_quiz_item_tapped))
+    on<&T::RefreshRoot>(ContentSignals::cmd_content_root_refresh),
+    on<&T::WhenSubjectItemTapped>(ContentSignals::cmd_content_root_subject_item_tapped),
+    on<&T::WhenCategoryItemTapped>(ContentSignals::cmd_content_root_category_item_tapped),
+    on<&T::WhenTabCategoryItemTapped>(ContentSignals::cmd_content_root_tab_category_item_tapped),
+    on<&T::RefreshCategoryItem>(ContentSignals::cmd_content_root_category_item_refresh),
+    on<&T::WhenTrainerItemTapped>(ContentSignals::cmd_content_root_trainer_item_tapped),
+    on<&T::RefreshTrainerItem>(ContentSignals::cmd_content_root_trainer_item_refresh),
+    on<&T::WhenMissionTrainerTapped>(ContentSignals::cmd_content_root_mission_trainer_item_tapped),
+    on<&T::WhenQuizItemTapped>(ContentSignals::cmd_content_root_quiz_item_tapped))
 
 void ContentWorkflow::WhenCurrentUserChanged() {
     trainerItemModel = nullptr;

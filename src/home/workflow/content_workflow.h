@@ -2,10 +2,11 @@
 #pragma once
 
 #include "account/users/base_user.h"
-#include "app/config/url_configuration.h"
-#include "app/navigation/router.h"
+#include "core/config/url_configuration.h"
+#include "core/signals/content_signals.h"
 #include "home/content/content_tree.h"
 #include "home/content/home_models.h"
+#include "navigation/router.h"
 #include "net/hud/screen_hud.h"
 
 namespace Kelmo::App::Mission {
@@ -14,7 +15,7 @@ class ContentWorkflow : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyTrainerModel(const Ref<MissionTrainerModel>& trainer) {
-        bus->Publish(MissionSignals::model_content_root_trainer, trainer);
+        bus->Publish(ContentSignals::model_content_root_trainer, trainer);
     }
 
 private:

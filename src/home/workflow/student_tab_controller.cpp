@@ -1,7 +1,7 @@
 #include "home/workflow/student_tab_controller.h"
-#include "app/navigation/route.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/workflow_signals.h"
+#include "core/signals/workflow_signals.h"
+#include "navigation/route.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

@@ -1,9 +1,9 @@
 // Opens tabs for those who know only their names: the shop as a screen of its own, the others on the older stack.
 #pragma once
 
-#include "app/config/url_configuration.h"
-#include "app/navigation/navigation_stack.h"
 #include "core/behaviour_v2.h"
+#include "core/config/url_configuration.h"
+#include "navigation/navigation_stack.h"
 
 namespace Kelmo {
 

@@ -1,8 +1,8 @@
-#include "mission/endscreen/mission_endscreen_manager.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/text/text.h"
-#include "mission/endscreen/gem_section.h"
+#include "home/gems/gem_section.h"
 #include "mission/endscreen/guided_demo_section.h"
+#include "mission/endscreen/mission_endscreen_manager.h"
 #include "mission/endscreen/xp_section.h"
 #include "testing/mission_app.h"
 

@@ -3,7 +3,7 @@
 
 #include "engine/text/text.h"
 #include "home/content/unlocked_features.h"
-#include "mission/endscreen/section.h"
+#include "ui/containers/section.h"
 #include "ui/images/content_image.h"
 
 namespace Kelmo::App::Mission {

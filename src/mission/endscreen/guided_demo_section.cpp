@@ -1,6 +1,6 @@
 #include "mission/endscreen/guided_demo_section.h"
-#include "app/navigation/screen_stack_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo::App::Mission {
 

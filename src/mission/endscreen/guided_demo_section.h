@@ -1,11 +1,12 @@
 // The last card of the quiz in the guided demo: what there is to discover, and the way home.
 #pragma once
 
-#include "app/navigation/route.h"
-#include "app/storage/player_pref_manager.h"
 #include "engine/text/text.h"
+#include "navigation/route.h"
+#include "net/data/data_model.h"
 #include "net/data/data_spec.h"
 #include "net/metrics/metric_manager.h"
+#include "net/storage/player_pref_manager.h"
 #include "ui/buttons/kelmo_button_content.h"
 #include "ui/images/content_image.h"
 

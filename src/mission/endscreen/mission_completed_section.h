@@ -6,7 +6,7 @@
 #include "core/i18n/babel.h"
 #include "engine/text/text.h"
 #include "home/levels/mission_progress_bar.h"
-#include "mission/endscreen/section.h"
+#include "ui/containers/section.h"
 #include "ui/images/content_image.h"
 
 namespace Kelmo::App::Mission {

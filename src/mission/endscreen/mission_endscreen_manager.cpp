@@ -1,9 +1,10 @@
 #include "mission/endscreen/mission_endscreen_manager.h"
-#include "app/signals/mission_signals.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/content_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
+#include "home/gems/gem_section.h"
 #include "mission/endscreen/feature_unlocked_section.h"
-#include "mission/endscreen/gem_section.h"
 #include "mission/endscreen/guided_demo_section.h"
 #include "mission/endscreen/mission_completed_section.h"
 #include "mission/endscreen/next_sections.h"
@@ -43,7 +44,7 @@ void MissionEndscreenManager::OnDisabled() {
     bus->Publish(MissionSignals::cmd_mission_header_show);
     bus->Publish(AudioSignals::cmd_Music_Pause);
     if (const Ref<MissionTrainerModel>& played = quizSessionManager->currentMission)
-        bus->Publish(MissionSignals::cmd_content_root_trainer_refresh, played);
+        bus->Publish(ContentSignals::cmd_content_root_trainer_refresh, played);
 }
 
 template <class T>

@@ -5,9 +5,9 @@
 #include "core/behaviour_v2.h"
 #include "core/builders/laizy_component.h"
 #include "home/player/player_data_model.h"
-#include "mission/endscreen/section.h"
 #include "mission/question/mission_screen.h"
 #include "mission/session/mission_endscreen_model.h"
+#include "ui/containers/section.h"
 #include "ui/scroll/scroll_rect_pro.h"
 
 namespace Kelmo::App::Mission {

@@ -1,8 +1,8 @@
 #include "mission/endscreen/next_sections.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/mission_signals.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo::App::Mission {
 

@@ -3,9 +3,9 @@
 
 #include "core/i18n/babel.h"
 #include "home/levels/mission_progress_bar.h"
-#include "mission/endscreen/section.h"
 #include "mission/session/quiz_session_manager.h"
 #include "ui/buttons/kelmo_button_content.h"
+#include "ui/containers/section.h"
 #include "ui/images/content_image.h"
 
 namespace Kelmo::App::Mission {

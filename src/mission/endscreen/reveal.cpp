@@ -1,8 +1,8 @@
 // How the sections come in.
-#include "app/navigation/screen_stack_signals.h"
 #include "core/audio/audio_signals.h"
 #include "home/content/route_models.h"
 #include "mission/endscreen/mission_endscreen_manager.h"
+#include "navigation/screen_stack_signals.h"
 #include "ui/scroll/tween_extension.h"
 
 namespace Kelmo::App::Mission {

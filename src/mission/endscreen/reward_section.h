@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/text/text.h"
-#include "mission/endscreen/section.h"
+#include "ui/containers/section.h"
 #include "ui/images/image_reference.h"
 
 namespace Kelmo::App::Mission {

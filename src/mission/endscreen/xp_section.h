@@ -6,7 +6,7 @@
 #include "engine/canvas/groups.h"
 #include "engine/sound/audio_clips.h"
 #include "home/player/player_data_model.h"
-#include "mission/endscreen/section.h"
+#include "ui/containers/section.h"
 #include "ui/skins/segmentation.h"
 #include "ui/widgets/progress_bar.h"
 #include "ui/widgets/xp_icon.h"

@@ -1,5 +1,5 @@
 #include "mission/minigames/climber_manager.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -24,13 +24,13 @@ ClimberManager::ClimberManager(Ref<IDataManager> dataManager, Ref<Bus> bus, Ref<
 
 void ClimberManager::Play(bool replayable) {
     if (IsLoaded) {
-        bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
-        bus->Publish(MissionSignals::cmd_climber_question_proxy_show);
+        bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
+        bus->Publish(GameSignals::cmd_climber_question_proxy_show);
         bus->Publish(ClimberSignals::cmd_LoadGeoRandom, level_index);
     } else {
         const auto goOn = [bus = bus] {
             bus->Publish(ClimberSignals::cmd_Close);
-            bus->Publish(MissionSignals::cmd_lane_chooser_next);
+            bus->Publish(GameSignals::cmd_lane_chooser_next);
         };
         hud->BeginTransaction(climberLoading, true).OnAbort(goOn);  // without the game
         bus->Publish(ClimberSignals::cmd_Play, replayable);

@@ -1,4 +1,4 @@
-#include "app/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
 #include "mission/minigames/climber_manager.h"
 #include "mission/minigames/runner_manager.h"
 #include "testing/mission_app.h"
@@ -18,10 +18,10 @@ public:
     std::string told;
 };
 DESCRIBE(Games,
-    on<&T::Load>(MissionSignals::cmd_lane_chooser_load, ClimberSignals::cmd_Play),
-    on<&T::Run>(MissionSignals::cmd_lane_chooser_question_proxy_show),
-    on<&T::Climb>(MissionSignals::cmd_climber_question_proxy_show),
-    on<&T::GoOn>(MissionSignals::cmd_lane_chooser_next))
+    on<&T::Load>(GameSignals::cmd_lane_chooser_load, ClimberSignals::cmd_Play),
+    on<&T::Run>(GameSignals::cmd_lane_chooser_question_proxy_show),
+    on<&T::Climb>(GameSignals::cmd_climber_question_proxy_show),
+    on<&T::GoOn>(GameSignals::cmd_lane_chooser_next))
 
 struct FinishedClimb : IClimberGame {
     float HeightScore() const override { return 12.2f; }

@@ -1,5 +1,5 @@
 #include "mission/minigames/runner_manager.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -32,13 +32,13 @@ void RunnerManager::CountAnswer(bool isCorrect, bool isNoFeedback) {
 
 void RunnerManager::Play() {
     if (!IsLoaded) {
-        const auto goOn = [bus = bus] { bus->Publish(MissionSignals::cmd_lane_chooser_next); };
+        const auto goOn = [bus = bus] { bus->Publish(GameSignals::cmd_lane_chooser_next); };
         hud->BeginTransaction(runnerLoading, true).OnAbort(goOn);  // without the game
-        return bus->Publish(MissionSignals::cmd_lane_chooser_load);
+        return bus->Publish(GameSignals::cmd_lane_chooser_load);
     }
-    bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
-    bus->Publish(MissionSignals::cmd_lane_chooser_question_proxy_show);
-    bus->DelayedPublish(MissionSignals::cmd_mission_header_minigame_show, false);
+    bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
+    bus->Publish(GameSignals::cmd_lane_chooser_question_proxy_show);
+    bus->DelayedPublish(GameSignals::cmd_mission_header_minigame_show, false);
 }
 
 void RunnerManager::OnSceneLoadedInMemory(const std::string& sceneName) {

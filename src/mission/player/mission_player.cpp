@@ -1,5 +1,6 @@
 #include "mission/player/mission_player.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/contracts.h"
 
@@ -12,7 +13,7 @@ DESCRIBE(MissionPlayer,
     on<&T::OnQuestionShown>(MissionSignals::SHOW_QUESTION),
     on<&T::OnQuestionAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk),
     on<&T::DisableInstructionsButton>(MissionSignals::cmd_mission_playlist_endscreen_show,
-                                      MissionSignals::cmd_lane_chooser_question_proxy_show))
+                                      GameSignals::cmd_lane_chooser_question_proxy_show))
 
 // Tests do not tell which answers were right: no coins fly, and nothing is heard.
 void MissionPlayer::StartMission(const Ref<QuizModel>& quiz) {

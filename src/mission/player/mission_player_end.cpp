@@ -1,10 +1,12 @@
 // How a mission ends: with the end screen, or with what stands in its place.
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/attribution_event.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/attribution_event.h"
+#include "core/signals/content_signals.h"
+#include "core/signals/home_signals.h"
+#include "core/signals/mission_signals.h"
 #include "mission/player/mission_player_manager.h"
 #include "mission/question/mission_screen.h"
 #include "mission/session/mission_endscreen_model.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -13,8 +15,8 @@ void MissionPlayerManager::DoEndScreen() {
     const QuizSessionManager& played = *quizSessionManager;
     if (HidesPanels()) return bus->Publish(ScreenStackSignals::cmd_Back);
     if (currentQuiz->preview_mode) return ShowPreviewEndScreen();
-    if (!currentQuiz->show_feedback()) bus->Publish(MissionSignals::cmd_content_root_category_item_refresh);
-    if (currentQuiz->IsStarterTest()) bus->Publish(MissionSignals::cmd_content_root_refresh);
+    if (!currentQuiz->show_feedback()) bus->Publish(ContentSignals::cmd_content_root_category_item_refresh);
+    if (currentQuiz->IsStarterTest()) bus->Publish(ContentSignals::cmd_content_root_refresh);
     if (ShowProviderScreen()) return;
 
     played.progressState->xp_level = playerDataModel->xp_level;
@@ -39,7 +41,7 @@ bool MissionPlayerManager::ShowProviderScreen() {
     message->command =
         next ? MissionSignals::cmd_mission_refresh_lexora : MissionSignals::cmd_mission_refresh_lexora_finish;
     message->source = next ? next->model : nullptr;
-    bus->Publish(MissionSignals::cmd_orvanta_home_show_lexora_provider_screen, message);
+    bus->Publish(HomeSignals::cmd_orvanta_home_show_lexora_provider_screen, message);
     return true;
 }
 

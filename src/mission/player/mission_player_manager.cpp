@@ -1,5 +1,6 @@
 #include "mission/player/mission_player_manager.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 
 namespace Kelmo::App::Mission {
@@ -8,10 +9,10 @@ DESCRIBE(MissionPlayerManager,
     inject<&T::screenHUD, &T::quizSessionManager, &T::runnerManager, &T::climberManager>(),
     inject<&T::dykModel, &T::playerDataModel>(),
     on<&T::AnswerQuestionAndNext>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk),
-    on<&T::OnDidYouKnowOk>(MissionSignals::cmd_did_you_know_next, MissionSignals::cmd_lane_chooser_next),
-    on<&T::SkipMinigame>(MissionSignals::cmd_minigame_skip_click),
-    on<&T::PlayLaneChooser>(MissionSignals::cmd_lane_chooser_play),
-    on<&T::PlayClimber>(MissionSignals::cmd_climber_app_play),
+    on<&T::OnDidYouKnowOk>(MissionSignals::cmd_did_you_know_next, GameSignals::cmd_lane_chooser_next),
+    on<&T::SkipMinigame>(GameSignals::cmd_minigame_skip_click),
+    on<&T::PlayLaneChooser>(GameSignals::cmd_lane_chooser_play),
+    on<&T::PlayClimber>(GameSignals::cmd_climber_app_play),
     on<&T::EndRunnerGame>(SignalsThreeWayQ::cmd_Game_Finished),
     on<&T::EndClimberGame>(ClimberSignals::cmd_Game_Finished),
     on<&T::OnMiniGameCoinsCollected>(SignalsThreeWayQ::cmd_Coin_Collected, ClimberSignals::cmd_CoinCollected))
@@ -49,7 +50,7 @@ void MissionPlayerManager::ShowQuestion() {
                  isLast ? MissionSignals::MissionStartScreen_LastQuestion : MissionSignals::MissionStartScreen_Middle);
     quizSessionManager->ShowCurrentQuestion();
     runnerManager->CopyState();
-    bus->Publish(MissionSignals::cmd_mission_header_minigame_show, runnerManager->CanPlayRunner);
+    bus->Publish(GameSignals::cmd_mission_header_minigame_show, runnerManager->CanPlayRunner);
 }
 
 std::function<void()> MissionPlayerManager::WhenAborted() const {
@@ -114,7 +115,7 @@ bool MissionPlayerManager::WantsDidYouKnow(const PlayItem& item) const {
 }
 
 void MissionPlayerManager::SkipMinigame() {
-    bus->Publish(MissionSignals::cmd_mission_header_minigame_show, false);
+    bus->Publish(GameSignals::cmd_mission_header_minigame_show, false);
     bus->Publish(MissionSignals::cmd_did_you_know_next);
 }
 

@@ -1,9 +1,10 @@
 #include "mission/player/mission_workflow.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/mission_signals.h"
-#include "app/signals/workflow_signals.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/home_signals.h"
+#include "core/signals/mission_signals.h"
+#include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -73,7 +74,7 @@ void MissionWorkflow::OnDestroyed() {
     if (timeline) timeline->Clear();
     bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel{"sfx://mission/end-victory", true});
     bus->Publish(AudioSignals::cmd_Music_Switch, AudioSwitchModel{"sfx://music/bossanova", "sfx://music/menu", 4});
-    if (progressUpdated) bus->DelayedPublish(MissionSignals::cmd_home_refresh);
+    if (progressUpdated) bus->DelayedPublish(HomeSignals::cmd_home_refresh);
     if (!missionItemModel || !missionItemModel->IsStarterTest()) bus->Publish("cmd://resume-notifications");
     bus->Publish(MissionSignals::cmd_mission_state_change, "");
 }

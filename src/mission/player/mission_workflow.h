@@ -1,11 +1,11 @@
 // The screen on which a mission is played, from the moment a child has chosen it until it leaves.
 #pragma once
 
-#include "app/navigation/screen_interfaces.h"
 #include "core/timeline_manager.h"
 #include "home/content/route_models.h"
 #include "mission/player/mission_player.h"
 #include "mission/player/mission_player_manager.h"
+#include "navigation/screen_interfaces.h"
 
 namespace Kelmo::App::Mission {
 

@@ -1,4 +1,4 @@
-#include "app/signals/mission_signals.h"
+#include "core/signals/mission_signals.h"
 #include "mission/question/mission_screen.h"
 #include "mission/session/mission_endscreen_model.h"
 #include "testing/mission_app.h"

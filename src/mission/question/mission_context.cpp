@@ -1,5 +1,6 @@
 #include "mission/question/mission_context.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -57,7 +58,7 @@ void MissionContext::SetCoinAnimationPosition(Vec2 startPosition) {
 void MissionContext::AnswerAndNext(bool isCorrect) {
     if (std::exchange(answered, true)) return;
     if (answerAction) answerAction->is_correct = isCorrect;
-    bus->Publish(MissionSignals::cmd_freeze_gun_freeze);
+    bus->Publish(GameSignals::cmd_freeze_gun_freeze);
     bus->Publish(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk, answerAction);
 }
 

@@ -1,5 +1,6 @@
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "mission/question/did_you_know_model.h"
-#include "app/signals/mission_signals.h"
 #include "mission/question/mission_context.h"
 #include "testing/test_app.h"
 
@@ -16,7 +17,7 @@ public:
     std::string heard;
 };
 DESCRIBE(Player,
-    on<&T::Freeze>(MissionSignals::cmd_freeze_gun_freeze),
+    on<&T::Freeze>(GameSignals::cmd_freeze_gun_freeze),
     on<&T::Answer>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
 
 TEST(MissionContext, OnlyTheFirstReportCounts) {

@@ -1,5 +1,6 @@
 #include "mission/screens/question_screens_workflow.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "mission/screens/question_slots.h"
 
@@ -17,8 +18,8 @@ DESCRIBE(QuestionScreensWorkflow,
     on<&T::ShowHalftimeScreenScreen>(MissionSignals::cmd_mission_playlist_halftimescreen_show),
     on<&T::ShowDidYouKnowScreen>(MissionSignals::cmd_mission_playlist_didyouknow_show),
     on<&T::DestroyDidYouKnowScreen>(MissionSignals::cmd_mission_playlist_didyouknow_force_hide),
-    on<&T::ShowLaneSwitcherScreen>(MissionSignals::cmd_lane_chooser_question_proxy_show),
-    on<&T::ShowClimberScreen>(MissionSignals::cmd_climber_question_proxy_show),
+    on<&T::ShowLaneSwitcherScreen>(GameSignals::cmd_lane_chooser_question_proxy_show),
+    on<&T::ShowClimberScreen>(GameSignals::cmd_climber_question_proxy_show),
     on<&T::DeactiveCurrentScreen>(MissionSignals::cmd_mission_playlist_deactivecurrentscreen))
 
 static constexpr const char* cmd_ForceHideKeyboard = "cmd://keyboard/ForceHideKeyboard";

@@ -1,10 +1,11 @@
-#include "app/navigation/screen_router.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "mission/question/question_lite.h"
 #include "mission/screens/default_question_screen.h"
 #include "mission/screens/question_screens_workflow.h"
 #include "mission/screens/question_slots.h"
+#include "navigation/screen_router.h"
 #include "net/data/data_spec.h"
 #include "testing/online_app.h"
 
@@ -60,7 +61,7 @@ struct QuestionScreensTest : testing::Test {
             {"id", id}, {"question_type", question_type}, {"display_type", display_type}, {"question", "Moon?"}};
         const auto context = Make<MissionContext>(app.bus, id, "");
         app.bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{question, context});
-        app.bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
+        app.bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
         app.Step(5);
     }
 

@@ -1,5 +1,5 @@
 // What follows an answer: it is counted, signed and sent.
-#include "app/signals/mission_signals.h"
+#include "core/signals/mission_signals.h"
 #include "mission/question/preprocess.h"
 #include "mission/session/quiz_session_manager.h"
 

@@ -1,5 +1,6 @@
 #include "mission/session/quiz_session_manager.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "mission/question/mission_screen.h"
 #include "mission/question/preprocess.h"
 
@@ -182,7 +183,7 @@ void QuizSessionManager::ShowCurrentQuestion() {
     questionStartTime = RunningTime();
     bus->Publish(MissionSignals::SHOW_QUESTION,
                  IMissionScreenModel{shownQuestion->missionQuestionModel->data, shownQuestion->context});
-    bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
+    bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
     playlist->PrefetchQuestions();
 }
 

@@ -2,8 +2,7 @@
 // at once; the server gets them in the background and counts by the same rules.
 #pragma once
 
-#include "app/config/locale_configuration.h"
-#include "app/navigation/route.h"
+#include "core/config/locale_configuration.h"
 #include "core/modelizer.h"
 #include "engine/drawing/color.h"
 #include "home/content/mission_trainer_model.h"
@@ -12,6 +11,7 @@
 #include "mission/playlist/mission_playlist.h"
 #include "mission/session/chest_reward_model.h"
 #include "mission/session/mission_progress_state.h"
+#include "navigation/route.h"
 
 namespace Kelmo::App::Mission {
 

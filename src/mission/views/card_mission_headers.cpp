@@ -1,6 +1,6 @@
 #include "mission/views/card_mission_headers.h"
-#include "app/signals/mission_signals.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/card_mission_signals.h"
 #include "engine/objects/json.h"
 #include "engine/scene/setting.h"
 
@@ -15,15 +15,15 @@ DESCRIBE(DiscreteProgressHeader,
     child<&T::coinHolder>(),
     child<&T::coinAmount>("label"),
     property<&T::background, &T::progressIconList>(),
-    on<&T::ApplyModel>(MissionSignals::cmd_card_mission_discrete_progress_init),
-    on<&T::ApplyModelProgress>(MissionSignals::cmd_card_mission_discrete_progress_update))
+    on<&T::ApplyModel>(CardMissionSignals::cmd_card_mission_discrete_progress_init),
+    on<&T::ApplyModelProgress>(CardMissionSignals::cmd_card_mission_discrete_progress_update))
 DESCRIBE(ContinuousProgressHeaderModel, json<&T::coins, &T::skin_code, &T::progress>())
 DESCRIBE(ContinuousProgressHeader,
     inject<&T::skinSet>(),
     child<&T::progressBar>(),
     child<&T::coinAmount>("label"),
     property<&T::skinModel, &T::background>(),
-    on<&T::ApplyModel_Progress>(MissionSignals::cmd_card_mission_continuous_progress_update))
+    on<&T::ApplyModel_Progress>(CardMissionSignals::cmd_card_mission_continuous_progress_update))
 
 // ---- Steps
 

@@ -1,6 +1,6 @@
 #include "mission/views/coin_panel.h"
-#include "app/signals/mission_signals.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 

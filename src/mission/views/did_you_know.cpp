@@ -1,7 +1,8 @@
 #include "mission/views/did_you_know.h"
-#include "app/signals/avatar_signals.h"
-#include "app/signals/mission_signals.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/avatar_signals.h"
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "net/assets/cache_names.h"
@@ -33,7 +34,7 @@ DESCRIBE(DidYouKnow,
     on<&T::PlayClimber>(MissionSignals::cmd_chest_reward_climber),
     on<&T::ActivateAvatar>(AvatarSignals::cmd_toggle_avatar),
     on<&T::EnableButton>(MissionSignals::cmd_did_you_know_enable_next_button),
-    on<&T::FullyHideDidYouKnow>(MissionSignals::cmd_climber_app_play, MissionSignals::cmd_lane_chooser_play,
+    on<&T::FullyHideDidYouKnow>(GameSignals::cmd_climber_app_play, GameSignals::cmd_lane_chooser_play,
                                 MissionSignals::cmd_mission_playlist_didyouknow_force_hide,
                                 MissionSignals::cmd_did_you_know_next))
 

@@ -1,8 +1,8 @@
 // What follows an answer: a card with a fact, Kelmo's reaction, and the button by which the mission goes on.
 #pragma once
 
-#include "app/signals/mission_signals.h"
 #include "core/i18n/babel.h"
+#include "core/signals/game_signals.h"
 #include "engine/scene/pointer.h"
 #include "mission/endscreen/chest_reward.h"
 #include "mission/question/did_you_know_model.h"
@@ -44,8 +44,8 @@ private:
     void FullyHideDidYouKnow();
     void OpenChest();
     void OfferGame();
-    void PlayRunner() { PlayGame(MissionSignals::cmd_lane_chooser_play); }
-    void PlayClimber() { PlayGame(MissionSignals::cmd_climber_app_play); }
+    void PlayRunner() { PlayGame(GameSignals::cmd_lane_chooser_play); }
+    void PlayClimber() { PlayGame(GameSignals::cmd_climber_app_play); }
     void PlayGame(std::string_view command);
 
     Ref<Babel> babel;

@@ -1,5 +1,7 @@
 // The buttons by which the mission goes on, and the chest that one of them opens.
 #include "core/audio/audio_signals.h"
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "mission/views/did_you_know.h"
 
 namespace Kelmo::App::Mission {
@@ -13,7 +15,7 @@ void DidYouKnow::ShowButtons() {
     if (!offersMiniGame)
         return ShowNextButton(*ctaButton, model->isLastQuestion ? "Done!" : "", MissionSignals::cmd_did_you_know_next);
     ShowMiniGameButton();
-    ShowNextButton(*secondaryButton, "", MissionSignals::cmd_minigame_skip_click);
+    ShowNextButton(*secondaryButton, "", GameSignals::cmd_minigame_skip_click);
 }
 
 void DidYouKnow::ShowRewardButton() {
@@ -23,9 +25,9 @@ void DidYouKnow::ShowRewardButton() {
 
 void DidYouKnow::ShowMiniGameButton() {
     if (model->miniGameType == MiniGameType::Climber)
-        ShowMainButton("Climb!", ImagesEnum::Climber, MissionSignals::cmd_climber_app_play);
+        ShowMainButton("Climb!", ImagesEnum::Climber, GameSignals::cmd_climber_app_play);
     else
-        ShowMainButton("Run!", ImagesEnum::Runner, MissionSignals::cmd_lane_chooser_play);
+        ShowMainButton("Run!", ImagesEnum::Runner, GameSignals::cmd_lane_chooser_play);
 }
 
 void DidYouKnow::ShowMainButton(const char* text, ImagesEnum image, std::string_view command) {
@@ -70,7 +72,7 @@ void DidYouKnow::OpenChest() {
     const bool isGame = chest && chest->IsMinigame();
     HideDidYouKnow(Hides::Panels);
     showHideAnimation->Wait(isGame ? timeForGame : timeForCoins).Call([this, isGame] {
-        isGame ? OfferGame() : bus->DelayedPublish(MissionSignals::cmd_minigame_skip_click);
+        isGame ? OfferGame() : bus->DelayedPublish(GameSignals::cmd_minigame_skip_click);
     });
     chestReward->node->SetActive(true);
     chestReward->StartRewardAnimation();
@@ -83,7 +85,7 @@ void DidYouKnow::OfferGame() {
         ShowMainButton("Climb!", ImagesEnum::Climber, MissionSignals::cmd_chest_reward_climber);
     isNextQuestionReady = true;
     secondaryButton->node->SetActive(true);
-    ShowNextButton(*secondaryButton, "Done!", MissionSignals::cmd_minigame_skip_click);
+    ShowNextButton(*secondaryButton, "Done!", GameSignals::cmd_minigame_skip_click);
     panelWithContent->SetActive(false);
     currentAudioButton = nullptr;
     node->LayOut();

@@ -4,7 +4,7 @@
 #include "engine/objects/json.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
-#include "mission/endscreen/section.h"
+#include "ui/containers/section.h"
 
 namespace Kelmo::App::Mission {
 

@@ -1,9 +1,10 @@
 #include "mission/views/mission_header.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/mission_signals.h"
-#include "app/storage/player_pref_manager.h"
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
+#include "net/storage/player_pref_manager.h"
 #include "ui/buttons/command_buttons.h"
 #include "ui/modals/exit_quiz_modal_model.h"
 
@@ -31,7 +32,7 @@ DESCRIBE(MissionHeader,
     on<&T::RemoveChestRewardIcon>(MissionSignals::cmd_chest_reward_header_removeicon),
     on<&T::EnableLowerTab>(ClimberSignals::cmd_Play),
     on<&T::DisableLowerTab>(ClimberSignals::cmd_Close),
-    on<&T::SetShadowingStatus>(MissionSignals::cmd_mission_header_minigame_show))
+    on<&T::SetShadowingStatus>(GameSignals::cmd_mission_header_minigame_show))
 
 void MissionHeader::OnEnabled() {
     Hide();

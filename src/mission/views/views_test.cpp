@@ -1,5 +1,7 @@
-#include "app/signals/mission_signals.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/card_mission_signals.h"
+#include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/animation/particle_system.h"
 #include "engine/canvas/groups.h"
 #include "engine/text/text.h"
@@ -25,7 +27,7 @@ public:
 private:
     std::string heard;
 };
-DESCRIBE(Listener, on<&T::OnSound>(AudioSignals::cmd_Sfx_Play), on<&T::OnRun>(MissionSignals::cmd_lane_chooser_play))
+DESCRIBE(Listener, on<&T::OnSound>(AudioSignals::cmd_Sfx_Play), on<&T::OnRun>(GameSignals::cmd_lane_chooser_play))
 
 struct MissionViewsTest : testing::Test {
     MissionViewsTest() {
@@ -216,10 +218,10 @@ TEST_F(MissionViewsTest, StepsOfACardMissionAreWonAndLost) {
     };
     const auto update = [&](int count) {
         model->current_count = count;
-        app.bus->Publish(MissionSignals::cmd_card_mission_discrete_progress_update, model);
+        app.bus->Publish(CardMissionSignals::cmd_card_mission_discrete_progress_update, model);
     };
     model->current_count = 3;
-    app.bus->Publish(MissionSignals::cmd_card_mission_discrete_progress_init, model);
+    app.bus->Publish(CardMissionSignals::cmd_card_mission_discrete_progress_init, model);
     ears->Take();
     update(4);
     app.Step(150);
@@ -237,7 +239,7 @@ TEST_F(MissionViewsTest, TheBarOfACardMissionGrows) {
     const auto model = Make<ContinuousProgressHeaderModel>();
     model->progress = 0.5f;
     model->coins = 7;
-    app.bus->Publish(MissionSignals::cmd_card_mission_continuous_progress_update, model);
+    app.bus->Publish(CardMissionSignals::cmd_card_mission_continuous_progress_update, model);
     app.Step();
     app.SavePicture("continuous-header");
     const std::string bar = "continuous_progress_header.progressBar";

@@ -1,7 +1,7 @@
 // Logs in at the token server and keeps the token that all other requests need.
 #pragma once
 
-#include "app/config/locale_configuration.h"
+#include "core/config/locale_configuration.h"
 #include "net/hud/screen_hud.h"
 #include "net/request/oauth2_token.h"
 #include "net/request/requests.h"

@@ -1,7 +1,7 @@
 // Turns what a feature asks for into a call of the API.
 #pragma once
 
-#include "app/config/locale_configuration.h"
+#include "core/config/locale_configuration.h"
 #include "net/request/json_request.h"
 #include "net/request/requests.h"
 

@@ -1,9 +1,9 @@
 // Streams the log to a test server, where the configuration names one, so that testers can watch a device.
 #pragma once
 
-#include "app/config/configuration.h"
-#include "app/config/url_configuration.h"
 #include "core/behaviour_v2.h"
+#include "core/config/configuration.h"
+#include "core/config/url_configuration.h"
 #include "engine/device/device.h"
 #include "engine/websocket/websocket.h"
 

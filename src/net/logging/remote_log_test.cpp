@@ -1,4 +1,4 @@
-#include "app/config/kelmo_configuration.h"
+#include "core/config/kelmo_configuration.h"
 #include "engine/device/desktop.h"
 #include "engine/files/files.h"
 #include "net/logging/remote_log.h"

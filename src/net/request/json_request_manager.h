@@ -1,7 +1,7 @@
 // Adds what every call of the API has in common, and turns the answer into an object.
 #pragma once
 
-#include "app/config/configuration.h"
+#include "core/config/configuration.h"
 #include "net/metrics/request_metrics.h"
 #include "net/request/json_request.h"
 #include "net/request/network_manager.h"

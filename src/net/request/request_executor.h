@@ -1,7 +1,7 @@
 // Carries out one exchange: sends it, waits, and tries again when no answer came.
 #pragma once
 
-#include "app/config/locale_configuration.h"
+#include "core/config/locale_configuration.h"
 #include "core/smart_logger.h"
 #include "engine/http/http.h"
 #include "net/metrics/metric_manager.h"

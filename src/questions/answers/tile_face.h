@@ -4,7 +4,7 @@
 #include "core/behaviour_v2.h"
 #include "mission/session/quiz_session_manager.h"
 #include "questions/answers/choice_answer_delegate.h"
-#include "ui/answers/answer_tile.h"
+#include "questions/tiles/answer_tile.h"
 
 namespace Kelmo::App::Mission {
 

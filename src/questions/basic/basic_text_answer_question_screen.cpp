@@ -1,7 +1,7 @@
 #include "questions/basic/basic_text_answer_question_screen.h"
-#include "app/navigation/screen_stack_signals.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
 #include "questions/video/select_question_signals.h"
 #include "questions/video/video_player_manager.h"
 

@@ -1,5 +1,5 @@
 #include "questions/basic/question_area.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {

@@ -1,10 +1,10 @@
 // What both screens share: the picture of a question, its words, and the way down to the answers.
 #pragma once
 
-#include "app/navigation/screen_interfaces.h"
 #include "mission/question/mission_context.h"
 #include "mission/question/question_builders.h"
 #include "mission/session/quiz_session_manager.h"
+#include "navigation/screen_interfaces.h"
 #include "questions/display/question_image.h"
 #include "questions/display/question_page.h"
 #include "questions/display/question_text.h"

@@ -3,7 +3,7 @@
 
 #include "core/builders/laizy_component.h"
 #include "mission/question/content_model.h"
-#include "ui/answers/audio_button_bevel.h"
+#include "questions/tiles/audio_button_bevel.h"
 
 namespace Kelmo {
 

@@ -1,6 +1,6 @@
 #include "questions/display/question_mascot.h"
-#include "app/signals/avatar_signals.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/avatar_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "mission/question/did_you_know_model.h"
 

@@ -1,4 +1,4 @@
-#include "app/signals/avatar_signals.h"
+#include "core/signals/avatar_signals.h"
 #include "testing/test_app.h"
 
 #include <gtest/gtest.h>

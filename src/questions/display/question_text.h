@@ -2,7 +2,7 @@
 #pragma once
 
 #include "questions/display/question_card_text.h"
-#include "ui/answers/audio_button_bevel.h"
+#include "questions/tiles/audio_button_bevel.h"
 
 namespace Kelmo {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/text/text.h"
-#include "ui/answers/audio_button_bevel.h"
+#include "questions/tiles/audio_button_bevel.h"
 #include "ui/effects/dynamic_corners.h"
 
 namespace Kelmo {

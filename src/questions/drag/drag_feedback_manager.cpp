@@ -1,5 +1,5 @@
 #include "questions/drag/drag_feedback_manager.h"
-#include "app/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 
@@ -11,7 +11,7 @@ void DragnDropFeedbackManager::GiveFeedback(const Ref<DragnDropQuestionModel>& m
                                             const Places& places) {
     for (const Ref<DropItem>& place : places)
         if (place->Draggable()) place->Draggable()->UpdateState();
-    bus->Publish(MissionSignals::cmd_freeze_gun_freeze);
+    bus->Publish(GameSignals::cmd_freeze_gun_freeze);
     const float untilEnd = model->IsAnsweredCorrect() ? 0.1f : 0.2f;
     start = Animate(EndsWhen::SwitchedOff)
         .Wait(0.1f)

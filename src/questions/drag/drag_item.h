@@ -5,7 +5,7 @@
 #include "engine/canvas/groups.h"
 #include "engine/scene/pointer.h"
 #include "questions/drag/drag_question_model.h"
-#include "ui/answers/card_face.h"
+#include "questions/tiles/card_face.h"
 
 namespace Kelmo::App::Mission {
 

@@ -1,10 +1,10 @@
 // The child drags cards into the gaps of a row. When the last gap is filled, it sees what was right.
 #pragma once
 
-#include "app/navigation/screen_interfaces.h"
 #include "core/builders/list_builder.h"
 #include "engine/canvas/layout.h"
 #include "mission/question/mission_context.h"
+#include "navigation/screen_interfaces.h"
 #include "questions/display/question_card.h"
 #include "questions/display/question_mascot.h"
 #include "questions/drag/drag_feedback_manager.h"

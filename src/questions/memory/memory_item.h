@@ -5,7 +5,7 @@
 #include "core/behaviour_v2.h"
 #include "engine/animation/particle_system.h"
 #include "questions/memory/memory_model.h"
-#include "ui/answers/card_face.h"
+#include "questions/tiles/card_face.h"
 
 namespace Kelmo::App::Mission {
 

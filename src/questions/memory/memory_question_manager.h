@@ -2,10 +2,10 @@
 // look at any time.
 #pragma once
 
-#include "app/navigation/screen_interfaces.h"
 #include "core/builders/list_builder.h"
 #include "engine/canvas/layout.h"
 #include "mission/question/mission_context.h"
+#include "navigation/screen_interfaces.h"
 #include "questions/memory/memory_item.h"
 #include "questions/memory/question_memory_text.h"
 #include "ui/scroll/smooth_scroller.h"

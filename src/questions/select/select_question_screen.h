@@ -1,14 +1,14 @@
 // A question with one right answer among several: the child taps one, and sees at once what was right.
 #pragma once
 
-#include "app/navigation/screen_interfaces.h"
 #include "core/builders/list_builder.h"
 #include "mission/question/mission_context.h"
 #include "mission/session/quiz_session_manager.h"
+#include "navigation/screen_interfaces.h"
 #include "questions/display/question_page.h"
 #include "questions/display/thumbnail_and_question.h"
 #include "questions/select/answer_grid_handler.h"
-#include "ui/answers/answer_button.h"
+#include "questions/tiles/answer_button.h"
 #include "ui/scroll/smooth_scroller.h"
 
 namespace Kelmo::App::Mission {

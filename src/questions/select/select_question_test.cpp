@@ -1,6 +1,6 @@
 #include "mission/session/quiz_session_manager.h"
+#include "questions/tiles/answer_button.h"
 #include "testing/question_app.h"
-#include "ui/answers/answer_button.h"
 
 #include <gtest/gtest.h>
 

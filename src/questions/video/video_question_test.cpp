@@ -1,4 +1,4 @@
-#include "app/signals/mission_signals.h"
+#include "core/signals/mission_signals.h"
 #include "questions/video/video_manager_select_small_ui.h"
 #include "questions/video/video_player_manager.h"
 #include "testing/question_app.h"

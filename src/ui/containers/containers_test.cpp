@@ -1,5 +1,5 @@
-#include "app/navigation/screen_router.h"
 #include "engine/canvas/layout.h"
+#include "navigation/screen_router.h"
 #include "net/data/data_spec.h"
 #include "testing/online_app.h"
 #include "ui/containers/content_container.h"

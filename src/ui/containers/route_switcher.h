@@ -4,8 +4,8 @@
 //     switcher->ApplyRoute(route, [this] { Begin(); }, [this] { ShowFallback(); });
 #pragma once
 
-#include "app/navigation/router.h"
-#include "app/navigation/screen_interfaces.h"
+#include "navigation/router.h"
+#include "navigation/screen_interfaces.h"
 
 namespace Kelmo {
 

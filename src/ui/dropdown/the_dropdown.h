@@ -5,8 +5,8 @@
 //     grades->selectedItem.Add(*this, [this](const auto& option) { Choose(option->data); });
 #pragma once
 
-#include "app/navigation/route.h"
 #include "engine/text/text.h"
+#include "navigation/route.h"
 #include "ui/buttons/toggle_groups.h"
 
 namespace Kelmo {

@@ -1,5 +1,5 @@
 #include "ui/modals/exit_quiz_modal_model.h"
-#include "app/navigation/screen_stack_signals.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 

@@ -1,7 +1,7 @@
 // What a child is asked who leaves a mission early. There is one for the whole app, which the server fills anew.
 #pragma once
 
-#include "app/navigation/screen_router.h"
+#include "navigation/screen_router.h"
 #include "net/assets/downloaders.h"
 #include "net/data/data_model.h"
 #include "ui/modals/generic_modal_model.h"

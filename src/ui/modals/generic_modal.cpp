@@ -1,5 +1,5 @@
 #include "ui/modals/generic_modal.h"
-#include "app/signals/avatar_signals.h"
+#include "core/signals/avatar_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 

@@ -1,9 +1,9 @@
 // The app's message box; GenericModalModel says what it shows. Screens take it over with the template modal_box.
 #pragma once
 
-#include "app/navigation/screen_interfaces.h"
 #include "core/builders/list_builder.h"
 #include "engine/canvas/layout.h"
+#include "navigation/screen_interfaces.h"
 #include "ui/buttons/kelmo_button_content.h"
 #include "ui/buttons/kelmo_content.h"
 #include "ui/effects/round_effect.h"

@@ -6,7 +6,7 @@
 //     bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("app_storage_modal"));
 #pragma once
 
-#include "app/navigation/route.h"
+#include "navigation/route.h"
 #include "net/data/data_spec.h"
 #include "ui/buttons/button_model.h"
 

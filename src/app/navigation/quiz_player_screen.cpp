@@ -1,8 +1,0 @@
-#include "app/navigation/quiz_player_screen.h"
-
-namespace Kelmo {
-
-DESCRIBE(QuizPlayerModel, tells<&T::ProvideSpec>())
-DESCRIBE(QuizPlayerScreen, applies<&T::ApplyModel>())
-
-}  // namespace Kelmo

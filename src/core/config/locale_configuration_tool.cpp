@@ -1,0 +1,56 @@
+#include "core/config/locale_configuration_tool.h"
+#include "engine/files/files.h"
+
+namespace Kelmo {
+
+DESCRIBE(LocaleConfiguration,
+    json<&T::testServerUrl, &T::skipPauseBehaviour, &T::skipUpdateScreen>(),
+    json<&T::urlLogin, &T::urlAPI, &T::urlWSS, &T::clientID, &T::clientSecret, &T::isStaging>())
+
+void LocaleConfiguration::SetType(Types next) {
+    if (next == type) return;
+    type = next;
+    isStaging = type == Types::LocalStaging || type == Types::Staging;
+}
+
+Json LocaleConfiguration::GetLocalConfiguration() const {
+    Json document{{"TEST_SERVER_URL", testServerUrl},
+                  {"SKIP_PAUSE_BEHAVIOUR", skipPauseBehaviour},
+                  {"SKIP_UPDATE_SCREEN", skipUpdateScreen}};
+    if (type == Types::Developer || type == Types::LocalStaging) {
+        document["URL_LOGIN"] = urlLogin;
+        document["URL_API"] = urlAPI;
+    }
+    if (type == Types::Developer) {
+        document["URL_WSS"] = urlWSS;
+        document["CLIENT_ID"] = clientID;
+        document["CLIENT_SECRET"] = clientSecret;
+    }
+    if (isStaging) document["IS_STAGING"] = true;
+    return document;
+}
+
+void UseServer(const std::string& address, Resources& resources, const std::filesystem::path& folder) {
+    const auto write = [&](const std::string& name, const Json& document) {
+        Engine::WriteFile(folder / (name + ".json"), ToText(document));
+    };
+    LocaleConfiguration servers;
+    resources.Fill(servers, "LocaleConfiguration");
+    servers.urlLogin = servers.urlAPI = address;
+    servers.urlWSS = "ws" + address.substr(std::min(address.size(), std::string("http").size()));
+    write("LocaleConfigurationOverride", servers.GetLocalConfiguration());
+
+    Json build = resources.Document("BuildSettings").value();
+    build["webLoginHost"] = address;
+    write("BuildSettings", build);
+
+    for (const char* name : {"locale-nl", "locale-pl", "locale-de"}) {
+        Json locale = resources.Document(name).value();  // the override leaves these two addresses to it
+        locale["urlPaths"]["urlException"] = locale["urlStagingPaths"]["urlException"] = address;
+        locale["networkCheckURL"] = address + "/check";
+        write(name, locale);
+    }
+    resources.AddFolder(folder);
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,20 @@
+#include "core/platform/platform.h"
+
+#include "engine/animation/animation.h"
+#include "engine/drawing/sprites.h"
+#include "engine/sound/audio_clips.h"
+#include "engine/text/fonts.h"
+
+namespace Kelmo {
+
+void AddFiles(Stage& stage, const std::filesystem::path& project) {
+    stage.templates.AddFolder(project / "src");
+    stage.assets.AddFolder(project / "src");
+    stage.assets.AddFolder(project / "assets");
+    stage.Shared<Animations>().AddFolder(project / "src");
+    stage.Shared<Sprites>().folders = {project / "assets/art"};
+    stage.Shared<AudioClips>().folders = {project / "assets/sound/sounds"};
+    stage.Shared<Fonts>().folder = project / "build/fonts";
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,7 @@
+#include "core/platform/pushnotification_wrapper.h"
+
+namespace Kelmo {
+
+DESCRIBE(PushnotificationWrapper)
+
+}  // namespace Kelmo

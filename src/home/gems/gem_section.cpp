@@ -1,0 +1,75 @@
+#include "home/gems/gem_section.h"
+#include "engine/scene/setting.h"
+#include "ui/scroll/tween_extension.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(GemSection,
+    inject<&T::babel>(),
+    property<&T::gems, &T::gemStateComponents, &T::gemCalendarSection, &T::textElement>(),
+    on<&T::InvokePostAnimation>(GemSectionSignals::cmd_InvokePostAnimation),
+    on<&T::FinishAnimation>(GemSectionSignals::cmd_FinishAnimation))
+
+static constexpr float defaultMinHeight = 264, heightWithCalendar = 444;
+static constexpr float gemsBelowCalendar = -188;
+static constexpr float messageTop = -48;  // from where it comes out behind the gems
+
+void GemSection::ApplyModel(const GemSectionModel& shown) {
+    model = shown;
+    model.gemIndex = std::clamp(model.gemIndex, 0, GemSectionModel::lastOfWeek);
+    const bool waits = model.WaitsForNewWeek() && !model.isTooltip;
+    ShowCalendar(waits);
+    ShowMessage(!waits && model.endPercentage >= 1 && !model.isTooltip);
+    for (int i = 0; i < static_cast<int>(gemStateComponents.size()); ++i) gemStateComponents[i]->ApplyModel({model, i});
+}
+
+void GemSection::ShowCalendar(bool on) {
+    gemCalendarSection->node->SetActive(on);
+    gems->position.y = on ? gemsBelowCalendar : 0;
+    node->preferred.y = on ? heightWithCalendar : defaultMinHeight;
+    if (on) gemCalendarSection->SetupCalenderSectionElements(model.days_left_to_earn_new_gems);
+}
+
+// At once if the gem was full before; else it waits for the gem.
+void GemSection::ShowMessage(bool on) {
+    const bool isThere = on && model.IsFull();
+    textElement->text = babel->GetText(model.gemIndex == GemSectionModel::lastOfWeek
+                                           ? "Next week you can earn new gems!"
+                                           : "Tomorrow you can earn your next gem!");
+    textElement->node->SetActive(isThere);
+    if (!isThere) return;
+    node->Parent()->LayOut();  // which says how wide the lines may be
+    textElement->node->SetOffsets({{0, 0}, {0, messageTop}});
+    node->preferred.y = HeightWithMessage();
+}
+
+float GemSection::HeightWithMessage() const {
+    constexpr float lineHeight = 60, below = 24;
+    return static_cast<float>(textElement->LineCount()) * lineHeight + defaultMinHeight + below;
+}
+
+// ---- Animation
+
+void GemSection::EnteringDone(std::function<void()> callback) {
+    finishedAnimationCallback = std::move(callback);
+    gemStateComponents[model.gemIndex]->AnimateProgressBar();
+    if (gemCalendarSection->node->IsSwitchedOn()) gemCalendarSection->AnimateCalender();
+}
+
+void GemSection::InvokePostAnimation() {
+    Node& message = *textElement->node;
+    message.SetActive(true);
+    message.SetOffsets({});
+    node->LayOut();
+    Animate(EndsWhen::SwitchedOff)
+        .Append(TweenExtension::TweenTop(message, messageTop, 0.5f))
+        .Join(TweenExtension::TweenPreferredHeight(*node, HeightWithMessage(), 0.5f))
+        .Wait(0.6f)
+        .Call([this] { FinishAnimation(); });
+}
+
+void GemSection::FinishAnimation() {
+    if (const auto callback = std::exchange(finishedAnimationCallback, nullptr)) callback();
+}
+
+}  // namespace Kelmo::App::Mission

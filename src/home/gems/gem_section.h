@@ -1,0 +1,35 @@
+// The gems of this week: answers fill one after the other, and the child hears when the next ones can be earned.
+#pragma once
+
+#include "core/i18n/babel.h"
+#include "engine/text/text.h"
+#include "home/gems/gem_calendar_section.h"
+#include "home/gems/gem_state_component.h"
+#include "ui/containers/section.h"
+
+namespace Kelmo::App::Mission {
+
+class GemSection : public BehaviourV2, public ISection {
+    DESCRIBED
+public:
+    void ApplyModel(const GemSectionModel&);
+    void EnteringDone(std::function<void()> finishedAnimationCallback) override;
+
+private:
+    void ShowCalendar(bool on);
+    void ShowMessage(bool on);
+    float HeightWithMessage() const;
+    void InvokePostAnimation();
+    void FinishAnimation();
+
+    Ref<Babel> babel;
+    Ref<Node> gems;  // the row of them
+    std::vector<Ref<GemStateComponent>> gemStateComponents;
+    Ref<GemCalendarSection> gemCalendarSection;
+    Ref<Text> textElement;
+
+    GemSectionModel model;
+    std::function<void()> finishedAnimationCallback;
+};
+
+}  // namespace Kelmo::App::Mission

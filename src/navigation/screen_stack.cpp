@@ -1,0 +1,71 @@
+#include "navigation/screen_stack.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(BootstrapTargetsChannel)
+DESCRIBE(ScreenStack, property<&T::target, &T::world, &T::bootstrapTargetsChannel, &T::transitionsList>())
+
+void ScreenStack::Push(Node& instance, bool belowTop) {
+    if (const Ref<IScreen> screen = instance.Get<IScreen>()) return Push(screen, belowTop);
+    logger->Error("{0} has no IScreen interface", instance.name);
+}
+
+void ScreenStack::Push(const Ref<IScreen>& screen, bool belowTop) {
+    const Ref<IScreen> top = belowTop ? Current() : nullptr;
+    if (top) screenStack.pop_back();
+    const Ref<Node> root = screen->root();
+    const bool isOverlay = IsOverlay(screen);
+    const Ref<Node> overlays = bootstrapTargetsChannel ? bootstrapTargetsChannel->overlayTarget : nullptr;
+    root->SetParent(isOverlay && overlays ? *overlays : target ? *target : *node);
+    root->SetActive(true);
+    if (!isOverlay) HideBelow();
+    screenStack.push_back(screen);
+    if (top) screenStack.push_back(top);
+    ShowWorld();
+}
+
+// The top screen, and what can be seen below it.
+void ScreenStack::HideBelow() {
+    for (auto screen = screenStack.rbegin(); screen != screenStack.rend(); ++screen) {
+        if (!*screen) continue;  // an effect that has been removed
+        (*screen)->root()->SetActive(false);
+        if (!IsOverlay(*screen)) return;
+    }
+}
+
+void ScreenStack::Pop(const Route& routeData, const std::function<void()>& onScreenDisposed, std::size_t amount, bool silent) {
+    if (amount > screenStack.size())
+        return logger->Error("You're trying to pop more screens that are currently on the stack");
+    for (; amount > 0; --amount) {
+        const Ref<IScreen> screen = screenStack.back();
+        screenStack.pop_back();
+        const Ref<Node> root = screen ? screen->root() : nullptr;
+        const auto leave = [root, onScreenDisposed] {
+            if (root) root->SetActive(false);
+            onScreenDisposed();
+        };
+        if (root && transitionsList)
+            transitionsList->TransitionOut(routeData.transitionOut, *root, leave);
+        else
+            leave();
+    }
+    ShowTop(silent);
+    ShowWorld();
+}
+
+void ScreenStack::ShowWorld() {
+    if (world) world->SetActive(std::ranges::all_of(screenStack, IsOverlay));
+}
+
+void ScreenStack::ShowTop(bool silent) {
+    for (std::size_t i = screenStack.size(); i-- > 0;) {
+        const Ref<IScreen> screen = screenStack[i];
+        if (!screen) continue;
+        screen->root()->SetActive(true);
+        if (auto* refresh = dynamic_cast<IRefresh*>(screen.Get()); refresh && !silent) refresh->Refresh();
+        if (!IsOverlay(screen)) return;
+    }
+}
+
+}  // namespace Kelmo

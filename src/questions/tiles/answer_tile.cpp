@@ -1,0 +1,90 @@
+#include "questions/tiles/answer_tile.h"
+#include "core/utilities/extensions.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(AnswerTile,
+    inject<&T::colors>(),
+    property<&T::text, &T::sparkles, &T::rightMark, &T::wrongMark, &T::halo, &T::light>())
+
+static constexpr float raised = 18, sunk = -15;
+
+void AnswerTile::AfterAwake() {
+    bevelAnimator = node->Get<BevelAnimator>();
+    bevelSkinner = node->Get<BevelSkinner>();
+}
+
+void AnswerTile::Reset() {
+    StopAnimations();
+    node->scale = {1, 1, 1};
+    for (const Ref<Node>& extra : {rightMark, wrongMark, halo, light})
+        if (extra) extra->SetActive(false);
+    Paint("answer_button", raised, 0);
+}
+
+void AnswerTile::StopAnimations() {
+    SafeKill(scaling);
+    sparkles->Stop();
+    sparkles->Clear();
+}
+
+void AnswerTile::Paint(const char* skin, float height, float seconds) {
+    bevelSkinner->ApplyModel(skin);
+    text->SetColor((*colors)[EKelmoColor::KelmoJRVeryDark]);
+    bevelAnimator->SetState(ButtonStates::Normal, height, seconds, ease::OutBack);
+}
+
+void AnswerTile::Scale(Tween tween) {
+    SafeKill(scaling);
+    scaling = Animate().Append(std::move(tween));
+}
+
+void AnswerTile::ShowPicked(bool on) {
+    if (!on) return Paint("answer_button", raised, 0.2f);
+    bevelAnimator->SetState(ButtonStates::Pressed, sunk, 0.1f, ease::OutBack);
+    text->SetColor((*colors)[EKelmoColor::WhitePrimary]);
+}
+
+void AnswerTile::ShowUnused(float seconds) {
+    bevelAnimator->SetState(ButtonStates::Disabled, 0, seconds, ease::OutBack);
+    text->SetColor((*colors)[EKelmoColor::KelmoJRDark]);
+}
+
+void AnswerTile::ShowRight() {
+    Paint("answer_button_correct", raised, 0.4f);
+    Scale(Punch<&Node::scale>(*node, {0.05f, 0.05f, 0}, 0.4f, 0, 0, ease::InOutQuad));
+    rightMark->SetActive(true);
+    AnimateSparkle();
+}
+
+void AnswerTile::ShowWrong() {
+    bevelAnimator->SetState(ButtonStates::Pressed, 0, 0.25f, ease::InOutQuad);
+    bevelSkinner->Image()->color = (*colors)[EKelmoColor::KelmoJRSecondaryDark];
+    text->SetColor((*colors)[EKelmoColor::KelmoJRSecondaryDark66]);
+    Scale(To<&Node::scale>(*node, {0.96f, 0.96f, 1}, 0.25f, ease::InOutQuad));
+    wrongMark->SetActive(true);
+}
+
+void AnswerTile::ShowMissed() {
+    Paint("answer_button_corrected", raised, 0.2f);
+    Scale(To<&Node::scale>(*node, {1.05f, 1.05f, 1}, 0.6f));
+    scaling->Repeat(endless, Loop::BackAndForth);
+    if (halo) halo->SetActive(true);
+}
+
+void AnswerTile::ShowNeutral() {
+    bevelAnimator->SetState(ButtonStates::Pressed, 0, 0.25f, ease::InOutQuad);
+    text->SetColor((*colors)[EKelmoColor::WhitePrimary]);
+}
+
+// The wider the tile, the more of them.
+void AnswerTile::AnimateSparkle() {
+    constexpr float scale = 0.96f;
+    const Vec2 size = node->RealSize();
+    sparkles->box = {size.x * scale * scale, size.y * scale};
+    sparkles->burst = static_cast<int>(Remap(size.x, 200, 1080, 3, 11));
+    sparkles->Play();
+}
+
+}  // namespace Kelmo

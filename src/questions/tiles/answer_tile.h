@@ -1,0 +1,43 @@
+// The tile of an answer: it tells whether the child has picked it, and what became of that.
+#pragma once
+
+#include "engine/animation/particle_system.h"
+#include "questions/tiles/answer_button_text.h"
+#include "ui/buttons/bevel_animator.h"
+
+namespace Kelmo {
+
+class AnswerTile : public BehaviourV2 {
+    DESCRIBED
+public:
+    void Reset();
+    void ShowPicked(bool);
+    void ShowUnused(float seconds);  // it lies flat
+    void ShowRight();
+    void ShowWrong();
+    void ShowMissed();   // right, but not picked
+    void ShowNeutral();  // nobody tells whether it is right
+    void ShowHeard(bool on) { light->SetActive(on); }  // it is being read aloud
+
+    const Ref<AnswerButtonText>& Words() const { return text; }
+
+private:
+    void AfterAwake() override;
+    void OnDisabled() override { StopAnimations(); }
+    void Paint(const char* skin, float height, float seconds);
+    void Scale(Tween);
+    void AnimateSparkle();
+    void StopAnimations();
+
+    Ref<KelmoColors> colors;
+    Ref<AnswerButtonText> text;
+    Ref<ParticleSystem> sparkles;
+    Ref<Node> rightMark, wrongMark;
+    Ref<Node> halo, light;  // behind the tile; there may be none
+
+    Ref<BevelAnimator> bevelAnimator;
+    Ref<BevelSkinner> bevelSkinner;
+    Ref<Sequence> scaling;
+};
+
+}  // namespace Kelmo

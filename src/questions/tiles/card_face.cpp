@@ -1,0 +1,37 @@
+#include "questions/tiles/card_face.h"
+#include "engine/scene/setting.h"
+#include "ui/buttons/audio_button.h"
+
+namespace Kelmo {
+
+DESCRIBE(CardFace, property<&T::image, &T::field, &T::answerText, &T::audioButton>())
+
+void CardFace::ApplyModel(const App::Mission::ContentModel& model) {
+    const bool isPicture = model.image_url_sprite && !model.hasColorInfo();
+    image->sprite = model.image_url_sprite;
+    image->node->SetActive(isPicture);
+    answerText->text = model.text;
+    answerText->node->SetActive(!isPicture);
+    if (model.hasColorInfo()) {
+        field->color = model.backgroundColor();
+        answerText->color = model.foregroundColor();
+    }
+    const bool hasSpeaker = model.speaker_visible && model.audio_url_clip;
+    if (const Ref<IAudioButton> speaker = audioButton.Get<IAudioButton>(hasSpeaker))
+        speaker->ApplyModel({.clip = model.audio_url_clip});
+}
+
+float CardFace::GetFontSize() const {
+    return answerText->node->IsSwitchedOn() ? answerText->Layout().size : answerText->style.size;
+}
+
+void CardFace::SetFontSize(float size) { answerText->style.size = size; }
+
+void CardFace::GiveSameFontSize(const std::vector<Ref<CardFace>>& cards) {
+    if (cards.empty()) return;
+    const Ref<CardFace>& smallest = *std::ranges::min_element(cards, {}, &CardFace::GetFontSize);
+    const float size = smallest->GetFontSize();
+    for (const Ref<CardFace>& card : cards) card->SetFontSize(size);
+}
+
+}  // namespace Kelmo
