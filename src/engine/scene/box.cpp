@@ -6,6 +6,7 @@ namespace Engine {
 DESCRIBE(Box,
     property<&T::anchors, &T::pivot, &T::position, &T::depth, &T::size, &T::rotation, &T::scale>(),
     property<&T::minimum, &T::preferred, &T::flexible, &T::ignoresLayout, &T::hasWishes>(),
+    accessors<&T::LocalPosition, &T::SetLocalPosition>("place"),
     part<&T::preferred, &Vec2::x>("width"),
     part<&T::preferred, &Vec2::y>("height"),
     accessors<&T::Offsets, &T::SetOffsets>("offsets"))
@@ -25,6 +26,7 @@ void Box::SetOffsets(Rect offsets) {
 
 // Where the box would have its pivot without `position`, from the parent's own pivot.
 Vec2 Box::Anchor(Vec2 parentSize) const {
+    if (outer->holdsWorld) return {};
     return parentSize * (anchors.min + anchors.Share() * pivot - outer->pivot);
 }
 
@@ -33,7 +35,14 @@ Transform Box::ToParent(Vec2 parentSize) const {
     return Transform::Of({place.x, place.y, depth}, rotation, scale);
 }
 
-Transform Box::ToStage() const { return outer ? outer->ToStage() * ToParent(outer->RealSize()) : Transform(); }
+Transform Box::ParentToStage() const { return outer->holdsWorld ? Transform() : outer->ToStage(); }
+
+Transform Box::ToStage() const { return outer ? ParentToStage() * ToParent(outer->RealSize()) : Transform(); }
+
+void Box::FollowPlaceOfParent() {
+    const Transform toParent = ToParent(outer->rect.Size());
+    toStage = outer->holdsWorld ? toParent : outer->toStage * toParent;
+}
 
 void Box::SetToParent(const Transform& toParent) {
     position = toParent.origin.Flat() - Anchor(outer->RealSize());
@@ -43,7 +52,7 @@ void Box::SetToParent(const Transform& toParent) {
 }
 
 void Box::SetStagePosition(Vec3 place) {
-    const Transform parent = outer->ToStage();
+    const Transform parent = ParentToStage();
     if (parent.Volume() == 0) return;  // squashed flat: no place within it is right
     const Vec3 inParent = parent.Inverse() * place;
     position = inParent.Flat() - Anchor(outer->RealSize());
@@ -55,6 +64,29 @@ void Box::TakeLength(Axis axis) {
     const float length = room + size.*axis;
     rect.min.*axis = -length * pivot.*axis;
     rect.max.*axis = length + rect.min.*axis;
+}
+
+// ---- in three dimensions ----
+
+void Box::SetLocalPosition(Vec3 place) {
+    position = place.Flat();
+    depth = place.z;
+}
+
+void Box::SetLocalRotation(Quaternion turn) { rotation = TransformOf({}, turn).Rotation(); }
+
+Quaternion Box::ParentRotation() const { return outer && !outer->holdsWorld ? outer->StageRotation() : Quaternion(); }
+
+Quaternion Box::StageRotation() const { return ParentRotation() * LocalRotation(); }
+
+void Box::SetStageRotation(Quaternion turn) { SetLocalRotation(ParentRotation().Inverse() * turn); }
+
+void Box::LookAt(Vec3 point, Vec3 up) { SetStageRotation(Quaternion::Looking(point - StagePosition(), up)); }
+
+void Box::TurnAround(Vec3 point, Vec3 axis, float degrees) {
+    const Quaternion turn = Quaternion::About(axis, degrees);
+    SetStagePosition(point + turn * (StagePosition() - point));
+    SetStageRotation(turn * StageRotation());
 }
 
 }  // namespace Engine

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/objects/describe.h"
-#include "engine/scene/geometry.h"
+#include "engine/scene/space.h"
 
 namespace Engine {
 
@@ -19,6 +19,10 @@ public:
     Vec2 size;
     Vec3 rotation;  // degrees about the pivot
     Vec3 scale{1, 1, 1};
+
+    // What lies below stands in a world of its own, whose origin is the same wherever this box is. There, "the stage"
+    // means that world.
+    bool holdsWorld = false;
 
     // Wishes for a row, column or grid. Where they are negative, the components are asked.
     Vec2 minimum{-1, -1};
@@ -41,15 +45,31 @@ public:
     Vec3 StagePosition() const { return ToStage().origin; }  // of the pivot
     void SetStagePosition(Vec3);
 
+    // In three dimensions. Tweens take the pairs: To<&Node::LocalRotation, &Node::SetLocalRotation>(...).
+    Vec3 LocalPosition() const { return {position.x, position.y, depth}; }
+    void SetLocalPosition(Vec3);
+    Quaternion LocalRotation() const { return Quaternion::FromEuler(rotation); }
+    void SetLocalRotation(Quaternion);
+    Quaternion StageRotation() const;  // whatever the scales, also one of 0
+    void SetStageRotation(Quaternion);
+    Vec3 Right() const { return StageRotation() * way::right; }
+    Vec3 Up() const { return StageRotation() * way::up; }
+    Vec3 Forward() const { return StageRotation() * way::forward; }
+    void LookAt(Vec3 onStage, Vec3 up = way::up);
+    void TurnAround(Vec3 onStage, Vec3 axis, float degrees);  // moves and turns it
+
 protected:
     Transform ToParent(Vec2 parentSize) const;
     void SetToParent(const Transform&);
+    Transform ParentToStage() const;
+    void FollowPlaceOfParent();  // makes `toStage` follow the parent's
     void TakeLength(Axis);  // makes `rect` follow the parent's
 
     Box* outer = nullptr;  // the parent's
 
 private:
     Vec2 Anchor(Vec2 parentSize) const;
+    Quaternion ParentRotation() const;
 };
 
 }  // namespace Engine

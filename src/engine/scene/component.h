@@ -56,6 +56,7 @@ protected:
     // Whether touches reach the node, and whether they get through to it and all below it.
     virtual bool CatchesTouches(Vec2 /*own point*/) const { return false; }
     virtual bool LetsTouchesIn(Vec2 /*own point*/) const { return true; }
+    virtual Ref<Node> TouchedInWorld(Vec2 /*on the stage*/) const { return {}; }  // asked where the node holds one
 
     // What begins before drawing, such as an alpha or a clip, holds for the node and all below it.
     virtual void BeginDrawing(Painter&) {}

@@ -19,12 +19,6 @@ Rect Transform::BoundsOf(Rect rect) const {
     return bounds;
 }
 
-static Vec3 Cross(Vec3 a, Vec3 b) {
-    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
-}
-
-static float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
-
 float Transform::Volume() const { return Dot(right, Cross(up, forward)); }
 
 Transform Transform::Inverse() const {
@@ -47,16 +41,17 @@ Transform Transform::Of(Vec3 origin, Vec3 rotation, Vec3 scale) {
 }
 
 Vec3 Transform::Scale() const {
-    const float width = std::sqrt(Dot(right, right));
-    return {Volume() < 0 ? -width : width, std::sqrt(Dot(up, up)), std::sqrt(Dot(forward, forward))};
+    return {Volume() < 0 ? -right.Length() : right.Length(), up.Length(), forward.Length()};
 }
 
+// The angle about z is what the other two leave over, so that the three fit together even when it looks straight up.
 Vec3 Transform::Rotation() const {
     if (Volume() == 0) return {};
-    const Vec3 length = Scale();
-    const float x = std::asin(std::clamp(-forward.y / length.z, -1.0f, 1.0f));
-    const float y = std::atan2(forward.x, forward.z);
-    const float z = std::atan2(right.y / length.x, up.y / length.y);
+    const float level = std::hypot(forward.x, forward.z);
+    const float x = std::atan2(-forward.y, level);
+    const float y = level > 1e-6f * std::abs(forward.y) ? std::atan2(forward.x, forward.z) : 0;
+    const Vec3 levelRight{std::cos(y), 0, -std::sin(y)}, levelUp = Cross(forward * (1 / forward.Length()), levelRight);
+    const float z = std::atan2(-Dot(up, levelRight), Dot(up, levelUp));
     return Vec3{x, y, z} * (180 / std::numbers::pi_v<float>);
 }
 

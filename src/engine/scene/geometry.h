@@ -31,7 +31,13 @@ struct Vec3 {
     friend Vec3 operator+(Vec3 a, Vec3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
     friend Vec3 operator-(Vec3 a, Vec3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
     friend Vec3 operator*(Vec3 a, float factor) { return {a.x * factor, a.y * factor, a.z * factor}; }
+    friend Vec3 operator*(Vec3 a, Vec3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+    friend Vec3 operator-(Vec3 a) { return {-a.x, -a.y, -a.z}; }
     friend bool operator==(Vec3, Vec3) = default;
+    friend float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+    friend Vec3 Cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
+    float Length() const { return std::sqrt(Dot(*this, *this)); }
+    Vec3 Normalized() const { return Length() > 1e-5f ? *this * (1 / Length()) : Vec3(); }  // zero of what is too short
 };
 
 // What is left free, or cut off, along the four sides of a rectangle. Negative lengths reach beyond it.

@@ -6,7 +6,9 @@
 
 namespace Engine {
 
-DESCRIBE(Node, extends<Box>(), property<&T::tag, &T::drawOrder>(), accessors<&T::IsSwitchedOn, &T::SetActive>("active"))
+DESCRIBE(Node, extends<Box>(),
+    property<&T::tag, &T::drawOrder, &T::layer>(),
+    accessors<&T::IsSwitchedOn, &T::SetActive>("active"))
 
 // ---- the tree ----
 
@@ -30,7 +32,7 @@ void Node::SetParent(Node& next) {
 void Node::MoveTo(Node& next) {
     const Transform place = ToStage();
     SetParent(next);
-    const Transform parent = next.ToStage();
+    const Transform parent = ParentToStage();
     if (parent.Volume() != 0) SetToParent(parent.Inverse() * place);
 }
 
@@ -59,6 +61,10 @@ Ref<Node> Node::Find(std::string_view wanted) {
 void Node::AddAlias(std::string alias, const Ref<Node>& elsewhere) {
     aliases.emplace_back(std::move(alias), elsewhere);
 }
+
+Layer Node::LayerInEffect() const { return layer == Layer() && outer ? Parent()->LayerInEffect() : layer; }
+
+Node* Node::WorldNode() const { return !outer || outer->holdsWorld ? Parent() : Parent()->WorldNode(); }
 
 // ---- life ----
 
@@ -135,8 +141,12 @@ void Node::FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& f
     const Vec2 point = toStage.Inverse() * onStage;
     for (const Ref<Component>& component : components)
         if (component->running && !component->LetsTouchesIn(point)) return;
-    for (auto child = children.rbegin(); child != children.rend() && found.size() < most; ++child)
-        if ((*child)->drawOrder <= 0) (*child)->FindTouched(onStage, most, found);
+    if (!holdsWorld) {
+        for (auto child = children.rbegin(); child != children.rend() && found.size() < most; ++child)
+            if ((*child)->drawOrder <= 0) (*child)->FindTouched(onStage, most, found);
+    } else if (rect.Contains(point)) {
+        FindTouchedInWorld(onStage, found);
+    }
     if (found.size() == most || !rect.Contains(point)) return;
     const auto catches = [&](const Ref<Component>& component) {
         return component->running && component->CatchesTouches(point);
@@ -144,23 +154,37 @@ void Node::FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& f
     if (std::ranges::any_of(components, catches)) found.push_back(*this);
 }
 
+void Node::FindTouchedInWorld(Vec2 onStage, std::vector<Ref<Node>>& found) {
+    for (const Ref<Component>& component : components)
+        if (const Ref<Node> touched = component->running ? component->TouchedInWorld(onStage) : nullptr)
+            return found.push_back(touched);
+}
+
 void Node::AddLayers(std::vector<Node*>& sorted) {
     if (!IsShown()) return;
     if (drawOrder > 0) sorted.insert(std::ranges::upper_bound(sorted, drawOrder, {}, &Node::drawOrder), this);
+    if (holdsWorld) return;
     for (const Ref<Node>& child : children) child->AddLayers(sorted);
 }
 
 void Node::Draw(Painter& painter) {
     if (!IsShown()) return;
-    const auto call = [&](const Ref<Component>& component, void (Component::*hook)(Painter&)) {
-        if (component->running) component->Call<Painter&>(hook, painter);
-    };
-    for (const Ref<Component>& component : components) call(component, &Component::BeginDrawing);
-    for (const Ref<Component>& component : components) call(component, &Component::Draw);
-    for (const Ref<Node>& child : children)
-        if (child->drawOrder <= 0) child->Draw(painter);
+    BeginDrawing(painter);
+    if (!holdsWorld)
+        for (const Ref<Node>& child : children)
+            if (child->drawOrder <= 0) child->Draw(painter);
+    EndDrawing(painter);
+}
+
+void Node::BeginDrawing(Painter& painter) {
+    for (const auto hook : {&Component::BeginDrawing, &Component::Draw})
+        for (const Ref<Component>& component : components)
+            if (component->running) component->Call<Painter&>(hook, painter);
+}
+
+void Node::EndDrawing(Painter& painter) {
     for (auto component = components.rbegin(); component != components.rend(); ++component)
-        call(*component, &Component::EndDrawing);
+        if ((*component)->running) (*component)->Call<Painter&>(&Component::EndDrawing, painter);
 }
 
 }  // namespace Engine

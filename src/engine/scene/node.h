@@ -3,6 +3,7 @@
 
 #include "engine/scene/box.h"
 #include "engine/scene/component.h"
+#include "engine/scene/layer.h"
 
 #include <functional>
 #include <string>
@@ -21,6 +22,10 @@ public:
     std::string name;
     std::string tag;
     int drawOrder = 0;  // a higher one lies above all lower ones and outside their masks, wherever it is in the tree
+    Layer layer;        // with the default one, it is on that of its parent
+
+    Layer LayerInEffect() const;
+    Node* WorldNode() const;  // the nearest one above that holds a world; null on the canvas
 
     Node* Parent() const { return static_cast<Node*>(outer); }
     const std::vector<Ref<Node>>& Children() const { return children; }  // in drawing order
@@ -33,6 +38,7 @@ public:
 
     bool IsSwitchedOn() const { return active; }  // itself; its ancestors may be off
     bool IsActive() const;                        // only if its ancestors are, too
+    bool IsShown() const { return active && !condemned; }  // itself, too
     bool TakesPartInLayout() const { return IsShown() && !(ignoresLayout && hasWishes); }
     void SetActive(bool);                         // all hooks of the branch have run when it returns
     void Destroy();                               // at the end of the frame, which no longer shows it
@@ -75,6 +81,10 @@ public:
     void Place(Axis, float offset, float length);
     void ForgetPlaces();  // of the children: the next place counts, whatever it is
 
+    // For what draws a branch in a way of its own, as worlds do: the children go between these two.
+    void BeginDrawing(Painter&);
+    void EndDrawing(Painter&);
+
     // As of the last layout.
     bool IsClippedAway() const { return clippedAway; }  // by masks, wholly
     float MinimumLength(Axis axis) const { return measured[0].*axis; }
@@ -103,10 +113,9 @@ private:
     void FollowParent();
     void ForgetAllPlaces();
     void FindTouched(Vec2 onStage, std::size_t most, std::vector<Ref<Node>>& found);
+    void FindTouchedInWorld(Vec2 onStage, std::vector<Ref<Node>>& found);
     void Draw(Painter&);
     void AddLayers(std::vector<Node*>& sorted);
-
-    bool IsShown() const { return active && !condemned; }
 
     bool active = true;
     bool condemned = false;

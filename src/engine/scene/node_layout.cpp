@@ -15,7 +15,7 @@ void Node::LayOut() {
 void Node::FollowParent() {
     if (outer) Parent()->FollowParent();
     for (const Axis axis : {&Vec2::x, &Vec2::y}) TakeLength(axis);
-    if (outer) toStage = outer->toStage * ToParent(outer->rect.Size());
+    if (outer) FollowPlaceOfParent();
 }
 
 void Node::ForgetPlaces() {
@@ -94,11 +94,11 @@ void Node::Place(Axis axis, float offset, float length) {
     position.*axis = across ? offset + length * pivot.x : -offset - length * (1 - pivot.y);
 }
 
-// With all sizes aliases: where everything lies on the stage, and what the masks leave of it.
+// With all sizes known: where everything lies on the stage, and what the masks leave of it.
 void Node::Settle(LayoutEvents& events) {
     if (outer) {
-        toStage = outer->toStage * ToParent(outer->rect.Size());
-        visible = Parent()->visible;
+        FollowPlaceOfParent();
+        visible = outer->holdsWorld ? everywhere : Parent()->visible;
     }
     const bool wasClippedAway = std::exchange(clippedAway, visible != everywhere && !visible.Overlaps(Bounds()));
     if (clippedAway != wasClippedAway)

@@ -76,6 +76,14 @@ void Read(const Setting& setting, Anchors& target) {
     }
 }
 
+void Read(const Setting& setting, Layer& target) { target = Layer(setting.text); }
+
+void Read(const Setting& setting, LayerMask& target) {
+    target = setting.text == "all" ? allLayers : LayerMask();
+    if (setting.text == "all" || setting.text == "none") return;
+    for (std::string_view rest = setting.text; !rest.empty();) target = target | LayerMask::Of({NextItem(rest)});
+}
+
 void Read(const Setting& setting, Ease& target) {
     target = ease::Find(setting.text);
     if (!target) Refuse(setting.text, "an ease or a curve");

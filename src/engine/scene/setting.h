@@ -23,6 +23,8 @@ void Read(const Setting&, Vec3&);
 void Read(const Setting&, Edges&);    // left, bottom, right, top; or "40,16" for both sides each, or "40" for all
 void Read(const Setting&, Rect&);     // left, bottom, right, top
 void Read(const Setting&, Anchors&);  // "fill"; a whole side, such as "left"; an Alignment; or four numbers
+void Read(const Setting&, Layer&);
+void Read(const Setting&, LayerMask&);
 void Read(const Setting&, Ease&);     // "out-back", or a curve through points like "0:0 0.4:1.2 1:1"
 
 Assets& AssetsFor(const Setting&);
