@@ -1,4 +1,7 @@
 #include "navigation/navigation_stack.h"
+#include "core/signals/mission_signals.h"
+#include "core/signals/transition_signals.h"
+#include "core/signals/workflow_signals.h"
 
 namespace Kelmo {
 
@@ -6,8 +9,8 @@ DESCRIBE(NavigationStackV2,
     singleton(),
     constructor<T, Ref<Bus>>(),
     inject<&T::screenHUD>(),
-    on<&T::WhenBack>("cmd://navigation/back", "cmd://navigation/close"),
-    on<&T::SetSkip>("cmd://navstack/skipBack"))
+    on<&T::WhenBack>(WorkflowSignals::cmd_Navigation_Back, MissionSignals::cmd_navigation_close),
+    on<&T::SetSkip>(MissionSignals::cmd_navstack_skipBack))
 
 // What the HUD writes in the log for the movements of this stack.
 static constexpr const char* pushTransition = "5067f65ee7d2630aa015774273d15f16";
@@ -44,7 +47,7 @@ Ref<ScreenBuilder> NavigationStackV2::ShowModal(const Ref<ScreenBuilder>& builde
 Ref<ScreenBuilder> NavigationStackV2::HideModal() {
     const Ref<ScreenBuilder> hidden = Pop();
     if (hidden) hidden->DeactivateScreen();
-    bus->Publish("cmd://screen/transition/out");
+    bus->Publish(TransitionSignals::cmd_Out);
     return hidden;
 }
 

@@ -43,6 +43,7 @@ public:
     Weak<ScreenStack> localStack;
     bool ignoreLocalStackBack = false;  // "back" never leaves this screen
     bool staysOnTop = false;            // screens that come after it open below it
+    bool isCancelled = false;           // a screen that is still on its way does not open
     ENautiloTransitionType transitionIn = ENautiloTransitionType::Uninitialized;
     ENautiloTransitionType transitionOut = ENautiloTransitionType::Uninitialized;
     std::function<void()> onComponentInstantiated;

@@ -26,6 +26,10 @@ void Router::Instantiate(const Ref<Route>& route, Created created, std::function
 }
 
 bool Router::Accept(const Ref<Route>& route, const Ref<Node>& instance) {
+    if (route->isCancelled) {
+        instance->Destroy();
+        return false;
+    }
     const std::string hash = route->RouteHash();
     if (!routesMap.try_emplace(hash, instance).second) {
         logger->Error("{0} is already instantiated, you're double instantiating this. Deleting..", hash);
@@ -75,9 +79,9 @@ void Router::RequestModel(const Ref<Route>& route, const Ref<Node>& instance, co
     request->no_cache = route->no_cache;
     request->background = true;
     const auto isWaiting = std::make_shared<bool>(true);
-    request->onAbort = [self = Weak<Router>(*this), route, isWaiting] {
-        if (self.Get() && *isWaiting) self.Get()->GiveUp(route);
-    };
+    request->onAbort = Guarded(*this, [this, route, isWaiting] {
+        if (*isWaiting) GiveUp(route);
+    });
     const auto show = [self = Weak<Router>(*this), instance, &model, isWaiting](const Ref<Object>& loaded) {
         *isWaiting = false;
         if (self.Get()) self.Get()->ApplyModel(instance, model, loaded);

@@ -24,14 +24,13 @@ void ScreenRouter::OnLoadScreen(const Ref<Route>& route) { LoadScreen(route, nul
 void ScreenRouter::LoadScreen(const Ref<Route>& route, const std::function<void()>& otherwise) {
     if (route && route->clear_stack) ClearStack(0);
     if (route && route->reapply_model && router->TryReapplyRoute(route)) return;
-    const auto created = [self = Weak<ScreenRouter>(*this), route](const Ref<Node>& instance) {
-        ScreenRouter& router = *self.Get();
-        const auto show = [self, route, instance] {
-            if (self.Get() && instance) self.Get()->Show(route, instance);
-        };
-        const Ref<NautiloTransitions>& transitions = router.StackOf(*route).transitionsList;
+    const auto created = Guarded(*this, [this, route](const Ref<Node>& instance) {
+        const auto show = Guarded(*this, [this, route, instance] {
+            if (instance) Show(route, instance);
+        });
+        const Ref<NautiloTransitions>& transitions = StackOf(*route).transitionsList;
         transitions ? transitions->TransitionIn(route->transitionIn, *instance, show) : show();
-    };
+    });
     router->Instantiate(route, created, otherwise);
 }
 
@@ -50,9 +49,9 @@ ScreenStack& ScreenRouter::StackOf(const Route& route) const {
 
 // The old screen stays until the new one is there.
 void ScreenRouter::OnReplaceScreen(const Ref<Route>& route) {
-    route->AlsoWhenInstantiated([self = Weak<ScreenRouter>(*this)] {
-        if (self.Get() && !self.Get()->routeStack.empty()) self.Get()->Pop(true);
-    });
+    route->AlsoWhenInstantiated(Guarded(*this, [this] {
+        if (!routeStack.empty()) Pop(true);
+    }));
     OnLoadScreen(route);
 }
 
@@ -62,10 +61,8 @@ void ScreenRouter::OnLoadScreens(const Routes& routes, std::function<void()> don
 
 void ScreenRouter::LoadNext(std::span<const Ref<Route>> routes, const std::function<void()>& done) {
     const std::vector<Ref<Route>> rest(routes.begin() + 1, routes.end());
-    routes.front()->AlsoWhenInstantiated([self = Weak<ScreenRouter>(*this), rest, done] {
-        if (rest.empty()) return done();
-        if (self.Get()) self.Get()->LoadNext(rest, done);
-    });
+    const std::function<void()> goOn = Guarded(*this, [this, rest, done] { LoadNext(rest, done); });
+    routes.front()->AlsoWhenInstantiated(rest.empty() ? done : goOn);
     LoadScreen(routes.front(), done);
 }
 

@@ -1,5 +1,5 @@
 #include "account/countries/country_selection_screen.h"
-#include "core/signals/attribution_event.h"
+#include "net/metrics/attribution_event.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {

@@ -1,5 +1,9 @@
 #include "account/login/login_manager.h"
-#include "core/signals/attribution_event.h"
+#include "net/metrics/attribution_event.h"
+#include "core/signals/locale_signals.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/screen_hud_signals.h"
+#include "core/signals/user_signals.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/modals/generic_modal_model.h"
 
@@ -12,13 +16,13 @@ DESCRIBE(LoginManager,
     constructor<T, Ref<Bus>, Ref<Babel>, Named<Ref<IApiService>, "SafestOAuth2">, Ref<IAuthService>, Ref<IUserManager>,
                 Ref<KelmoURLConfiguration>>(),
     inject<&T::screenHUD, &T::localeManager>(),
-    on<&T::LoginUserWithCode>("cmd://oauth2/login/auth-code"),
-    on<&T::WhenUserManagerUpdated>("model://user-manager/updated"),
-    on<&T::WhenLocaleChanged>("cmd://login/locale/changed"),
-    on<&T::WhenUserLogout>("cmd://user/logout", "cmd://user/go/to/loginScreen"),
+    on<&T::LoginUserWithCode>(LoginSignals::cmd_AuthCode),
+    on<&T::WhenUserManagerUpdated>(UserSignals::model_UserManagerUpdated),
+    on<&T::WhenLocaleChanged>(LocaleSignals::cmd_LocaleChanged),
+    on<&T::WhenUserLogout>(LoginSignals::cmd_Logout, "cmd://user/go/to/loginScreen"),
     on<&T::WhenUserLogoutWithUsernameFilled>("cmd://user/logout/with/username"),
-    on<&T::WhenAccessTokenRefreshed>("cmd://oauth2/access-token/refreshed"),
-    on<&T::WhenRefreshTokenExpired>("cmd://oauth2/refresh-token/expired"))
+    on<&T::WhenAccessTokenRefreshed>(LoginSignals::cmd_AccessTokenRefreshed),
+    on<&T::WhenRefreshTokenExpired>(LoginSignals::cmd_RefreshTokenExpired))
 
 LoginManager::LoginManager(Ref<Bus> bus, Ref<Babel> babel, Named<Ref<IApiService>, "SafestOAuth2"> apiService,
                            Ref<IAuthService> authService, Ref<IUserManager> userManager,
@@ -80,11 +84,11 @@ void LoginManager::SendAttribution(const char* eventName) const {
 // ---- the server's answers ----
 
 ApiSuccess LoginManager::OnApiSuccess() {
-    return [self = Weak<LoginManager>(*this), attempt = login](Json& reply) {
-        if (!self.Get() || self.Get()->login != attempt) return;
-        self.Get()->token_response = reply;
-        self.Get()->LoginByToken(Make<OAuth2Token>(reply));
-    };
+    return Guarded(*this, [this, attempt = login](Json& reply) {
+        if (login != attempt) return;
+        token_response = reply;
+        LoginByToken(Make<OAuth2Token>(reply));
+    });
 }
 
 ApiError LoginManager::OnApiError() {
@@ -92,7 +96,7 @@ ApiError LoginManager::OnApiError() {
         if (self.Get() && self.Get()->login == attempt) self.Get()->EndLogin();
         const auto error = Make<LoginError>();
         Fill(*error, reply);
-        bus->Publish("cmd://user/login-error", error);
+        bus->Publish(LoginSignals::cmd_LoginError, error);
     };
 }
 
@@ -100,9 +104,9 @@ void LoginManager::SetToken(const Ref<OAuth2Token>& token) { authService->Initia
 
 void LoginManager::LoginByToken(const Ref<OAuth2Token>& token) {
     SetToken(token);
-    const auto success = [self = Weak<LoginManager>(*this), attempt = login](Json& reply) {
-        if (self.Get() && self.Get()->login == attempt) self.Get()->TokenLoginSuccess(reply);
-    };
+    const auto success = Guarded(*this, [this, attempt = login](Json& reply) {
+        if (login == attempt) TokenLoginSuccess(reply);
+    });
     apiService->GET(urlConfiguration->loginMe, success, nullptr);
 }
 
@@ -117,24 +121,24 @@ void LoginManager::TokenLoginSuccess(const Json& reply) {
     logger.Info("current loggedin user id: {0}", currentUser->id);
     currentUser->http401_error_code.clear();
     currentUser->http401_error_description.clear();
-    userManager->PrepareAvatar(currentUser, [self = Weak<LoginManager>(*this), attempt = login] {
-        if (self.Get() && self.Get()->login == attempt) self.Get()->Announce();
-    });
+    userManager->PrepareAvatar(currentUser, Guarded(*this, [this, attempt = login] {
+        if (login == attempt) Announce();
+    }));
 }
 
 void LoginManager::Announce() {
     isInside = true;
     userManager->SetLoginUser(*currentUser);
-    bus->Publish("model://current/user", currentUser);
-    bus->Publish("model://current/user/changed", currentUser);
-    bus->Publish("model://current/user/data/changed");
+    bus->Publish(UserSignals::model_CurrentUser, currentUser);
+    bus->Publish(UserSignals::model_CurrentUserChanged, currentUser);
+    bus->Publish(UserSignals::model_CurrentUserDataChanged);
     UpdateReadyStatus();
 }
 
 void LoginManager::UpdateReadyStatus() {
     if (std::exchange(ready, true)) return;
     logger.Info("LoginManager is ready");
-    bus->DelayedPublish("model://login-manager/updated", true);
+    bus->DelayedPublish(LoginSignals::model_LoginManagerUpdated, true);
 }
 
 void LoginManager::WhenUserManagerUpdated(bool) {
@@ -157,7 +161,7 @@ void LoginManager::WhenRefreshTokenExpired(const Json& reply) {
     }
     const bool hasNewPassword = error.error == "access_denied";
     if (!hasNewPassword || !isInside) {
-        bus->Publish("model://current/user/token/expired", currentUser);
+        bus->Publish(UserSignals::model_TokenExpired, currentUser);
         UpdateReadyStatus();
     }
     if (isInside) return AskForLogin(hasNewPassword ? babel->GetText("Your password was reset.") : "");
@@ -165,8 +169,8 @@ void LoginManager::WhenRefreshTokenExpired(const Json& reply) {
 }
 
 void LoginManager::AskForLogin(const std::string& header) {
-    bus->Publish("cmd://screen-hud/abort");
-    bus->Publish("model://screen-hud/close/screenHud");
+    bus->Publish(ScreenHUDSignals::SpinnerAbort);
+    bus->Publish(ScreenHUDSignals::CloseScreenHud);
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText("Go to login");
     button->command = "cmd://user/go/to/loginScreen";
@@ -201,7 +205,7 @@ void LoginManager::WhenUserLogout() {
     SetToken(nullptr);
     userManager->RemoveLoggedinUser();
     userManager->PrepareAvatarSprites();
-    bus->Publish("model://current/user", Ref<BaseUser>());
+    bus->Publish(UserSignals::model_CurrentUser, Ref<BaseUser>());
 }
 
 }  // namespace Kelmo

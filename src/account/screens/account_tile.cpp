@@ -1,4 +1,7 @@
 #include "account/screens/account_tile.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/screen_hud_signals.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/contracts.h"
 
@@ -8,13 +11,13 @@ DESCRIBE(AccountTile,
     inject<&T::babel>(),
     property<&T::punchValue, &T::vibration, &T::hideDelayTime, &T::ease, &T::command>(),
     child<&T::avatar>(), child<&T::displayName>(), child<&T::grade>(), child<&T::Warning>(), child<&T::deleteButton>(),
-    on<&T::WhenAvatarComes>("cmd://user/update-login-tile-avatar"),
-    on<&T::AllowTap>("cmd://screen-hud/abort"))  // whoever has given up may try again
+    on<&T::WhenAvatarComes>(UserSignals::cmd_UpdateLoginTileAvatar),
+    on<&T::AllowTap>(ScreenHUDSignals::SpinnerAbort))  // whoever has given up may try again
 
 void AccountTile::AfterAwake() {
     node->Get<IButton>()->onClick.Add(*this, [this] { WhenTapped(); });
     deleteButton->Get<IButton>()->onClick.Add(*this, [this] {
-        bus->Publish("cmd://login/tiles/user-deleted", Ref<AccountTile>(*this));
+        bus->Publish(LoginSignals::cmd_UserDeleted, Ref<AccountTile>(*this));
     });
 }
 

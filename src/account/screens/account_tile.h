@@ -4,6 +4,7 @@
 #include "account/users/base_user.h"
 #include "core/behaviour_v2.h"
 #include "core/i18n/babel.h"
+#include "core/signals/login_signals.h"
 #include "engine/text/text.h"
 #include "ui/images/content_image.h"
 #include "ui/skins/bevel_skinner.h"
@@ -30,7 +31,7 @@ private:
     int vibration = 3;     // wiggles a second
     float hideDelayTime = 4;
     Ease ease = ease::OutQuad;
-    std::string command = "cmd://user-tiles/user/login";
+    std::string command{LoginSignals::cmd_TileLogin};
 
     Ref<Babel> babel;
     Ref<ContentImage> avatar;

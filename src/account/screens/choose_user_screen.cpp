@@ -1,5 +1,8 @@
 #include "account/screens/choose_user_screen.h"
 #include "account/screens/login_form_screen.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/screen_hud_signals.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 
@@ -10,8 +13,8 @@ DESCRIBE(ChooseUserScreen,
     inject<&T::loginManager, &T::screenHUD>(),
     child<&T::headerText>(), child<&T::addAccount>(), child<&T::trash>(), child<&T::tiles>(),
     applies<&T::ApplyModel>(),
-    on<&T::WhenUserDeleted>("cmd://login/tiles/user-deleted"),
-    on<&T::WhenUserLogin>("cmd://user-tiles/user/login", "model://current/user/token/expired"))
+    on<&T::WhenUserDeleted>(LoginSignals::cmd_UserDeleted),
+    on<&T::WhenUserLogin>(LoginSignals::cmd_TileLogin, UserSignals::model_TokenExpired))
 
 Ref<Route> ChooseUserScreenModel::Route() {
     const auto model = Make<ChooseUserScreenModel>();
@@ -33,7 +36,7 @@ void ChooseUserScreen::ApplyModel(const Ref<ChooseUserScreenModel>& model) {
     headerText->text = model->headerText;
     const auto button = Make<ButtonModel>();
     button->text = model->addAccountText;
-    button->command = "cmd://login/login/show";
+    button->command = LoginSignals::cmd_ShowLogin;
     button->skin_code = "white";
     addAccount->ApplyModel(button);
     UpdateUserData();
@@ -52,7 +55,7 @@ void ChooseUserScreen::ShowUsers(const std::vector<Ref<BaseUser>>& users) {
 
 void ChooseUserScreen::WhenUserDeleted(const Ref<AccountTile>& tile) {
     const std::vector<Ref<BaseUser>> others = loginManager->DeleteUser(tile->Model());
-    if (others.empty()) return bus->Publish("cmd://login/tiles/all-users-deleted");
+    if (others.empty()) return bus->Publish(LoginSignals::cmd_AllUsersDeleted);
     ShowUsers(others);
 }
 
@@ -60,14 +63,14 @@ void ChooseUserScreen::WhenUserDeleted(const Ref<AccountTile>& tile) {
 void ChooseUserScreen::WhenUserLogin(const Ref<BaseUser>& user) {
     if (!user) return;
     UpdateUserData();
-    bus->Publish("model://current/user/token/expired", Ref<BaseUser>());  // no later screen is to hear of it again
+    bus->Publish(UserSignals::model_TokenExpired, Ref<BaseUser>());  // no later screen is to hear of it again
     if (!user->http401_error_code.empty()) AskForPassword(*user);
 }
 
 // From the form for a new password there is no way back; from the one for an old login there is, to the other tiles.
 void ChooseUserScreen::AskForPassword(const BaseUser& user) {
     if (screenHUD->IsInTransaction()) screenHUD->TerminateAll();
-    bus->Publish("cmd://screen-hud/abort");
+    bus->Publish(ScreenHUDSignals::SpinnerAbort);
     const auto form = Make<LoginFormScreenModel>();
     form->passwordChanged = user.http401_error_code == "access_denied";
     form->credentialsError = !form->passwordChanged;

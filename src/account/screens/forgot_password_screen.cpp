@@ -72,11 +72,10 @@ void ForgotPasswordScreen::Send(Sending send) {
     Explain("");
     const std::string text(Engine::Trim(inputField->Value()));
     if (!model->validation(text)) return Explain(WhatIsWrong());
-    (*manager.*send)(text, [self = Weak<ForgotPasswordScreen>(*this)](bool isSent, const std::string& reason) {
-        if (!self.Get()) return;
-        if (isSent) return self.Get()->OnSuccess();
-        self.Get()->Explain(reason.empty() ? self.Get()->WhatIsWrong() : reason);
-    });
+    (*manager.*send)(text, Guarded(*this, [this](bool isSent, const std::string& reason) {
+        if (isSent) return OnSuccess();
+        Explain(reason.empty() ? WhatIsWrong() : reason);
+    }));
 }
 
 void ForgotPasswordScreen::OnSuccess() {

@@ -1,5 +1,6 @@
 #include "account/screens/landing_login_screen.h"
 #include "account/screens/neutral_age_screen.h"
+#include "core/signals/login_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 
@@ -28,7 +29,7 @@ static Ref<ButtonModel> MakeButton(const std::string& text, std::string_view com
 }
 
 void LandingLoginScreen::ApplyModel(const Ref<LandingLoginScreenModel>&) {
-    login->ApplyModel(MakeButton(babel->GetText("Login"), "cmd://login/login/show", "cta_orange"));
+    login->ApplyModel(MakeButton(babel->GetText("Login"), LoginSignals::cmd_ShowLogin, "cta_orange"));
 
     const Ref<ButtonModel> play =
         MakeButton(babel->GetText("Login as Guest"), ScreenStackSignals::cmd_LoadScreen, "ux_default_button");

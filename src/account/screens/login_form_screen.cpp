@@ -1,4 +1,5 @@
 #include "account/screens/login_form_screen.h"
+#include "core/signals/login_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 
@@ -14,7 +15,7 @@ DESCRIBE(LoginFormScreen,
     child<&T::error>(), child<&T::errorText>(), child<&T::backButton>(),
     applies<&T::ApplyModel>(),
     on<&T::OnSubmit>("cmd://user/login-pressed"),
-    on<&T::OnLoginError>("cmd://user/login-error"),
+    on<&T::OnLoginError>(LoginSignals::cmd_LoginError),
     on<&T::FillUsername>("cmd://login/login/fill/username"))
 
 Ref<Route> LoginFormScreenModel::Route() {
@@ -51,15 +52,15 @@ void LoginFormScreen::DrawScreenVisuals() {
     usernameField->hint->text = babel->GetText("Username");
     passwordField->hint->text = babel->GetText("Password");
     terms->text = TermsText();
-    const auto draw = [this](TheButton& button, const char* text, const char* command, const char* skin) {
+    const auto draw = [this](TheButton& button, const char* text, std::string_view command, const char* skin) {
         const auto content = Make<ButtonModel>();
         content->text = babel->GetText(text);
         content->command = command;
         content->skin_code = skin;
         button.ApplyModel(content);
     };
-    draw(*forgotUsername, "Forgot your username?", "cmd://login/recover-username", "white");
-    draw(*forgotPassword, "Forgot your password?", "cmd://login/recover-password", "white");
+    draw(*forgotUsername, "Forgot your username?", LoginSignals::cmd_RecoverUsername, "white");
+    draw(*forgotPassword, "Forgot your password?", LoginSignals::cmd_RecoverPassword, "white");
     draw(*loginButton, "Login", "cmd://user/login-pressed", "cta_orange");
 
     if (const std::string name = std::exchange(loginManager->PrefillUsername, {}); !name.empty()) FillUsername(name);
@@ -102,7 +103,7 @@ void LoginFormScreen::OnSubmit() {
         refusal->error_description = babel->GetText(missing);
         return OnLoginError(refusal);
     }
-    bus->Publish("cmd://user/login");
+    bus->Publish(LoginSignals::cmd_Login);
     model->credentialsError = false;
     ShowError(false);
     loginManager->LoginUser(name, password);

@@ -1,5 +1,6 @@
 #include "account/screens/neutral_age_screen.h"
 #include "account/screens/landing_login_screen.h"
+#include "core/signals/login_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/modals/generic_modal_model.h"
@@ -88,7 +89,7 @@ void NeutralAgeScreen::VerifyAge() {
     if (!birth) return ShowFeedback(babel->GetText("Please fill in a valid date"));
     ShowFeedback("");
     if (ThisYear() - static_cast<int>(birth->year()) < oldEnough) return AskForCaretaker();
-    bus->Publish("cmd://landing/guest/login");
+    bus->Publish(LoginSignals::cmd_GuestLogin);
 }
 
 void NeutralAgeScreen::AskForCaretaker() {

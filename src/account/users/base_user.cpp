@@ -1,5 +1,6 @@
 #include "account/users/base_user.h"
 #include "core/modelizer.h"
+#include "core/signals/user_signals.h"
 
 #include <algorithm>
 
@@ -33,7 +34,7 @@ Ref<BaseUser> BaseUser::DeserializeFromJson(const Ref<Bus>& bus, const Json& jso
 }
 
 void BaseUser::OnModelized(const Json&) {
-    if (bus) bus->Publish("cmd://current/user", Ref<BaseUser>(*this));
+    if (bus) bus->Publish(UserSignals::cmd_CurrentUser, Ref<BaseUser>(*this));
 }
 
 // ---- rows ----

@@ -1,4 +1,5 @@
 #include "account/users/user_lite_manager.h"
+#include "core/signals/workflow_signals.h"
 
 namespace Kelmo {
 
@@ -31,7 +32,7 @@ int UserLiteManager::Write(UserLite& row, const char* failure) try {
     return 1;
 } catch (const DatabaseError& error) {
     logger.Error(failure, error.what());
-    bus->Publish("cmd://the-app/storage-warning");
+    bus->Publish(WorkflowSignals::cmd_TheApp_StorageWarning);
     return 0;
 }
 

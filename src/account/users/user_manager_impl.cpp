@@ -1,4 +1,6 @@
 #include "account/users/user_manager_impl.h"
+#include "core/signals/locale_signals.h"
+#include "core/signals/user_signals.h"
 
 #include <algorithm>
 
@@ -8,8 +10,8 @@ DESCRIBE(UserManager_Impl,
     singleton(),
     constructor<T, Ref<Bus>, Ref<UserLiteManager>, Named<Ref<IImageDownloader>, "AvatarCache">, Ref<Preferences>,
                 Ref<IRoutineManager>>(),
-    on<&T::WhenLocaleChanged>("model://current/locale"),
-    on<&T::WhenAvatarChanged>("cmd://user-manager/avatar/change"))
+    on<&T::WhenLocaleChanged>(LocaleSignals::model_CurrentLocale),
+    on<&T::WhenAvatarChanged>(UserSignals::cmd_AvatarChange))
 
 UserManager_Impl::UserManager_Impl(Ref<Bus> bus, Ref<UserLiteManager> rows, Named<Ref<IImageDownloader>, "AvatarCache"> images,
                                    Ref<Preferences> preferences, Ref<IRoutineManager> routines)
@@ -116,12 +118,12 @@ void UserManager_Impl::UpdateUser(const Ref<BaseUser>& user, const Json& meResp)
     if (auto* child = dynamic_cast<ChildUser*>(user.Get())) AddChildToParent(*child);
     if (user->IsParent()) CreateChildUsers(meResp);
     PrepareAvatars();
-    bus->Publish("model://current/user/data/changed", user);
+    bus->Publish(UserSignals::model_CurrentUserDataChanged, user);
 }
 
 void UserManager_Impl::UpdateUser(const Ref<BaseUser>& user) {
     userLiteManager->Update(user->GetUserLite());
-    bus->Publish("model://current/user/data/changed", user);
+    bus->Publish(UserSignals::model_CurrentUserDataChanged, user);
 }
 
 std::vector<Ref<BaseUser>> UserManager_Impl::DeleteUser(const Ref<BaseUser>& user) {
@@ -153,15 +155,13 @@ void UserManager_Impl::PrepareAvatar(const Ref<BaseUser>& user, std::function<vo
 
 void UserManager_Impl::PrepareAvatarSprites() {
     for (const Ref<BaseUser>& user : users)
-        PrepareAvatar(user, [bus = bus, user] { bus->Publish("cmd://user/update-login-tile-avatar", user); });
+        PrepareAvatar(user, [bus = bus, user] { bus->Publish(UserSignals::cmd_UpdateLoginTileAvatar, user); });
 }
 
 void UserManager_Impl::PrepareAvatars() {
     std::vector<std::string> urls;
     for (const Ref<BaseUser>& user : users) urls.push_back(user->AvatarImageUrl());
-    Download(std::move(urls), [self = Weak<UserManager_Impl>(*this)] {
-        if (self.Get()) self.Get()->OnAvatarBatchComplete();
-    });
+    Download(std::move(urls), Guarded(*this, [this] { OnAvatarBatchComplete(); }));
 }
 
 void UserManager_Impl::OnAvatarBatchComplete() {
@@ -172,7 +172,7 @@ void UserManager_Impl::OnAvatarBatchComplete() {
 void UserManager_Impl::AnnounceReady() {
     if (std::exchange(ready, true)) return;
     logger.Info("UserManager is ready");
-    bus->Publish("model://user-manager/updated", true);
+    bus->Publish(UserSignals::model_UserManagerUpdated, true);
 }
 
 }  // namespace Kelmo

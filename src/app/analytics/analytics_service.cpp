@@ -1,4 +1,6 @@
 #include "app/analytics/analytics_service.h"
+#include "core/signals/analytics_signals.h"
+#include "core/signals/locale_signals.h"
 #include "engine/files/files.h"
 #include "engine/http/multipart_form.h"
 #include "net/api/request_processor.h"
@@ -9,8 +11,8 @@ DESCRIBE(AnalyticsService,
     singleton(),
     constructor<T, Ref<Bus>, Ref<IConfiguration>, Ref<ILocaleConfiguration>, Ref<KelmoURLConfiguration>,
                 Ref<JsonRequestManager>, Ref<IMetricManager>, Ref<NavigationStackV2>, Ref<ScreenHUD>, Ref<Device>>(),
-    on<&T::WhenLocaleChanged>("model://current/locale"),
-    on<&T::LogEvent>("cmd://analytics/log-event"))
+    on<&T::WhenLocaleChanged>(LocaleSignals::model_CurrentLocale),
+    on<&T::LogEvent>(AnalyticsSignals::cmd_LogEvent))
 
 AnalyticsService::AnalyticsService(Ref<Bus> bus, Ref<IConfiguration> config, Ref<ILocaleConfiguration> localeConfig,
                                    Ref<KelmoURLConfiguration> urls, Ref<JsonRequestManager> requests,
@@ -25,9 +27,7 @@ AnalyticsService::AnalyticsService(Ref<Bus> bus, Ref<IConfiguration> config, Ref
 void AnalyticsService::WhenLocaleChanged() {
     if (std::exchange(hasServers, true)) return;
     metrics->RegisterOnException(
-        [self = Weak<AnalyticsService>(*this)](const std::string& time, const std::string& error) {
-            if (self.Get()) self.Get()->ReportException(time, error);
-        });
+        Guarded(*this, [this](const std::string& time, const std::string& error) { ReportException(time, error); }));
 }
 
 void AnalyticsService::SetUserInfo(const std::string& id, const std::string& type) {

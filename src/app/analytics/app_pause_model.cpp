@@ -1,4 +1,5 @@
 #include "app/analytics/app_pause_model.h"
+#include "core/signals/mission_signals.h"
 #include "engine/objects/console.h"
 
 namespace Kelmo {
@@ -7,9 +8,9 @@ DESCRIBE(AppPauseModel,
     singleton(),
     constructor<T, Ref<NavigationStackV2>, Ref<IMetricManager>, Ref<SpinnerModel>, Ref<Bus>, Ref<IConfiguration>,
                 Ref<ILocaleManager>, Ref<Device>, Ref<IRoutineManager>>(),
-    on<&T::WhenMissionStateChanged>("cmd://mission/state/change"),
-    on<&T::WhenMissionAborted>("cmd://mission/aborted"),
-    on<&T::WhenMissionStarted>("cmd://mission/id"))
+    on<&T::WhenMissionStateChanged>(MissionSignals::cmd_mission_state_change),
+    on<&T::WhenMissionAborted>(MissionSignals::cmd_mission_aborted),
+    on<&T::WhenMissionStarted>(MissionSignals::cmd_mission_id))
 
 AppPauseModel::AppPauseModel(Ref<NavigationStackV2> navigation, Ref<IMetricManager> metrics, Ref<SpinnerModel> spinner,
                              Ref<Bus> bus, Ref<IConfiguration> configuration, Ref<ILocaleManager> localeManager,

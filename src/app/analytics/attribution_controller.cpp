@@ -1,4 +1,5 @@
 #include "app/analytics/attribution_controller.h"
+#include "core/signals/user_signals.h"
 #include "engine/objects/console.h"
 #include "engine/scene/setting.h"
 
@@ -10,7 +11,7 @@ DESCRIBE(AttributionController,
     inject<&T::localeManager, &T::settings>(),
     providesSingleton<&T::ProvideAttributionController>(),
     on<&T::SendEvent>(AttributionSignals::cmd_Attribution_Send_Event),
-    on<&T::WhenCurrentUserChanged>("model://current/user/changed"))
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged))
 
 void AttributionController::AfterAwake() {
     graph->RegisterModule(*this);

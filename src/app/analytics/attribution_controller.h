@@ -5,7 +5,7 @@
 #include "core/behaviour_v2.h"
 #include "core/config/build_settings.h"
 #include "core/i18n/locale_manager.h"
-#include "core/signals/attribution_event.h"
+#include "net/metrics/attribution_event.h"
 
 namespace Kelmo {
 

@@ -2,7 +2,7 @@
 #include "app/bootstrap/command_black_list.h"
 #include "app/bootstrap/device_detection.h"
 #include "core/modelizer.h"
-#include "core/signals/attribution_event.h"
+#include "net/metrics/attribution_event.h"
 #include "engine/device/keystore.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"

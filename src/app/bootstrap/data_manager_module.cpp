@@ -1,11 +1,12 @@
 #include "app/bootstrap/data_manager_module.h"
+#include "core/signals/user_signals.h"
 
 namespace Kelmo {
 
 DESCRIBE(DataManagerModule,
     singletonModule(),
     providesSingleton<&T::ProvideDataManager>(),
-    on<&T::WhenCurrentUserChanged>("model://current/user/changed"))
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged))
 
 Ref<IDataManager> DataManagerModule::ProvideDataManager(Ref<IModelizer> modelizer, Named<Ref<IApiService>, "SafestOAuth2"> get,
                                                         Named<Ref<IApiService>, "SafeOAuth2"> post, Ref<IAuthService> auth,

@@ -1,4 +1,5 @@
 #include "app/bootstrap/i18n_module.h"
+#include "core/signals/locale_signals.h"
 
 #include <sstream>
 
@@ -10,7 +11,7 @@ DESCRIBE(i18nModule,
     providesSingleton<&T::ProvideLocaleManager>(),
     providesSingleton<&T::ProvideTranslations>(),
     providesSingleton<&T::ProvideConfiguration>(),
-    on<&T::WhenLocaleChanged>("model://current/locale"))
+    on<&T::WhenLocaleChanged>(LocaleSignals::model_CurrentLocale))
 
 void i18nModule::AfterAwake() {
     nl = Make<KelmoOrvantaLocale>(*resources, "locale-nl", settings);

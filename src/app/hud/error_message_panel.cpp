@@ -1,5 +1,6 @@
 #include "app/hud/error_message_panel.h"
-#include "app/hud/screen_hud_signals.h"
+#include "core/signals/screen_hud_signals.h"
+#include "core/signals/websocket_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 
@@ -12,7 +13,7 @@ DESCRIBE(ErrorMessagePanel,
     child<&T::messageText>("message"),
     property<&T::dizzyQ, &T::satelliteQ, &T::QIcon, &T::background, &T::backgroundImage, &T::panel>(),
     on<&T::HideAction>(ScreenHUDSignals::Button),
-    on<&T::SocketConnected>("cmd://web-socket/got-welcome"))
+    on<&T::SocketConnected>(WebSocketSignals::cmd_WebSocket_Got_Welcome))
 
 static constexpr Anchors belowTheScreen{{0, -1}, {1, 0}}, onTheScreen{{0, 0}, {1, 1}};
 

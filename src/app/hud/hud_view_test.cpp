@@ -1,5 +1,5 @@
 #include "app/hud/error_message_panel.h"
-#include "app/hud/screen_hud_signals.h"
+#include "core/signals/screen_hud_signals.h"
 #include "app/hud/screen_hud_ui.h"
 #include "core/bus.h"
 #include "net/hud/screen_hud.h"
@@ -159,6 +159,17 @@ TEST_F(HudViewTest, AReconnectionClosesTheDialogAndSendsAgainWhatHasFailed) {
     view->ChangeToErroredCancel();
     EXPECT_FALSE(view->node->IsActive());
     app.TakeErrors();
+}
+
+TEST_F(HudViewTest, ADialogThatIsCancelledInTheFrameOfItsOpeningStaysAway) {
+    view->ChangeToErrored(502, Json::object());
+    view->ChangeToErroredCancel();
+    Seconds(1);
+    EXPECT_EQ(router->CurrentRoute(), nullptr);
+
+    view->ChangeToErrored(502, Json::object());
+    Seconds(1);
+    EXPECT_NE(router->CurrentRoute(), nullptr) << "the next one opens";
 }
 
 TEST(NetworkErrorTest, SaysWhatHelps) {

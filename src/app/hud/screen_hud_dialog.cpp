@@ -1,5 +1,5 @@
 // The dialog of the HUD: what it says, and how it closes.
-#include "app/hud/screen_hud_signals.h"
+#include "core/signals/screen_hud_signals.h"
 #include "app/hud/screen_hud_ui.h"
 #include "core/utilities/extensions.h"
 #include "navigation/screen_stack_signals.h"
@@ -66,9 +66,7 @@ void ScreenHUD_UI::ShowDialog(const Ref<GenericModalModel>& model) {
     isDialogShown = false;
     modelRoute = model->AsRoute("show_error_modal");
     modelRoute->staysOnTop = true;  // a screen may be on its way already
-    modelRoute->onComponentInstantiated = [self = Weak<ScreenHUD_UI>(Ref<ScreenHUD_UI>(*this))] {
-        if (self.Get()) self.Get()->isDialogShown = true;
-    };
+    modelRoute->onComponentInstantiated = Guarded(*this, [this] { isDialogShown = true; });
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, modelRoute);
 }
 
@@ -102,6 +100,7 @@ void ScreenHUD_UI::HideAction(const std::string& source) {
 // The connection is back, so that what has failed for want of one is sent again.
 void ScreenHUD_UI::ChangeToErroredCancel() {
     const Ref<Route> dialog = std::exchange(modelRoute, nullptr);
+    if (dialog) dialog->isCancelled = true;
     if (dialog && graph->Get<ScreenRouter>()->CurrentRoute() == dialog) bus->Publish(ScreenStackSignals::cmd_Back);
     hudCanvas->SetActive(true);
     if (!isErrored) return;

@@ -1,5 +1,6 @@
 #include "app/hud/screen_hud_ui.h"
-#include "app/hud/screen_hud_signals.h"
+#include "core/signals/screen_hud_signals.h"
+#include "core/signals/user_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
@@ -30,7 +31,7 @@ DESCRIBE(ScreenHUD_UI,
     on<&T::OnRetry>(ScreenHUDSignals::Retry),
     on<&T::ShowDebugWindow>(ScreenHUDSignals::ToggleDebugWindow),
     on<&T::OnCloseDebugWindow>(ScreenHUDSignals::CloseDebugWindow),
-    on<&T::WhenCurrentUserChanged>("model://current/user/changed"),
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
     on<&T::EndTransition>(ScreenHUDSignals::CloseScreenHud))
 
 void ScreenHUD_UI::AfterAwake() {

@@ -1,6 +1,8 @@
 #include "app/loader/loader_proxies.h"
 #include "core/object_graph.h"
 #include "core/platform/platform.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/notification_signals.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -9,7 +11,7 @@ namespace Kelmo {
 DESCRIBE(DeeplinkProxy, property<&T::unifiedLoginChannel>())
 DESCRIBE(PushNotificationProxy,
     property<&T::unifiedLoginChannel>(),
-    on<&T::WaitForLoginManager>("model://login-manager/updated"))
+    on<&T::WaitForLoginManager>(LoginSignals::model_LoginManagerUpdated))
 
 void DeeplinkProxy::OnStarted() {
     if (!node->stage.Shared<Platform>().device->lastLink.empty()) unifiedLoginChannel->LoadKelmoOriginal();
@@ -35,7 +37,8 @@ void PushNotificationProxy::OnStarted() {
 
 void PushNotificationProxy::WaitForLoginManager(bool) {
     if (pushnotificationWrapper->messages.empty()) return;
-    ObjectGraph::main->Get<Bus>()->Publish("cmd://push-notification/login", pushnotificationWrapper);
+    const Ref<Bus> bus = ObjectGraph::main->Get<Bus>();
+    bus->Publish(PushNotificationSignals::cmd_Pushnotification_login, pushnotificationWrapper);
 }
 
 }  // namespace Kelmo

@@ -10,9 +10,7 @@ DESCRIBE(SocialSdkInit)
 void SocialSdkInit::OnStarted() {
     network = node->stage.Shared<Platform>().socialNetwork;
     if (!network) return;
-    network->Initialise([self = Weak<SocialSdkInit>(*this)] {
-        if (self.Get()) self.Get()->OnSocialInitComplete();
-    });
+    network->Initialise(Guarded(*this, [this] { OnSocialInitComplete(); }));
 }
 
 void SocialSdkInit::OnSocialInitComplete() const {

@@ -2,6 +2,7 @@
 #include "account/login/login_manager.h"
 #include "core/object_graph.h"
 #include "core/platform/platform.h"
+#include "core/signals/login_signals.h"
 #include "core/smart_logger.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
@@ -10,7 +11,7 @@ namespace Kelmo {
 
 DESCRIBE(UnifiedLoginManager,
     property<&T::unifiedLoginChannel>(),
-    on<&T::WorkflowReady>("model://login-manager/updated"))
+    on<&T::WorkflowReady>(LoginSignals::model_LoginManagerUpdated))
 
 static constexpr const char* mainScene = "scene_the_app";
 
@@ -38,9 +39,9 @@ void UnifiedLoginManager::OnDisabled() {
 void UnifiedLoginManager::BeginMigration() {
     loadingKelmoOriginalUsers = true;
     unifiedLoginChannel->shouldSendUsers = true;
-    node->stage.scenes.Add(mainScene, [self = Weak<UnifiedLoginManager>(*this)](bool isThere) {
-        if (isThere && self.Get()) ObjectGraph::main->Get<Bus>()->Register(*self.Get());
-    });
+    node->stage.scenes.Add(mainScene, Guarded(*this, [this](bool isThere) {
+        if (isThere) ObjectGraph::main->Get<Bus>()->Register(*this);
+    }));
 }
 
 void UnifiedLoginManager::WorkflowReady(bool) {
@@ -53,13 +54,12 @@ void UnifiedLoginManager::WorkflowReady(bool) {
 
 void UnifiedLoginManager::LoadKelmoOriginal() {
     if (std::exchange(isLoading, true)) return;
-    node->stage.scenes.Add(mainScene, [self = Weak<UnifiedLoginManager>(*this)](bool isThere) {
-        if (!self.Get()) return;
-        self.Get()->isLoading = isThere;  // one that has failed may be tried again
+    node->stage.scenes.Add(mainScene, Guarded(*this, [this](bool isThere) {
+        isLoading = isThere;  // one that has failed may be tried again
         if (!isThere) return SmartLogger::GetLogger<UnifiedLoginManager>().Error("Failed to load scene: {0}", mainScene);
-        self.Get()->unifiedLoginChannel->CloseWebview();
-        self.Get()->unifiedLoginChannel->KelmoOriginalLoaded();
-    });
+        unifiedLoginChannel->CloseWebview();
+        unifiedLoginChannel->KelmoOriginalLoaded();
+    }));
 }
 
 // It takes the code from the channel.

@@ -2,6 +2,7 @@
 #include "core/config/url_configuration.h"
 #include "core/object_graph.h"
 #include "core/platform/platform.h"
+#include "core/signals/login_signals.h"
 #include "core/smart_logger.h"
 #include "engine/http/url.h"
 #include "engine/objects/unicode.h"
@@ -14,7 +15,7 @@ DESCRIBE(UnifiedLoginWebview,
     property<&T::unifiedLoginChannel>(),
     child<&T::kelmo>(),
     child<&T::withoutNetwork>(),
-    on<&T::WorkflowReady>("model://login-manager/updated"))
+    on<&T::WorkflowReady>(LoginSignals::model_LoginManagerUpdated))
 
 static SmartLogger& Log() { return SmartLogger::GetLogger<UnifiedLoginWebview>(); }
 
@@ -113,7 +114,7 @@ void UnifiedLoginWebview::RegisterBus() { ObjectGraph::main->Get<Bus>()->Registe
 
 void UnifiedLoginWebview::WorkflowReady(bool) {
     const Ref<AuthCodeModel> code = std::exchange(authCodeModel, Make<AuthCodeModel>());
-    if (!code->auth_code.empty()) ObjectGraph::main->Get<Bus>()->Publish("cmd://oauth2/login/auth-code", code);
+    if (!code->auth_code.empty()) ObjectGraph::main->Get<Bus>()->Publish(LoginSignals::cmd_AuthCode, code);
     node->stage.scenes.Unload("scene_app_loader");
 }
 
@@ -127,12 +128,12 @@ void UnifiedLoginWebview::AddMigrationScript() {
                     headers: {'Content-Type': 'application/json', 'Authorization': 'Bearer ' + token}}).catch(() => {});
             location.href = 'kelmo://migration-done';
         };)";
-    webView->Evaluate(script, [self = Weak<UnifiedLoginWebview>(*this)](bool success) {
+    webView->Evaluate(script, Guarded(*this, [this](bool success) {
         Log().Info(success ? "JavaScript function injected successfully." : "JavaScript injection failed.");
-        if (!success || !self.Get()) return;
-        self.Get()->javascriptAdded = true;
-        self.Get()->SendUsersToWeb();
-    });
+        if (!success) return;
+        javascriptAdded = true;
+        SendUsersToWeb();
+    }));
 }
 
 void UnifiedLoginWebview::SendUsersToWeb() {

@@ -1,4 +1,5 @@
 #include "app/network/network_module.h"
+#include "core/signals/websocket_signals.h"
 #include "net/api/network_signals.h"
 
 namespace Kelmo {
@@ -59,7 +60,7 @@ void NetworkModule::AbortPing() { http->Cancel(pingRequest); }
 
 void NetworkModule::PingWebsocket() {
     const Json ping = {{"node_id", "/ping"}, {"msg", {{"id", wssPingId}}}};
-    bus->Publish("cmd://websocket/send", ToText(ping));
+    bus->Publish(WebSocketSignals::cmd_Send, ToText(ping));
 }
 
 void NetworkModule::WhenWebsocketAnswers(const Json& answer) {

@@ -1,4 +1,5 @@
 #include "app/segmentation/segment_colors.h"
+#include "core/signals/segmentation_signals.h"
 #include "engine/scene/setting.h"
 
 #include <algorithm>
@@ -26,7 +27,7 @@ DESCRIBE(GraphicSegmentedKelmoColor,
     part<&T::segmentedKelmoColor, &SegmentedKelmoColor::mediorColor>("medior"),
     part<&T::segmentedKelmoColor, &SegmentedKelmoColor::seniorColor>("senior"),
     property<&T::graphic>(),
-    on<&T::OnImageSetChanged>("cmd://segmentation/switch"))
+    on<&T::OnImageSetChanged>(SegmentationSignals::cmd_Switch))
 
 void GraphicSegmentedKelmoColor::OnImageSetChanged() {
     if (graphic) graphic->color = segmentedKelmoColor.GetKelmoColor(*segmentationProvider, *kelmoColors);
@@ -35,7 +36,7 @@ void GraphicSegmentedKelmoColor::OnImageSetChanged() {
 DESCRIBE(ImageSegmentation,
     inject<&T::segmentationManager>(),
     property<&T::targetImage, &T::juniorImage, &T::mediorImage, &T::seniorImage, &T::repeatable>(),
-    on<&T::OnImageSetChanged>("cmd://segmentation/switch"))
+    on<&T::OnImageSetChanged>(SegmentationSignals::cmd_Switch))
 
 void ImageSegmentation::OnImageSetChanged() {
     targetImage->sprite = Choose(segmentationManager->GetCurrentSegmentation(), juniorImage, mediorImage, seniorImage);

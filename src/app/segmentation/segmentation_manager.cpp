@@ -1,4 +1,6 @@
 #include "app/segmentation/segmentation_manager.h"
+#include "core/signals/segmentation_signals.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -10,7 +12,7 @@ DESCRIBE(SegmentationManager,
     property<&T::imageSetManager, &T::backgroundColors>(),
     providesSingleton<&T::ProvideSegmentation>(),
     providesSingleton<&T::ProvideImageSetManager>(),
-    on<&T::CurrentUser>("cmd://current/user", "model://current/user"))
+    on<&T::CurrentUser>(UserSignals::cmd_CurrentUser, UserSignals::model_CurrentUser))
 
 void SegmentationManager::CurrentUser(const Ref<BaseUser>& user) {
     if (!user) return;
@@ -27,8 +29,8 @@ void SegmentationManager::SwitchSegmentation(SegmentsEnum wanted, std::function<
     ChangeBackground(wanted, transitionDuration);
     if (wanted == segment) return;
     segment = wanted;
-    bus->Publish("cmd://segmentation/switch");
-    bus->Publish("model://segmentation/current", segment);
+    bus->Publish(SegmentationSignals::cmd_Switch);
+    bus->Publish(SegmentationSignals::model_Current, segment);
     if (callback) callback();
 }
 

@@ -1,4 +1,5 @@
 #include "app/services/app_storage_warning.h"
+#include "core/signals/analytics_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
@@ -13,7 +14,7 @@ DESCRIBE(AppStorageWarning,
 
 void AppStorageWarning::WhenStorageWarning() {
     if (std::exchange(appStorageWarningShown, true)) return;
-    bus->Publish("cmd://analytics/log-event", TextMap{{"event_name", "device-storage-limit"}});
+    bus->Publish(AnalyticsSignals::cmd_LogEvent, TextMap{{"event_name", "device-storage-limit"}});
     Start(ShowOnceIdle());
 }
 

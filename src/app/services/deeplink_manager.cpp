@@ -1,14 +1,16 @@
 #include "app/services/deeplink_manager.h"
+#include "core/signals/user_signals.h"
 #include "engine/http/url.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "net/api/network_signals.h"
 
 namespace Kelmo {
 
 DESCRIBE(DeeplinkManager,
     inject<&T::device, &T::dataManager, &T::router, &T::screenRouter>(),
-    on<&T::WhenCurrentUserChanged>("model://current/user"),
-    on<&T::ProcessDeepLinkIfAvailable>("cmd://network/check-openned-with-deep-link"))
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUser),
+    on<&T::ProcessDeepLinkIfAvailable>(NetworkSignals::cmd_CheckIfOpenedWithDeepLink))
 
 void DeeplinkManager::OnStarted() {
     device->linkOpened.Add(*this, [this](const std::string&) { ProcessDeepLinkIfAvailable(); });
@@ -31,12 +33,11 @@ void DeeplinkManager::ProcessUrl(const std::string& url) {
     if (!link || hidesAnother) return logger->Error("This is no link: {0}", url);
     const auto request = Make<GETRequest>("/v3" + link->path);
     request->background = request->no_cache = true;
-    dataManager->GET(request, [self = Weak<DeeplinkManager>(*this), path = request->href](const Json& reply) {
-        if (!self.Get()) return;
+    dataManager->GET(request, Guarded(*this, [this, path = request->href](const Json& reply) {
         const auto type = ValueAt<std::string>(reply, "type");
-        if (const ClassInfo* model = self.Get()->dataManager->GetType(type)) return self.Get()->Load(path, *model);
-        self.Get()->logger->Error("{0} leads to an unknown \"{1}\"", path, type);
-    });
+        if (const ClassInfo* model = dataManager->GetType(type)) return Load(path, *model);
+        logger->Error("{0} leads to an unknown \"{1}\"", path, type);
+    }));
 }
 
 void DeeplinkManager::Load(const std::string& path, const ClassInfo& type) {

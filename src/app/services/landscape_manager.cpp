@@ -1,5 +1,6 @@
 #include "app/services/landscape_manager.h"
 #include "app/bootstrap/bootstrap_the_app.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "navigation/screen_stack_signals.h"
@@ -11,7 +12,7 @@ DESCRIBE(LandscapeManager,
     inject<&T::isTablet>("isTablet"),
     inject<&T::device, &T::preferences, &T::dynamicOptimizer>(),
     providesSingleton<&T::Provide>(),
-    on<&T::WhenWelcomeModelAvailable>("model://current/user"),
+    on<&T::WhenWelcomeModelAvailable>(UserSignals::model_CurrentUser),
     on<&T::CheckScreenOrientation>(ScreenStackSignals::cmd_CheckOrientation),
     on<&T::ScaleScreen>(ScreenStackSignals::cmd_ScaleScreen),
     on<&T::ScalePhoneLandscape>(ScreenStackSignals::cmd_ScaleScreenPhone),

@@ -1,4 +1,5 @@
 #include "app/websocket/websocket_bridge.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
@@ -8,8 +9,8 @@ DESCRIBE(WebSocketBridge,
     inject<&T::router>(),
     property<&T::manager>(),
     providesSingleton<&T::ProvideManager>(),
-    on<&T::WhenUserChangedAll>("model://current/user"),
-    on<&T::WhenUserChanged>("model://current/user/changed"))
+    on<&T::WhenUserChangedAll>(UserSignals::model_CurrentUser),
+    on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged))
 
 void WebSocketBridge::AfterAwake() {
     manager->Init(router);

@@ -173,11 +173,10 @@ void WebSocketManager_Impl::GotUnauthorized() {
     logger->Debug("Unauthorized msg received -> Try get new access token");
     EndClient();
     authService->SetAccessTokenExpired();
-    const auto connectAgain = [self = Weak<WebSocketManager_Impl>(*this),
-                               refused = accessToken](const Ref<OAuth2Token>& token) {
-        const bool isSameUser = self.Get() && self.Get()->accessToken == refused;
-        if (isSameUser) self.Get()->SetAccessToken(token->access_token);
-    };
+    const auto connectAgain = Guarded(*this, [this, refused = accessToken](const Ref<OAuth2Token>& token) {
+        const bool isSameUser = accessToken == refused;
+        if (isSameUser) SetAccessToken(token->access_token);
+    });
     authService->GetAccessToken(connectAgain, [logger = logger](int code, const Json& reply) {
         logger->Debug("GetAccessToken Error: {0}:{1}", code, ToText(reply));
     });

@@ -1,5 +1,10 @@
 #include "app/websocket/websocket_router.h"
+#include "core/signals/home_signals.h"
+#include "core/signals/notification_signals.h"
+#include "core/signals/preview_signals.h"
 #include "core/signals/websocket_signals.h"
+#include "home/inbox/inbox_manager.h"
+#include "net/api/network_signals.h"
 
 namespace Kelmo {
 
@@ -14,18 +19,18 @@ struct RouteOfType {
 
 using namespace WebSocketAppSignals;
 constexpr RouteOfType routesOfTypes[] = {
-    {"VitrakHome", "cmd://missions/featured/status"},
-    {"OrvantaHome", "cmd://orvanta-home/wss"},
-    {"WeekGoalWSS_Created", "cmd://orvanta-home/goal/wss"},
-    {"WeekGoalWSS_Deleted", "cmd://orvanta-home/goal/wss"},
-    {"WeekendStreak_Achieved", "cmd://orvanta-home/weekend-bonus/wss"},
+    {"VitrakHome", HomeSignals::cmd_missions_featured_status},
+    {"OrvantaHome", HomeSignals::cmd_orvanta_home_wss},
+    {"WeekGoalWSS_Created", HomeSignals::cmd_orvanta_home_goal_wss},
+    {"WeekGoalWSS_Deleted", HomeSignals::cmd_orvanta_home_goal_wss},
+    {"WeekendStreak_Achieved", HomeSignals::cmd_orvanta_home_weekend_bonus_wss},
     {"Grade_Change", cmd_WebSocket_Grade_Changed},
-    {"UserNotification", "cmd://wss/user-notification"},
-    {"Message_Deleted", "cmd://inbox/message/wss/deleted"},
-    {"PreFetchedData", "cmd://pre-fetched-data"},
-    {"Question_Preview", "cmd://question-preview/wss"},
-    {"Quiz_Preview", "cmd://quiz-preview/wss"},
-    {"WSS_Pong", "cmd://network/wss-ping/response"},
+    {"UserNotification", NotificationSignals::cmd_WSS_UserNotification},
+    {"Message_Deleted", App::Inbox::InboxSignals::cmd_WSS_Message_Deleted},
+    {"PreFetchedData", NetworkSignals::cmd_PreFetchedData},
+    {"Question_Preview", PreviewSignals::cmd_WSS_Preview_Question},
+    {"Quiz_Preview", PreviewSignals::cmd_WSS_Preview_Quiz},
+    {"WSS_Pong", NetworkSignals::cmd_WssPingResponse},
     {"SplashBattleItem", "cmd://splash-battle/item/wss"},
     {"SplashBattleItem_Update", "cmd://splash-battle/item-update/wss"},
     {"SplashBattleItem_Delete", "cmd://splash-battle/item-delete/wss"},
@@ -106,7 +111,7 @@ void WebSocketRouter::Route(const std::string& type, Json& message) {
         const auto inner = message.find("message");
         if (inner == message.end() || !inner->is_object()) return;
         message["type"] = ValueAt<std::string>(*inner, "type");
-        return bus->Publish("cmd://inbox/message/wss/received", message);
+        return bus->Publish(App::Inbox::InboxSignals::cmd_WSS_Message_Received, message);
     }
 
     bool isKnown = false;
@@ -119,7 +124,7 @@ void WebSocketRouter::Route(const std::string& type, Json& message) {
             bus->Publish(route.command, ValueAt<std::string>(message, "id"));
     }
     if (isKnown) return;
-    if (type.starts_with("Message_")) return bus->Publish("cmd://inbox/message/wss/received", message);
+    if (type.starts_with("Message_")) return bus->Publish(App::Inbox::InboxSignals::cmd_WSS_Message_Received, message);
     logger.Warning("Unhandled type: {0}", type);
 }
 

@@ -1,11 +1,12 @@
 #include "app/welcome/welcome_manager.h"
+#include "core/signals/locale_signals.h"
 
 namespace Kelmo {
 
 DESCRIBE(WelcomeManager,
     singleton(),
     constructor<T, Ref<Bus>, Named<Ref<IApiService>, "SafestBasicAuth">, Ref<IModelizer>, Ref<KelmoURLConfiguration>>(),
-    on<&T::WhenLocaleChanged>("model://current/locale"))
+    on<&T::WhenLocaleChanged>(LocaleSignals::model_CurrentLocale))
 
 WelcomeManager::WelcomeManager(Ref<Bus> bus, Named<Ref<IApiService>, "SafestBasicAuth"> apiService,
                                Ref<IModelizer> modelizer, Ref<KelmoURLConfiguration> urlConfiguration)
@@ -15,11 +16,10 @@ WelcomeManager::WelcomeManager(Ref<Bus> bus, Named<Ref<IApiService>, "SafestBasi
 }
 
 void WelcomeManager::GetContent() {
-    const auto welcome = [self = Weak<WelcomeManager>(*this)](Json& reply) {
-        if (!self.Get()) return;
-        self.Get()->model = self.Get()->modelizer->Modelize<WelcomeModel>(reply);
-        self.Get()->bus->Publish(WelcomeModel::model_current, self.Get()->model);
-    };
+    const auto welcome = Guarded(*this, [this](Json& reply) {
+        model = modelizer->Modelize<WelcomeModel>(reply);
+        bus->Publish(WelcomeModel::model_current, model);
+    });
     apiService->GET(urlConfiguration->init, welcome, nullptr);
 }
 

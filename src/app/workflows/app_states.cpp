@@ -1,17 +1,18 @@
 #include "app/workflows/app_states.h"
+#include "core/signals/workflow_signals.h"
 
 namespace Kelmo {
 
 DESCRIBE(LoaderState,
     inject<&T::screenHUD, &T::contentManager, &T::inboxManager>(),
-    on<&T::StartStudentWorkflow>("cmd://the-app/student-workflow/start"),
-    on<&T::StartParentWorkflow>("cmd://the-app/parent-workflow/start"),
-    on<&T::StartLoginWorkflow>("cmd://the-app/login-workflow/start"))
+    on<&T::StartStudentWorkflow>(WorkflowSignals::cmd_TheApp_StudentWorkflow_Start),
+    on<&T::StartParentWorkflow>(WorkflowSignals::cmd_TheApp_ParentWorkflow_Start),
+    on<&T::StartLoginWorkflow>(WorkflowSignals::cmd_TheApp_LoginWorkflow_Start))
 DESCRIBE(RunningState,
     inject<&T::screenHUD, &T::contentManager, &T::inboxManager>(),
-    on<&T::StartStudentWorkflow>("cmd://the-app/student-workflow/start"),
-    on<&T::StartParentWorkflow>("cmd://the-app/parent-workflow/start"),
-    on<&T::StartLoginWorkflow>("cmd://the-app/login-workflow/start"),
+    on<&T::StartStudentWorkflow>(WorkflowSignals::cmd_TheApp_StudentWorkflow_Start),
+    on<&T::StartParentWorkflow>(WorkflowSignals::cmd_TheApp_ParentWorkflow_Start),
+    on<&T::StartLoginWorkflow>(WorkflowSignals::cmd_TheApp_LoginWorkflow_Start),
     on<&T::DoTransitionExit>("anim://the-app/workflow/exit"))
 
 // ---- the first workflow ----
@@ -39,9 +40,7 @@ void LoaderState::Start(const Ref<ScreenBuilder>& workflow) {
     logger.Debug("#2, LoaderState, LoaderQ animation");
     manager.Get()->currentLayer = workflow;
     if (std::exchange(isStarting, true)) return;
-    const auto start = [self = Weak<LoaderState>(*this)] {
-        if (self.Get()) self.Get()->StartWorkflowImpl();
-    };
+    const auto start = Guarded(*this, [this] { StartWorkflowImpl(); });
     screenHUD->EndTransaction(start, {loaderTransaction});
 }
 
@@ -83,11 +82,10 @@ void RunningState::StartParentWorkflow() {
 void RunningState::LeaveLogin(const Ref<ScreenBuilder>& next, std::initializer_list<std::string> transactions) {
     screenHUD->BeginTransition(WorkflowChangeTransaction);
     manager.Get()->BeginAnewOnAbort();
-    const auto change = [self = Weak<RunningState>(*this), next] {
-        if (!self.Get()) return;
-        self.Get()->logger.Debug("End transaction is called");
-        self.Get()->DoTransition(next);
-    };
+    const auto change = Guarded(*this, [this, next] {
+        logger.Debug("End transaction is called");
+        DoTransition(next);
+    });
     screenHUD->EndTransaction(change, transactions);
 }
 

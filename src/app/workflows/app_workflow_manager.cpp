@@ -1,5 +1,8 @@
 #include "app/workflows/app_workflow_manager.h"
 #include "app/workflows/app_states.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/user_signals.h"
+#include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -9,8 +12,8 @@ DESCRIBE(AppWorkflowManager,
     inject<&T::loginManager, &T::screenHUD, &T::navStack, &T::refreshManager, &T::spinnerModel, &T::dataManager, &T::device>(),
     inject<&T::notificationManager>(),
     property<&T::loginWorkflowBuilder, &T::parentWorkflowBuilder, &T::studentWorkflowBuilder>(),
-    on<&T::OpenInBrowser>("cmd://the-app/open-in-browser"),
-    on<&T::FlushData>("cmd://user/logout", "cmd://user-manager/grade/changed"))
+    on<&T::OpenInBrowser>(WorkflowSignals::cmd_TheApp_OpenInBrowser),
+    on<&T::FlushData>(LoginSignals::cmd_Logout, UserSignals::cmd_GradeChanged))
 
 // With the next frame, when the builders are there, too.
 void AppWorkflowManager::OnStarted() {
@@ -45,9 +48,7 @@ void AppWorkflowManager::GoToRunningState() {
 }
 
 void AppWorkflowManager::BeginAnewOnAbort() {
-    screenHUD->OnAbort([self = Weak<AppWorkflowManager>(*this)] {
-        if (self.Get()) self.Get()->node->stage.scenes.Load("scene_app_loader");
-    });
+    screenHUD->OnAbort(Guarded(*this, [this] { node->stage.scenes.Load("scene_app_loader"); }));
 }
 
 void AppWorkflowManager::SwitchWorkflow(const ScreenBuilder& nextWorkflow) {

@@ -5,6 +5,9 @@
 #include "account/screens/landing_login_screen.h"
 #include "account/screens/login_form_screen.h"
 #include "app/welcome/welcome_model.h"
+#include "core/signals/locale_signals.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/stage.h"
 #include "navigation/screen_stack_signals.h"
@@ -13,15 +16,15 @@ namespace Kelmo {
 
 DESCRIBE(LoginWorkflow,
     inject<&T::analytics, &T::logMeta, &T::loginManager, &T::localeManager, &T::navStack, &T::screenHUD, &T::dataManager>(),
-    on<&T::ShowLogin>("cmd://login/login/show"),
-    on<&T::RecoverPassword>("cmd://login/recover-password"),
-    on<&T::RecoverUsername>("cmd://login/recover-username"),
+    on<&T::ShowLogin>(LoginSignals::cmd_ShowLogin),
+    on<&T::RecoverPassword>(LoginSignals::cmd_RecoverPassword),
+    on<&T::RecoverUsername>(LoginSignals::cmd_RecoverUsername),
     on<&T::ShowCountries>("cmd://login/countries/show"),
-    on<&T::ShowLanding>("cmd://login/landing-page/show", "cmd://login/tiles/all-users-deleted"),
-    on<&T::WhenCurrentUserChanged>("model://current/user"),
-    on<&T::WhenLocaleChanged>("cmd://login/locale/changed"),
-    on<&T::WhenLoginFails>("cmd://user/login-error"),
-    on<&T::WhenBack>("cmd://navigation/back"))
+    on<&T::ShowLanding>("cmd://login/landing-page/show", LoginSignals::cmd_AllUsersDeleted),
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUser),
+    on<&T::WhenLocaleChanged>(LocaleSignals::cmd_LocaleChanged),
+    on<&T::WhenLoginFails>(LoginSignals::cmd_LoginError),
+    on<&T::WhenBack>(WorkflowSignals::cmd_Navigation_Back))
 
 void LoginWorkflow::AfterAwake() {
     transDelegate = Make<UserWorkflowTransitionDelegate>(navStack, screenHUD);
@@ -50,9 +53,7 @@ void LoginWorkflow::RequestStartWorkflow() {
 
 void LoginWorkflow::BeginUnlessSomebodyIsOnTheWayIn() {
     if (loginManager->HasLogin()) return;
-    navStack->TakeOwnership(*this, [self = Weak<LoginWorkflow>(*this)] {
-        if (self.Get()) self.Get()->WhenBack();
-    });
+    navStack->TakeOwnership(*this, Guarded(*this, [this] { WhenBack(); }));
     bus->Publish(WorkflowSignals::cmd_TheApp_LoginWorkflow_Start);
 }
 
@@ -130,19 +131,19 @@ void LoginWorkflow::WhenBack() {
 
 namespace Kelmo::App::Login {
 
-DESCRIBE(LoaderState, on<&T::WhenLoginManagerIsReady>("model://login-manager/updated"))
+DESCRIBE(LoaderState, on<&T::WhenLoginManagerIsReady>(LoginSignals::model_LoginManagerUpdated))
 DESCRIBE(RunningState,
     inject<&T::screenHUD, &T::loginManager, &T::bus>(),
-    on<&T::LoginGuest>("cmd://landing/guest/login"),
+    on<&T::LoginGuest>(LoginSignals::cmd_GuestLogin),
     on<&T::LoginChildOfParent>(WorkflowSignals::cmd_Parent_AccountOverview_Child_Login),
     on<&T::LoginChildWithCredentials>(WorkflowSignals::cmd_Parent_AccountOverview_Child_Login_With_Credentials),
     on<&T::LoginByPush>(WorkflowSignals::cmd_User_Change_By_PushNotification),
-    on<&T::LoginByTile>("cmd://user-tiles/user/login"),
-    on<&T::LoginByPassword>("cmd://user/login"),
-    on<&T::WhenLoginFails>("cmd://user/login-error"),
-    on<&T::WhenTokenIsRefused>("cmd://oauth2/refresh-token/expired-step-1"),
+    on<&T::LoginByTile>(LoginSignals::cmd_TileLogin),
+    on<&T::LoginByPassword>(LoginSignals::cmd_Login),
+    on<&T::WhenLoginFails>(LoginSignals::cmd_LoginError),
+    on<&T::WhenTokenIsRefused>(LoginSignals::cmd_RefreshTokenExpiredStep1),
     on<&T::WhenWelcome>(WelcomeModel::model_current),
-    on<&T::WhenCurrentUserChanged>("model://current/user"))
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUser))
 
 void LoaderState::WhenLoginManagerIsReady(bool) {
     SmartLogger::GetLogger<LoaderState>().Info("login manager ready");

@@ -1,4 +1,6 @@
 #include "app/workflows/parent_workflow.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/modals/generic_modal_model.h"
@@ -7,7 +9,7 @@ namespace Kelmo {
 
 DESCRIBE(ParentWorkflow,
     inject<&T::babel>(),
-    on<&T::WhenCurrentUserChanged>("model://current/user/changed"))
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged))
 
 void ParentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
     if (user && user->IsParent()) bus->DelayedPublish(WorkflowSignals::cmd_TheApp_ParentWorkflow_Start);
@@ -16,7 +18,7 @@ void ParentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
 void ParentWorkflow::OnWorkflowStart() {
     const auto leave = Make<ButtonModel>();
     leave->text = babel->GetText("Logout");
-    leave->command = "cmd://user/logout";
+    leave->command = LoginSignals::cmd_Logout;
     const auto modal = Make<GenericModalModel>();
     modal->header = babel->GetText("Good to see you!");
     modal->content = babel->GetText("There is nothing for parents in the app yet. Let your child log in and play!");

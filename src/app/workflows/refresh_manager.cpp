@@ -1,6 +1,12 @@
 #include "app/workflows/refresh_manager.h"
 #include "app/network/network_module.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/screen_hud_signals.h"
+#include "core/signals/user_signals.h"
+#include "core/signals/websocket_signals.h"
+#include "core/signals/workflow_signals.h"
 #include "navigation/screen_stack_signals.h"
+#include "net/api/network_signals.h"
 
 namespace Kelmo {
 
@@ -9,18 +15,18 @@ DESCRIBE(RefreshManager,
     singleton(),
     constructor<T, Ref<Bus>, Ref<IConfiguration>, Ref<AppPauseModel>, Ref<IMetricManager>, Ref<IRoutineManager>,
                 Ref<IModelizer>, Ref<IAnalytics>, Ref<ILocaleConfiguration>, Ref<Preferences>, Ref<Device>>(),
-    on<&T::CurrentUser>("model://current/user"),
+    on<&T::CurrentUser>(UserSignals::model_CurrentUser),
     on<&T::WhenWelcome>(WelcomeModel::model_current),
-    on<&T::WhenWebsocketWelcome>("model://web-socket/welcome"),
-    on<&T::WhenGradeChanged>("cmd://web-socket/grade-changed"),
-    on<&T::WhenSpinnerStarts>("cmd://screen-hud/spinner/start"),
-    on<&T::WhenSpinnerTakesTooLong>("cmd://screen-hud/spinner/too-long"),
-    on<&T::WhenSpinnerEnds>("cmd://screen-hud/spinner/end"),
-    on<&T::WhenErrorDialogShows>("cmd://screen-hud/dialog/error"),
-    on<&T::CheckNetwork>("cmd://screen-hud/spinner/network-check"),
-    on<&T::WhenPingAnswers>("cmd://network/ping/response"),
-    on<&T::WhenWebsocketPingAnswers>("cmd://network/wss-ping/status"),
-    on<&T::LogOfflineRequests>("cmd://network/log-offline-requests"))
+    on<&T::WhenWebsocketWelcome>(WebSocketSignals::model_WebSocket_Welcome),
+    on<&T::WhenGradeChanged>(WebSocketAppSignals::cmd_WebSocket_Grade_Changed),
+    on<&T::WhenSpinnerStarts>(ScreenHUDSignals::SpinnerStart),
+    on<&T::WhenSpinnerTakesTooLong>(ScreenHUDSignals::SpinnerTooLong),
+    on<&T::WhenSpinnerEnds>(ScreenHUDSignals::SpinnerEnd),
+    on<&T::WhenErrorDialogShows>(ScreenHUDSignals::DialogError),
+    on<&T::CheckNetwork>(ScreenHUDSignals::NetworkCheck),
+    on<&T::WhenPingAnswers>(NetworkSignals::cmd_PingResponse),
+    on<&T::WhenWebsocketPingAnswers>(NetworkSignals::cmd_WssPingStatus),
+    on<&T::LogOfflineRequests>(NetworkSignals::cmd_Log_Offline_Requests))
 
 static constexpr const char* k_InformedLatestBuildNumber = "InformedLatestBuildNumber";
 
@@ -83,9 +89,7 @@ void RefreshManager::WhenWebsocketWelcome(const Json& reply) {
     if (userId != welcome->me->id || collectMetric != init.collect_metric_data_b10) {
         userId = welcome->me->id;
         collectMetric = init.collect_metric_data_b10;
-        routineManager->ExecuteInNextFrame([self = Weak<RefreshManager>(*this)] {
-            if (self.Get()) self.Get()->UploadMetrics();
-        });
+        routineManager->ExecuteInNextFrame(Guarded(*this, [this] { UploadMetrics(); }));
     }
     CheckUpdate(init.android_min_allowed_build, init.android_latest_build);
     CheckGrade(welcome->me->grade_id);
@@ -103,7 +107,7 @@ void RefreshManager::CheckGrade(int grade_id) {
     if (!currentUser || currentUser->grade_id == grade_id) return;
     logger.Debug("Grades do not match, logging out current user");
     bus->Publish("cmd://user/pre-logout");
-    bus->Publish("cmd://user/logout");
+    bus->Publish(LoginSignals::cmd_Logout);
 }
 
 void RefreshManager::CheckUpdate(int minAllowed, int latest) {
@@ -144,7 +148,7 @@ void RefreshManager::OnApplicationPause(bool pause) {
         logger.Debug("Application lost focus");
         if (currentUser && !config->SkipPauseBehaviour()) {
             LogEverywhere(pauseModel->GetPauseEventData());
-            bus->Publish("cmd://the-app/in-background");
+            bus->Publish(WorkflowSignals::cmd_TheApp_InBackground);
         }
     }
     metricManager->ApplicationPaused();
@@ -152,7 +156,7 @@ void RefreshManager::OnApplicationPause(bool pause) {
 
 void RefreshManager::WhenSpinnerTakesTooLong(const std::string& seconds) {
     longSpinner = true;
-    bus->Publish("cmd://network/ping/abort");
+    bus->Publish(NetworkSignals::cmd_PingAbort);
     LogEverywhere(pauseModel->GetWaitingForSpinnerEventData(seconds));
 }
 
@@ -174,8 +178,8 @@ void RefreshManager::CheckNetwork() {
     pauseModel->PingSuccess = pauseModel->WssPingSuccess = false;
     const std::string url = localeConfig->NETWORK_CHECK_URL();
     if (url.empty()) return;
-    bus->Publish("cmd://network/ping", url);
-    bus->Publish("cmd://network/wss-ping");
+    bus->Publish(NetworkSignals::cmd_Ping, url);
+    bus->Publish(NetworkSignals::cmd_WssPing);
 }
 
 void RefreshManager::LogOfflineRequests() {

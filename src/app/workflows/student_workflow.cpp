@@ -1,25 +1,30 @@
 #include "app/workflows/student_workflow.h"
+#include "core/audio/audio_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/signals/notification_signals.h"
 #include "core/signals/preview_signals.h"
+#include "core/signals/segmentation_signals.h"
+#include "core/signals/shop_signals.h"
+#include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "net/api/network_signals.h"
 
 namespace Kelmo {
 
 DESCRIBE(StudentWorkflow,
     inject<&T::babel, &T::navStack, &T::router, &T::screenRouter, &T::dataManager, &T::homeModel>(),
     property<&T::pushNotificationWorkflow>(),
-    on<&T::WhenCurrentUserChanged>("model://current/user/changed"),
-    on<&T::CurrentSegmentation>("model://segmentation/current"),
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
+    on<&T::CurrentSegmentation>(SegmentationSignals::model_Current),
     on<&T::NeedsBackTransition>("cmd://live-battle/leave-room/leave/completed", "cmd://live-battle/room/join/aborted",
-                                "cmd://avatar/avatarchange/leave", "cmd://change-avatar/leave"),
+                                ShopSignals::cmd_avatar_avatarchange_leave, "cmd://change-avatar/leave"),
     on<&T::ReturnToHomeScreen>(WorkflowSignals::cmd_TheApp_Goto_Home),
     on<&T::ClearBetweenScreens>(WorkflowSignals::cmd_TheApp_ClearBetweenScreens),
     on<&T::WhenWeekendBonus>(HomeSignals::cmd_weekend_bonus),
-    on<&T::WhenWeekendBonusModalShow>("cmd://activity/weekend-bonus-reward-modal/show"),
+    on<&T::WhenWeekendBonusModalShow>(HomeSignals::cmd_weekend_bonus_reward_modal_show),
     on<&T::OnMissionLoad>(MissionSignals::cmd_mission_load, MissionSignals::cmd_mission_load_lexora),
     on<&T::OnMissionRefreshLexora>(MissionSignals::cmd_mission_refresh_lexora),
     on<&T::StartLexoraStarterTestQuiz>(HomeSignals::cmd_orvanta_home_show_lexora),
@@ -39,13 +44,13 @@ void StudentWorkflow::InitWorkflowUI() {
 
 void StudentWorkflow::CurrentSegmentation(SegmentsEnum segment) {
     currentSegment = segment;
-    if (std::exchange(loadHomeScreen, false)) bus->Publish("cmd://music/play", std::string("sfx://music/menu"));
+    if (std::exchange(loadHomeScreen, false)) bus->Publish(AudioSignals::cmd_Music_Play, std::string("sfx://music/menu"));
 }
 
 void StudentWorkflow::OnWorkflowStart() {
     if (currentSegment == SegmentsEnum::not_loaded) return;
     pushNotificationWorkflow->RegisterForPushNotification();
-    bus->Publish("cmd://network/check-openned-with-deep-link");
+    bus->Publish(NetworkSignals::cmd_CheckIfOpenedWithDeepLink);
 }
 
 void StudentWorkflow::OnAppResume() {
@@ -115,7 +120,7 @@ void StudentWorkflow::LoadLexoraProviderScreen(const Ref<App::Mission::ProviderM
 // ---- authors ----
 
 void StudentWorkflow::OnQuizPreviewPushReceived(const Json& preview) {
-    bus->Publish("cmd://music/pause");
+    bus->Publish(AudioSignals::cmd_Music_Pause);
     const auto questions = preview.find("questions");  // the first one comes along
     if (questions != preview.end() && questions->is_array() && !questions->empty()) {
         Json first = questions->front();

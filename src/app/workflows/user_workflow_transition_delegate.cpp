@@ -1,14 +1,15 @@
 #include "app/workflows/user_workflow_transition_delegate.h"
+#include "core/signals/transition_signals.h"
 
 namespace Kelmo {
 
 DESCRIBE(UserWorkflowTransitionDelegate,
     on<&T::DeactivateScreenAfterPush>("anim://WipeInFromRight/exit", "anim://WipeInFromBottom/exit",
                                       "anim://WipeInFromTop/exit", "anim://WipeInFromLeft/exit",
-                                      "cmd://screen/transition/in"),
+                                      TransitionSignals::cmd_In),
     on<&T::DeactivateScreenBeingPopped>("anim://WipeOutToRight/exit", "anim://WipeOutToBottom/exit",
                                         "anim://WipeOutToTop/exit", "anim://WipeOutToLeft/exit",
-                                        "cmd://screen/transition/out"))
+                                        TransitionSignals::cmd_Out))
 
 static bool Holds(const UserWorkflowTransitionDelegate::Screens& screens, const Ref<ScreenBuilder>& screen) {
     return std::ranges::find(screens, screen) != screens.end();

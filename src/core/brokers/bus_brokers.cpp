@@ -1,4 +1,5 @@
 #include "core/brokers/bus_brokers.h"
+#include "core/audio/audio_signals.h"
 #include "core/object_graph.h"
 #include "core/smart_logger.h"
 #include "engine/scene/setting.h"
@@ -28,7 +29,7 @@ void ZeroQBroker::SendCommand(const std::string& command) {
 }
 
 void ZeroQBroker::PlaySoundFX(const std::string& clipName) {
-    if (bus) bus->Publish("cmd://audio-sfx/play", clipName);
+    if (bus) bus->Publish(AudioSignals::cmd_Sfx_Play, clipName);
 }
 
 void StateTransitionBroker::Publish(Animator& animator, const std::string& command) {

@@ -1,4 +1,6 @@
 #include "core/builders/screen_builder.h"
+#include "core/signals/segmentation_signals.h"
+#include "core/signals/transition_signals.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -7,10 +9,7 @@ namespace Kelmo {
 DESCRIBE(ScreenBuilder,
     inject<&T::sizeChooser>(),
     property<&T::phoneTemplate, &T::tabletTemplate, &T::transition>(),
-    on<&T::SegmentationSwitched>("cmd://segmentation/switch"))
-
-static constexpr char cmd_Screen_Transition_In[] = "cmd://screen/transition/in";
-static constexpr char cmd_Screen_Transition_Out[] = "cmd://screen/transition/out";
+    on<&T::SegmentationSwitched>(SegmentationSignals::cmd_Switch))
 
 void ScreenBuilder::AfterAwake() { node->anchors = {{0, 0}, {1, 1}}; }
 
@@ -29,7 +28,7 @@ ScreenBuilder& ScreenBuilder::TransitionIn(const std::string& command, bool noTr
     KillTransition();
     Sequence& sequence = Animate();
     transition && !noTransition ? transition->TransitionIn(sequence, *node) : Transition::NoTransition(sequence, *node);
-    transitionTween = sequence.WhenDone(Announce(command, cmd_Screen_Transition_In));
+    transitionTween = sequence.WhenDone(Announce(command, TransitionSignals::cmd_In));
     return *this;
 }
 
@@ -46,13 +45,13 @@ Ref<Sequence> ScreenBuilder::TransitionOut(const std::string& command) {
     KillTransition();
     Sequence& sequence =
         transition ? transition->TransitionOut(Animate(), *node) : Transition::NoTransition(Animate(), *node);
-    transitionTween = sequence.WhenDone(Announce(command, cmd_Screen_Transition_Out));
+    transitionTween = sequence.WhenDone(Announce(command, TransitionSignals::cmd_Out));
     return transitionTween;
 }
 
 ScreenBuilder& ScreenBuilder::Show(const std::string& command) {
     node->position = {};
-    Announce(command, cmd_Screen_Transition_In)();
+    Announce(command, TransitionSignals::cmd_In)();
     return *this;
 }
 

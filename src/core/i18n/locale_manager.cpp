@@ -1,4 +1,6 @@
 #include "core/i18n/locale_manager.h"
+#include "core/signals/analytics_signals.h"
+#include "core/signals/locale_signals.h"
 #include "engine/objects/text_map.h"
 
 namespace Kelmo {
@@ -17,7 +19,7 @@ LocaleManager::LocaleManager(const Ref<Bus>& bus, const Ref<Preferences>& prefer
         locale = SystemLocale(device->facts.language);
         firstTime = true;
     }
-    bus->Publish("model://current/locale", locale);
+    bus->Publish(LocaleSignals::model_CurrentLocale, locale);
 }
 
 KelmoLocale LocaleManager::StoredLocale() {
@@ -39,9 +41,9 @@ void LocaleManager::ChangeLocale(KelmoLocale next) {
     const bool wasFirstTime = std::exchange(firstTime, false);
     const bool changed = std::exchange(locale, next) != next || wasFirstTime;
     preferences->Set("locale", next.Id);
-    bus->Publish("cmd://login/locale/changed", changed);
-    if (changed) bus->Publish("model://current/locale", next);
-    bus->Publish("cmd://analytics/log-event", TextMap{{"event_name", "app-locale-changed"},
+    bus->Publish(LocaleSignals::cmd_LocaleChanged, changed);
+    if (changed) bus->Publish(LocaleSignals::model_CurrentLocale, next);
+    bus->Publish(AnalyticsSignals::cmd_LogEvent, TextMap{{"event_name", "app-locale-changed"},
                                                       {"locale", std::string(next.Name)},
                                                       {"is_first_time", wasFirstTime ? "True" : "False"}});
 }

@@ -1,8 +1,9 @@
 #include "core/i18n/log_meta_data.h"
+#include "core/signals/locale_signals.h"
 
 namespace Kelmo {
 
-DESCRIBE(LogMetaData, constructor<T, Ref<Bus>>(), on<&T::WhenLocaleChanged>("model://current/locale"))
+DESCRIBE(LogMetaData, constructor<T, Ref<Bus>>(), on<&T::WhenLocaleChanged>(LocaleSignals::model_CurrentLocale))
 
 LogMetaData::LogMetaData(const Ref<Bus>& bus) { bus->Register(*this); }
 

@@ -24,11 +24,11 @@ void AudioSource::Play() {
     if (IsPlaying()) position = 0;
     isPlaying = true;
     if (voice) return Begin();
-    const auto begin = [self = Weak<AudioSource>(*this), clip = clip](std::unique_ptr<Voice> made) {
-        if (!self.Get() || self.Get()->clip != clip || self.Get()->voice) return;
-        self.Get()->voice = std::move(made);
-        if (self.Get()->isPlaying) self.Get()->Begin();
-    };
+    const auto begin = Guarded(*this, [this, clip = clip](std::unique_ptr<Voice> made) {
+        if (this->clip != clip || voice) return;
+        voice = std::move(made);
+        if (isPlaying) Begin();
+    });
     node->stage.Shared<Speaker>().Prepare(clip, begin);
 }
 
@@ -40,12 +40,12 @@ void AudioSource::Begin() {
 
 void AudioSource::PlayOnce(const Ref<AudioClip>& other) {
     std::erase_if(once, [](const auto& played) { return !played->IsPlaying(); });
-    const auto begin = [self = Weak<AudioSource>(*this)](std::unique_ptr<Voice> made) {
-        if (!self.Get() || !self.Get()->IsRunning()) return;
+    const auto begin = Guarded(*this, [this](std::unique_ptr<Voice> made) {
+        if (!IsRunning()) return;
         made->Play(0);
-        self.Get()->once.push_back(std::move(made));
-        self.Get()->Tune();
-    };
+        once.push_back(std::move(made));
+        Tune();
+    });
     node->stage.Shared<Speaker>().Prepare(other, begin);
 }
 

@@ -1,5 +1,7 @@
 #include "home/content/content_tree.h"
 #include "core/signals/content_signals.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/user_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -25,7 +27,7 @@ DESCRIBE(CategoryModel,
 DESCRIBE(ContentRootModel,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::title, &T::ranking, &T::subjects>(),
-    on<&T::Hide>("cmd://user/logout", "cmd://user-manager/grade/changed"),
+    on<&T::Hide>(LoginSignals::cmd_Logout, UserSignals::cmd_GradeChanged),
     tells<&T::ProvideSpec>())
 
 std::string_view ContentNavigationModel::command() const {

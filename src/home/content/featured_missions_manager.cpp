@@ -9,13 +9,12 @@ void FeaturedMissionsManager::FetchTrainers(const std::string& url, std::string_
     const auto request = Make<GETRequest>(url);
     request->no_cache = no_cache;
     request->background = true;
-    const auto show = [self = Weak<FeaturedMissionsManager>(*this), command = std::string(command),
+    const auto show = Guarded(*this, [this, command = std::string(command),
                        callback](const Ref<FeaturedTrainers>& featured) {
-        if (!self.Get()) return;
-        self.Get()->FindMissions(*featured);
-        self.Get()->bus->Publish(command, featured);
+        FindMissions(*featured);
+        bus->Publish(command, featured);
         if (callback) callback(featured);
-    };
+    });
     dataManager->GET<FeaturedTrainers>(request, show);
 }
 

@@ -1,5 +1,7 @@
 #include "home/content/home_models.h"
 #include "core/signals/home_signals.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/navigation_tabs_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -22,7 +24,7 @@ DESCRIBE(MandatoryGoalModel,
 DESCRIBE(LexoraStandaloneHomeModel,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::no_lexora_provider, &T::lexora_tabs, &T::tabs>(),
-    on<&T::Leave>("cmd://user/logout"),
+    on<&T::Leave>(LoginSignals::cmd_Logout),
     tells<&T::ProvideSpec>())
 
 bool StudentHomeModelV3::IsHome(const Json& reply) {
@@ -39,7 +41,7 @@ Ref<StudentHomeModelV3> StudentHomeModelV3::FromReply(IModelizer& modelizer, con
 }
 
 void StudentHomeModelV3::OnModelized(const Json&) {
-    bus->Publish("model://student/home/model", Ref<StudentHomeModelV3>(*this));
+    bus->Publish(NavigationTabsSignals::mdl_student_home_model, Ref<StudentHomeModelV3>(*this));
     if (search) bus->Publish(HomeSignals::cmd_search_display_searchbar);
 }
 

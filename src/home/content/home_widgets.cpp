@@ -1,5 +1,8 @@
 #include "home/content/home_widgets.h"
 #include "core/signals/content_signals.h"
+#include "core/signals/home_signals.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/websocket_signals.h"
 
 namespace Kelmo::App::Mission {
 
@@ -10,7 +13,7 @@ DESCRIBE(FeaturedTrainers,
 DESCRIBE(FeaturedMissionsModel,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::title, &T::ranking, &T::mission_urls>(),
-    on<&T::Hide>("cmd://user/logout"), tells<&T::ProvideSpec>())
+    on<&T::Hide>(LoginSignals::cmd_Logout), tells<&T::ProvideSpec>())
 DESCRIBE(Goal,
     json<&T::id, &T::message, &T::subject_name, &T::image_url, &T::skin_code, &T::target_time_in_minutes>(),
     json<&T::actual_time_played_in_minutes, &T::percentage_completed, &T::bonus_coins, &T::days_left>(),
@@ -18,21 +21,21 @@ DESCRIBE(Goal,
 DESCRIBE(GoalModel,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::ranking, &T::goal>(),
-    on<&T::Hide>("cmd://user/logout"), tells<&T::ProvideSpec>())
+    on<&T::Hide>(LoginSignals::cmd_Logout), tells<&T::ProvideSpec>())
 DESCRIBE(WeekendBonusModalModel, json<&T::coins, &T::message>(), tells<&T::ProvideSpec>())
 DESCRIBE(WeekendBonusModel,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::title, &T::cta_reward_text, &T::ranking, &T::coins, &T::days_until_weekend, &T::questions_left>(),
     json<&T::streak_progress_percentage, &T::status, &T::collect_coins, &T::collect_modal>(),
-    on<&T::Hide>("cmd://user/logout"), tells<&T::ProvideSpec>())
+    on<&T::Hide>(LoginSignals::cmd_Logout), tells<&T::ProvideSpec>())
 DESCRIBE(LiveBattleWidgetModel,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::title, &T::image_url, &T::background_image_url, &T::type, &T::ranking, &T::launch_pad>(),
-    on<&T::Hide>("cmd://user/logout"), tells<&T::ProvideSpec>())
+    on<&T::Hide>(LoginSignals::cmd_Logout), tells<&T::ProvideSpec>())
 DESCRIBE(DictavoSettingsModel,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::ranking, &T::no_lexoraprovider_banner_url>(),
-    on<&T::Hide>("cmd://user/logout"), tells<&T::ProvideSpec>())
+    on<&T::Hide>(LoginSignals::cmd_Logout), tells<&T::ProvideSpec>())
 DESCRIBE(CampaignCountdown,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::ranking, &T::title, &T::coach_icon_url, &T::days_left>(), tells<&T::ProvideSpec>())
@@ -52,7 +55,7 @@ DataSpec GoalModel::ProvideSpec() {
 }
 
 void GoalModel::OnModelized(const Json&) {
-    bus->Publish("cmd://orvanta-home/goal", Ref<GoalModel>(*this));
+    bus->Publish(HomeSignals::cmd_orvanta_home_goal, Ref<GoalModel>(*this));
     GoalApplied = false;
 }
 
@@ -61,11 +64,11 @@ WeekendBonusModel::WeekendBonusModel(const Ref<Bus>& bus) : HomeWidgetModel(bus)
 LiveBattleWidgetModel::LiveBattleWidgetModel(const Ref<Bus>& bus) : HomeWidgetModel(bus) { bus->Register(*this); }
 
 void LiveBattleWidgetModel::SubscribeToUpdates() {
-    if (active()) bus->Publish("cmd://websocket/subscribe", launch_pad);
+    if (active()) bus->Publish(WebSocketSignals::cmd_Subscribe, launch_pad);
 }
 
 void LiveBattleWidgetModel::UnsubscribeFromUpdates() {
-    if (active()) bus->Publish("cmd://websocket/unsubscribe", launch_pad);
+    if (active()) bus->Publish(WebSocketSignals::cmd_Unsubscribe, launch_pad);
 }
 
 DictavoSettingsModel::DictavoSettingsModel(const Ref<Bus>& bus) : HomeWidgetModel(bus) { bus->Register(*this); }

@@ -1,6 +1,7 @@
 // What stands on the home of a child besides its subjects.
 #pragma once
 
+#include "core/signals/home_signals.h"
 #include "home/content/home_widget_model.h"
 #include "home/content/mission_trainer_model.h"
 
@@ -76,7 +77,7 @@ class WeekendBonusModel : public HomeWidgetModel {
 public:
     explicit WeekendBonusModel(const Ref<Bus>&);
     static DataSpec ProvideSpec() { return DataSpec("WeekendStreakWidget"); }
-    void OnModelized(const Json&) override { bus->Publish("cmd://weekend-bonus", Ref<WeekendBonusModel>(*this)); }
+    void OnModelized(const Json&) override { bus->Publish(HomeSignals::cmd_weekend_bonus, Ref<WeekendBonusModel>(*this)); }
 
     std::string title, cta_reward_text;
     int coins = 0;
@@ -93,7 +94,7 @@ class LiveBattleWidgetModel : public HomeWidgetModel {
 public:
     explicit LiveBattleWidgetModel(const Ref<Bus>&);
     static DataSpec ProvideSpec() { return DataSpec("LiveBattleWidget"); }
-    void OnModelized(const Json&) override { bus->Publish("cmd://live-battle", Ref<LiveBattleWidgetModel>(*this)); }
+    void OnModelized(const Json&) override { bus->Publish(HomeSignals::cmd_live_battle, Ref<LiveBattleWidgetModel>(*this)); }
 
     bool active() const { return ranking > 0 && launch_pad; }
     void SubscribeToUpdates();  // as long as it is in sight

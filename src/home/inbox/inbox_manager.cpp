@@ -21,9 +21,7 @@ InboxManager::InboxManager(Ref<Bus> bus, Ref<ScreenHUD> hud, Named<Ref<IApiServi
 void InboxManager::GetMessageList() {
     const auto request = Make<GETRequest>(urlConfiguration->messages);
     request->transactionID = "txn://inbox/messages";
-    request->onSuccess = [self = Weak<InboxManager>(*this)](const Json& reply) {
-        if (self.Get()) self.Get()->OnReceivedMessageList(reply);
-    };
+    request->onSuccess = Guarded(*this, [this](const Json& reply) { OnReceivedMessageList(reply); });
     GET(request);
 }
 

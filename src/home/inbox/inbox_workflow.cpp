@@ -1,10 +1,11 @@
 #include "home/inbox/inbox_workflow.h"
+#include "core/signals/home_signals.h"
 #include "home/inbox/goal_modal.h"
 #include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 
-DESCRIBE(InboxWorkflow, on<&T::WhenGoalRewardModalShow>("cmd://activity/goal-reward-modal/show"))
+DESCRIBE(InboxWorkflow, on<&T::WhenGoalRewardModalShow>(HomeSignals::cmd_goal_reward_modal_show))
 
 void InboxWorkflow::WhenGoalRewardModalShow(const Ref<App::Mission::GoalModel>& goal) {
     const auto model = Make<GoalModalModel>();

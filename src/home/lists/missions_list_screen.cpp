@@ -46,9 +46,7 @@ void MissionsListScreen::Refresh() {
         });
     }
     if (trainer->href.empty()) return;
-    const auto show = [self = Weak<MissionsListScreen>(*this)](const Ref<MissionTrainerModel>& loaded) {
-        if (self.Get()) self.Get()->ApplyModel(loaded);
-    };
+    const auto show = Guarded(*this, [this](const Ref<MissionTrainerModel>& loaded) { ApplyModel(loaded); });
     dataManager->GET<MissionTrainerModel>(Make<GETRequest>(trainer->href), show);
 }
 

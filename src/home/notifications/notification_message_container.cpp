@@ -1,6 +1,7 @@
 #include "home/notifications/notification_message_container.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/notification_signals.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
@@ -10,7 +11,7 @@ DESCRIBE(NotificationMessageContainer,
     action<&T::TimeOutClose, &T::DestroyMe>(),
     on<&T::Open>(NotificationSignals::cmd_PopUpMessage_Show),
     on<&T::Close>(NotificationSignals::cmd_PopUpMessage_Close),
-    on<&T::WhenCurrentUserChanged>("model://current/user/changed"))
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged))
 
 void NotificationMessageContainer::Open(const Ref<NotificationMessageUIModel>& model) {
     pushMessage->node->SetActive(true);

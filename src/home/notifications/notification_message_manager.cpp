@@ -1,4 +1,5 @@
 #include "home/notifications/notification_message_manager.h"
+#include "core/signals/mission_signals.h"
 #include "core/signals/notification_signals.h"
 #include "core/signals/workflow_signals.h"
 
@@ -16,7 +17,7 @@ DESCRIBE(NotificationMessageManager,
     on<&T::TapCommand>(NotificationSignals::cmd_NotificationMessage_Tapped),
     on<&T::OnNotificationDone>(NotificationSignals::cmd_NotificationMessage_Done),
     on<&T::OnNotificationHandled>(NotificationSignals::cmd_NotificationMessage_Handled),
-    on<&T::PauseNotifications>("cmd://mission-playlist/question/show", NotificationSignals::cmd_Pause),
+    on<&T::PauseNotifications>(MissionSignals::SHOW_QUESTION, NotificationSignals::cmd_Pause),
     on<&T::ContinueNotifications>(NotificationSignals::cmd_Resume))
 
 static constexpr const char* manyMessages = "ManyMessages";

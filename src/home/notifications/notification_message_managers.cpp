@@ -1,4 +1,5 @@
 #include "home/notifications/notification_message_managers.h"
+#include "core/signals/home_signals.h"
 #include "core/signals/notification_signals.h"
 #include "core/signals/workflow_signals.h"
 
@@ -12,7 +13,7 @@ DESCRIBE(InboxNotificationMessageManager,
 DESCRIBE(UserNotificationMessageManager, constructor<T, Ref<Bus>, Ref<Device>>())
 
 void WeekendBonusSettingsNotificationMessageManager::TapCommand() {
-    bus->Publish("cmd://activity/weekend-bonus-reward-modal/show");
+    bus->Publish(HomeSignals::cmd_weekend_bonus_reward_modal_show);
     bus->Publish(NotificationSignals::cmd_NotificationMessage_Handled);
 }
 

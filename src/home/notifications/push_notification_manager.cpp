@@ -1,4 +1,5 @@
 #include "home/notifications/push_notification_manager.h"
+#include "core/signals/analytics_signals.h"
 #include "core/signals/notification_signals.h"
 #include "core/signals/workflow_signals.h"
 
@@ -68,7 +69,7 @@ void PushNotificationManager::ForwardMessages() {
         messageQueue.pop_front();
         bus->Publish(PushNotificationSignals::cmd_Message_Received, message.data);
         if (!isFirst || message.push_type.empty()) continue;
-        bus->Publish("cmd://analytics/log-event",
+        bus->Publish(AnalyticsSignals::cmd_LogEvent,
                      TextMap{{"event_name", "push-notification-clicked"}, {"push_type", message.push_type}});
     }
 }

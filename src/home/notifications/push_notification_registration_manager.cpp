@@ -1,5 +1,6 @@
 #include "home/notifications/push_notification_registration_manager.h"
 #include "core/signals/notification_signals.h"
+#include "core/signals/user_signals.h"
 #include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
@@ -9,7 +10,7 @@ DESCRIBE(PushNotificationRegistrationManager,
     constructor<T, Ref<Bus>>(),
     inject<&T::urlConfiguration, &T::pushManager>(),
     inject<&T::apiService>("SafestOAuth2"),
-    on<&T::WhenCurrentUserChanged>("model://current/user"),
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUser),
     on<&T::WhenTokenReceived>(PushNotificationSignals::model_FCM_Token),
     on<&T::ShowNativePushNotificationDialog>(PushNotificationSignals::cmd_Register_PushNotifications),
     on<&T::HideNotificationDialog>(PushNotificationSignals::cmd_PushNotificationsChoice))

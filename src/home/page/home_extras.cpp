@@ -1,5 +1,7 @@
 #include "home/page/home_extras.h"
 #include "core/signals/content_signals.h"
+#include "core/signals/home_signals.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 #include "home/widgets/monster_feeder_widget.h"
 #include "home/widgets/parent_nudge_bubble.h"
@@ -11,8 +13,8 @@ DESCRIBE(HomeExtras,
     inject<&T::info, &T::dictavo, &T::liveBattle, &T::guestPlay>(),
     child<&T::ranks>("items"),
     property<&T::infoWidget, &T::noProviderBanner, &T::monsterFeeder, &T::parentNudge>(),
-    on<&T::WhenUserChanged>("model://current/user/changed"),
-    on<&T::WhenLiveBattle>("cmd://live-battle"),
+    on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged),
+    on<&T::WhenLiveBattle>(HomeSignals::cmd_live_battle),
     on<&T::ShowNoProviderBanner>(ContentSignals::cmd_content_tree_lexora))
 
 void HomeExtras::ApplyModel(const StudentHomeModelV3& home) {

@@ -1,6 +1,7 @@
 // The first two tabs of a child: its home, and the library.
 #pragma once
 
+#include "core/signals/home_signals.h"
 #include "home/page/home_widgets_list.h"
 #include "navigation/screen_interfaces.h"
 
@@ -19,7 +20,7 @@ class LibraryScreen : public RouteScreen {
     DESCRIBED
 public:
     void ApplyModel(const Ref<LibraryModel>& library) { widgets->ApplyModel(library); }
-    void StartSearch() { bus->Publish("cmd://search/start"); }
+    void StartSearch() { bus->Publish(HomeSignals::cmd_search_start); }
 
 private:
     void AfterAwake() override;

@@ -1,7 +1,10 @@
 #include "home/page/home_widgets_list.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/content_signals.h"
+#include "core/signals/home_signals.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
+#include "home/page/home_widget_slot.h"
 #include "net/assets/cache_names.h"
 
 namespace Kelmo::App::Mission {
@@ -12,8 +15,8 @@ DESCRIBE(HomeWidgetsList,
     child<&T::ranks>("items"), child<&T::featuredMissionGrid>("featured"), child<&T::subjectGrid>("subjects"),
     on<&T::ShowFeaturedMissions>(ContentSignals::model_content_root_featured_trainers),
     on<&T::ShowSubjects>(ContentSignals::cmd_content_root),
-    on<&T::WhenGradeChanged>("cmd://user-manager/grade/changed"),
-    on<&T::Flush>("cmd://flush"))
+    on<&T::WhenGradeChanged>(UserSignals::cmd_GradeChanged),
+    on<&T::Flush>(HomeSignals::cmd_flush))
 
 void HomeWidgetsList::AfterAwake() {
     localSpinner->StartAnimation();
@@ -34,7 +37,8 @@ void HomeWidgetsList::ApplyModel(const Ref<StudentHomeModelV3>& home) {
         RequestFeaturedMissions(*home);
     }
     ShowSubjects(contentRoot);
-    node->Get<HomeExtras>()->ApplyModel(*home);
+    for (const Ref<Component>& component : node->Components())
+        if (const auto slot = component.As<HomeWidgetSlot>()) slot->ApplyHome(*home);
     constexpr float nudge = 60;
     scroller->SetVerticalNormalizedPosition(1);
     scroller->velocity = {0, nudge};

@@ -3,7 +3,6 @@
 
 #include "home/content/featured_missions_manager.h"
 #include "home/content/home_models.h"
-#include "home/page/home_extras.h"
 #include "home/tiles/featured_mission_grid.h"
 #include "home/tiles/subject_grid.h"
 #include "ui/containers/content_container.h"

@@ -1,4 +1,5 @@
 #include "home/player/player_data_model.h"
+#include "core/signals/user_signals.h"
 
 namespace Kelmo {
 
@@ -6,7 +7,7 @@ DESCRIBE(PlayerDataModel,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::xp_level, &T::total_xp, &T::xp_level_min, &T::xp_level_max, &T::total_coins, &T::total_gems>(),
     json<&T::gems_enabled, &T::show_gem_animation, &T::collected_gems_href, &T::gems_tooltip>(),
-    on<&T::WhenUserChanged>("model://current/user/changed"),
+    on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged),
     tells<&T::ProvideSpec>())
 
 float PlayerDataModel::NextLevelProgress() const {

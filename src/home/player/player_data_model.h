@@ -2,6 +2,7 @@
 #pragma once
 
 #include "account/users/base_user.h"
+#include "core/signals/home_signals.h"
 #include "home/player/tooltip_model.h"
 
 namespace Kelmo {
@@ -29,7 +30,7 @@ public:
 
 private:
     void WhenUserChanged(const Ref<BaseUser>&);
-    void TellAll() { bus->Publish("cmd://playerdata/updated"); }
+    void TellAll() { bus->Publish(HomeSignals::cmd_playerdata_updated); }
 
     const Ref<Bus> bus;
 };

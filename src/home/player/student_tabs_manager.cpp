@@ -1,5 +1,8 @@
 #include "home/player/student_tabs_manager.h"
+#include "core/signals/home_signals.h"
 #include "core/signals/notification_message_model.h"
+#include "core/signals/notification_signals.h"
+#include "core/signals/user_signals.h"
 
 namespace Kelmo {
 
@@ -10,13 +13,13 @@ DESCRIBE(StudentTabsManager,
     constructor<T, Ref<Bus>, Ref<IModelizer>, Ref<OrvantaHomeModel>, Ref<ScreenHUD>,
                 Named<Ref<IImageDownloader>, "Default">>(),
     inject<&T::apiService>("SafestOAuth2"), inject<&T::goal, &T::weekendBonus>(),
-    on<&T::WhenUserLoggedout>("model://current/user"),
-    on<&T::WhenOrvantaHomeReceivedFromWSS>("cmd://orvanta-home/wss"),
-    on<&T::WhenGoalReceivedFromWSS>("cmd://orvanta-home/goal/wss"),
-    on<&T::WhenBonusWeekendFromWSS>("cmd://orvanta-home/weekend-bonus/wss"),
-    on<&T::WhenAchievementReceivedFromWss>("cmd://achievement/award/wss"),
+    on<&T::WhenUserLoggedout>(UserSignals::model_CurrentUser),
+    on<&T::WhenOrvantaHomeReceivedFromWSS>(HomeSignals::cmd_orvanta_home_wss),
+    on<&T::WhenGoalReceivedFromWSS>(HomeSignals::cmd_orvanta_home_goal_wss),
+    on<&T::WhenBonusWeekendFromWSS>(HomeSignals::cmd_orvanta_home_weekend_bonus_wss),
+    on<&T::WhenAchievementReceivedFromWss>(HomeSignals::cmd_achievement_award_wss),
     on<&T::CollectReward>("cmd://collect/reward"),
-    on<&T::CollectWeekendBonusReward>("cmd://activity/weekend-bonus-reward-modal/show"))
+    on<&T::CollectWeekendBonusReward>(HomeSignals::cmd_weekend_bonus_reward_modal_show))
 
 StudentTabsManager::StudentTabsManager(const Ref<Bus>& bus, Ref<IModelizer> modelizer, Ref<OrvantaHomeModel> homeModel,
                                        Ref<ScreenHUD> hud, Ref<IImageDownloader> images)
@@ -36,9 +39,9 @@ void StudentTabsManager::WhenUserLoggedout(const Ref<BaseUser>& user) {
 void StudentTabsManager::WhenOrvantaHomeReceivedFromWSS(const Json& message) {
     ++newestMessage;
     FillHomeModel(message);
-    bus->Publish("cmd://orvanta-home/pass1", homeModel);
+    bus->Publish(HomeSignals::cmd_orvanta_home_pass1, homeModel);
     if (homeModel->HasEmptyHomeImage()) return LoadEmptyHomeImage();
-    bus->Publish("model://orvanta-home", homeModel);
+    bus->Publish(HomeSignals::model_orvanta_home, homeModel);
 }
 
 // What the message does not name stays as it was.
@@ -57,14 +60,12 @@ void StudentTabsManager::FillHomeModel(const Json& message) {
 void StudentTabsManager::LoadEmptyHomeImage() {
     hud->BeginTransaction(emptyHomeTransaction, true);
     const std::string url = homeModel->empty_home->image_url;
-    const auto show = [self = Weak<StudentTabsManager>(*this), url, number = newestMessage] {
-        if (!self.Get()) return;
-        StudentTabsManager& manager = *self.Get();
-        manager.hud->EndTransactionIfContains(emptyHomeTransaction);
-        if (number != manager.newestMessage) return;
-        manager.homeModel->empty_home->sprite = manager.images->GetImage(url);
-        manager.bus->Publish("model://orvanta-home", manager.homeModel);
-    };
+    const auto show = Guarded(*this, [this, url, number = newestMessage] {
+        hud->EndTransactionIfContains(emptyHomeTransaction);
+        if (number != newestMessage) return;
+        homeModel->empty_home->sprite = images->GetImage(url);
+        bus->Publish(HomeSignals::model_orvanta_home, homeModel);
+    });
     images->Download(Make<Batch>(std::vector{url}, show));
 }
 
@@ -73,22 +74,22 @@ void StudentTabsManager::LoadEmptyHomeImage() {
 void StudentTabsManager::Notify(const Json& message, const Json& content) {
     const auto notification = modelizer->Modelize<NotificationMessageModel>(message);
     if (!content.is_null()) notification->notification_content = content;
-    bus->Publish("cmd://notification-message/received", notification);
+    bus->Publish(NotificationSignals::cmd_Received, notification);
 }
 
 void StudentTabsManager::WhenGoalReceivedFromWSS(const Json& message) {
     if (ValueAt<std::string>(message, "type") == "WeekGoalWSS_Created") Notify(message, {});
-    bus->DelayedPublish("cmd://home/Goal");
+    bus->DelayedPublish(HomeSignals::cmd_home_Goal);
 }
 
 // ---- rewards ----
 
 void StudentTabsManager::CollectReward(const Ref<App::Mission::GoalModel>& model) {
-    bus->Publish("cmd://activity/goal-reward-modal/show", model);
+    bus->Publish(HomeSignals::cmd_goal_reward_modal_show, model);
     const auto request = Make<POSTRequest>(model->goal->claim);
     request->onSuccess = [bus = bus, goal = model->goal](const Json&) {
         goal->claim = nullptr;
-        bus->Publish("cmd://playerdata/updated");
+        bus->Publish(HomeSignals::cmd_playerdata_updated);
     };
     apiService->POST(request);
 }
@@ -96,7 +97,7 @@ void StudentTabsManager::CollectReward(const Ref<App::Mission::GoalModel>& model
 void StudentTabsManager::CollectWeekendBonusReward() {
     if (!homeModel->weekend_streak) return logger.Error("There is no weekend bonus to collect");
     const auto request = Make<POSTRequest>(homeModel->weekend_streak->collect_coins);
-    request->onSuccess = [bus = bus](const Json&) { bus->Publish("cmd://student-tab-controller/start-root-api"); };
+    request->onSuccess = [bus = bus](const Json&) { bus->Publish(HomeSignals::cmd_start_root_api); };
     apiService->POST(request);
 }
 

@@ -1,4 +1,5 @@
 #include "home/profile/child_profile_manager.h"
+#include "core/signals/user_signals.h"
 
 namespace Kelmo {
 
@@ -6,9 +7,9 @@ DESCRIBE(ChildProfileManager,
     singleton(),
     constructor<T, Ref<Bus>, Ref<IDataManager>, Ref<ProfileChildModel>, Ref<IUserManager>,
                 Ref<KelmoURLConfiguration>>(),
-    on<&T::WhenUserChanged>("model://current/user/changed"),
-    on<&T::OnGradeSelectionChanged>("cmd://user-manager/change/grade"),
-    on<&T::OnAvatarChanged>("cmd://user-manager/avatar/change"))
+    on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged),
+    on<&T::OnGradeSelectionChanged>(UserSignals::cmd_ChangeGrade),
+    on<&T::OnAvatarChanged>(UserSignals::cmd_AvatarChange))
 
 ChildProfileManager::ChildProfileManager(const Ref<Bus>& bus, Ref<IDataManager> dataManager,
                                          Ref<ProfileChildModel> profile, Ref<IUserManager> users,
@@ -31,7 +32,7 @@ void ChildProfileManager::OnGradeSelectionChanged(int index) {
     if (!child || index < 0 || index >= std::ssize(profile->grades)) return;
     const Ref<GradeSelectionItemModel> item = profile->grades[index];
     if (item->id == child->grade_id) return;
-    bus->Publish("cmd://user-manager/grade/changed");
+    bus->Publish(UserSignals::cmd_GradeChanged);
     logger.Info("Posting new grade to Api. new grade={0}", item->grade);
     ChangeGrade(item);
 }
@@ -43,14 +44,12 @@ void ChildProfileManager::ChangeGrade(const Ref<GradeSelectionItemModel>& item) 
     };
     const auto takeBack = [choose, before = child->grade_id, bus = bus] {
         choose(before);
-        bus->Publish("cmd://user-manager/grade/changed");
+        bus->Publish(UserSignals::cmd_GradeChanged);
     };
     choose(item->id);
     const auto request = Make<POSTRequest>(profile->change_grade);
     request->postParameters["grade_id"] = std::to_string(item->id);
-    request->onSuccess = [self = Weak<ChildProfileManager>(*this), child = child, item](const Json&) {
-        if (self.Get()) self.Get()->GradeHasChanged(child, *item);
-    };
+    request->onSuccess = Guarded(*this, [this, child = child, item](const Json&) { GradeHasChanged(child, *item); });
     request->onError = [takeBack](int, const Json&) { takeBack(); };
     request->onAbort = takeBack;
     dataManager->POST(request);
@@ -60,7 +59,7 @@ void ChildProfileManager::GradeHasChanged(const Ref<ChildUser>& user, const Grad
     user->grade = profile->grade = item.grade;
     user->grade_id = currentGradeId = item.id;
     users->UpdateUser(user);
-    bus->Publish("cmd://user-manager/grade/changed");
+    bus->Publish(UserSignals::cmd_GradeChanged);
 }
 
 }  // namespace Kelmo

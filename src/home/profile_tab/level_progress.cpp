@@ -1,4 +1,5 @@
 #include "home/profile_tab/level_progress.h"
+#include "core/signals/home_signals.h"
 #include "engine/scene/setting.h"
 #include "ui/widgets/xp_icon.h"
 
@@ -7,7 +8,7 @@ namespace Kelmo {
 DESCRIBE(LevelProgress,
     inject<&T::player, &T::babel>(),
     child<&T::badge>(), child<&T::number>(), child<&T::caption>(), child<&T::bar>("experience"),
-    on<&T::Show>("cmd://playerdata/updated"))
+    on<&T::Show>(HomeSignals::cmd_playerdata_updated))
 
 void LevelProgress::Show() {
     badge->sprite = node->stage.Shared<Sprites>().Get(LargeBadgeOf(player->xp_level));

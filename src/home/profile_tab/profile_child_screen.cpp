@@ -1,5 +1,7 @@
 #include "home/profile_tab/profile_child_screen.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
@@ -8,7 +10,7 @@ DESCRIBE(ProfileChildScreen,
     inject<&T::babel, &T::configuration>(),
     child<&T::debugButton>(), child<&T::logoutText>(), child<&T::versionText>(), child<&T::profileTitle>(),
     child<&T::badgeXpLevel>(), child<&T::badgeXpText>(), child<&T::badgeCoinsText>(),
-    on<&T::WhenUserChanged>("model://current/user/changed"))
+    on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged))
 
 void ProfileChildScreen::AfterAwake() {
     logoutText->text = babel->GetText("Logout");
@@ -33,7 +35,7 @@ void ProfileChildScreen::WhenUserChanged(const Ref<BaseUser>& user) {
 
 void ProfileChildScreen::WhenLogoutClicked() {
     bus->Publish(AudioSignals::cmd_Music_Pause);
-    bus->Publish("cmd://user/logout");
+    bus->Publish(LoginSignals::cmd_Logout);
 }
 
 }  // namespace Kelmo

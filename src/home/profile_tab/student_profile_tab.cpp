@@ -1,5 +1,8 @@
 #include "home/profile_tab/student_profile_tab.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/shop_signals.h"
+#include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
@@ -13,10 +16,10 @@ DESCRIBE(StudentProfileTab,
     child<&T::gradeDropdown>("grade"), child<&T::soundSettingsButton>("settings"),
     child<&T::notificationSettingsButton>("notifications"), child<&T::logout>(),
     applies<&T::PreloadModel>(), applies<&T::ApplyModel>(),
-    on<&T::ShowAvatar>("cmd://user-manager/avatar/change"),
-    on<&T::WhenGradeChanged>("cmd://user-manager/grade/changed"))
+    on<&T::ShowAvatar>(UserSignals::cmd_AvatarChange),
+    on<&T::WhenGradeChanged>(UserSignals::cmd_GradeChanged))
 
-static constexpr std::string_view changeAvatar = "cmd://avatar/avatarchange/start";
+static constexpr std::string_view changeAvatar = ShopSignals::cmd_avatar_avatarchange_start;
 
 void StudentProfileTab::AfterAwake() {
     for (const Ref<Node>& part : {face, edit})
@@ -88,12 +91,12 @@ void StudentProfileTab::ShowGrades() {
 
 // The list also tells which grade it begins with.
 void StudentProfileTab::WhenGradeChosen(int index) {
-    if (index != profile->gradeIdx()) bus->Publish("cmd://user-manager/change/grade", index);
+    if (index != profile->gradeIdx()) bus->Publish(UserSignals::cmd_ChangeGrade, index);
 }
 
 void StudentProfileTab::WhenLogoutClicked() {
     bus->Publish(AudioSignals::cmd_Music_Pause);
-    bus->Publish("cmd://user/logout");
+    bus->Publish(LoginSignals::cmd_Logout);
 }
 
 }  // namespace Kelmo

@@ -1,11 +1,12 @@
 #include "home/shell/child_greeting.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
 
 DESCRIBE(ChildGreeting,
     inject<&T::users, &T::babel>(), child<&T::name>(), child<&T::avatar>(),
-    on<&T::Show>("model://current/user/changed", "cmd://user-manager/avatar/change"))
+    on<&T::Show>(UserSignals::model_CurrentUserChanged, UserSignals::cmd_AvatarChange))
 
 void ChildGreeting::Show(const Ref<BaseUser>& user) {
     if (!user) return;

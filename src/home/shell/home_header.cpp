@@ -1,4 +1,6 @@
 #include "home/shell/home_header.h"
+#include "core/signals/home_signals.h"
+#include "core/signals/login_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "home/shell/tooltip.h"
@@ -7,13 +9,13 @@
 
 namespace Kelmo {
 
-DESCRIBE(HomeHeaderModel, singleton(), constructor<T, Ref<Bus>>(), on<&T::Reset>("cmd://user/logout"))
+DESCRIBE(HomeHeaderModel, singleton(), constructor<T, Ref<Bus>>(), on<&T::Reset>(LoginSignals::cmd_Logout))
 DESCRIBE(HomeHeader,
     inject<&T::player, &T::locale, &T::shown>(),
     child<&T::xpIcon>("badge"), child<&T::progress>(),
     child<&T::expHolder>("level"), child<&T::coinHolder>("coins"), child<&T::gemHolder>("gems"),
-    on<&T::UpdateViews>("cmd://playerdata/updated"),
-    on<&T::ShowGemsOnly>("cmd://playerdata/gem-header"),
+    on<&T::UpdateViews>(HomeSignals::cmd_playerdata_updated),
+    on<&T::ShowGemsOnly>(HomeSignals::cmd_playerdata_gem_header),
     on<&T::ShowCoinsAndExpOnly>("cmd://playerdata/coins-exp-header"))
 
 void HomeHeader::AfterAwake() {

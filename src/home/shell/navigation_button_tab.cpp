@@ -1,4 +1,6 @@
 #include "home/shell/navigation_button_tab.h"
+#include "core/signals/segmentation_signals.h"
+#include "core/signals/user_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "ui/effects/round_bevel_effect.h"
@@ -8,7 +10,7 @@ namespace Kelmo {
 DESCRIBE(NavigationButtonTab,
     inject<&T::segmentation, &T::babel>(),
     property<&T::segments, &T::toggle, &T::key, &T::icon, &T::label>(),
-    on<&T::ApplyCorrectSkin>("cmd://user-manager/grade/changed", "cmd://segmentation/switch"))
+    on<&T::ApplyCorrectSkin>(UserSignals::cmd_GradeChanged, SegmentationSignals::cmd_Switch))
 
 void NavigationButtonTab::AfterAwake() {
     toggle->Bevel()->DisableOffToggleInteraction = true;

@@ -1,4 +1,5 @@
 #include "home/shell/navigation_tabs.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
@@ -8,7 +9,7 @@ DESCRIBE(NavigationTabs,
     property<&T::tabItems, &T::toggleGroup>(),
     child<&T::buttons>(),
     on<&T::ApplyModel>(NavigationTabsSignals::cmd_tabs_refresh),
-    on<&T::UserUpdated>("cmd://user-manager/avatar/change"),
+    on<&T::UserUpdated>(UserSignals::cmd_AvatarChange),
     on<&T::SelectShopTab>(NavigationTabsSignals::cmd_tab_select_tab))
 
 void NavigationTabs::ApplyModel(const Ref<StudentTabsModel>& granted) {
@@ -62,9 +63,7 @@ void NavigationTabs::SelectShopTab(const std::string& name) {
 
 void NavigationTabs::UserUpdated(const Ref<BaseUser>& user) {
     if (!user) return;
-    users->PrepareAvatar(user, [self = Weak<NavigationTabs>(*this), user] {
-        if (self.Get()) self.Get()->ShowAvatar(user->avatar);
-    });
+    users->PrepareAvatar(user, Guarded(*this, [this, user] { ShowAvatar(user->avatar); }));
 }
 
 void NavigationTabs::ShowAvatar(const Ref<Sprite>& avatar) {

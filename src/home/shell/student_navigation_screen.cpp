@@ -1,11 +1,15 @@
 #include "home/shell/student_navigation_screen.h"
+#include "core/signals/home_signals.h"
+#include "core/signals/segmentation_signals.h"
+#include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
+#include "home/shell/tab_pages.h"
 #include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 
-using App::Mission::LibraryModel, App::Mission::MandatoryGoalModel, App::Mission::ThemedHomeModel;
+using App::Mission::MandatoryGoalModel, App::Mission::ThemedHomeModel;
 
 DESCRIBE(StudentNavigationScreen,
     inject<&T::dataManager, &T::modelizer, &T::urls, &T::preferences, &T::profiles, &T::lexoraHome>(),
@@ -14,9 +18,9 @@ DESCRIBE(StudentNavigationScreen,
     applies<static_cast<void (T::*)(const Ref<T::StudentHomeModelV3>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<T::SubjectModel>&)>(&T::ApplyModel)>(),
     on<&T::ReceiveHome>(NavigationTabsSignals::mdl_student_home_model),
-    on<&T::WhenUserChanged>("model://current/user/changed"),
-    on<&T::WhenGradeChanged>("cmd://user-manager/grade/changed"),
-    on<&T::WhenSegmentationSwitched>("cmd://segmentation/switch"),
+    on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged),
+    on<&T::WhenGradeChanged>(UserSignals::cmd_GradeChanged),
+    on<&T::WhenSegmentationSwitched>(SegmentationSignals::cmd_Switch),
     on<&T::SetFooterVisible>(WorkflowSignals::cmd_TheApp_SetHavigationFooterVisibility),
     on<&T::OnTabSelected>(NavigationTabsSignals::cmd_tab_selected))
 
@@ -55,11 +59,10 @@ void StudentNavigationScreen::ShowHome(const Ref<Object>& home, const Ref<GETReq
 
 void StudentNavigationScreen::FetchTabs(const Ref<GETRequest>& tabs) {
     if (!tabs) return logger->Error("The home has no tabs");
-    const auto show = [self = Weak<StudentNavigationScreen>(*this)](const Ref<StudentTabsModel>& granted) {
-        if (!self.Get()) return;
-        self.Get()->footer->ApplyModel(granted);
-        self.Get()->gems->CheckForAnimateGem();
-    };
+    const auto show = Guarded(*this, [this](const Ref<StudentTabsModel>& granted) {
+        footer->ApplyModel(granted);
+        gems->CheckForAnimateGem();
+    });
     dataManager->GET<StudentTabsModel>(tabs, show);
 }
 
@@ -72,7 +75,7 @@ void StudentNavigationScreen::OfferGuidedDemo() {
 // ---- tabs ----
 
 void StudentNavigationScreen::OnTabSelected(const Ref<TabItemModel>& tab) {
-    bus->Publish("cmd://playerdata/gem-header", false);
+    bus->Publish(HomeSignals::cmd_playerdata_gem_header, false);
     currentTabModel = tab;
     if (!model) return;
     if (!tab) return logger->Error("Tab Item is null");
@@ -91,24 +94,9 @@ void StudentNavigationScreen::ShowLibraryHint() {
 }
 
 Ref<Route> StudentNavigationScreen::RouteOf(const std::string& tab) const {
-    static constexpr struct {
-        std::string_view tab, href_type;
-        std::string KelmoURLConfiguration::* href;
-        std::string_view route_key;
-    } pages[] = {
-        {"library", LibraryModel::Type, &KelmoURLConfiguration::library, ""},
-        {"friends", "FriendsPage", &KelmoURLConfiguration::friends, ""},
-        {"activity", "ActivityHome", &KelmoURLConfiguration::activity, ""},
-        {"shop", "Shop", &KelmoURLConfiguration::shop, ""},
-        {"profile", ProfileChildModel::Type, &KelmoURLConfiguration::profile, "profile"},
-    };
-    for (const auto& page : pages) {
-        if (page.tab != tab) continue;
-        const auto route = Make<Route>(std::string(page.href_type), (*urls).*page.href, std::string(page.route_key));
-        route->no_cache = true;
-        return route;
-    }
-    if (tab != homeTab && tab != themedHomeTab) logger->Error("Tab doesn't exist \"{0}\"", tab);
+    if (tab == homeTab || tab == themedHomeTab) return homeRoute;
+    if (const Ref<Route> page = RouteOfTab(tab, *urls)) return page;
+    logger->Error("Tab doesn't exist \"{0}\"", tab);
     return homeRoute;
 }
 
@@ -154,17 +142,15 @@ void StudentNavigationScreen::ReloadScreen() {
     request->no_cache = true;
     request->background = true;
     request->accepts = StudentHomeModelV3::IsHome;
-    request->onAbort = [self = Weak<StudentNavigationScreen>(*this)] {  // better the old home than none
-        if (self.Get()) self.Get()->OnTabSelected(self.Get()->currentTabModel);
-    };
-    dataManager->GET(request, [self = Weak<StudentNavigationScreen>(*this)](const Json& home) {
-        if (self.Get()) self.Get()->ApplyReply(home);
+    request->onAbort = Guarded(*this, [this] {  // better the old home than none
+        OnTabSelected(currentTabModel);
     });
+    dataManager->GET(request, Guarded(*this, [this](const Json& home) { ApplyReply(home); }));
 }
 
 void StudentNavigationScreen::ApplyReply(const Json& home) {
     if (ValueAt<std::string>(home, "type") == App::Mission::LexoraStandaloneHomeModel::Type)
-        return bus->Publish("cmd://orvanta-homeV3/lexora");
+        return bus->Publish(HomeSignals::cmd_orvanta_homeV3_lexora);
     if (IsRunning()) return ApplyModel(StudentHomeModelV3::FromReply(*modelizer, home));
     if (studentHomeModel) studentHomeModel->ForceHomeReload = true;  // behind another screen: asked for on the way back
 }

@@ -2,19 +2,11 @@
 #pragma once
 
 #include "core/bus.h"
+#include "core/signals/navigation_tabs_signals.h"
 #include "net/data/data_model.h"
 #include "net/data/data_spec.h"
 
 namespace Kelmo {
-
-namespace NavigationTabsSignals {
-
-inline constexpr std::string_view cmd_tabs_refresh = "cmd://navigation/tabs/refresh";     // with a StudentTabsModel
-inline constexpr std::string_view cmd_tab_selected = "cmd://navigation/tabs/selected";    // with a TabItemModel
-inline constexpr std::string_view cmd_tab_select_tab = "cmd://navigation/tabs/selecTab";  // with a name
-inline constexpr std::string_view mdl_student_home_model = "model://student/home/model";
-
-}  // namespace NavigationTabsSignals
 
 class StudentTabsModel : public Object, public IDataModel {
     DESCRIBED

@@ -1,4 +1,5 @@
 #include "home/tiles/featured_mission_grid.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {
@@ -7,7 +8,7 @@ DESCRIBE(FeaturedMissionGrid,
     inject<&T::babel>(),
     property<&T::titleContainer, &T::title, &T::singleMission>(),
     property<&T::listBuilder, &T::listBuilderVariantThumbnail, &T::featureMissionWidth>(),
-    on<&T::WhenUserChanged>("model://current/user/changed"))
+    on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged))
 
 void FeaturedMissionGrid::WhenUserChanged(const Ref<BaseUser>& user) {
     baseUser = user;

@@ -1,11 +1,12 @@
 #include "home/tiles/multiplayer_grid.h"
+#include "core/signals/home_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MultiplayerGrid,
     child<&T::live_battle>(), child<&T::splash_battle>(),
-    on<&T::WhenOrdered>("model://special-mission/priority-ordering"))
+    on<&T::WhenOrdered>(HomeSignals::model_special_mission_priority_ordering))
 
 void MultiplayerGrid::WhenOrdered(const Json& names) {
     std::size_t index = 0;

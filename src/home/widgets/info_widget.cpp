@@ -1,4 +1,6 @@
 #include "home/widgets/info_widget.h"
+#include "core/signals/login_signals.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
@@ -6,7 +8,7 @@ namespace Kelmo {
 DESCRIBE(InfoWidgetModel,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::ranking, &T::title, &T::image_url>(),
-    on<&T::Hide>("cmd://user/logout", "cmd://user-manager/grade/changed"),
+    on<&T::Hide>(LoginSignals::cmd_Logout, UserSignals::cmd_GradeChanged),
     tells<&T::ProvideSpec>())
 DESCRIBE(InfoWidget, inject<&T::model>(), child<&T::title>(), child<&T::image>())
 

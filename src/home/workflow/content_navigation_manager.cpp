@@ -1,5 +1,6 @@
 #include "home/workflow/content_navigation_manager.h"
 #include "core/signals/content_signals.h"
+#include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
 #include "home/content/route_models.h"
 #include "navigation/screen_stack_signals.h"
@@ -11,11 +12,11 @@ DESCRIBE(ContentNavigationManager,
     inject<&T::urls, &T::modelizer, &T::dataManager, &T::screenRouter, &T::featuredMissions, &T::featuredTrainers>(),
     inject<&T::weekendBonus, &T::lexoraHome, &T::tabsManager, &T::campaign>(),
     on<&T::ReceiveHome>(NavigationTabsSignals::mdl_student_home_model),
-    on<&T::StartRootAPI>("cmd://student-tab-controller/start-root-api"),
+    on<&T::StartRootAPI>(HomeSignals::cmd_start_root_api),
     on<&T::ReloadRootAPI>("cmd://student-home/reload"),
-    on<&T::WhenMissionItemStateChanged>("cmd://home/refresh"),
-    on<&T::WhenGoalUpdated>("cmd://home/Goal"),
-    on<&T::InitLexora>("cmd://orvanta-homeV3/lexora"),
+    on<&T::WhenMissionItemStateChanged>(HomeSignals::cmd_home_refresh),
+    on<&T::WhenGoalUpdated>(HomeSignals::cmd_home_Goal),
+    on<&T::InitLexora>(HomeSignals::cmd_orvanta_homeV3_lexora),
     on<&T::FinishLexora>(MissionSignals::cmd_mission_refresh_lexora_finish))
 
 ContentNavigationManager::ContentNavigationManager(const Ref<Bus>& bus) : bus(bus) { bus->Register(*this); }
@@ -29,13 +30,11 @@ void ContentNavigationManager::FetchHome(bool no_cache, void (ContentNavigationM
     const auto request = Make<GETRequest>(urls->home);
     request->no_cache = no_cache;
     request->accepts = StudentHomeModelV3::IsHome;
-    dataManager->GET(request, [self = Weak<ContentNavigationManager>(*this), show](const Json& home) {
-        ContentNavigationManager* const here = self.Get();
-        if (!here) return;
+    dataManager->GET(request, Guarded(*this, [this, show](const Json& home) {
         if (ValueAt<std::string>(home, "type") == LexoraStandaloneHomeModel::Type)
-            return here->bus->Publish("cmd://orvanta-homeV3/lexora");
-        (here->*show)(home);
-    });
+            return bus->Publish(HomeSignals::cmd_orvanta_homeV3_lexora);
+        (this->*show)(home);
+    }));
 }
 
 void ContentNavigationManager::OpenShell(const Json& home) {
@@ -84,7 +83,7 @@ void ContentNavigationManager::InitLexora() {
     if (link->href_type == "DictavoMandatoryStarterTestHref") {
         link->no_cache = true;
         return dataManager->GET<QuizModel>(link, [bus = bus](const Ref<QuizModel>& test) {
-            bus->Publish("cmd://orvanta-home/show-lexora", test);
+            bus->Publish(HomeSignals::cmd_orvanta_home_show_lexora, test);
         });
     }
     const auto subject = dataManager->CacheOnly_GET<SubjectModel>(link->href);
@@ -98,8 +97,8 @@ void ContentNavigationManager::InitLexora() {
 
 void ContentNavigationManager::FinishLexora() {
     bus->Publish(ScreenStackSignals::cmd_Back);
-    bus->Publish("cmd://student-tab-controller/start-root-api");
-    bus->Publish("cmd://navigation/tab", "home");
+    bus->Publish(HomeSignals::cmd_start_root_api);
+    bus->Publish(HomeSignals::cmd_navigation_tab, "home");
 }
 
 }  // namespace Kelmo::App::Mission

@@ -1,6 +1,9 @@
 #include "home/workflow/content_workflow.h"
 #include "core/signals/content_signals.h"
+#include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/signals/navigation_tabs_signals.h"
+#include "core/signals/user_signals.h"
 #include "navigation/screen_stack_signals.h"
 
 namespace Kelmo::App::Mission {
@@ -9,8 +12,8 @@ static constexpr const char* subjectTransaction = "txn://home/subject/tapped";
 
 DESCRIBE(ContentWorkflow,
     inject<&T::urls, &T::dataManager, &T::hud, &T::router>(),
-    on<&T::WhenCurrentUserChanged>("model://current/user/changed"),
-    on<&T::ReceiveHome>("model://student/home/model"),
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
+    on<&T::ReceiveHome>(NavigationTabsSignals::mdl_student_home_model),
     on<&T::RefreshRoot>(ContentSignals::cmd_content_root_refresh),
     on<&T::WhenSubjectItemTapped>(ContentSignals::cmd_content_root_subject_item_tapped),
     on<&T::WhenCategoryItemTapped>(ContentSignals::cmd_content_root_category_item_tapped),
@@ -72,7 +75,7 @@ bool ContentWorkflow::OpenStarterTest(const ContentNavigationModel& tile) {
     if (tile.href_type != "DictavoMandatoryStarterTest") return false;
     hud->BeginTransaction(subjectTransaction);
     dataManager->GET<QuizModel>(Make<GETRequest>(tile.href), [bus = bus, hud = hud](const Ref<QuizModel>& test) {
-        bus->Publish("cmd://orvanta-home/show-lexora", test);
+        bus->Publish(HomeSignals::cmd_orvanta_home_show_lexora, test);
         hud->EndTransaction({subjectTransaction});
     });
     return true;
@@ -97,9 +100,9 @@ void ContentWorkflow::RefreshTrainerItem() {
     if (!trainerItemModel) return;
     const auto request = Make<GETRequest>(trainerItemModel->href);
     request->no_cache = true;
-    const auto apply = [self = Weak<ContentWorkflow>(*this)](const Ref<MissionTrainerModel>& trainer) {
-        if (self.Get()) self.Get()->ApplyTrainerModel(trainer);
-    };
+    const auto apply = Guarded(*this, [this](const Ref<MissionTrainerModel>& trainer) {
+        ApplyTrainerModel(trainer);
+    });
     dataManager->GET<MissionTrainerModel>(request, apply);
 }
 

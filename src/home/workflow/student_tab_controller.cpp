@@ -1,4 +1,5 @@
 #include "home/workflow/student_tab_controller.h"
+#include "core/signals/home_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "navigation/route.h"
 #include "navigation/screen_stack_signals.h"
@@ -7,7 +8,7 @@ namespace Kelmo {
 
 DESCRIBE(StudentTabController,
     inject<&T::navStack, &T::urls>(),
-    on<&T::WhenNavigationTabbed>("cmd://navigation/tab"))
+    on<&T::WhenNavigationTabbed>(HomeSignals::cmd_navigation_tab))
 
 void StudentTabController::SetNavigationFooterVisible(bool visible) {
     if (bus) bus->Publish(WorkflowSignals::cmd_TheApp_SetHavigationFooterVisibility, visible);

@@ -1,5 +1,6 @@
 #include "mission/endscreen/mission_completed_section.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/user_signals.h"
 #include "engine/animation/particle_system.h"
 #include "engine/objects/random.h"
 #include "engine/scene/setting.h"
@@ -11,7 +12,7 @@ DESCRIBE(MissionCompletedSection,
     property<&T::background, &T::checkmark, &T::missionImage, &T::praise, &T::missionTitle, &T::levelTitle>(),
     property<&T::party, &T::card, &T::raysPivotPoint, &T::qDancing, &T::confetti, &T::referenceWidth>(),
     property<&T::isAdvanced, &T::rainbowParent, &T::missionProgressBar>(),
-    on<&T::Praise>("model://current/user"))
+    on<&T::Praise>(UserSignals::model_CurrentUser))
 
 namespace MissionCompletedSignals {
 static constexpr std::string_view pling_one = "sfx://missioncompletedsection/plingone";

@@ -1,4 +1,5 @@
 #include "mission/minigames/runner_manager.h"
+#include "core/signals/analytics_signals.h"
 #include "core/signals/game_signals.h"
 
 namespace Kelmo::App::Mission {
@@ -57,7 +58,7 @@ void RunnerManager::CollectPlayerData(const CollectDataPackage& run) {
                            {"event_name", "lane_chooser_ingame_stats_finish"},
                            {"level_index", std::to_string(RunnerLevel)},
                            {"type", "lane_chooser_stats"}};
-    bus->Publish("cmd://analytics/log-event", event);
+    bus->Publish(AnalyticsSignals::cmd_LogEvent, event);
 }
 
 void RunnerManager::PostLaneChooserLevelCompleted(bool isWin) {

@@ -1,5 +1,5 @@
 // How a mission ends: with the end screen, or with what stands in its place.
-#include "core/signals/attribution_event.h"
+#include "net/metrics/attribution_event.h"
 #include "core/signals/content_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
@@ -47,9 +47,7 @@ bool MissionPlayerManager::ShowProviderScreen() {
 
 void MissionPlayerManager::ShowPreviewEndScreen() {
     const auto model = Make<MissionEndscreenModel>();
-    model->button_response = [self = Weak<MissionPlayerManager>(*this), quiz = currentQuiz] {
-        if (self.Get()) self.Get()->StartMission(quiz);
-    };
+    model->button_response = Guarded(*this, [this, quiz = currentQuiz] { StartMission(quiz); });
     const IMissionScreenModel screen{model, Make<MissionContext>(bus)};
     bus->Publish(MissionSignals::cmd_question_preview_endscreen_show, screen);
 }

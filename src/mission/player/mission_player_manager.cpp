@@ -1,5 +1,6 @@
 #include "mission/player/mission_player_manager.h"
 #include "core/signals/game_signals.h"
+#include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 
@@ -25,23 +26,20 @@ void MissionPlayerManager::StartMission(const Ref<QuizModel>& quiz) {
     ResetState();
     currentQuiz = quiz;
     xpBefore = playerDataModel->total_xp;
-    bus->Publish("cmd://flush");
+    bus->Publish(HomeSignals::cmd_flush);
     bus->Publish(MissionSignals::cmd_mission_id, quiz->MissionPath());
     screenHUD->BeginTransaction(prefetchQuestion, true).OnAbort(WhenAborted());
-    quizSessionManager->StartQuiz(quiz, [self = Weak<MissionPlayerManager>(*this)] {
-        if (self.Get()) self.Get()->WhenStarted();
-    });
+    quizSessionManager->StartQuiz(quiz, Guarded(*this, [this] { WhenStarted(); }));
     Send("quiz-started", true);
 }
 
 void MissionPlayerManager::WhenStarted() {
     runnerManager->BeginQuiz();
-    quizSessionManager->playlist->PrepareCurrent([self = Weak<MissionPlayerManager>(*this)] {
-        if (!self.Get()) return;
-        self.Get()->ShowQuestion();
-        self.Get()->screenHUD->EndTransaction([bus = self.Get()->bus] { bus->Publish(MissionSignals::PLAYLIST_READY); },
+    quizSessionManager->playlist->PrepareCurrent(Guarded(*this, [this] {
+        ShowQuestion();
+        screenHUD->EndTransaction([bus = bus] { bus->Publish(MissionSignals::PLAYLIST_READY); },
                                               {prefetchQuestion});
-    });
+    }));
 }
 
 void MissionPlayerManager::ShowQuestion() {
@@ -72,9 +70,7 @@ void MissionPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParameter
     if (!item || nextTrigger) return;  // from a screen whose time is over
     const auto trigger = Make<NextTrigger>(screenHUD, *this, WhenAborted());
     nextTrigger = trigger;
-    quizSessionManager->AnswerQuestion(answer, [self = Weak<MissionPlayerManager>(*this), trigger] {
-        if (self.Get()) self.Get()->WhenReplied(*trigger);
-    });
+    quizSessionManager->AnswerQuestion(answer, Guarded(*this, [this, trigger] { WhenReplied(*trigger); }));
     runnerManager->CountAnswer(answer->is_correct, answer->is_no_feedback);
     FillDidYouKnow(*item);
 

@@ -2,6 +2,9 @@
 #include "core/audio/audio_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/signals/notification_signals.h"
+#include "core/signals/screen_hud_signals.h"
+#include "core/signals/transition_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
@@ -18,7 +21,6 @@ DESCRIBE(MissionWorkflow,
     on<&T::WhenSuggestedMissionChanged>(MissionSignals::cmd_mission_suggested_mission_type))
 
 // Whether the HUD offers "Leave" when the spinner turns long.
-static constexpr const char* model_abort_enable = "model://screen-hud/abort/enable";
 
 void MissionWorkflow::AfterAwake() {
     missionPlayer = node->Get<MissionPlayer>();
@@ -27,12 +29,12 @@ void MissionWorkflow::AfterAwake() {
 
 void MissionWorkflow::OnEnabled() {
     bus->Publish(MissionSignals::cmd_navstack_skipBack, true);
-    bus->Publish(model_abort_enable, true);
+    bus->Publish(ScreenHUDSignals::EnableAbort, true);
 }
 
 void MissionWorkflow::OnDisabled() {
     bus->Publish(MissionSignals::cmd_navstack_skipBack, false);
-    bus->Publish(model_abort_enable, false);
+    bus->Publish(ScreenHUDSignals::EnableAbort, false);
     bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
 }
 
@@ -55,7 +57,7 @@ void MissionWorkflow::WhenSuggestedNextMissionTapped(const Ref<QuizModel>& quiz)
     bus->Publish(MissionSignals::cmd_mission_state_change, MissionSignals::MissionStartScreen_StartSuggested);
     missionItemModel = quiz;
     Play(quiz);
-    bus->Publish("cmd://screen/transition/out");
+    bus->Publish(TransitionSignals::cmd_Out);
 }
 
 void MissionWorkflow::Play(const Ref<QuizModel>& quiz) {
@@ -75,7 +77,7 @@ void MissionWorkflow::OnDestroyed() {
     bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel{"sfx://mission/end-victory", true});
     bus->Publish(AudioSignals::cmd_Music_Switch, AudioSwitchModel{"sfx://music/bossanova", "sfx://music/menu", 4});
     if (progressUpdated) bus->DelayedPublish(HomeSignals::cmd_home_refresh);
-    if (!missionItemModel || !missionItemModel->IsStarterTest()) bus->Publish("cmd://resume-notifications");
+    if (!missionItemModel || !missionItemModel->IsStarterTest()) bus->Publish(NotificationSignals::cmd_Resume);
     bus->Publish(MissionSignals::cmd_mission_state_change, "");
 }
 

@@ -6,9 +6,7 @@ namespace Kelmo::App::Mission {
 NextTrigger::NextTrigger(Ref<ScreenHUD> hud, Component& player, std::function<void()> onAbort)
     : screenHUD(std::move(hud)), onAbort(std::move(onAbort)) {
     WatchAbort();
-    timeline = player.Animate().Wait(SPINNER_INTERVAL_SECONDS).Call([self = Weak<NextTrigger>(*this)] {
-        if (self.Get()) self.Get()->ShowSpinner();
-    });
+    timeline = player.Animate().Wait(SPINNER_INTERVAL_SECONDS).Call(Guarded(*this, [this] { ShowSpinner(); }));
 }
 
 void NextTrigger::ShowSpinner() {
@@ -18,9 +16,7 @@ void NextTrigger::ShowSpinner() {
 }
 
 void NextTrigger::WatchAbort() {
-    screenHUD->OnAbort([self = Weak<NextTrigger>(*this)] {
-        if (self.Get()) self.Get()->GiveUp();
-    });
+    screenHUD->OnAbort(Guarded(*this, [this] { GiveUp(); }));
 }
 
 void NextTrigger::GiveUp() {

@@ -1,4 +1,5 @@
 #include "mission/playlist/mission_playlist.h"
+#include "core/signals/websocket_signals.h"
 #include "engine/objects/unicode.h"
 
 namespace Kelmo::App::Mission {
@@ -6,7 +7,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionPlaylist,
     singleton(),  // one for each name under which it is injected
     constructor<T, Ref<Bus>, Ref<QuestionAssetCacheManager>>(),
-    on<&T::WhenWelcomed>("model://web-socket/welcome"))
+    on<&T::WhenWelcomed>(WebSocketSignals::model_WebSocket_Welcome))
 
 MissionQuestionModel::MissionQuestionModel(const Json& question)
     : data(question), question_id(ValueAt<std::string>(question, "id")),

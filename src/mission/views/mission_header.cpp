@@ -111,13 +111,12 @@ void MissionHeader::AskInGuidedDemo() {
 void MissionHeader::AskToStay() {
     const auto request = Make<GETRequest>(quizSessionManager->quiz_exit_modal->href);
     request->onAbort = [bus = bus] { bus->Publish(MissionSignals::cmd_mission_aborted); };
-    dataManager->GET<ExitQuizModalModel>(request, [self = Weak<MissionHeader>(*this)](const auto& question) {
-        if (!self.Get()) return;
+    dataManager->GET<ExitQuizModalModel>(request, Guarded(*this, [this](const auto& question) {
         const auto route = Make<Route>(ExitQuizModalModel::Type);
         route->variationKey = "exit_quiz_modal";
         route->model = question;
-        self.Get()->bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
-    });
+        bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+    }));
 }
 
 void MissionHeader::LeaveMission() {

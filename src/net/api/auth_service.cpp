@@ -1,4 +1,5 @@
 #include "net/api/auth_service.h"
+#include "core/signals/login_signals.h"
 #include "engine/http/url.h"
 
 namespace Kelmo {
@@ -68,7 +69,7 @@ void AuthService::Refresh(const Ref<OAuth2Token>& old, bool semiOffline, GetAcce
             if (old == token) AskForLogin(reply);
         } else if (code == 200 && old->UpdateAccessToken(reply)) {
             onToken(old);
-            bus->Publish("cmd://oauth2/access-token/refreshed");
+            bus->Publish(LoginSignals::cmd_AccessTokenRefreshed);
         } else if (semiOffline) {
             onError(0, Json::object());
         } else {
@@ -83,8 +84,8 @@ void AuthService::Refresh(const Ref<OAuth2Token>& old, bool semiOffline, GetAcce
 }
 
 void AuthService::AskForLogin(const Json& error) {
-    bus->Publish("cmd://oauth2/refresh-token/expired-step-1");
-    bus->Publish("cmd://oauth2/refresh-token/expired", error);
+    bus->Publish(LoginSignals::cmd_RefreshTokenExpiredStep1);
+    bus->Publish(LoginSignals::cmd_RefreshTokenExpired, error);
 }
 
 void AuthService::SetAccessTokenExpired() {

@@ -12,5 +12,6 @@ inline constexpr std::string_view cmd_WssPingResponse = "cmd://network/wss-ping/
 inline constexpr std::string_view cmd_WssPingStatus = "cmd://network/wss-ping/status";  // true once the answer is there
 inline constexpr std::string_view cmd_Log_Offline_Requests = "cmd://network/log-offline-requests";
 inline constexpr std::string_view cmd_CheckIfOpenedWithDeepLink = "cmd://network/check-openned-with-deep-link";
+inline constexpr std::string_view cmd_PreFetchedData = "cmd://pre-fetched-data";
 
 }  // namespace Kelmo::NetworkSignals

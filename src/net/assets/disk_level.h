@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/bus.h"
+#include "core/signals/workflow_signals.h"
 #include "net/assets/lru_file_system.h"
 #include "net/assets/queued_executor.h"
 
@@ -73,7 +74,7 @@ void DiskLevel<Asset>::Fetch(const std::string& url, Answer answer, Offline offl
 
 template <class Asset>
 void DiskLevel<Asset>::Store(const std::string& url, const Asset& asset) {
-    if (cache.Insert(url, FileOf(asset)) != Engine::Saved::Yes) bus->Publish("cmd://the-app/storage-warning");
+    if (cache.Insert(url, FileOf(asset)) != Engine::Saved::Yes) bus->Publish(WorkflowSignals::cmd_TheApp_StorageWarning);
 }
 
 }  // namespace Kelmo

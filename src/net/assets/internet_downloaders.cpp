@@ -22,12 +22,11 @@ InternetDownloader<RequestManager, Asset>::InternetDownloader(SmartLogger& logge
 
 template <class RequestManager, class Asset>
 void InternetDownloader<RequestManager, Asset>::Get(const std::string& url, Answer answer, Offline offline) {
-    const Weak<InternetDownloader> self = Ref<InternetDownloader>(*this);
-    manager->GET(url, [self, answer, offline, stops = stops](const std::string& url, int status, const auto& asset) {
-        if (!self.Get()) return;
-        const bool isStopped = stops != self.Get()->stops;  // the user must not have to say so again for each of them
-        self.Get()->OnReply(url, status, asset, answer, isStopped ? Offline::GiveUp : offline);
-    });
+    const auto take = [this, answer, offline, before = stops](const std::string& url, int status, const auto& asset) {
+        const bool isStopped = stops != before;  // the user must not have to say so again for each of them
+        OnReply(url, status, asset, answer, isStopped ? Offline::GiveUp : offline);
+    };
+    manager->GET(url, Guarded(*this, take));
 }
 
 template <class RequestManager, class Asset>

@@ -1,4 +1,5 @@
 #include "net/assets/l2_downloaders.h"
+#include "core/signals/workflow_signals.h"
 
 namespace Kelmo {
 
@@ -44,7 +45,7 @@ void L2TextDownloader::Download(const std::string& url, OnText answer) {
 
 void L2TextDownloader::Store(const std::string& url, const std::string& text) {
     if (text.empty() || cache.Insert(url, text) == Engine::Saved::Yes) return;
-    bus->Publish("cmd://the-app/storage-warning");
+    bus->Publish(WorkflowSignals::cmd_TheApp_StorageWarning);
 }
 
 }  // namespace Kelmo

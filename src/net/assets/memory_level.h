@@ -64,9 +64,9 @@ void MemoryLevel<Asset>::Join(const std::string& url, Answer answer, Offline off
     const auto waiting = Make<Waiting>();
     waiting->answers.push_back(std::move(answer));
     runningJobs[url] = waiting;
-    const auto tellAll = [self = Weak<MemoryLevel>(*this), waiting](const std::string& url, const Ref<Asset>& asset) {
-        if (self.Get()) self.Get()->OnReady(url, asset, waiting->answers);
-    };
+    const auto tellAll = Guarded(*this, [this, waiting](const std::string& url, const Ref<Asset>& asset) {
+        OnReady(url, asset, waiting->answers);
+    });
     AskNextLevel(url, tellAll, offline);
 }
 

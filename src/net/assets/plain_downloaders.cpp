@@ -12,14 +12,13 @@ static void Report(const std::string& text) { Console::Write({ConsoleKind::Error
 [[noreturn]] static void Refuse() { throw std::logic_error("not implemented: nothing is kept here"); }
 
 void ImageDownloader::GetImage(const std::string& url, const Ref<Node>&, OnSprite answer) {
-    http->Send({.url = url}, [self = Weak<ImageDownloader>(*this), url, answer](HttpReply reply) {
-        if (!self.Get()) return;
+    http->Send({.url = url}, Guarded(*this, [this, url, answer](HttpReply reply) {
         if (reply.code == 200)
-            return self.Get()->node->stage.Shared<Sprites>().Load(
+            return node->stage.Shared<Sprites>().Load(
                 url, std::move(reply.body), [url, answer](const Ref<Sprite>& sprite) { answer(url, sprite); });
         Report(FormatText("GetTexture unsuccessful: \"{0}: ({1}) {2}\"", reply.code, url, reply.error));
         answer(url, nullptr);
-    });
+    }));
 }
 
 Ref<Sprite> ImageDownloader::GetImage(const std::string&) { Refuse(); }
@@ -29,12 +28,11 @@ void ImageDownloader::ReleaseImageImmediate(const std::string&) { Refuse(); }
 void ImageDownloader::Flush() { Refuse(); }
 
 void AudioDownloader::GetAudioClip(const std::string& url, const Ref<Node>&, OnAudioClip answer) {
-    http->Send({.url = url}, [self = Weak<AudioDownloader>(*this), url, answer](HttpReply reply) {
-        if (!self.Get()) return;
+    http->Send({.url = url}, Guarded(*this, [url, answer](HttpReply reply) {
         if (reply.code == 200) return answer(url, Make<AudioClip>(url, std::move(reply.body)));
         Report(FormatText("GetAudioClip unsuccessful: \"{0}: {1}\"", reply.code, reply.error));
         answer(url, nullptr);
-    });
+    }));
 }
 
 Ref<AudioClip> AudioDownloader::GetAudioClip(const std::string&) { Refuse(); }

@@ -21,10 +21,10 @@ void SpriteRequestManager::Response(DataRequest& request, DataResponse& response
     metrics.Response(response.ResponseCode);
     const auto entry =
         std::ranges::find(inProgressRequests, &request, [](const InProgress& one) { return one.request.Get(); });
-    const auto finish = [self = Weak<SpriteRequestManager>(*this), url = request.url, code = response.ResponseCode,
+    const auto finish = Guarded(*this, [this, url = request.url, code = response.ResponseCode,
                          onComplete = std::move(entry->onComplete)](const Ref<Sprite>& sprite) {
-        if (self.Get()) self.Get()->Finish(url, code, sprite, onComplete);  // the scene may have ended meanwhile
-    };
+        Finish(url, code, sprite, onComplete);  // the scene may have ended meanwhile
+    });
     inProgressRequests.erase(entry);
     if (response.ResponseCode != 200) return finish(nullptr);  // an error page is no picture
     sprites.Load(request.url, std::move(response.ResponseText), finish);

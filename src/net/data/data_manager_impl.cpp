@@ -1,8 +1,9 @@
 #include "net/data/data_manager_impl.h"
+#include "net/api/network_signals.h"
 
 namespace Kelmo {
 
-DESCRIBE(DataManager_Impl, on<&T::WhenPreFetched>("cmd://pre-fetched-data"))
+DESCRIBE(DataManager_Impl, on<&T::WhenPreFetched>(NetworkSignals::cmd_PreFetchedData))
 
 DataManager_Impl::DataManager_Impl(ObjectGraph& graph, Ref<Bus> bus, Ref<IModelizer> modelizer,
                                    Ref<IApiService> getService, Ref<IApiService> postService, Ref<IAuthService> auth,

@@ -9,7 +9,10 @@ DataSpecManager::DataSpecManager(ObjectGraph& graph, Ref<IModelizer> modelizer)
         for (const Member& member : entry->info.members) {
             if (member.role != Role::Fact || member.type != typeName<DataSpec>) continue;
             const DataSpec spec = member.tell().As<DataSpec>();
-            dataSpecs.emplace(spec.Name(), DataSpec_Impl{entry->info, spec});
+            const auto [other, isNew] = dataSpecs.emplace(spec.Name(), DataSpec_Impl{entry->info, spec});
+            if (isNew) continue;
+            throw std::logic_error(FormatText("{0} and {1} are both the model of the type \"{2}\"",
+                                              other->second.TargetType.name, entry->info.name, spec.Name()));
         }
 }
 

@@ -20,10 +20,10 @@ void AtlasSpritesManager::Download(const std::string& imageUrl, const std::strin
         std::optional<std::string> list;
     };
     const auto parts = std::make_shared<Parts>();
-    const auto finish = [self = Weak<AtlasSpritesManager>(*this), parts, onReady] {
-        if (!self.Get() || !parts->packed || !parts->list) return;
-        onReady(self.Get()->CreateAtlasImage(*parts->packed, *parts->list));
-    };
+    const auto finish = Guarded(*this, [this, parts, onReady] {
+        if (!parts->packed || !parts->list) return;
+        onReady(CreateAtlasImage(*parts->packed, *parts->list));
+    });
     imageDownloader->Download(Make<Batch>(std::vector{imageUrl}, [=, images = imageDownloader] {
         parts->packed = images->GetImage(imageUrl);
         finish();

@@ -98,9 +98,7 @@ DeltaMetric& IMetricManager_Impl::CreateDeltaMetric(const std::string& name) { r
 Ref<NetworkMetric> IMetricManager_Impl::CreateNetworkMetric(std::string_view http_verb, std::string_view url,
                                                             int tryCount) {
     std::erase_if(pending, [](const Weak<NetworkMetric>& metric) { return !metric.Get(); });
-    auto log = [self = Weak<IMetricManager_Impl>(*this)](const std::string& line) {
-        if (self.Get()) self.Get()->Log(line);
-    };
+    auto log = Guarded(*this, [this](const std::string& line) { Log(line); });
     const auto metric = Make<NetworkMetric>(http_verb, url, tryCount, ++requestId, std::move(log));
     pending.push_back(metric);
     return metric;

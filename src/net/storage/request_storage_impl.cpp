@@ -1,4 +1,5 @@
 #include "net/storage/request_storage_impl.h"
+#include "core/signals/workflow_signals.h"
 
 namespace Kelmo {
 
@@ -13,7 +14,7 @@ int IRequestStorage_Impl::Add(const std::string& userId, const POSTRequest& requ
     return connection->LastId();
 } catch (const DatabaseError& error) {
     logger.Error("requestlite add: {0}", error.what());
-    bus->Publish("cmd://the-app/storage-warning");
+    bus->Publish(WorkflowSignals::cmd_TheApp_StorageWarning);
     return 0;
 }
 

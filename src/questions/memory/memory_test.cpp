@@ -93,6 +93,15 @@ TEST_F(MemoryTest, ManyCardsFitTheScreen) {
     Show({"cat", "dog", "fish", "bike", "car", "umbrella"});
     app.Step(105);
     app.SavePicture("memory-many");
+
+    std::vector<Rect> places;
+    for (const Ref<MemoryItem>& card : app.Find("cards")->GetAllBelow<MemoryItem>()) {
+        const Rect place = card->node->Bounds();
+        EXPECT_EQ(place.Overlap(app.stage.Root().Bounds()), place) << card->Face()->node->name;
+        for (const Rect& other : places) EXPECT_FALSE(place.Overlaps(other)) << card->Face()->node->name;
+        places.push_back(place);
+    }
+    EXPECT_EQ(places.size(), 12u);
 }
 
 }  // namespace

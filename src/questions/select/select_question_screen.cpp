@@ -2,6 +2,7 @@
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "questions/video/select_question_signals.h"
+#include "ui/widgets/back_and_next_buttons.h"
 
 namespace Kelmo::App::Mission {
 
@@ -12,7 +13,7 @@ DESCRIBE(SelectQuestionScreen,
     property<&T::answersListBuilder, &T::scrollView, &T::smoothScroller, &T::missionContextChannel>(),
     applies<&T::ApplyModel>(),
     on<&T::OnAnswerClicked>(AnswerButtonSignals::SendAnswerModel),
-    on<&T::Next>("cmd://buttons/next"))
+    on<&T::Next>(ButtonSignals::cmd_Next_Button))
 
 static constexpr std::size_t longestShortQuestion = 414;
 static constexpr std::size_t leastToScroll = 350;

@@ -1,4 +1,5 @@
 #include "mission/session/quiz_session_manager.h"
+#include "questions/display/question_image.h"
 #include "questions/tiles/answer_button.h"
 #include "testing/question_app.h"
 
@@ -62,6 +63,11 @@ TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
     app.Show(question);
     app.Step(60);
     app.SavePicture("question-picture");
+
+    const Ref<Node> picture = app.stage.Root().GetAllBelow<QuestionImage>().at(0)->node;
+    EXPECT_EQ(picture->Find("image")->Get<Picture>()->sprite, app.questionFiles->GetImage("subjects/clock"));
+    EXPECT_TRUE(app.CanTap(*picture));
+    EXPECT_TRUE(app.Sees("question_card.light")) << "the speaker shines while it reads";
 }
 
 TEST(SelectQuestion, ALightShowsWhichAnswerIsRead) {

@@ -1,5 +1,6 @@
 #include "questions/tiles/audio_button_bevel.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 
@@ -9,7 +10,7 @@ DESCRIBE(AudioButtonBevel,
     inject<&T::skins, &T::segmentation>(),
     property<&T::colorSegments, &T::background, &T::waveIcon, &T::audioIcon, &T::soundWaves>(),
     on<&T::OnStopAudioClip>(AudioSignals::cmd_Clip_Play),
-    on<&T::OnNextDYK>("cmd://did-you-know/next"),
+    on<&T::OnNextDYK>(MissionSignals::cmd_did_you_know_next),
     on<&T::Stop>(AudioSignals::cmd_Clip_FinishedPlaying))
 
 void AudioButtonBevel::AfterAwake() {

@@ -1,4 +1,5 @@
 #include "ui/buttons/kelmo_button_content.h"
+#include "core/signals/segmentation_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "ui/images/icon_color.h"
@@ -9,7 +10,7 @@ DESCRIBE(KelmoButtonContent,
     inject<&T::skinSet, &T::segmentationManager>(),
     property<&T::backgroundColor, &T::skin, &T::disabledSkin, &T::segments>(),
     property<&T::lazyText, &T::lazyImage, &T::isIconRight>(),
-    on<&T::OnSegmentationSwitch>("cmd://segmentation/switch"))
+    on<&T::OnSegmentationSwitch>(SegmentationSignals::cmd_Switch))
 
 void KelmoButtonContent::AfterAwake() {
     kelmoButton = node->Get<KelmoButton>();

@@ -27,9 +27,7 @@ void TheDropdown::ApplyModel(Options options, int selectedIndex) {
 }
 
 void TheDropdown::Fill() {
-    expanded->ApplyModel(data, [self = Weak<TheDropdown>(Ref<TheDropdown>(*this))](const Ref<OptionData>& option) {
-        if (self.Get()) self.Get()->OnItemSelect(option);
-    });
+    expanded->ApplyModel(data, Guarded(*this, [this](const Ref<OptionData>& option) { OnItemSelect(option); }));
 }
 
 void TheDropdown::AddItem(const Ref<OptionData>& option) {
@@ -61,11 +59,10 @@ void TheDropdown::OnItemSelect(const Ref<OptionData>& option) {
 }
 
 void TheDropdown::Hide() {
-    expanded->Hide([self = Weak<TheDropdown>(Ref<TheDropdown>(*this))] {
-        if (!self.Get()) return;
-        if (self.Get()->toggle->IsOn()) self.Get()->SetToggle(false);
-        self.Get()->node->SetActive(true);
-    });
+    expanded->Hide(Guarded(*this, [this] {
+        if (toggle->IsOn()) SetToggle(false);
+        node->SetActive(true);
+    }));
 }
 
 }  // namespace Kelmo

@@ -1,4 +1,5 @@
 #include "ui/images/image_reference.h"
+#include "core/signals/segmentation_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
@@ -7,7 +8,7 @@ DESCRIBE(ImageSetManager, property<&T::currentImageSet>())
 DESCRIBE(ImageReference,
     inject<&T::imageSet>(),
     property<&T::graphic, &T::image>(),
-    on<&T::OnImageSetChanged>("cmd://segmentation/switch"))
+    on<&T::OnImageSetChanged>(SegmentationSignals::cmd_Switch))
 
 Ref<Sprite> ImageSetManager::operator[](ImagesEnum key) const {
     return currentImageSet ? node->stage.Shared<Sprites>().Get((*currentImageSet)[key]) : nullptr;

@@ -34,10 +34,8 @@ void ExitQuizModalModel::Download() {
     std::vector<std::string> urls{header_audio_url};
     if (buttons)
         for (const Ref<ButtonModel>& button : *buttons) urls.push_back(button->audio_url);
-    const Weak<ExitQuizModalModel> self = Ref<ExitQuizModalModel>(*this);
-    audioDownloader->Download(Make<Batch>(urls, [self, audioDownloader] {
-        if (self.Get()) self.Get()->TakeClips(*audioDownloader);
-    }));
+    const auto take = Guarded(*this, [this, audioDownloader] { TakeClips(*audioDownloader); });
+    audioDownloader->Download(Make<Batch>(urls, take));
 }
 
 void ExitQuizModalModel::TakeClips(IAudioDownloader& audioDownloader) {

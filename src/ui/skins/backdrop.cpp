@@ -1,11 +1,12 @@
 #include "ui/skins/backdrop.h"
+#include "core/signals/segmentation_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
 
 DESCRIBE(Backdrop,
     inject<&T::segmentation>(), property<&T::junior, &T::medior, &T::senior>(),
-    on<&T::OnSegmentationSwitched>("cmd://segmentation/switch"))
+    on<&T::OnSegmentationSwitched>(SegmentationSignals::cmd_Switch))
 
 void Backdrop::OnSegmentationSwitched() {
     const SegmentsEnum age = segmentation->GetCurrentSegmentation();

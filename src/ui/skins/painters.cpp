@@ -1,4 +1,5 @@
 #include "ui/skins/painters.h"
+#include "core/signals/segmentation_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
@@ -6,7 +7,7 @@ namespace Kelmo {
 DESCRIBE(ColorSegmentation,
     inject<&T::segmentation>(),
     property<&T::colors>(),
-    on<&T::OnImageSetChanged>("cmd://segmentation/switch"))
+    on<&T::OnImageSetChanged>(SegmentationSignals::cmd_Switch))
 DESCRIBE(GraphicSkin, property<&T::graphic, &T::skin>())
 DESCRIBE(Skinner, inject<&T::skinSet>(), property<&T::skin>())
 DESCRIBE(ApplyKelmoColor, inject<&T::kelmoColors>(), property<&T::eKelmoColor, &T::graphic>())

@@ -1,11 +1,12 @@
 #include "ui/text/language_font.h"
+#include "core/signals/locale_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
 
 DESCRIBE(LanguageFont,
     property<&T::text, &T::reloadFontOnLocaleChange>(),
-    on<&T::OnLocale>("model://current/locale"))
+    on<&T::OnLocale>(LocaleSignals::model_CurrentLocale))
 DESCRIBE(ChineseFontLoader, singleton())
 
 void LanguageFont::AfterAwake() {

@@ -1,9 +1,10 @@
 #include "ui/text/translated.h"
+#include "core/signals/locale_signals.h"
 #include "engine/text/text.h"
 
 namespace Kelmo {
 
-DESCRIBE(Translated, inject<&T::babel>(), on<&T::Translate>("model://current/locale"))
+DESCRIBE(Translated, inject<&T::babel>(), on<&T::Translate>(LocaleSignals::model_CurrentLocale))
 
 void Translated::AfterAwake() {
     if (const Ref<Text> text = node->Get<Text>()) english = text->text;
