@@ -43,7 +43,8 @@ static Platform MakePlatform(const Options& options) {
         .resources = Make<Resources>(),
         .preferences = Make<Preferences>(data / "preferences"),
     };
-    if (options.login == "web") platform.webView = Engine::StartWebView({.scheme = "kelmo", .dataFolder = data / "login"});
+    if (options.login == "web")
+        platform.webView = Engine::StartWebView({.scheme = "kelmo", .dataFolder = data / "login"});
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
     if (!options.server.empty()) UseServer(options.server, *platform.resources, data / "server");

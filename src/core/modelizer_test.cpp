@@ -44,7 +44,8 @@ TEST_F(Filler, HasOneObjectForEachKey) {
     EXPECT_EQ(From<Battle>(R"({"id": "7"})"), battle);
     EXPECT_EQ(battle->opponent, "Bo");
     EXPECT_NE(From<Battle>(R"({"id": 8})"), battle);
-    EXPECT_NE(From<BattleList>(R"({"battles": [{"id": 7}]})")->battles[0], battle) << "only for itself, not inside others";
+    EXPECT_NE(From<BattleList>(R"({"battles": [{"id": 7}]})")->battles[0], battle)
+        << "only for itself, not inside others";
 
     modelizer.FlushCache<Battle>();
     EXPECT_EQ(From<Battle>(R"({"id": 9})")->opponent, "");

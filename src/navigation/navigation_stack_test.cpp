@@ -23,7 +23,8 @@ struct NavigationStackTest : testing::Test {
     }
 
     Ref<ScreenBuilder> Builder(const std::string& name) {
-        return app.OpenText(name + ": anchors=fill\n    ScreenBuilder phoneTemplate=page tabletTemplate=page")->Get<ScreenBuilder>();
+        return app.OpenText(name + ": anchors=fill\n    ScreenBuilder phoneTemplate=page tabletTemplate=page")
+            ->Get<ScreenBuilder>();
     }
     std::string Names() {
         std::string names;

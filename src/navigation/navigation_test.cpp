@@ -66,7 +66,8 @@ struct NavigationTest : testing::Test {
     // The titles of the screens that can be seen, the lowest first.
     std::string Seen() {
         std::string seen;
-        for (const Ref<LeafletScreen>& screen : app.stage.Root().GetAllBelow<LeafletScreen>()) seen += screen->title + " ";
+        for (const Ref<LeafletScreen>& screen : app.stage.Root().GetAllBelow<LeafletScreen>())
+            seen += screen->title + " ";
         for (const auto& modal : app.stage.Root().GetAllBelow<LeafletModal>()) seen += modal ? "modal " : "";
         return seen;
     }

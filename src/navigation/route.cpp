@@ -20,8 +20,9 @@ std::string Route::RouteHash() const {
 std::string Route::RouteTemplateAddress() const { return (route ? route->href_type : "") + route_key; }
 
 std::string Route::ToString() const {
-    return FormatText("{0}:{1} (no_cache:{2}, lazy_load:{3}, clear_stack:{4}, local_model:{5}", route ? route->href_type : "",
-                      route ? route->href : "", no_cache, lazy_load, clear_stack, model != nullptr);
+    return FormatText("{0}:{1} (no_cache:{2}, lazy_load:{3}, clear_stack:{4}, local_model:{5}",
+                      route ? route->href_type : "", route ? route->href : "", no_cache, lazy_load, clear_stack,
+                      model != nullptr);
 }
 
 void Route::AlsoWhenInstantiated(std::function<void()> call) {

@@ -67,7 +67,8 @@ void Router::ApplyModelToInstance(const Ref<Route>& route, const Ref<Node>& inst
         return logger->Info("No model or href, cannot apply model to \"{0}\"", instance->name);
     const ClassInfo* const model = dataManager->GetType(route->route->href_type);
     if (!model)
-        return logger->Error("HrefType \"{0}\" is null, cannot apply model to \"{1}\"", route->route->href_type, instance->name);
+        return logger->Error("HrefType \"{0}\" is null, cannot apply model to \"{1}\"", route->route->href_type,
+                             instance->name);
 
     PreloadModel(instance, *model, route->model);
     if (href.empty()) return ApplyModel(instance, *model, route->model);

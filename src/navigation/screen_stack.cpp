@@ -34,7 +34,8 @@ void ScreenStack::HideBelow() {
     }
 }
 
-void ScreenStack::Pop(const Route& routeData, const std::function<void()>& onScreenDisposed, std::size_t amount, bool silent) {
+void ScreenStack::Pop(const Route& routeData, const std::function<void()>& onScreenDisposed, std::size_t amount,
+                      bool silent) {
     if (amount > screenStack.size())
         return logger->Error("You're trying to pop more screens that are currently on the stack");
     for (; amount > 0; --amount) {

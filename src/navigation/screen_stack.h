@@ -20,7 +20,8 @@ public:
     void Push(Node& instance, bool belowTop = false);  // its screen
 
     // `onScreenDisposed` is called for each, once it has left.
-    void Pop(const Route& routeData, const std::function<void()>& onScreenDisposed, std::size_t amount = 1, bool silent = false);
+    void Pop(const Route& routeData, const std::function<void()>& onScreenDisposed, std::size_t amount = 1,
+             bool silent = false);
 
     Ref<IScreen> Current() const { return screenStack.empty() ? nullptr : screenStack.back(); }
     static bool IsOverlay(const Ref<IScreen>& screen) { return dynamic_cast<IScreenOverlay*>(screen.Get()); }

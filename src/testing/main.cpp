@@ -1,46 +1,23 @@
 // tests [word ...]: runs the tests whose folder, file or name contains one of the words, or all of them.
+//
+// Each test has a process of its own, so that a crash or a hang fails only itself, and as many run at once as there are
+// cores, or as TEST_JOBS says. What a test prints is shown when it fails. A single test runs in this process, where a
+// debugger sees it.
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
-#include <iostream>
-#include <mutex>
+#include <cstring>
+#include <thread>
 
-// Takes what the program says, and shows it when a test fails.
-class Listener : public testing::EmptyTestEventListener, std::streambuf {
-public:
-    ~Listener() override {
-        std::cout.rdbuf(out);
-        std::cerr.rdbuf(errors);
-    }
+namespace {
 
-private:
-    void OnTestStart(const testing::TestInfo&) override {
-        const std::lock_guard lock(mutex);
-        said.clear();
-    }
-    void OnTestEnd(const testing::TestInfo& test) override {
-        const std::lock_guard lock(mutex);
-        if (test.result()->Failed()) std::fputs(said.c_str(), stdout);
-    }
+using Clock = std::chrono::steady_clock;
 
-    int overflow(int letter) override {
-        const char text = char(letter);
-        xsputn(&text, 1);
-        return letter;
-    }
-    std::streamsize xsputn(const char* text, std::streamsize length) override {
-        const std::lock_guard lock(mutex);
-        said.append(text, std::size_t(length));
-        return length;
-    }
+constexpr unsigned mostSecondsForATest = 600;
 
-    std::mutex mutex;  // the server that tests run speaks from threads of its own
-    std::string said;
-    std::streambuf *const out = std::cout.rdbuf(this), *const errors = std::cerr.rdbuf(this);
-};
-
-static std::string NamesWith(std::span<char*> words) {
-    if (words.empty()) return "*";
-    std::string names;
+std::vector<std::string> NamesWith(std::span<char*> words) {
+    std::vector<std::string> names;
     const testing::UnitTest& all = *testing::UnitTest::GetInstance();
     for (int s = 0; s < all.total_test_suite_count(); ++s) {
         const testing::TestSuite& suite = *all.GetTestSuite(s);
@@ -49,11 +26,72 @@ static std::string NamesWith(std::span<char*> words) {
             const std::string name = std::string(suite.name()) + "." + test.name();
             const std::string place = std::string(test.file()).substr(sizeof(SOURCE_FOLDER)) + " " + name;
             const auto isIn = [&](const char* word) { return place.find(word) != std::string::npos; };
-            if (std::ranges::any_of(words, isIn)) names += name + ":";
+            if (words.empty() || std::ranges::any_of(words, isIn)) names.push_back(name);
         }
     }
-    return names.empty() ? "-*" : names;
+    return names;
 }
+
+int RunHere(const std::string& name) {
+    testing::GTEST_FLAG(filter) = name;
+    return RUN_ALL_TESTS();
+}
+
+class Runner {
+public:
+    int RunAll(const std::vector<std::string>& names, std::size_t jobs) {  // returns how many have failed
+        for (const std::string& name : names) {
+            if (running.size() == jobs) AwaitOne();
+            Start(name);
+        }
+        while (!running.empty()) AwaitOne();
+        for (const std::string& name : failed) std::printf("FAILED %s\n", name.c_str());
+        return static_cast<int>(failed.size());
+    }
+
+private:
+    struct Run {
+        std::string name;
+        std::shared_ptr<FILE> output{std::tmpfile(), std::fclose};
+        Clock::time_point start = Clock::now();
+    };
+
+    void Start(const std::string& name) {
+        const Run run{name};
+        std::fflush(stdout);
+        const pid_t process = fork();
+        if (process < 0) throw std::runtime_error("no process for " + name);
+        if (process == 0) {
+            for (const int stream : {STDOUT_FILENO, STDERR_FILENO}) dup2(fileno(run.output.get()), stream);
+            std::setvbuf(stdout, nullptr, _IOLBF, 0);
+            alarm(mostSecondsForATest);
+            std::exit(RunHere(name));
+        }
+        running.emplace(process, run);
+    }
+
+    void AwaitOne() {
+        int status = 0;
+        const Run run = running.extract(wait(&status)).mapped();
+        const double seconds = std::chrono::duration<double>(Clock::now() - run.start).count();
+        std::printf("%s %s (%.1f s)\n", status == 0 ? "ok    " : "FAILED", run.name.c_str(), seconds);
+        if (status == 0) return;
+        failed.push_back(run.name);
+        std::rewind(run.output.get());
+        for (int letter; (letter = std::fgetc(run.output.get())) != EOF;) std::putchar(letter);
+        if (WIFSIGNALED(status)) std::printf("Ended by a signal: %s\n", strsignal(WTERMSIG(status)));
+    }
+
+    std::map<pid_t, Run> running;
+    std::vector<std::string> failed;
+};
+
+std::size_t Jobs() {
+    const char* const wanted = std::getenv("TEST_JOBS");
+    return std::max(1, wanted ? std::atoi(wanted) : static_cast<int>(std::thread::hardware_concurrency()));
+}
+
+}  // namespace
 
 #if __has_feature(address_sanitizer)
 // Graphics drivers stay loaded: what they keep for their next window would count as lost without them.
@@ -62,12 +100,8 @@ extern "C" int dlclose(void*) noexcept { return 0; }
 
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
-    testing::GTEST_FLAG(filter) = NamesWith({arguments + 1, arguments + count});
-    testing::UnitTest& all = *testing::UnitTest::GetInstance();
-    auto* const listener = new Listener;
-    all.listeners().Append(listener);
-    const int result = RUN_ALL_TESTS();
-    delete all.listeners().Release(listener);
-    std::printf("%d passed, %d failed\n", all.successful_test_count(), all.failed_test_count());
-    return all.test_to_run_count() == 0 ? 1 : result;
+    const std::vector<std::string> names = NamesWith({arguments + 1, arguments + count});
+    const int failed = names.size() == 1 ? RunHere(names[0]) : Runner().RunAll(names, Jobs());
+    std::printf("%d passed, %d failed\n", static_cast<int>(names.size()) - failed, failed);
+    return names.empty() || failed > 0 ? 1 : 0;
 }

@@ -12,7 +12,8 @@ DESCRIBE(CountryTileModel,
 DESCRIBE(CountryTileModelList, extends<Asset>(), json<&T::countries>())
 
 void CountryTileModelList::OnLoaded(Assets&) {
-    for (const Ref<CountryTileModel>& country : countries) country->Locale = KelmoLocale::FromName(country->country_code);
+    for (const Ref<CountryTileModel>& country : countries)
+        country->Locale = KelmoLocale::FromName(country->country_code);
 }
 
 Ref<CountryTileModel> CountryTileModelList::SelectByLocale(const KelmoLocale& locale) const {

@@ -114,7 +114,8 @@ void LoginManager::TokenLoginSuccess(const Json& reply) {
     if (currentUser) {
         userManager->UpdateUser(currentUser, reply);
     } else {
-        currentUser = userManager->CreateUser(reply, std::exchange(token_response, Json()), std::exchange(is_guest_user, false));
+        currentUser =
+            userManager->CreateUser(reply, std::exchange(token_response, Json()), std::exchange(is_guest_user, false));
         if (!currentUser) return logger.Error("The server does not say who has logged in");
     }
     SetToken(currentUser->token);  // its own, so that a refreshed one is stored with the account

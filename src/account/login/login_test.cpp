@@ -111,7 +111,8 @@ TEST(AccountTest, TokensAreNeverStoredAsTheyAre) {
     EXPECT_EQ(row().Text("display_name"), noor->display_name);
 
     // A token that cannot be read costs its account a login, and the others nothing.
-    app.users->CreateUser({{"id", "other"}, {"user_type", "student"}}, {{"access_token", "a"}, {"refresh_token", "r"}}, false);
+    app.users->CreateUser({{"id", "other"}, {"user_type", "student"}}, {{"access_token", "a"}, {"refresh_token", "r"}},
+                          false);
     database->Run("UPDATE UserLite SET access_token = 'damaged' WHERE user_id = ?", {noor->id});
     app.bus->Publish("model://current/locale", KelmoLocale::nl_NL);
     EXPECT_EQ(app.users->GetUserById(noor->id)->token->access_token, "");
@@ -146,10 +147,13 @@ TEST(AccountTest, ParentsHaveTheirChildren) {
     Outside outside;
     AccountApp app(outside);
     const Json token = {{"access_token", "a"}, {"refresh_token", "r"}, {"expires_in", 60}};
-    const Json me = {{"id", "p"}, {"user_type", "parent"},
-                     {"children", {{{"user", {{"id", "c1"}, {"user_type", "student"}, {"parent_id", "p"}}},
-                                    {"token", token}, {"is_own_child", true}},
-                                   {{"user", {{"id", "c2"}, {"user_type", "student"}, {"parent_id", "p"}}}, {"token", token}}}}};
+    const Json me = {{"id", "p"},
+                     {"user_type", "parent"},
+                     {"children",
+                      {{{"user", {{"id", "c1"}, {"user_type", "student"}, {"parent_id", "p"}}},
+                        {"token", token},
+                        {"is_own_child", true}},
+                       {{"user", {{"id", "c2"}, {"user_type", "student"}, {"parent_id", "p"}}}, {"token", token}}}}};
     const Ref<BaseUser> parent = app.users->CreateUser(me, token, false);
     const auto& children = dynamic_cast<ParentUser&>(*parent).children;
     ASSERT_EQ(children.size(), 2u);

@@ -47,10 +47,12 @@ void ForgotPasswordScreen::ApplyModel(const Ref<ForgotPasswordScreenModel>& show
     const bool isPassword = model->isForgotPassword;
     inputField->hint->text = babel->GetText(isPassword ? "Nickname" : "E-mail");
     headerText->text = babel->GetText(isPassword ? "Forgot your password?" : "Forgot your nickname?");
-    bodyText->text = isPassword
-        ? babel->GetText("Fill in your nickname and we will send you an email with a link to reset your password. Are you "
-                         "a parent and joined after 2016? Than your nickname is your email adress.")
-        : babel->GetText("Fill in your email adress below and we will send you an email with your nicknames.");
+    bodyText->text =
+        isPassword
+            ? babel->GetText(
+                  "Fill in your nickname and we will send you an email with a link to reset your password. Are you "
+                  "a parent and joined after 2016? Than your nickname is your email adress.")
+            : babel->GetText("Fill in your email adress below and we will send you an email with your nicknames.");
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText("Send");
     button->command = model->command;

@@ -24,7 +24,8 @@ public:
     explicit BaseUser(Ref<Bus> bus) : bus(std::move(bus)) {}
 
     static DataSpec ProvideSpec() { return DataSpec("Me"); }
-    static Ref<BaseUser> DeserializeFromJson(const Ref<Bus>&, const Json&, const std::string& country_id);  // null for no user
+    static Ref<BaseUser> DeserializeFromJson(const Ref<Bus>&, const Json&,
+                                             const std::string& country_id);  // null for no user
     static Ref<BaseUser> DeserializeFromUserLite(const Ref<Bus>&, const UserLite&);
 
     virtual void AssignFrom(const UserLite&);

@@ -29,11 +29,12 @@ Moment UserLite::Expiry() const {
 }
 
 std::string UserLite::ToString() const {
-    return Engine::FormatText("id: {0}, user_id: {1}, country_id: {2}, user_type: {3}, parent_user_id: {4}, "
-                              "is_guest_account: {5}, avatar_url: {6}, avatar_3d_name: {7}, display_name: {8}, grade: {9}, "
-                              "expires_at: {10}, last_updated: {11}, secure: {12}, username: {13}",
-                              id, user_id, country_id, user_type, parent_user_id, is_guest_account, avatar_url,
-                              avatar_3d_name, display_name, grade, expires_at, last_updated, secure, username);
+    return Engine::FormatText(
+        "id: {0}, user_id: {1}, country_id: {2}, user_type: {3}, parent_user_id: {4}, "
+        "is_guest_account: {5}, avatar_url: {6}, avatar_3d_name: {7}, display_name: {8}, grade: {9}, "
+        "expires_at: {10}, last_updated: {11}, secure: {12}, username: {13}",
+        id, user_id, country_id, user_type, parent_user_id, is_guest_account, avatar_url, avatar_3d_name, display_name,
+        grade, expires_at, last_updated, secure, username);
 }
 
 }  // namespace Kelmo

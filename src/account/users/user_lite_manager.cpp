@@ -21,12 +21,13 @@ int UserLiteManager::Update(UserLite& row) {
 int UserLiteManager::Write(UserLite& row, const char* failure) try {
     const Secrets secrets = Encrypt(row);
     const Database::Value id = row.id ? Database::Value(std::int64_t(row.id)) : nullptr;  // null: the table chooses one
-    connection->Run("INSERT OR REPLACE INTO UserLite (id, user_id, country_id, user_type, parent_user_id, "
-                    "is_guest_account, avatar_url, avatar_3d_name, display_name, grade, refresh_token, access_token, "
-                    "expires_at, last_updated, secure, username) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-                    {id, row.user_id, row.country_id, row.user_type, row.parent_user_id,
-                     row.is_guest_account, row.avatar_url, row.avatar_3d_name, row.display_name, row.grade, secrets.refresh,
-                     secrets.access, row.expires_at, row.last_updated, secrets.secure, row.username});
+    connection->Run(
+        "INSERT OR REPLACE INTO UserLite (id, user_id, country_id, user_type, parent_user_id, "
+        "is_guest_account, avatar_url, avatar_3d_name, display_name, grade, refresh_token, access_token, "
+        "expires_at, last_updated, secure, username) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+        {id, row.user_id, row.country_id, row.user_type, row.parent_user_id, row.is_guest_account, row.avatar_url,
+         row.avatar_3d_name, row.display_name, row.grade, secrets.refresh, secrets.access, row.expires_at,
+         row.last_updated, secrets.secure, row.username});
     row.id = connection->LastId();
     row.secure = secrets.secure;
     return 1;
@@ -45,7 +46,9 @@ int UserLiteManager::Delete(const UserLite& row) try {
 }
 
 UserLiteManager::Secrets UserLiteManager::Encrypt(const UserLite& row) const try {
-    const auto encrypted = [&](const std::string& token) { return token.empty() ? "" : cryptography->EncryptString(token); };
+    const auto encrypted = [&](const std::string& token) {
+        return token.empty() ? "" : cryptography->EncryptString(token);
+    };
     return {encrypted(row.access_token), encrypted(row.refresh_token), true};
 } catch (const EncryptionException& error) {
     logger.Error("Error encrypting user data: \"{0}\"", error.what());
@@ -63,7 +66,8 @@ void UserLiteManager::Decrypt(UserLite& row) const try {
 
 std::vector<UserLite> UserLiteManager::QueryByCounty(std::string_view country_id) const try {
     std::vector<UserLite> all;
-    for (const Database::Row& row : connection->Run("SELECT * FROM UserLite WHERE country_id = ? ORDER BY id", {country_id}))
+    for (const Database::Row& row :
+         connection->Run("SELECT * FROM UserLite WHERE country_id = ? ORDER BY id", {country_id}))
         all.push_back({.id = row.Int("id"),
                        .user_id = row.Text("user_id"),
                        .country_id = row.Text("country_id"),

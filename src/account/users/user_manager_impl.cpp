@@ -13,9 +13,13 @@ DESCRIBE(UserManager_Impl,
     on<&T::WhenLocaleChanged>(LocaleSignals::model_CurrentLocale),
     on<&T::WhenAvatarChanged>(UserSignals::cmd_AvatarChange))
 
-UserManager_Impl::UserManager_Impl(Ref<Bus> bus, Ref<UserLiteManager> rows, Named<Ref<IImageDownloader>, "AvatarCache"> images,
-                                   Ref<Preferences> preferences, Ref<IRoutineManager> routines)
-    : bus(std::move(bus)), userLiteManager(std::move(rows)), imageDownloader(images), preferences(std::move(preferences)),
+UserManager_Impl::UserManager_Impl(Ref<Bus> bus, Ref<UserLiteManager> rows,
+                                   Named<Ref<IImageDownloader>, "AvatarCache"> images, Ref<Preferences> preferences,
+                                   Ref<IRoutineManager> routines)
+    : bus(std::move(bus)),
+      userLiteManager(std::move(rows)),
+      imageDownloader(images),
+      preferences(std::move(preferences)),
       routines(std::move(routines)) {
     this->bus->Register(*this);
 }
@@ -76,8 +80,8 @@ Ref<BaseUser> UserManager_Impl::CreateUser(const Json& meResp, const Json& token
     if (!fresh) return nullptr;
     fresh->token = Make<OAuth2Token>(tokenResp);
     fresh->is_guest_account = is_guest_user;
-    logger.Info("------------ UserName: '{0}', DisplayName: '{1}', UserType: '{2}'", fresh->username, fresh->display_name,
-                fresh->user_type);
+    logger.Info("------------ UserName: '{0}', DisplayName: '{1}', UserType: '{2}'", fresh->username,
+                fresh->display_name, fresh->user_type);
 
     Ref<BaseUser> user = GetUserById(fresh->id);
     if (user) {
@@ -100,7 +104,8 @@ void UserManager_Impl::CreateChildUsers(const Json& meResp) {
     for (const Json& entry : *children) {
         if (!entry.is_object() || !entry.contains("user") || !entry.contains("token")) continue;
         const Ref<BaseUser> created = CreateUser(entry.at("user"), entry.at("token"), false);
-        if (auto* child = dynamic_cast<ChildUser*>(created.Get())) child->is_own_child = entry.value("is_own_child", false);
+        if (auto* child = dynamic_cast<ChildUser*>(created.Get()))
+            child->is_own_child = entry.value("is_own_child", false);
     }
 }
 

@@ -49,7 +49,8 @@ TEST(UserModelTest, TheTokenThatLastsLongerWins) {
 }
 
 TEST(UserModelTest, RowsBringTheAccountBack) {
-    const Ref<BaseUser> user = UserOf({{"id", "7"}, {"user_type", "student"}, {"parent_id", "1"}, {"display_name", "Noor"}});
+    const Ref<BaseUser> user =
+        UserOf({{"id", "7"}, {"user_type", "student"}, {"parent_id", "1"}, {"display_name", "Noor"}});
     const auto expiry = std::chrono::floor<std::chrono::seconds>(Engine::Now()) + std::chrono::hours(1);
     user->token = Make<OAuth2Token>("access", "refresh", expiry);
     UserLite& row = user->GetUserLite();

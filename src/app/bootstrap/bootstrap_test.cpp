@@ -14,7 +14,8 @@ TEST(DeviceDetectionTest, TabletsAreLargeAndNotTooLong) {
         {{.width = 1536, .height = 2048, .diagonal = 6.4f}, false},
         {{.width = 0, .height = 0, .diagonal = 0}, false},
     };
-    for (const auto& [display, isTablet] : cases) EXPECT_EQ(DeviceDetection::isTablet(display), isTablet) << display.diagonal;
+    for (const auto& [display, isTablet] : cases)
+        EXPECT_EQ(DeviceDetection::isTablet(display), isTablet) << display.diagonal;
 }
 
 TEST(CommandBlackListTest, TheDiaryIsAboutTheUser) {

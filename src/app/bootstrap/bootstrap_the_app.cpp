@@ -13,16 +13,13 @@
 
 namespace Kelmo {
 
-DESCRIBE(BootstrapTheApp,
-    singletonModule(),
-    property<&T::mainCamera, &T::animationCamera, &T::uiTarget, &T::animationTarget, &T::startupTarget, &T::HUD_Target>(),
-    property<&T::screensTarget, &T::KeyboardTarget, &T::overlayTarget, &T::notificationsTarget, &T::debugTarget>(),
-    property<&T::screenEffectsTarget, &T::canvasSizeNotifier, &T::startupModules, &T::bootstrapTargetsChannel>(),
-    provides<&T::Chooser>(),
-    provides<&T::ScaleHelper>(),
-    provides<&T::IsTablet>("isTablet"),
-    provides<&T::IsLandscape>("isLandscape"),
-    provides<&T::DragThreshold>("dragThreshold"))
+DESCRIBE(BootstrapTheApp, singletonModule(),
+         property<&T::mainCamera, &T::animationCamera, &T::uiTarget, &T::animationTarget, &T::startupTarget,
+                  &T::HUD_Target>(),
+         property<&T::screensTarget, &T::KeyboardTarget, &T::overlayTarget, &T::notificationsTarget, &T::debugTarget>(),
+         property<&T::screenEffectsTarget, &T::canvasSizeNotifier, &T::startupModules, &T::bootstrapTargetsChannel>(),
+         provides<&T::Chooser>(), provides<&T::ScaleHelper>(), provides<&T::IsTablet>("isTablet"),
+         provides<&T::IsLandscape>("isLandscape"), provides<&T::DragThreshold>("dragThreshold"))
 
 static constexpr const char* kIsStagingKey = "isStaging";
 
@@ -67,7 +64,8 @@ void BootstrapTheApp::ProvideServices(const Platform& platform) {
 // The user of one environment is nobody in the other.
 void BootstrapTheApp::CheckEnvironment(Preferences& preferences) const {
     const int isStaging = config->IsStaging();
-    if (preferences.Has(kIsStagingKey) && preferences.Int(kIsStagingKey) != isStaging) preferences.Remove("current_user_id");
+    if (preferences.Has(kIsStagingKey) && preferences.Int(kIsStagingKey) != isStaging)
+        preferences.Remove("current_user_id");
     preferences.Set(kIsStagingKey, isStaging);
 }
 

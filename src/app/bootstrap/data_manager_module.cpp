@@ -8,9 +8,11 @@ DESCRIBE(DataManagerModule,
     providesSingleton<&T::ProvideDataManager>(),
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged))
 
-Ref<IDataManager> DataManagerModule::ProvideDataManager(Ref<IModelizer> modelizer, Named<Ref<IApiService>, "SafestOAuth2"> get,
-                                                        Named<Ref<IApiService>, "SafeOAuth2"> post, Ref<IAuthService> auth,
-                                                        Ref<IRoutineManager> routines, Ref<IMetricManager> metrics,
+Ref<IDataManager> DataManagerModule::ProvideDataManager(Ref<IModelizer> modelizer,
+                                                        Named<Ref<IApiService>, "SafestOAuth2"> get,
+                                                        Named<Ref<IApiService>, "SafeOAuth2"> post,
+                                                        Ref<IAuthService> auth, Ref<IRoutineManager> routines,
+                                                        Ref<IMetricManager> metrics,
                                                         Ref<IRequestStorage_Impl> storage) {
     dm = Make<DataManager_Impl>(*graph, bus, modelizer, get, post, auth, routines, metrics, storage);
     if (!userId.empty()) dm->UserIdChanged(userId);

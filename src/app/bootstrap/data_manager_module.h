@@ -13,8 +13,8 @@ class DataManagerModule : public BehaviourV2 {
     DESCRIBED
 public:
     Ref<IDataManager> ProvideDataManager(Ref<IModelizer>, Named<Ref<IApiService>, "SafestOAuth2"> get,
-                                         Named<Ref<IApiService>, "SafeOAuth2"> post, Ref<IAuthService>, Ref<IRoutineManager>,
-                                         Ref<IMetricManager>, Ref<IRequestStorage_Impl>);
+                                         Named<Ref<IApiService>, "SafeOAuth2"> post, Ref<IAuthService>,
+                                         Ref<IRoutineManager>, Ref<IMetricManager>, Ref<IRequestStorage_Impl>);
 
 private:
     void AfterAwake() override { graph->RegisterModule(Ref<Object>(*this)); }

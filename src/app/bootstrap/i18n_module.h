@@ -30,7 +30,9 @@ private:
     void ReadOverride();
     void WhenLocaleChanged(const KelmoLocale&);
     const Ref<KelmoOrvantaLocale>& ConfigOf(KelmoLocale) const;
-    static const std::string& Choose(const std::string& ours, const std::string& usual) { return ours.empty() ? usual : ours; }
+    static const std::string& Choose(const std::string& ours, const std::string& usual) {
+        return ours.empty() ? usual : ours;
+    }
 
     Ref<ILocaleManager> ProvideLocaleManager(Ref<LocaleManager> manager) { return manager; }
     Ref<ITranslationProvider> ProvideTranslations() { return Ref<i18nModule>(*this); }

@@ -56,7 +56,8 @@ void UnifiedLoginManager::LoadKelmoOriginal() {
     if (std::exchange(isLoading, true)) return;
     node->stage.scenes.Add(mainScene, Guarded(*this, [this](bool isThere) {
         isLoading = isThere;  // one that has failed may be tried again
-        if (!isThere) return SmartLogger::GetLogger<UnifiedLoginManager>().Error("Failed to load scene: {0}", mainScene);
+        if (!isThere)
+            return SmartLogger::GetLogger<UnifiedLoginManager>().Error("Failed to load scene: {0}", mainScene);
         unifiedLoginChannel->CloseWebview();
         unifiedLoginChannel->KelmoOriginalLoaded();
     }));

@@ -94,12 +94,14 @@ void UnifiedLoginWebview::OnMessage(const Engine::PageMessage& message) {
     if (!IsLoginHost(message.sender)) return Log().Error("A page that is not the login page sends messages");
     if (message.path == "migration-done") webView->Load(url);
     if (message.path == "external/redirect")
-        if (const std::string* const address = message.arguments.Find("url")) node->stage.Shared<Platform>().device->OpenUrl(*address);
+        if (const std::string* const address = message.arguments.Find("url"))
+            node->stage.Shared<Platform>().device->OpenUrl(*address);
     if (message.path == "oauth2/code") TakeCode(message.arguments);
 }
 
 void UnifiedLoginWebview::TakeCode(const Engine::TextMap& arguments) {
-    if (const std::string* const code = arguments.Find("code")) unifiedLoginChannel->auth_code = authCodeModel->auth_code = *code;
+    if (const std::string* const code = arguments.Find("code"))
+        unifiedLoginChannel->auth_code = authCodeModel->auth_code = *code;
     if (const std::string* const locale = arguments.Find("locale")) authCodeModel->locale = *locale;
     if (const std::string* const isGuest = arguments.Find("is_guest_user"))
         authCodeModel->is_guest_user = Engine::EqualIgnoringCase(*isGuest, "true");
@@ -137,7 +139,8 @@ void UnifiedLoginWebview::AddMigrationScript() {
 }
 
 void UnifiedLoginWebview::SendUsersToWeb() {
-    if (!webView || !javascriptAdded || unifiedLoginChannel->usersData.empty()) return;  // one of the two is still to come
+    if (!webView || !javascriptAdded || unifiedLoginChannel->usersData.empty())
+        return;  // one of the two is still to come
     Json tokens = Json::array();
     for (const Ref<BaseUser>& user : std::exchange(unifiedLoginChannel->usersData, {}))
         if (user->token && !user->token->access_token.empty())

@@ -24,7 +24,8 @@ void SegmentationManager::CurrentUser(const Ref<BaseUser>& user) {
     SwitchSegmentation(wanted, nullptr, 1);
 }
 
-void SegmentationManager::SwitchSegmentation(SegmentsEnum wanted, std::function<void()> callback, float transitionDuration) {
+void SegmentationManager::SwitchSegmentation(SegmentsEnum wanted, std::function<void()> callback,
+                                             float transitionDuration) {
     logger->Info("Segmentation change to {0}", NameOf(wanted));
     ChangeBackground(wanted, transitionDuration);
     if (wanted == segment) return;

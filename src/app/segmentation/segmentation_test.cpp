@@ -42,7 +42,8 @@ TEST(SegmentationTest, TheFirstUserDressesTheAppAndOthersOnlyWhenTheyAreOfAnothe
 TEST(SegmentationTest, GraphicsFollowTheChildsAge) {
     TestApp app;
     const Ref<Node> node = app.OpenText(
-        "card:\n    Picture\n    GraphicSegmentedKelmoColor junior=KelmoJRDark medior=KelmoMDDark senior=KelmoSRDark graphic=card");
+        "card:\n    Picture\n    GraphicSegmentedKelmoColor junior=KelmoJRDark medior=KelmoMDDark senior=KelmoSRDark "
+        "graphic=card");
     const KelmoColors& colors = *app.graph.Get<KelmoColors>();
     EXPECT_EQ(node->Get<Picture>()->color, colors[EKelmoColor::KelmoJRDark]);
     app.segmentation->SwitchSegmentation(SegmentsEnum::senior, nullptr, 0);

@@ -26,8 +26,9 @@ Routine AppStorageWarning::ShowOnceIdle() {
     ok->command = ScreenStackSignals::cmd_Back;
     const auto modal = Make<GenericModalModel>();
     modal->header = babel->GetText("Out of Storage!");
-    modal->content = babel->GetText("The storage of your device is full. To keep using the app smoothly, please clear up "
-                                    "some space on your device.");
+    modal->content = babel->GetText(
+        "The storage of your device is full. To keep using the app smoothly, please clear up "
+        "some space on your device.");
     modal->sprite = warningIcon;
     modal->buttons = {ok};
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("app_storage_modal"));

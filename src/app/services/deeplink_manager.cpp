@@ -17,7 +17,8 @@ void DeeplinkManager::OnStarted() {
     ProcessDeepLinkIfAvailable();
 }
 
-// A link that comes too early waits for the child. One that has been followed is gone, lest the next child end up there.
+// A link that comes too early waits for the child. One that has been followed is gone, lest the next child end up
+// there.
 void DeeplinkManager::ProcessDeepLinkIfAvailable() {
     if (device->lastLink.empty() || !user || user->IsParent()) return;
     const std::string url = std::exchange(device->lastLink, {});
@@ -61,9 +62,9 @@ Routine DeeplinkManager::Open(Ref<Route> route) {
 }
 
 bool DeeplinkManager::IsAtHome() const {
-    return std::ranges::any_of(std::initializer_list<const char*>{"OrvantaHome", "SubjectNode"}, [this](const char* home) {
-        return screenRouter->RouteHrefTypeExists(*Make<Route>(home, "", "home"));
-    });
+    return std::ranges::any_of(
+        std::initializer_list<const char*>{"OrvantaHome", "SubjectNode"},
+        [this](const char* home) { return screenRouter->RouteHrefTypeExists(*Make<Route>(home, "", "home")); });
 }
 
 }  // namespace Kelmo

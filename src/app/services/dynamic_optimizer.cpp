@@ -52,7 +52,8 @@ bool DynamicOptimizer::IsAnythingHappening() {
     const int tweens = stage.jobs.PlayingTweens();
     const bool haveTweensChanged = tweens != std::exchange(totalPlayingTweens, tweens);
     return haveTweensChanged || !stage.keyboard.presses.empty() ||
-           std::ranges::any_of(stage.pointers.All(), [](const Pointer& pointer) { return pointer.isDown || pointer.wentUp; });
+           std::ranges::any_of(stage.pointers.All(),
+                               [](const Pointer& pointer) { return pointer.isDown || pointer.wentUp; });
 }
 
 void DynamicOptimizer::FireActivity() {
@@ -68,7 +69,8 @@ void DynamicOptimizer::SetEnableFrameRateAdjuster(bool enabled) {
 void DynamicOptimizer::SetupResolution(float scaleFactor) {
     const Engine::Display& native = device->facts.display;
     logger->Info("Original resolution: {0}x{1}", native.width, native.height);
-    const int width = static_cast<int>(native.width * scaleFactor), height = static_cast<int>(native.height * scaleFactor);
+    const int width = static_cast<int>(native.width * scaleFactor),
+              height = static_cast<int>(native.height * scaleFactor);
     node->stage.screen.finest = static_cast<float>(std::max(width, height));
     logger->Info("----- new device resolution [{0},{1}], scale from original: {2}", width, height, scaleFactor);
 }

@@ -9,11 +9,12 @@
 namespace Kelmo {
 
 DESCRIBE(AppWorkflowManager,
-    inject<&T::loginManager, &T::screenHUD, &T::navStack, &T::refreshManager, &T::spinnerModel, &T::dataManager, &T::device>(),
-    inject<&T::notificationManager>(),
-    property<&T::loginWorkflowBuilder, &T::parentWorkflowBuilder, &T::studentWorkflowBuilder>(),
-    on<&T::OpenInBrowser>(WorkflowSignals::cmd_TheApp_OpenInBrowser),
-    on<&T::FlushData>(LoginSignals::cmd_Logout, UserSignals::cmd_GradeChanged))
+         inject<&T::loginManager, &T::screenHUD, &T::navStack, &T::refreshManager, &T::spinnerModel, &T::dataManager,
+                &T::device>(),
+         inject<&T::notificationManager>(),
+         property<&T::loginWorkflowBuilder, &T::parentWorkflowBuilder, &T::studentWorkflowBuilder>(),
+         on<&T::OpenInBrowser>(WorkflowSignals::cmd_TheApp_OpenInBrowser),
+         on<&T::FlushData>(LoginSignals::cmd_Logout, UserSignals::cmd_GradeChanged))
 
 // With the next frame, when the builders are there, too.
 void AppWorkflowManager::OnStarted() {

@@ -1,5 +1,5 @@
-// Says which workflow is there. Until the first one has begun it is in the loader state, with the spinner on; then in the
-// running state, which changes from one to the other.
+// Says which workflow is there. Until the first one has begun it is in the loader state, with the spinner on; then in
+// the running state, which changes from one to the other.
 #pragma once
 
 #include "account/login/login_manager.h"

@@ -15,16 +15,15 @@
 namespace Kelmo {
 
 DESCRIBE(LoginWorkflow,
-    inject<&T::analytics, &T::logMeta, &T::loginManager, &T::localeManager, &T::navStack, &T::screenHUD, &T::dataManager>(),
-    on<&T::ShowLogin>(LoginSignals::cmd_ShowLogin),
-    on<&T::RecoverPassword>(LoginSignals::cmd_RecoverPassword),
-    on<&T::RecoverUsername>(LoginSignals::cmd_RecoverUsername),
-    on<&T::ShowCountries>("cmd://login/countries/show"),
-    on<&T::ShowLanding>("cmd://login/landing-page/show", LoginSignals::cmd_AllUsersDeleted),
-    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUser),
-    on<&T::WhenLocaleChanged>(LocaleSignals::cmd_LocaleChanged),
-    on<&T::WhenLoginFails>(LoginSignals::cmd_LoginError),
-    on<&T::WhenBack>(WorkflowSignals::cmd_Navigation_Back))
+         inject<&T::analytics, &T::logMeta, &T::loginManager, &T::localeManager, &T::navStack, &T::screenHUD,
+                &T::dataManager>(),
+         on<&T::ShowLogin>(LoginSignals::cmd_ShowLogin), on<&T::RecoverPassword>(LoginSignals::cmd_RecoverPassword),
+         on<&T::RecoverUsername>(LoginSignals::cmd_RecoverUsername),
+         on<&T::ShowCountries>("cmd://login/countries/show"),
+         on<&T::ShowLanding>("cmd://login/landing-page/show", LoginSignals::cmd_AllUsersDeleted),
+         on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUser),
+         on<&T::WhenLocaleChanged>(LocaleSignals::cmd_LocaleChanged),
+         on<&T::WhenLoginFails>(LoginSignals::cmd_LoginError), on<&T::WhenBack>(WorkflowSignals::cmd_Navigation_Back))
 
 void LoginWorkflow::AfterAwake() {
     transDelegate = Make<UserWorkflowTransitionDelegate>(navStack, screenHUD);
@@ -175,7 +174,8 @@ void RunningState::LoginByPush(const Ref<BaseUser>& user) {
 
 void RunningState::LoginByTile(const Ref<BaseUser>& user) {
     if (!user->http401_error_code.empty()) {
-        logger.Info("User: {0}, Login Error: {1}: {2}", user->id, user->http401_error_code, user->http401_error_description);
+        logger.Info("User: {0}, Login Error: {1}: {2}", user->id, user->http401_error_code,
+                    user->http401_error_description);
         if (user->http401_error_code == "access_denied") bus->Publish("cmd://user-tiles/new-login");
         return;
     }
@@ -187,8 +187,9 @@ void RunningState::LoginByTile(const Ref<BaseUser>& user) {
 void RunningState::LoginByPassword() { Begin(WorkflowSignals::txn_TheApp_Password_Login); }
 
 void RunningState::WhenLoginFails(const Ref<LoginError>&) {
-    for (const std::string_view transaction : {WorkflowSignals::txn_TheApp_Password_Login, WorkflowSignals::txn_TheApp_Guest_Login,
-                                               WorkflowSignals::txn_TheApp_FromParent_Child_Login})
+    for (const std::string_view transaction :
+         {WorkflowSignals::txn_TheApp_Password_Login, WorkflowSignals::txn_TheApp_Guest_Login,
+          WorkflowSignals::txn_TheApp_FromParent_Child_Login})
         screenHUD->EndTransactionIfContains(std::string(transaction));
 }
 

@@ -32,11 +32,17 @@ static constexpr const char* k_InformedLatestBuildNumber = "InformedLatestBuildN
 
 RefreshManager::RefreshManager(Ref<Bus> bus, Ref<IConfiguration> config, Ref<AppPauseModel> pauseModel,
                                Ref<IMetricManager> metricManager, Ref<IRoutineManager> routineManager,
-                               Ref<IModelizer> modelizer, Ref<IAnalytics> analytics, Ref<ILocaleConfiguration> localeConfig,
-                               Ref<Preferences> preferences, Ref<Device> device)
-    : bus(std::move(bus)), config(std::move(config)), pauseModel(std::move(pauseModel)),
-      metricManager(std::move(metricManager)), routineManager(std::move(routineManager)), modelizer(std::move(modelizer)),
-      analytics(std::move(analytics)), localeConfig(std::move(localeConfig)), preferences(std::move(preferences)),
+                               Ref<IModelizer> modelizer, Ref<IAnalytics> analytics,
+                               Ref<ILocaleConfiguration> localeConfig, Ref<Preferences> preferences, Ref<Device> device)
+    : bus(std::move(bus)),
+      config(std::move(config)),
+      pauseModel(std::move(pauseModel)),
+      metricManager(std::move(metricManager)),
+      routineManager(std::move(routineManager)),
+      modelizer(std::move(modelizer)),
+      analytics(std::move(analytics)),
+      localeConfig(std::move(localeConfig)),
+      preferences(std::move(preferences)),
       device(std::move(device)) {
     this->bus->Register(*this);
 }

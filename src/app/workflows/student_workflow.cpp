@@ -44,7 +44,8 @@ void StudentWorkflow::InitWorkflowUI() {
 
 void StudentWorkflow::CurrentSegmentation(SegmentsEnum segment) {
     currentSegment = segment;
-    if (std::exchange(loadHomeScreen, false)) bus->Publish(AudioSignals::cmd_Music_Play, std::string("sfx://music/menu"));
+    if (std::exchange(loadHomeScreen, false))
+        bus->Publish(AudioSignals::cmd_Music_Play, std::string("sfx://music/menu"));
 }
 
 void StudentWorkflow::OnWorkflowStart() {

@@ -1,5 +1,5 @@
-// Looks after the screens that a workflow pushes on the navigation stack: hides what has been covered or has left, and ends
-// the transition that keeps fingers away meanwhile.
+// Looks after the screens that a workflow pushes on the navigation stack: hides what has been covered or has left, and
+// ends the transition that keeps fingers away meanwhile.
 #pragma once
 
 #include "navigation/navigation_stack.h"

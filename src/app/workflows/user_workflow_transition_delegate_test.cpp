@@ -16,14 +16,16 @@ TEST(TransitionDelegateTest, HidesWhatIsCoveredAndDestroysWhatIsNotNeededAgain) 
     OnlineApp app;
     app.templates.Add("page", "page: anchors=fill");
     const auto build = [&](const char* name) {
-        const std::string text = std::string(name) + ": anchors=fill\n    ScreenBuilder phoneTemplate=page tabletTemplate=page";
+        const std::string text =
+            std::string(name) + ": anchors=fill\n    ScreenBuilder phoneTemplate=page tabletTemplate=page";
         return app.OpenText(text)->Get<ScreenBuilder>();
     };
     const Ref<ScreenBuilder> root = build("root"), passing = build("passing"), special = build("special");
     const Ref<NavigationStackV2> stack = app.graph.Get<NavigationStackV2>();
     const auto listener = Make<SpecialScreens>();
-    const auto delegate = Make<UserWorkflowTransitionDelegate>(
-        std::vector{special}, stack, app.graph.Get<ScreenHUD>(), Ref<ISpecialScreensTransition>(listener), std::vector{passing});
+    const auto delegate =
+        Make<UserWorkflowTransitionDelegate>(std::vector{special}, stack, app.graph.Get<ScreenHUD>(),
+                                             Ref<ISpecialScreensTransition>(listener), std::vector{passing});
     app.bus->Register(*delegate);
     for (const Ref<ScreenBuilder>& screen : {root, passing, special}) {
         stack->Push(screen)->Build();

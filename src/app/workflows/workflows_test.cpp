@@ -52,10 +52,13 @@ struct TwoChildrenTest : WorkflowsTest {
 
 TEST_F(TwoChildrenTest, AMessageForTheOtherOpensTheirHome) {
     const std::string tip = app.Get<App::Mission::FeaturedTrainers>()->trainer_urls.at(0)->href;
-    const auto isKnown = [&] { return bool(app.Get<IDataManager>()->CacheOnly_GET<App::Mission::MissionTrainerModel>(tip)); };
+    const auto isKnown = [&] {
+        return bool(app.Get<IDataManager>()->CacheOnly_GET<App::Mission::MissionTrainerModel>(tip));
+    };
     EXPECT_TRUE(isKnown());
     TapMessageForNoor();
-    app.Until([&] { return app.Sees("greeting.name") && app.Find("greeting.name")->Get<Text>()->text == "Hoi Noor!"; }, 600);
+    app.Until([&] { return app.Sees("greeting.name") && app.Find("greeting.name")->Get<Text>()->text == "Hoi Noor!"; },
+              600);
     app.Step(120);
     EXPECT_FALSE(isKnown()) << "it tells how far Sem has come";
     app.Get<Bus>()->Publish("cmd://mission/load", Make<App::Mission::QuizModel>());
@@ -119,8 +122,10 @@ TEST(ParentsTest, AreToldThatTheAppIsForChildren) {
     bool hasToken = false;
     app.Get<IAuthService>()->LoginWithGuest([&](Json&) { hasToken = true; }, nullptr);
     app.Until([&] { return hasToken; }, 300);
-    const Ref<BaseUser> parent = BaseUser::DeserializeFromJson(nullptr, {{"id", "1"}, {"user_type", "parent"}}, "nl-NL");
-    for (const char* news : {"model://current/user", "model://current/user/changed"}) app.Get<Bus>()->Publish(news, parent);
+    const Ref<BaseUser> parent =
+        BaseUser::DeserializeFromJson(nullptr, {{"id", "1"}, {"user_type", "parent"}}, "nl-NL");
+    for (const char* news : {"model://current/user", "model://current/user/changed"})
+        app.Get<Bus>()->Publish(news, parent);
     app.Until([&] { return app.Sees("generic_modal"); }, 300);
     app.Step(60);
     app.SavePicture("parent");

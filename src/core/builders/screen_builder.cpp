@@ -55,8 +55,8 @@ ScreenBuilder& ScreenBuilder::Show(const std::string& command) {
     return *this;
 }
 
-std::function<void()> ScreenBuilder::Announce(const std::string& command, const char* otherwise) {
-    return [this, command = command.empty() ? otherwise : command] { bus->Publish(command); };
+std::function<void()> ScreenBuilder::Announce(const std::string& command, std::string_view otherwise) {
+    return [this, command = command.empty() ? std::string(otherwise) : command] { bus->Publish(command); };
 }
 
 void ScreenBuilder::KillTransition() {

@@ -41,7 +41,7 @@ public:
 private:
     void AfterAwake() override;
     void LogTooEarly(std::string_view type) const;
-    std::function<void()> Announce(const std::string& command, const char* otherwise);
+    std::function<void()> Announce(const std::string& command, std::string_view otherwise);
 
     Ref<IScreenTemplateChooser> sizeChooser;
     std::string phoneTemplate, tabletTemplate;  // tablets without one of their own have the phone's

@@ -41,7 +41,8 @@ protected:
         TestScreen::story.clear();
         app.graph.Provide<IScreenTemplateChooser>(device);
         app.bus->Register(*ear);
-        app.stage.assets.Add("slide", R"({"class": "SlideTransition", "direction": "Right", "time": 0.5, "easing": "linear"})");
+        app.stage.assets.Add("slide",
+                             R"({"class": "SlideTransition", "direction": "Right", "time": 0.5, "easing": "linear"})");
         app.templates.Add("phone", "phone: anchors=fill\n    TestScreen");
         app.templates.Add("tablet", "tablet: anchors=fill\n    TestScreen");
     }

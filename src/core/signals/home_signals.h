@@ -35,7 +35,8 @@ inline constexpr std::string_view cmd_missions_featured_status = "cmd://missions
 inline constexpr std::string_view cmd_search_display_searchbar = "cmd://search/display/searchbar";
 inline constexpr std::string_view cmd_search_start = "cmd://search/start";
 inline constexpr std::string_view cmd_goal_reward_modal_show = "cmd://activity/goal-reward-modal/show";
-inline constexpr std::string_view cmd_weekend_bonus_reward_modal_show = "cmd://activity/weekend-bonus-reward-modal/show";
+inline constexpr std::string_view cmd_weekend_bonus_reward_modal_show =
+    "cmd://activity/weekend-bonus-reward-modal/show";
 inline constexpr std::string_view cmd_playerdata_updated = "cmd://playerdata/updated";
 inline constexpr std::string_view cmd_playerdata_gem_header = "cmd://playerdata/gem-header";
 inline constexpr std::string_view cmd_start_root_api = "cmd://student-tab-controller/start-root-api";

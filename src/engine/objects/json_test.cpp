@@ -94,7 +94,8 @@ TEST(Fill, TurnsValuesIntoWhatTheFieldHolds) {
 
 TEST(Fill, ReadsOnAfterAFault) {
     const Ref<QuestionLite> model = Make<QuestionLite>();
-    const Faults faults = Fill(*model, Json::parse(R"({"seconds": "soon", "answers": [{"answer": "12", "is_correct": []}]})"));
+    const Faults faults =
+        Fill(*model, Json::parse(R"({"seconds": "soon", "answers": [{"answer": "12", "is_correct": []}]})"));
     ASSERT_EQ(faults.size(), 2u);
     EXPECT_EQ(faults[1], "Engine.(anonymous namespace).Answer.is_correct: array is not a number");
     EXPECT_EQ(model->answers[0]->text, "12");

@@ -77,7 +77,9 @@ class WeekendBonusModel : public HomeWidgetModel {
 public:
     explicit WeekendBonusModel(const Ref<Bus>&);
     static DataSpec ProvideSpec() { return DataSpec("WeekendStreakWidget"); }
-    void OnModelized(const Json&) override { bus->Publish(HomeSignals::cmd_weekend_bonus, Ref<WeekendBonusModel>(*this)); }
+    void OnModelized(const Json&) override {
+        bus->Publish(HomeSignals::cmd_weekend_bonus, Ref<WeekendBonusModel>(*this));
+    }
 
     std::string title, cta_reward_text;
     int coins = 0;
@@ -94,7 +96,9 @@ class LiveBattleWidgetModel : public HomeWidgetModel {
 public:
     explicit LiveBattleWidgetModel(const Ref<Bus>&);
     static DataSpec ProvideSpec() { return DataSpec("LiveBattleWidget"); }
-    void OnModelized(const Json&) override { bus->Publish(HomeSignals::cmd_live_battle, Ref<LiveBattleWidgetModel>(*this)); }
+    void OnModelized(const Json&) override {
+        bus->Publish(HomeSignals::cmd_live_battle, Ref<LiveBattleWidgetModel>(*this));
+    }
 
     bool active() const { return ranking > 0 && launch_pad; }
     void SubscribeToUpdates();  // as long as it is in sight

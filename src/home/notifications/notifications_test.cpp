@@ -101,7 +101,8 @@ TEST_F(NotificationsTest, MessagesOfTheInboxAreToldOfOnce) {
     app.Tap("pushMessage");
     app.Step(60);
     EXPECT_EQ(ear->Take(), "message:7 ");
-    Json again{{"type", "Message_Reward"}, {"for_user_id", noor}, {"notification_text", "A present"}, {"message_id", "7"}};
+    Json again{
+        {"type", "Message_Reward"}, {"for_user_id", noor}, {"notification_text", "A present"}, {"message_id", "7"}};
     app.bus->Publish(NotificationSignals::cmd_WSS_UserNotification, again);
     app.Step(60);
     EXPECT_EQ(Toast(), "");

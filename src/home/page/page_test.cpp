@@ -1,4 +1,5 @@
 #include "home/page/home_tab_screens.h"
+#include "home/widgets/guest_play_model.h"
 #include "testing/online_app.h"
 #include "testing/test_cache.h"
 

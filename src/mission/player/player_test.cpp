@@ -119,7 +119,8 @@ TEST_F(PlayerTest, EndsWithAllThatTheEndScreenTells) {
     EXPECT_EQ(screens->end->suggested_mission->model->MissionPath(), "sums/tafels/2");
     EXPECT_EQ(screens->end->progress->ToString(),
               "[MissionProgressState: formatted_coins=20, formatted_points=20, formatted_xp_level=1]");
-    app.bus->Publish(MissionSignals::cmd_mission_playlist_suggested_mission_tapped, screens->end->suggested_mission->model);
+    app.bus->Publish(MissionSignals::cmd_mission_playlist_suggested_mission_tapped,
+                     screens->end->suggested_mission->model);
     app.Until([this] { return bool(app.Question()); }, 60);
     EXPECT_TRUE(app.Question()->missionQuestionModel->question_id.starts_with("sums/tafels/2/"));
 }
@@ -264,7 +265,8 @@ TEST_F(PlayerTest, WaitsWhileAnotherScreenLiesAboveIt) {
 }
 
 TEST_F(PlayerTest, AMissionThatCannotBePlayedSaysSoAndCloses) {
-    app.backend.Misbehave({.path = "/v3/missions/*/*/*/start", .kind = Fault::Answer, .status = 200, .body = R"({"ok": 1})"});
+    app.backend.Misbehave(
+        {.path = "/v3/missions/*/*/*/start", .kind = Fault::Answer, .status = 200, .body = R"({"ok": 1})"});
     app.Play("sums/tafels/1");
     app.Until([this] { return !app.hud->errors.empty(); }, 60);
     app.hud->Abort();

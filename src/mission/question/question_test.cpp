@@ -25,7 +25,8 @@ TEST(QuestionType, TheServersNamesLeadToTheScreen) {
         {"something new", "standard", ""},
     };
     for (const auto& [question_type, display_type, href_type] : cases)
-        EXPECT_EQ(HrefTypeOf(FromApiQType(question_type), display_type), href_type) << question_type << " " << display_type;
+        EXPECT_EQ(HrefTypeOf(FromApiQType(question_type), display_type), href_type)
+            << question_type << " " << display_type;
     EXPECT_EQ(FromApiQType("OpenNoFeedback"), QuestionType::openNoFeedback);
     EXPECT_EQ(FromApiQType("something new"), QuestionType::unknown);
 }

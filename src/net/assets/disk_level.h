@@ -74,7 +74,8 @@ void DiskLevel<Asset>::Fetch(const std::string& url, Answer answer, Offline offl
 
 template <class Asset>
 void DiskLevel<Asset>::Store(const std::string& url, const Asset& asset) {
-    if (cache.Insert(url, FileOf(asset)) != Engine::Saved::Yes) bus->Publish(WorkflowSignals::cmd_TheApp_StorageWarning);
+    if (cache.Insert(url, FileOf(asset)) != Engine::Saved::Yes)
+        bus->Publish(WorkflowSignals::cmd_TheApp_StorageWarning);
 }
 
 }  // namespace Kelmo

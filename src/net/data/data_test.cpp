@@ -66,7 +66,8 @@ struct DataTest : testing::Test {
 };
 
 TEST_F(DataTest, AModelComesWithItsPicturesAndStaysTheSame) {
-    ServerSays(R"({"type": "TestShelf", "title": "A", "cover": "a.png", "books": [{"cover": "b.png", "title_audio": "b.ogg"},
+    ServerSays(
+        R"({"type": "TestShelf", "title": "A", "cover": "a.png", "books": [{"cover": "b.png", "title_audio": "b.ogg"},
                    {"cover": null}, {"cover": "c.png"}, 5]})");
     EXPECT_EQ(Get<Shelf>("/shelf"), nullptr);
     EXPECT_EQ(told, "A filled a.png b.png c.png b.ogg ");
@@ -109,8 +110,9 @@ TEST_F(DataTest, RepliesThatCameAlongAreThereFirst) {
     EXPECT_EQ(told, R"(two filled two ready {"ok":1})");
 
     const std::size_t sent = app.network->sent.size();
-    app.bus->Publish("cmd://pre-fetched-data",
-                     Json::parse(R"({"_pre_fetched_data_": [{"href": "/one", "data": {"type": "TestShelf", "title": "three"}}]})"));
+    app.bus->Publish(
+        "cmd://pre-fetched-data",
+        Json::parse(R"({"_pre_fetched_data_": [{"href": "/one", "data": {"type": "TestShelf", "title": "three"}}]})"));
     EXPECT_EQ(Get<Shelf>("/one")->title, "three");
     EXPECT_EQ(app.network->sent.size(), sent);
     data->Flush();
@@ -135,7 +137,8 @@ TEST_F(DataTest, AServiceGetsItsReplyWithPicturesAndBeforeTheSpinnerStops) {
     request->onSuccess = [&](const Json& reply) {
         told += ToText(reply["banner"]) + (app.hud->isSpinning ? " spins" : "");
     };
-    ServerSays(R"({"children": [{"avatar_url": "1"}, {"avatar_url": "2", "name_audio": "2"}], "banner": {"image_url": "3"}})");
+    ServerSays(
+        R"({"children": [{"avatar_url": "1"}, {"avatar_url": "2", "name_audio": "2"}], "banner": {"image_url": "3"}})");
     service->GET(request);
     app.Step(5);
     EXPECT_EQ(told, "1 2 3 ");
@@ -145,7 +148,8 @@ TEST_F(DataTest, AServiceGetsItsReplyWithPicturesAndBeforeTheSpinnerStops) {
 }
 
 TEST_F(DataTest, AReplyOfAnotherTypeCanBeAskedForAgain) {
-    for (const char* reply : {R"({"type": "TestNote"})", R"({"type": "Unknown"})", R"({"type": 5})", "{}", "", "<html>", "{\"type"}) {
+    for (const char* reply :
+         {R"({"type": "TestNote"})", R"({"type": "Unknown"})", R"({"type": 5})", "{}", "", "<html>", "{\"type"}) {
         app.hud->errors.clear();
         ServerSays(reply);
         Ref<Shelf> shelf;

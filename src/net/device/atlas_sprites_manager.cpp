@@ -5,9 +5,9 @@ namespace Kelmo {
 
 DESCRIBE(AtlasSprite, json<&T::name, &T::x, &T::y, &T::width, &T::height>())
 DESCRIBE(AtlasSprites, json<&T::sprites>())
-DESCRIBE(AtlasSpritesManager,
-    singleton(),
-    constructor<T, Named<Ref<IImageDownloader>, "ContentNavigation">, Named<Ref<ITextDownloader>, "ContentNavigation">>())
+DESCRIBE(AtlasSpritesManager, singleton(),
+         constructor<T, Named<Ref<IImageDownloader>, "ContentNavigation">,
+                     Named<Ref<ITextDownloader>, "ContentNavigation">>())
 
 AtlasSpritesManager::AtlasSpritesManager(Named<Ref<IImageDownloader>, "ContentNavigation"> images,
                                          Named<Ref<ITextDownloader>, "ContentNavigation"> texts)

@@ -24,9 +24,10 @@ TEST(PermissionsTest, OnlyWhoAskedLastIsAnswered) {
 // Blue, with a red star of 10 x 20 pixels in its upper left corner.
 struct PackedPictures : TestCache, ITextDownloader {
     Ref<Sprite> GetImage(const std::string& url) override {
-        return files.contains(url) ? Make<Sprite>(Artwork(R"(<svg xmlns="http://www.w3.org/2000/svg" width="100" height="100">
+        return files.contains(url)
+                   ? Make<Sprite>(Artwork(R"(<svg xmlns="http://www.w3.org/2000/svg" width="100" height="100">
             <rect width="100" height="100" fill="blue"/><rect width="10" height="20" fill="red"/></svg>)"))
-                                   : Ref<Sprite>();
+                   : Ref<Sprite>();
     }
     void GetText(const std::string&, std::function<void(const std::string&)> tell) override {
         tell(R"({"sprites": [{"name": "star", "x": 0, "y": 0, "width": 10, "height": 20},
@@ -40,7 +41,8 @@ TEST(AtlasTest, PicturesAreCutOutByTheirNames) {
     const auto atlas = Make<AtlasSpritesManager>(Ref<IImageDownloader>(server), Ref<ITextDownloader>(server));
     EXPECT_EQ(atlas->GetAtlasSprite("star"), nullptr);
     std::size_t count = 0;
-    atlas->Download("pictures.png", "pictures.json", [&](const Ref<AtlasSprites>& loaded) { count = loaded->sprites.size(); });
+    atlas->Download("pictures.png", "pictures.json",
+                    [&](const Ref<AtlasSprites>& loaded) { count = loaded->sprites.size(); });
     EXPECT_EQ(count, 0u) << "the list alone is of no use";
     server->Arrive();
     EXPECT_EQ(count, 2u);

@@ -1,4 +1,5 @@
-// What the app's makers hear of how children find the app: bus->Publish(AttributionSignals::cmd_Attribution_Send_Event, event)
+// What the app's makers hear of how children find the app: bus->Publish(AttributionSignals::cmd_Attribution_Send_Event,
+// event)
 #pragma once
 
 #include "core/i18n/locale.h"

@@ -75,8 +75,10 @@ TEST_F(MetricsTest, ARequestHasOneLineWithItsTimeUntilThePause) {
     metrics->Flush();
     const std::string time = FormatLocal(now - std::chrono::hours(1), "%Y-%m-%d %H:%M:%S,%f");
     EXPECT_EQ(ReadFile(metrics->MetricsDataPath() + "/network_metric-7-20240304000000.log"),
-              "{\"t\": \"" + time + R"(", "u": "GET /v3/home?q=\"1\"", "try": 1, "id": 1, "h": 200, "rt": 120, "s": 512, )"
-              R"("ns_rt": 80, "st": "db;desc=\"x\""})" "\n");
+              "{\"t\": \"" + time +
+                  R"(", "u": "GET /v3/home?q=\"1\"", "try": 1, "id": 1, "h": 200, "rt": 120, "s": 512, )"
+                  R"("ns_rt": 80, "st": "db;desc=\"x\""})"
+                  "\n");
 }
 
 TEST_F(MetricsTest, ErrorsReachTheReporterAlsoWhenItComesLateOrNothingIsCollected) {

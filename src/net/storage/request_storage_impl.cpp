@@ -27,7 +27,8 @@ void IRequestStorage_Impl::Remove(int id) try {
 
 std::vector<StoredRequest> IRequestStorage_Impl::GetAll(const std::string& userId) try {
     std::vector<StoredRequest> all;
-    for (const Database::Row& row : connection->Run("SELECT id, data FROM RequestLite WHERE user_id = ? ORDER BY id", {userId})) {
+    for (const Database::Row& row :
+         connection->Run("SELECT id, data FROM RequestLite WHERE user_id = ? ORDER BY id", {userId})) {
         const Json data = Json::parse(row.Text("data"), nullptr, false);
         const auto request = Make<POSTRequest>();
         if (!Fill(*request, data).empty() || !request->action)

@@ -9,7 +9,8 @@ namespace Kelmo {
 class IRequestStorage_Impl : public Object, public IRequestStorage {
     DESCRIBED
 public:
-    IRequestStorage_Impl(Ref<Database> connection, Ref<Bus> bus) : connection(std::move(connection)), bus(std::move(bus)) {}
+    IRequestStorage_Impl(Ref<Database> connection, Ref<Bus> bus)
+        : connection(std::move(connection)), bus(std::move(bus)) {}
 
     int Add(const std::string& userId, const POSTRequest&) override;
     void Remove(int id) override;

@@ -15,8 +15,9 @@ Json Answer(const char* text, bool is_correct) { return {{"answer", text}, {"is_
 
 TEST(BasicQuestions, SeveralAnswersAreReportedTogether) {
     QuestionApp app;
-    app.Show(BasicQuestion("multiselect", "Welke euromunten bestaan echt?",
-                           {Answer("20 cent", true), Answer("50 cent", true), Answer("25 cent", false), Answer("3 cent", false)}));
+    app.Show(BasicQuestion(
+        "multiselect", "Welke euromunten bestaan echt?",
+        {Answer("20 cent", true), Answer("50 cent", true), Answer("25 cent", false), Answer("3 cent", false)}));
     app.Step(80);
     app.SavePicture("question-multiselect");
     app.TapText("25 cent");
@@ -32,7 +33,8 @@ TEST(BasicQuestions, SeveralAnswersAreReportedTogether) {
 
 TEST(BasicQuestions, TypedAnswersCountWhateverTheirCase) {
     QuestionApp app;
-    app.Show(BasicQuestion("open", "Wat is de hoofdstad van Nederland?", {Answer("Amsterdam", true), Answer("A'dam", true)}));
+    app.Show(BasicQuestion("open", "Wat is de hoofdstad van Nederland?",
+                           {Answer("Amsterdam", true), Answer("A'dam", true)}));
     app.Step(60);
     app.SavePicture("question-open");
     app.Type(" a’dam");
@@ -45,7 +47,8 @@ TEST(BasicQuestions, TypedAnswersCountWhateverTheirCase) {
 TEST(BasicQuestions, PicturesCanBeAnswers) {
     QuestionApp app;
     Json answers = {Answer("taart", true), Answer("auto", false), Answer("sleutel", false)};
-    for (int i = 0; const char* picture : {"things/cake", "things/car", "things/key"}) answers[i++]["image_url"] = picture;
+    for (int i = 0; const char* picture : {"things/cake", "things/car", "things/key"})
+        answers[i++]["image_url"] = picture;
     app.Show(BasicQuestion("select_image_answer", "Wat koop je bij de bakker?", answers));
     app.Step(80);
     app.SavePicture("question-images");
@@ -57,8 +60,8 @@ TEST(BasicQuestions, PicturesCanBeAnswers) {
 
 // Whatever the window, whoever asks, and however much there is to read.
 TEST(BasicQuestions, AllAnswersAreInSight) {
-    const std::vector<std::string> sentences = {"De vogel heeft een nest.", "De slak heeft een huisje.", "De slak zingt.",
-                                                "De vogel heeft een huisje."};
+    const std::vector<std::string> sentences = {"De vogel heeft een nest.", "De slak heeft een huisje.",
+                                                "De slak zingt.", "De vogel heeft een huisje."};
     const std::vector<std::string> pictures = {"things/boat", "things/bike", "things/key",
                                                "things/cat",  "things/car",  "things/cake"};
     for (const Vec2 window : {Vec2{1080, 1920}, {1080, 2400}, {3200, 1440}, {1920, 3072}, {3072, 1920}}) {

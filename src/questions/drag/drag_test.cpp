@@ -22,7 +22,8 @@ protected:
                   {"validate_matching_images", true}, {"question_medias", medias}, {"answers", answers}});
         Name<DragItem>([](const DragItem& card, int) { return card.Model()->model->image_url.substr(7); });
         Name<DropItem>([](const DropItem&, int i) { return FormatText("gap-{0}", i); });
-        for (const Ref<DragItem>& card : app.Find("page")->GetAllBelow<DragItem>()) Paint(*card->node, card->node->name);
+        for (const Ref<DragItem>& card : app.Find("page")->GetAllBelow<DragItem>())
+            Paint(*card->node, card->node->name);
         for (std::size_t i = 0; i < row.size(); ++i) Paint(*app.Find("gap-" + std::to_string(i)), row[i]);
         app.Step(60);
     }

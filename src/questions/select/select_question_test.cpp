@@ -64,7 +64,7 @@ TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
     app.Step(60);
     app.SavePicture("question-picture");
 
-    const Ref<Node> picture = app.stage.Root().GetAllBelow<QuestionImage>().at(0)->node;
+    const Ref<Node> picture = *app.stage.Root().GetAllBelow<QuestionImage>().at(0)->node;
     EXPECT_EQ(picture->Find("image")->Get<Picture>()->sprite, app.questionFiles->GetImage("subjects/clock"));
     EXPECT_TRUE(app.CanTap(*picture));
     EXPECT_TRUE(app.Sees("question_card.light")) << "the speaker shines while it reads";
