@@ -40,4 +40,15 @@ Drawing Artwork::Draw(float scale) const {
     return drawn;
 }
 
+Bitmap Artwork::DrawWhole(float scale) const {
+    const auto [part, place] = Draw(scale);
+    if (place == Rect{{0, 0}, {1, 1}}) return part;
+    const auto pixels = [](float length) { return static_cast<int>(std::lround(length)); };
+    const Vec2 whole = size * scale;
+    const int left = std::max(0, pixels(place.min.x * whole.x)), top = std::max(0, pixels((1 - place.max.y) * whole.y));
+    Bitmap all(std::max(pixels(whole.x), left + part.width), std::max(pixels(whole.y), top + part.height));
+    for (int y = 0; y < part.height; ++y) std::copy_n(part.At(0, y), 4 * part.width, all.At(left, top + y));
+    return all;
+}
+
 }  // namespace Engine

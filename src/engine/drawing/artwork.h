@@ -15,6 +15,7 @@ public:
 
     Artwork Cut(const Rect&) const;  // in its own units, from the lower left corner
     Drawing Draw(float scale) const;  // at this many pixels to a unit; a bitmap has only one
+    Bitmap DrawWhole(float scale) const;  // the same with its empty margins, for a texture of its own
 
     std::shared_ptr<const std::string> file;  // as it came
     bool isSvg = false;

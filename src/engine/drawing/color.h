@@ -27,6 +27,11 @@ struct Rgba {
     constexpr Rgba(std::uint8_t r, std::uint8_t g, std::uint8_t b, std::uint8_t a) : r(r), g(g), b(b), a(a) {}
     Rgba(Color color) : Rgba(Byte(color.r), Byte(color.g), Byte(color.b), Byte(color.a)) {}
     Rgba WithAlpha(std::uint8_t alpha) const { return {r, g, b, alpha}; }
+    Rgba Multiplied(float alpha = 1) const {  // by its own alpha and this one, as blending wants it
+        const float opacity = a * alpha;
+        const auto part = [&](std::uint8_t value) { return static_cast<std::uint8_t>(value * opacity / 255 + 0.5f); };
+        return {part(r), part(g), part(b), static_cast<std::uint8_t>(opacity + 0.5f)};
+    }
     friend bool operator==(Rgba, Rgba) = default;
 
     static std::uint8_t Byte(float share) {

@@ -18,6 +18,7 @@ void Graphic::DrawMesh(Painter& painter, const Mesh& mesh, Paint paint, bool isS
     if (mesh.empty() || scale <= 0) return;
     paint.mixed = mixed;
     paint.clipped = isMaskable;
+    if (material) paint.material = &*material;
 
     bool isNew = FindEffects();
     const bool needsSmoothing = !isSoft && (!effects.empty() || node->toStage.right.y != 0);

@@ -15,6 +15,7 @@ public:
     Color mixed{1, 1, 1, 0};  // its pixels go towards this colour, as far as the alpha says
     bool catchesTouches = true;
     bool isMaskable = true;
+    std::optional<Material> material;  // for a shader of its own
 
 protected:
     // Adds what it looks like now, at this many pixels to a unit, and says what to draw that with. Called each

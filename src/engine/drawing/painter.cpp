@@ -7,6 +7,7 @@ using Point = Painter::Point;
 void Painter::Begin(const Screen& screen) {
     frame.points.clear();
     frame.batches.clear();
+    targets.clear();
     frame.background = {0, 0, 0, 255};
     alphas.assign(1, 1);
     clips.clear();
@@ -19,12 +20,6 @@ float Painter::PixelsPerUnit(const Transform& toStage) const {
 }
 
 // ---- triangles ----
-
-static Rgba Multiplied(Rgba color, float alpha) {
-    const float opacity = color.a * alpha;
-    const auto part = [&](std::uint8_t value) { return static_cast<std::uint8_t>(value * opacity / 255 + 0.5f); };
-    return {part(color.r), part(color.g), part(color.b), static_cast<std::uint8_t>(opacity + 0.5f)};
-}
 
 void Painter::Triangles(const Transform& toStage, std::span<const Vertex> vertices, const Paint& paint) {
     const float alpha = alphas.back();
@@ -40,7 +35,8 @@ void Painter::Triangles(const Transform& toStage, std::span<const Vertex> vertic
         Point& point = clipped ? triangle[i % 3] : frame.points.emplace_back();
         point.pixel = way * vertex.position;
         point.uv = paint.texture ? paint.area.PointAt(vertex.uv) : Texture::whiteSpot;
-        point.color = Multiplied(vertex.color, alpha);
+        point.color = vertex.color.Multiplied(alpha);
+        point.uv2 = vertex.uv2;
         if (clipped && i % 3 == 2) AddClipped(triangle);
     }
     batch.size += frame.points.size() - before;
@@ -53,12 +49,25 @@ Painter::Batch& Painter::BatchFor(const Paint& paint) {
         const auto isWhite = [](const Texture* texture) { return !texture || texture->hasWhiteSpot; };
         const bool fits = last.texture == paint.texture || (!paint.texture && isWhite(last.texture)) ||
                           (!last.texture && isWhite(paint.texture));
-        if (fits && last.mixed == paint.mixed) {
+        const bool hasSameMaterial = paint.material ? last.material == *paint.material : !last.material;
+        if (fits && last.mixed == paint.mixed && hasSameMaterial) {
             if (paint.texture) last.texture = paint.texture;
             return last;
         }
     }
-    return frame.batches.emplace_back(Batch{paint.texture, paint.mixed, 0});
+    Batch& batch = frame.batches.emplace_back(Batch{paint.texture, paint.mixed, 0});
+    if (paint.material) batch.material = *paint.material;
+    return batch;
+}
+
+bool Painter::Cover(const Transform& toStage, const Rect& rect) {
+    const Transform way = toPixels * toStage;
+    const Rect window = Rect{{}, toPixels.origin.Flat() * 2}.Without({0.5f, 0.5f, 0.5f, 0.5f});
+    const bool isUpright = way.right.y == 0 && way.up.x == 0;
+    if (Alpha() < 1 || !clips.empty() || !isUpright || way.BoundsOf(rect).Overlap(window) != window) return false;
+    frame.points.clear();
+    frame.batches.clear();
+    return true;
 }
 
 // ---- alpha and clips ----
@@ -76,7 +85,7 @@ static Point Between(const Point& a, const Point& b, float share) {
         return static_cast<std::uint8_t>(from + (to - from) * share + 0.5f);
     };
     return {a.pixel + (b.pixel - a.pixel) * share, a.uv + (b.uv - a.uv) * share,
-            {mix(&Rgba::r), mix(&Rgba::g), mix(&Rgba::b), mix(&Rgba::a)}};
+            {mix(&Rgba::r), mix(&Rgba::g), mix(&Rgba::b), mix(&Rgba::a)}, a.uv2 + (b.uv2 - a.uv2) * share};
 }
 
 // Leaves of `polygon` what lies inside the convex `clip`.

@@ -2,13 +2,13 @@
 #pragma once
 
 #include "engine/drawing/painter.h"
+#include "engine/drawing/pass_renderer.h"
 
 namespace Engine {
 
 class Renderer {
 public:
     Renderer();
-    ~Renderer();
 
     // Takes the painter's frame, which has so many pixels, and fills the window with it. Returns false, having drawn
     // nothing, when it looks like the last one.
@@ -19,16 +19,9 @@ public:
     std::string Gpu() const;  // as its driver calls it
     std::string Api() const;  // "OpenGL ES 3.2 …"
 
-    Bitmap DrawOffscreen(const Painter&, Vec2 pixels) const;
+    Bitmap DrawOffscreen(Painter&, Vec2 pixels);  // slow, as it reads the pixels back: for tests and photographs
 
 private:
-    struct Program {
-        explicit Program(const char* color);
-        ~Program();
-
-        const unsigned name;
-        const int size, mixed;  // uniforms
-    };
     struct Framebuffer {  // to draw on in place of the window, until it goes
         explicit Framebuffer(Vec2 pixels);
         ~Framebuffer();
@@ -42,14 +35,13 @@ private:
         friend bool operator==(const Picture&, const Picture&) = default;
     };
 
-    void DrawEnlarged(const Picture&) const;
-    void DrawBatches(const Picture&) const;
-    void Use(const Program&, const Picture&) const;
-    static void Bind(const Texture&);
+    void UpdateTextures(Painter&);
+    void DrawEnlarged(const Picture&);
+    void DrawBatches(const Picture&);
 
-    const Program plain, mixing;
-    const Texture white;  // bound for a batch that has no texture
-    unsigned buffer = 0, vertexArray = 0;
+    Programs programs;
+    PassRenderer passes{programs};
+    GpuObject vertexArray, buffer;
     Picture last;
 };
 

@@ -164,6 +164,8 @@ private:
             farTo = Inside(otherTo);
             farFrom.uv = from.uv;
             farTo.uv = to.uv;
+            farFrom.uv2 = from.uv2;
+            farTo.uv2 = to.uv2;
         } else {
             farFrom = Outside(side.from);
             farTo = Outside(side.to);

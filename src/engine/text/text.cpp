@@ -92,7 +92,7 @@ void Text::Draw(Painter& painter) {
     if (rests || sharpness == 0) {
         sharpPlace = place;
         sharpness = painter.PixelsPerUnit(node->toStage);
-        if (!rests) sharpness = std::max(sharpness, painter.PixelsPerUnit({}));
+        if (!rests && !node->WorldNode()) sharpness = std::max(sharpness, painter.PixelsPerUnit({}));
     }
     const ShapedText& characters = Characters();
     const TextLayout& places = Layout();
