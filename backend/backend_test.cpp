@@ -1,4 +1,4 @@
-#include "backend/secrets.h"
+#include "backend/server/secrets.h"
 #include "engine/http/http.h"
 #include "engine/websocket/websocket.h"
 #include "testing/local_backend.h"

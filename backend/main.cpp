@@ -1,5 +1,6 @@
-#include "backend/server.h"
-#include "backend/service.h"
+#include "backend/features.h"
+#include "backend/server/server.h"
+#include "backend/server/service.h"
 
 #include <CLI/CLI.hpp>
 
@@ -13,7 +14,7 @@ int main(int count, char** arguments) {
     options.add_option("--port", port, "Port to listen on; 0 takes a free one")->capture_default_str();
     options.add_option("--data", data, "Folder for accounts, progress and speech")->capture_default_str();
     bool takesOrders = false;
-    options.add_flag("--misbehave", takesOrders, "Let tests order faults at /misbehave; see faults.h");
+    options.add_flag("--misbehave", takesOrders, "Let tests order faults at /misbehave; see server/faults.h");
     CLI11_PARSE(options, count, arguments);
 
     sigset_t endings;
@@ -26,7 +27,7 @@ int main(int count, char** arguments) {
         Backend::Settings settings(data, SOURCE_FOLDER);
         settings.takesOrders = takesOrders;
         const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content);
-        Backend::Service service(settings, schools);
+        Backend::Service service(settings, schools, Backend::WholeSite());
         Backend::Server server(service, port);
         std::cout << "http://127.0.0.1:" << server.Port() << std::endl;
         int ending = 0;

@@ -1,14 +1,23 @@
 #include "testing/local_backend.h"
-#include "backend/socket.h"
+
+#include "backend/features.h"
 
 namespace Kelmo {
 
-LocalBackend::LocalBackend() : settings(folder.path, SOURCE_FOLDER) { Start(); }
+LocalBackend::LocalBackend() : settings(folder.path, SOURCE_FOLDER), site(Backend::WholeSite()) {
+    settings.clockStandsAt = std::chrono::system_clock::now();
+    Start();
+}
 
 LocalBackend::~LocalBackend() { Stop(); }
 
 void LocalBackend::Push(const std::string& userId, const Backend::Json& message) {
-    server->Send({userId, Backend::Envelope(message)});
+    service->Push(std::stoi(userId), message);
+}
+
+void LocalBackend::Step(Backend::Duration duration) {
+    *settings.clockStandsAt += duration;
+    service->Step(duration);
 }
 
 void LocalBackend::Stop() {
@@ -20,7 +29,7 @@ void LocalBackend::Start() {
     const int port = address.empty() ? 0 : std::stoi(address.substr(address.rfind(':') + 1));
     // Once, since it takes long without -O2.
     static const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content);
-    service = std::make_unique<Backend::Service>(settings, schools);
+    service = std::make_unique<Backend::Service>(settings, schools, site);
     server = std::make_unique<Backend::Server>(*service, port);
     address = "http://127.0.0.1:" + std::to_string(server->Port());
 }

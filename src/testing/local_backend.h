@@ -5,8 +5,8 @@
 //     http->Send({.url = backend.Address() + "/v3/home"}, ...);
 #pragma once
 
-#include "backend/server.h"
-#include "backend/service.h"
+#include "backend/server/server.h"
+#include "backend/server/service.h"
 #include "testing/temp_folder.h"
 
 namespace Kelmo {
@@ -22,12 +22,19 @@ public:
     void Push(const std::string& userId, const Backend::Json& message);  // to all that this user has open
     void Misbehave(Backend::Fault fault) { service->Misbehave(std::move(fault)); }
 
+    void Step(Backend::Duration);  // the server's clock stands still otherwise
+
+    // For a new Start.
+    Backend::Settings& Settings() { return settings; }
+    void Add(Backend::Feature feature) { site.features.push_back(std::move(feature)); }
+
     void Stop();   // everybody is cut off, and nobody answers
     void Start();  // with all that was stored before
 
 private:
     const Engine::TempFolder folder;
     Backend::Settings settings;
+    Backend::Site site;
     std::string address;
     std::unique_ptr<Backend::Service> service;
     std::unique_ptr<Backend::Server> server;

@@ -1,4 +1,4 @@
-#include "backend/secrets.h"
+#include "backend/server/secrets.h"
 #include "home/player/player_data_model.h"
 #include "home/workflow/content_navigation_manager.h"
 #include "home/workflow/content_workflow.h"

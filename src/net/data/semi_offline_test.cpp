@@ -1,5 +1,5 @@
 #include "account/users/base_user.h"
-#include "backend/secrets.h"
+#include "backend/server/secrets.h"
 #include "testing/online_app.h"
 
 #include <gtest/gtest.h>

@@ -1,0 +1,23 @@
+// The accounts as they are stored.
+#pragma once
+
+#include "backend/server/feature.h"
+
+namespace Backend {
+
+Feature AccountsFeature();
+
+std::optional<Account> FindAccount(Visit&, int id);
+std::optional<Account> FindByUsername(Visit&, const std::string& username);
+Account ReadAccount(const Row&);  // of the table `account`
+
+void AddAccount(Visit&, Account&, const std::string& passwordHash);  // without one, nobody can log in by name
+void SaveAccount(Visit&, const Account&);                            // all but what is in its wallet
+void DeleteAccount(Visit&, int id);
+
+// Event: whoever keeps anything of the account deletes it now.
+struct AccountDeleted {
+    int id;
+};
+
+}  // namespace Backend

@@ -1,0 +1,15 @@
+// Tokens, and the codes that the login page hands to the app. Only their digests are stored.
+#pragma once
+
+#include "backend/server/visit.h"
+
+namespace Backend {
+
+enum class Key { Access, Refresh, Code };
+
+std::string MakeKey(Visit&, Key, const Account&, std::chrono::seconds life);
+std::optional<Account> OwnerOf(Visit&, Key, const std::string& token);
+std::optional<Account> FindBearer(Visit&, const std::string& accessToken);
+void RemoveKey(Visit&, const std::string& token);
+
+}  // namespace Backend

@@ -1,0 +1,106 @@
+#include "backend/accounts/passwords.h"
+
+#include "backend/accounts/accounts.h"
+#include "backend/server/secrets.h"
+
+#include <algorithm>
+
+namespace Backend {
+
+namespace {
+
+using namespace std::chrono_literals;
+
+class Guesses {
+public:
+    // Counts a guess as wrong until it is known to be right, or many could be under way at once.
+    bool Allow(const std::string& username, Time now) {
+        std::erase_if(byName, [&](const auto& entry) { return entry.second.next + forgottenAfter < now; });
+        Record& record = byName[Digest(username)];
+        if (now < record.next) return false;
+        record.next = now + record.wait;
+        if (++record.count >= freeGuesses - 1) record.wait = std::clamp(2 * record.wait, shortestWait, longestWait);
+        return true;
+    }
+    void Forget(const std::string& username) { byName.erase(Digest(username)); }
+
+private:
+    static constexpr int freeGuesses = 5;  // children mistype
+    static constexpr std::chrono::seconds shortestWait = 2s, longestWait = 60s, forgottenAfter = 15min;
+
+    struct Record {
+        int count = 0;
+        std::chrono::seconds wait{0};
+        Time next;
+    };
+    std::map<std::string, Record> byName;
+};
+
+// Children begin their names with a capital, or not.
+std::string UsernameOf(Visit& visit) {
+    std::string username = visit.form["username"];
+    std::ranges::transform(username, username.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return username;
+}
+
+std::optional<std::string> StoredHash(Visit& visit) {
+    const auto rows = visit.database.Run("SELECT password FROM account WHERE username = ?", {UsernameOf(visit)});
+    if (rows.empty()) return std::nullopt;
+    return rows.front().Text("password");
+}
+
+std::optional<Account> ReadyMadeChild(Visit& visit) {
+    const std::string username = UsernameOf(visit);
+    for (const School& school : visit.schools)
+        for (const Json& child : school.children)
+            if (child.at("username") == username && child.at("password") == visit.form["password"])
+                return Account{.username = username,
+                               .name = child.at("name"),
+                               .language = school.language,
+                               .avatar = child.at("avatar"),
+                               .grade = child.at("grade")};
+    return std::nullopt;
+}
+
+Reply RefuseWrong(Visit& visit, LoginReplies replies) {
+    return replies.refuse(visit, visit.school->Text("wrong login"));
+}
+
+Reply Welcome(Visit& visit, LoginReplies replies) {
+    const Account account = FindByUsername(visit, UsernameOf(visit)).value();
+    visit.Memory<Guesses>().Forget(account.username);
+    return replies.welcome(visit, account);
+}
+
+Reply CheckPassword(const std::string& password, const std::string& hash, LoginReplies replies) {
+    return Slowly([=](const Deadline&) { return IsPassword(password, hash); },
+                  [=](Visit& visit, bool isRight) {
+                      const bool isStillValid = StoredHash(visit) == hash;
+                      return isRight && isStillValid ? Welcome(visit, replies) : RefuseWrong(visit, replies);
+                  });
+}
+
+// A ready-made child gets an account at the first login.
+Reply Enrol(const Account& child, const std::string& password, LoginReplies replies) {
+    return Slowly([=](const Deadline&) { return HashPassword(password); },
+                  [=](Visit& visit, const std::string& hash) {
+                      if (const auto stored = StoredHash(visit))  // another device was quicker
+                          return CheckPassword(password, *stored, replies);
+                      Account account = child;
+                      AddAccount(visit, account, hash);
+                      return Welcome(visit, replies);
+                  });
+}
+
+}  // namespace
+
+Reply LogInByName(Visit& visit, LoginReplies replies) {
+    if (!visit.Memory<Guesses>().Allow(UsernameOf(visit), visit.clock.Now()))
+        return replies.refuse(visit, visit.school->Text("too many guesses"));
+    const std::string password = visit.form["password"];
+    if (const auto hash = StoredHash(visit)) return CheckPassword(password, *hash, replies);
+    if (const auto child = ReadyMadeChild(visit)) return Enrol(*child, password, replies);
+    return RefuseWrong(visit, replies);
+}
+
+}  // namespace Backend

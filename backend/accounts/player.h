@@ -1,0 +1,20 @@
+// Who somebody is, and how far they have come.
+#pragma once
+
+#include "backend/server/visit.h"
+
+namespace Backend {
+
+struct XpLevel {
+    int number, min, max;  // begins at min, and the next one at max
+};
+XpLevel LevelAt(int xp);
+
+Json MeOf(const Visit&);
+void SendPlayerData(Visit&);  // ahead of a reply that has changed the wallet
+
+Reply Me(Visit&);
+Reply PlayerData(Visit&);
+Reply ExtraFeatures(Visit&);
+
+}  // namespace Backend

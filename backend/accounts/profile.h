@@ -1,0 +1,14 @@
+// What children see and change of themselves.
+#pragma once
+
+#include "backend/server/visit.h"
+
+namespace Backend {
+
+Reply Profile(Visit&);
+Reply ChangeGrade(Visit&);
+
+// Event: the visit's account has another grade. Whatever depends on it is sent ahead.
+struct GradeChanged {};
+
+}  // namespace Backend

@@ -1,0 +1,67 @@
+#include "backend/accounts/tokens.h"
+
+#include "backend/accounts/accounts.h"
+#include "backend/accounts/keys.h"
+#include "backend/accounts/passwords.h"
+
+namespace Backend {
+
+static constexpr std::chrono::seconds accessLife = std::chrono::hours(1), refreshLife = std::chrono::days(90);
+
+static Reply RefuseToken(Visit& visit, const std::string& error, const std::string& description) {
+    Reply reply = Give({{"error", error}, {"error_description", description}});
+    reply.status = visit.form["grant_type"] == "refresh_token" ? 401 : 400;
+    return reply;
+}
+
+static Reply RefuseGrant(Visit& visit, const std::string& why) { return RefuseToken(visit, "invalid_grant", why); }
+
+static Reply GiveAccess(Visit& visit, const Account& account, const std::string& refreshToken) {
+    return Give({{"access_token", MakeKey(visit, Key::Access, account, accessLife)},
+                 {"refresh_token", refreshToken},
+                 {"token_type", "Bearer"},
+                 {"expires_in", accessLife.count()}});
+}
+
+static Reply GiveTokens(Visit& visit, const Account& account) {
+    return GiveAccess(visit, account, MakeKey(visit, Key::Refresh, account, refreshLife));
+}
+
+static Reply RedeemCode(Visit& visit, const std::string& code) {
+    const auto account = OwnerOf(visit, Key::Code, code);
+    if (!account) return RefuseGrant(visit, "This code has been used or is too old.");
+    RemoveKey(visit, code);
+    return GiveTokens(visit, *account);
+}
+
+static Reply Refresh(Visit& visit, const std::string& token) {
+    const auto account = OwnerOf(visit, Key::Refresh, token);
+    return account ? GiveAccess(visit, *account, token) : RefuseGrant(visit, "Please log in again.");
+}
+
+Account MakeGuest(Visit& visit) {
+    const Json& guest = visit.school->guest;
+    Account account{.name = guest.at("name"),
+                    .language = visit.school->language,
+                    .avatar = guest.at("avatar"),
+                    .grade = guest.at("grade"),
+                    .isGuest = true};
+    AddAccount(visit, account, "");
+    return account;
+}
+
+Reply Token(Visit& visit) {
+    const auto field = [&](const char* name) { return std::string(visit.form[name]); };
+    const std::string* secret = visit.settings.clients.Find(field("client_id"));
+    if (!secret || *secret != field("client_secret"))
+        return RefuseToken(visit, "invalid_client", "This app is not known here.");
+
+    const std::string grant = field("grant_type");
+    if (grant == "guest_access") return GiveTokens(visit, MakeGuest(visit));
+    if (grant == "password") return LogInByName(visit, {GiveTokens, RefuseGrant});
+    if (grant == "authorization_code") return RedeemCode(visit, field("code"));
+    if (grant == "refresh_token") return Refresh(visit, field("refresh_token"));
+    return RefuseToken(visit, "unsupported_grant_type", "There is no such way to log in.");
+}
+
+}  // namespace Backend

@@ -1,0 +1,31 @@
+#include "backend/features.h"
+
+#include "backend/accounts/accounts.h"
+#include "backend/accounts/keys.h"
+#include "backend/accounts/login.h"
+#include "backend/files/files.h"
+#include "backend/home/home.h"
+#include "backend/missions/missions.h"
+#include "backend/reports/reports.h"
+#include "backend/speech/speech.h"
+
+namespace Backend {
+
+// A feature stands after those that it uses: tables are made, and events are heard, in this order.
+static constexpr Feature (*features[])() = {
+    FilesFeature,
+    SpeechFeature,
+    ReportsFeature,
+    AccountsFeature,
+    LoginFeature,
+    HomeFeature,
+    MissionsFeature,
+};
+
+Site WholeSite() {
+    Site site{.findAccount = FindAccount, .findBearer = FindBearer};
+    for (const auto describe : features) site.features.push_back(describe());
+    return site;
+}
+
+}  // namespace Backend

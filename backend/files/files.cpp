@@ -1,0 +1,35 @@
+#include "backend/files/files.h"
+
+#include "engine/files/files.h"
+
+#include <algorithm>
+
+namespace Backend {
+
+static constexpr std::pair<std::string_view, const char*> types[] = {
+    {".html", "text/html; charset=utf-8"}, {".css", "text/css"}, {".js", "text/javascript"},
+    {".svg", "image/svg+xml"},             {".ttf", "font/ttf"}};
+
+Reply GiveFile(const std::filesystem::path& path) {
+    const auto type = std::ranges::find(types, path.extension(), &std::pair<std::string_view, const char*>::first);
+    const auto bytes = type == std::end(types) ? std::nullopt : Engine::ReadFile(path);
+    return bytes ? Reply{.type = type->second, .body = *bytes} : Refuse(404, "not_found", "There is no such file.");
+}
+
+// A name never holds a slash, so that only a folder could lead elsewhere.
+static Reply Picture(Visit& visit) {
+    const std::string& folder = visit.names[0];
+    return GiveFile(visit.settings.art / (folder.starts_with('.') ? "" : folder) / visit.names[1]);
+}
+
+static Reply Font(Visit& visit) { return GiveFile(visit.settings.fonts / visit.names[0]); }
+
+Feature FilesFeature() {
+    return {.name = "files",
+            .addresses = {
+                {"GET", "/art/*/*", For::Anybody, Picture},
+                {"GET", "/fonts/*", For::Anybody, Font},
+            }};
+}
+
+}  // namespace Backend

@@ -1,0 +1,24 @@
+// The home screen and its tabs, which other features fill.
+#pragma once
+
+#include "backend/server/feature.h"
+
+namespace Backend {
+
+Feature HomeFeature();
+
+// Event: the home or the library is being put together.
+struct HomeAsked {
+    Visit& visit;
+    Json& page;
+
+    // Sends the widget ahead, and links to it under the key.
+    void AddWidget(const std::string& key, const std::string& href, Json widget) const;
+};
+
+// Event: the tabs are being listed.
+struct TabsAsked {
+    std::map<int, std::string>& tabs;  // by their place from left to right: home is 10, library 20, profile 90
+};
+
+}  // namespace Backend

@@ -1,0 +1,23 @@
+// Subjects, missions and their levels: the pages that show them, and playing them.
+#pragma once
+
+#include "backend/server/feature.h"
+
+namespace Backend {
+
+Feature MissionsFeature();
+
+// Event: the visit's account has answered a question of a level. An answer that comes again is not announced.
+struct AnswerCounted {
+    LevelRef level;
+    const Json& question;  // as the teacher wrote it
+    bool isRight;
+};
+
+// Event: it has answered the last open question of a level rightly.
+struct LevelFinished {
+    LevelRef level;
+    bool isFirstTime;
+};
+
+}  // namespace Backend

@@ -1,0 +1,217 @@
+#include "backend/missions/play.h"
+
+#include "backend/accounts/gems.h"
+#include "backend/accounts/player.h"
+#include "backend/accounts/wallet.h"
+#include "backend/missions/missions.h"
+#include "backend/missions/progress.h"
+#include "backend/missions/questions.h"
+#include "backend/missions/tree.h"
+#include "backend/server/secrets.h"
+#include "backend/speech/speech.h"
+
+#include <algorithm>
+#include <iostream>
+
+namespace Backend {
+
+// The app counts along with the same rules, so that a child sees coins without waiting.
+static constexpr int coinsPerAnswer = 2;
+static constexpr int pointsPerAnswer = 2;  // of experience
+static constexpr int bonus = 10;           // for finishing a level for the first time, which also doubles its coins
+static constexpr int chestCoins = 50;      // behind the last level
+
+static Reply NoSuchLevel() { return Refuse(404, "not_found", "There is no such level."); }
+
+// ---- Start
+
+static Json QuizExitModalNode(Visit& visit) {
+    const auto button = [&](const char* text, const char* action, const char* skin) {
+        const std::string words = visit.school->Text(text);
+        return Json{{"text", words}, {"action_type", action}, {"audio_url", SpeechUrl(visit, words)}, {"skin_code", skin}};
+    };
+    const std::string question = visit.school->Text("stop?");
+    return {{"type", "QuizExitModal"},
+            {"header", question},
+            {"header_audio_url", SpeechUrl(visit, question)},
+            {"content", visit.school->Text("coins stay")},
+            {"image_url", visit.Picture("kelmo/comforts")},
+            {"enableBackButton", true},
+            {"buttons",
+             {button("go on", "continue_quiz", "cta_orange"), button("stop", "exit_quiz", "cta_secondary")}}};
+}
+
+Reply QuizExitModal(Visit& visit) { return Give(QuizExitModalNode(visit)); }
+
+// How to answer the kinds of questions that the level has.
+Reply Instructions(Visit& visit) {
+    const LevelRef level = visit.school->FindLevel(visit.Name());
+    if (!level) return NoSuchLevel();
+    Json items = Json::array();
+    for (const auto& [kind, text] : visit.school->instructions.items()) {
+        const auto isOfKind = [&](const Json& question) { return question["question_type"] == kind; };
+        if (std::ranges::any_of(level->questions, isOfKind)) items.push_back({{"type", "text"}, {"text", text}});
+    }
+    return Give({{"type", "InstructionsShort"}, {"title", level->title}, {"items", items}});
+}
+
+// What to play after this one: the next level, or after the last another mission.
+static LevelRef After(const Tree& tree, const LevelRef& level) {
+    if (!level.IsLast()) return {level.mission, level.number + 1};
+    for (const Mission* mission : tree.Ranked())
+        if (mission != level.mission) return tree.OpenLevel(*mission);
+    return {level.mission, 1};
+}
+
+static Json ActionLink(const std::string& href, const std::string& type) {
+    return {{"href", href}, {"params", Json::object()}, {"type", type}};
+}
+
+static std::string AddressOf(const Session& session) { return "/v3/sessions/" + session.id; }
+
+// A level that was left half-way goes on there.
+static std::string MarksToBeginWith(const Tree& tree, const LevelRef& level) {
+    const std::string none(level->questions.size(), '0');
+    const auto begun = tree.progress.find(level.Name());
+    const bool goesOn = begun != tree.progress.end() && begun->second.size() == none.size() &&
+                        !AreAllRight(begun->second);
+    return goesOn ? begun->second : none;
+}
+
+static Json Questions(Visit& visit, const LevelRef& level, const Session& session) {
+    Json questions = Json::array();
+    for (std::size_t i = 0; i < session.marks.size(); ++i)
+        if (session.marks[i] == '0')
+            questions.push_back(MakeQuestion(visit, level->questions[i], level.Name() + "/" + std::to_string(i + 1)));
+    return questions;
+}
+
+static Json Scores(int right, std::size_t total) {
+    return {{"incorrect_score", 0}, {"correct_score", right}, {"total_score", right * total}};
+}
+
+// The rules by which the app counts, and where the level leads.
+static Json SessionNode(Visit& visit, const Session& session, const LevelRef& level, const LevelRef& next,
+                        bool isFirstTime) {
+    const Json questions = Questions(visit, level, session);
+    const float ratio = 1 - float(questions.size()) / session.marks.size();
+    const int today = visit.clock.Today();
+    RenewGems(visit.account, today);
+    return {{"type", "MissionSession"},
+            {"game_session_id", session.id},
+            {"questions", questions},
+            {"answer_question", ActionLink(AddressOf(session) + "/answers", "")},
+            {"coins_calculator", {{"incorrect_score", 0}, {"correct_score", coinsPerAnswer}}},
+            {"points_calculator", Scores(pointsPerAnswer, questions.size())},
+            {"progress_calculator", Scores(1, session.marks.size())},
+            {"weekly_gem_calculator",
+             {{"current_gem_progress", visit.account.gemProgress},
+              {"total_gem_progress", answersPerGem},
+              {"index", visit.account.gemIndex},
+              {"days_left_to_earn_new_gems", DaysToNewGems(today)}}},
+            {"session",
+             {{"correct_count", 0},
+              {"incorrect_count", 0},
+              {"points", 0},
+              {"coins", 0},
+              {"coins_sqp", 0},
+              {"percent_completed_ratio", ratio},
+              {"ended", false}}},
+            {"bonusses", Json::array()},
+            {"available_bonusses",
+             {{"completion_multiplier", isFirstTime ? 1 : 0}, {"one_time_bonus", isFirstTime ? bonus : 0}}},
+            {"quiz_exit_modal", {{"href", "/v3/quiz-exit-modal"}}},
+            {"ask_for_app_review", false},
+            {"current_level", ActionLink(Tree::AddressOf(level), "QuizNode")},
+            {"current_mission", ActionLink(Tree::AddressOf(*level.mission), "MissionTrainerNode")},
+            {"next_mission", ActionLink(Tree::AddressOf(*next.mission), "MissionTrainerNode")},
+            // Also what makes the app keep the answers until they have arrived.
+            {"suggested_mission",
+             ActionLink(Tree::AddressOf(next), level.IsLast() ? "PlayTipQuiz" : "NextLevelQuiz")}};
+}
+
+Reply StartLevel(Visit& visit) {
+    const LevelRef level = visit.school->FindLevel(visit.Name());
+    if (!level) return NoSuchLevel();
+    Tree tree(visit);
+    const Session session{MakeToken(), level.Name(), MarksToBeginWith(tree, level)};
+    SaveSession(visit, session);
+
+    const LevelRef next = After(tree, level);
+    const bool isFirstTime = !tree.IsFinished(level.Name());
+    Json node = SessionNode(visit, session, level, next, isFirstTime);
+    if (level.IsLast() && isFirstTime) {
+        const std::string chest = AddressOf(session) + "/chest";
+        node["chest_reward"] = ActionLink(chest, "ChestReward");
+        visit.SendAhead(chest, {{"type", "ChestReward"}, {"coins", chestCoins}});
+    }
+    tree.SendMission(*level.mission);
+    tree.SendMission(*next.mission);
+    visit.SendAhead("/v3/quiz-exit-modal", QuizExitModalNode(visit));
+    visit.SendAhead(AddressOf(session), std::move(node));
+    return Give({{"ok", 1}});
+}
+
+// ---- Answers
+
+static void Finish(Visit& visit, const Session& session, const LevelRef& level, bool isFirstTime) {
+    if (isFirstTime)
+        Pay(visit, visit.account.id, "level/" + session.level,
+            {.coins = session.coins + bonus + (level.IsLast() ? chestCoins : 0)});
+    visit.Announce(LevelFinished{level, isFirstTime});
+}
+
+// The marks alone say when a level is finished, whatever the app claims.
+static void Count(Visit& visit, Session& session, const LevelRef& level, std::size_t question) {
+    const bool isRight = visit.form["is_correct"] == "True";
+    const bool isFirstTime = !Tree(visit).IsFinished(session.level);
+    CountForGems(visit);
+    if (isRight) {
+        session.marks[question] = '1';
+        session.coins += coinsPerAnswer;
+        Pay(visit, visit.account.id, "answer/" + session.id + "/" + std::to_string(question + 1),
+            {.coins = coinsPerAnswer, .xp = pointsPerAnswer});
+        SaveSession(visit, session);
+    }
+    if (isFirstTime) SaveProgress(visit, session);
+    visit.Announce(AnswerCounted{level, level->questions[question], isRight});
+    if (AreAllRight(session.marks)) Finish(visit, session, level, isFirstTime);
+}
+
+static void SendPagesAround(Visit& visit, const Mission& mission) {
+    Tree tree(visit);
+    tree.SendMission(mission);
+    visit.SendAhead("/v3/subjects", tree.Subjects());
+    visit.SendAhead("/v3/subjects/" + mission.subject, tree.SubjectNode(*visit.school->Find(mission.subject)));
+}
+
+static bool IsSigned(Visit& visit, const Session& session) {
+    TextMap& form = visit.form;
+    const std::string text = session.id + form["answer_time_in_ms"] + form["is_completed"];
+    return std::ranges::any_of(visit.settings.clients, [&](const auto& client) {
+        return form["post_hash"] == AnswerHash(text + client.second);
+    });
+}
+
+Reply AnswerQuestion(Visit& visit) {
+    auto session = FindSession(visit, visit.names[0]);
+    if (!session) return Refuse(404, "not_found", "Nobody plays this mission.");
+    const LevelRef level = visit.school->FindLevel(session->level);
+    const std::string id = visit.form["question_id"];  // "sums/tafels/2/7"
+    const std::size_t question = std::size_t(std::atoi(id.c_str() + id.rfind('/') + 1)) - 1;
+    if (!level || !id.starts_with(session->level + "/") ||
+        question >= std::min(session->marks.size(), level->questions.size()))
+        return Refuse(400, "unknown_question", "This question is not in the mission.");
+    if (!IsSigned(visit, *session)) {
+        std::cerr << "An answer with a wrong hash was refused: is the app's secret among the server's?\n";
+        return Refuse(400, "wrong_hash", "This answer has been changed on its way.");
+    }
+    // The app sends a form again when it did not hear that it had arrived.
+    const bool isOpen = session->marks[question] == '0';
+    if (isOpen && NoteAnswer(visit, *session)) Count(visit, *session, level, question);
+    if (AreAllRight(session->marks)) SendPagesAround(visit, *level.mission);
+    SendPlayerData(visit);
+    return Give({{"ok", 1}});
+}
+
+}  // namespace Backend

@@ -1,0 +1,13 @@
+// Playing a level: the questions go out, the answers come in one by one.
+#pragma once
+
+#include "backend/server/visit.h"
+
+namespace Backend {
+
+Reply StartLevel(Visit&);
+Reply AnswerQuestion(Visit&);
+Reply Instructions(Visit&);
+Reply QuizExitModal(Visit&);
+
+}  // namespace Backend

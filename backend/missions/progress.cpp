@@ -1,0 +1,35 @@
+#include "backend/missions/progress.h"
+
+#include "backend/server/secrets.h"
+
+namespace Backend {
+
+void SaveSession(Visit& visit, const Session& session) {
+    visit.database.Run("REPLACE INTO session VALUES (?, ?, ?, ?, ?)",
+                       {session.id, visit.account.id, session.level, session.marks, session.coins});
+}
+
+std::optional<Session> FindSession(Visit& visit, const std::string& id) {
+    const auto rows = visit.database.Run("SELECT * FROM session WHERE id = ? AND account = ?", {id, visit.account.id});
+    if (rows.empty()) return std::nullopt;
+    const Row& row = rows.front();
+    return Session{id, row.Text("level"), row.Text("marks"), row.Int("coins")};
+}
+
+bool NoteAnswer(Visit& visit, const Session& session) {
+    const std::string digest = Digest(visit.request.body);
+    return !visit.database.Run("INSERT OR IGNORE INTO answer VALUES (?, ?) RETURNING 1", {session.id, digest}).empty();
+}
+
+std::map<std::string, std::string> LoadProgress(Visit& visit) {
+    std::map<std::string, std::string> progress;
+    for (const Row& row : visit.database.Run("SELECT level, marks FROM progress WHERE account = ?", {visit.account.id}))
+        progress[row.Text("level")] = row.Text("marks");
+    return progress;
+}
+
+void SaveProgress(Visit& visit, const Session& session) {
+    visit.database.Run("REPLACE INTO progress VALUES (?, ?, ?)", {visit.account.id, session.level, session.marks});
+}
+
+}  // namespace Backend

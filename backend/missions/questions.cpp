@@ -1,0 +1,47 @@
+#include "backend/missions/questions.h"
+
+#include "backend/speech/speech.h"
+
+namespace Backend {
+
+static void Say(Visit& visit, Json& part, const char* text, const char* address) {
+    const std::string words = part.value("say", part.value(text, ""));
+    if (!words.empty()) part[address] = SpeechUrl(visit, words, part.value("language", ""));
+    part.erase("say");
+    part.erase("language");
+}
+
+static void ShowPicture(Visit& visit, Json& part) {
+    if (part.contains("image_url")) part["image_url"] = visit.Picture(part["image_url"]);
+}
+
+static void Fill(Visit& visit, Json& media) {
+    Say(visit, media, "text", "audio_url");
+    ShowPicture(visit, media);
+}
+
+Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
+    question.erase("check");
+    question["id"] = id;
+    question["answer_type"] = question["question_type"];
+    question["avatar_visible"] = true;
+    if (!question.contains("layout_v2")) question["layout_v2"] = question["question_type"] == "select";
+    Say(visit, question, "question", "audio_url");
+    ShowPicture(visit, question);
+    if (question.contains("did_you_know"))
+        question["did_you_know_audio_url"] = SpeechUrl(visit, question["did_you_know"]);
+    for (int number = 0; Json& answer : question["answers"]) {
+        answer["id"] = id + "/" + std::to_string(++number);
+        Say(visit, answer, "answer", "audio_url");
+        ShowPicture(visit, answer);
+    }
+    if (question.contains("question_medias"))
+        for (Json& media : question["question_medias"]) Fill(visit, media);
+    if (question.contains("matching_pairs"))
+        for (Json& pair : question["matching_pairs"])
+            for (const char* half : {"first_media", "second_media"}) Fill(visit, pair[half]);
+    visit.Announce(QuestionMade{question});
+    return question;
+}
+
+}  // namespace Backend

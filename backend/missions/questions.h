@@ -1,0 +1,15 @@
+// From a question as the teacher wrote it to one that the app can tell, show and play.
+#pragma once
+
+#include "backend/server/visit.h"
+
+namespace Backend {
+
+Json MakeQuestion(Visit&, Json written, const std::string& id);
+
+// Event: a question is about to go out. A feature completes those of its own type.
+struct QuestionMade {
+    Json& question;
+};
+
+}  // namespace Backend

@@ -1,0 +1,202 @@
+#include "backend/missions/tree.h"
+
+#include "backend/missions/progress.h"
+#include "backend/speech/speech.h"
+
+#include <algorithm>
+
+namespace Backend {
+
+static constexpr std::string_view segments[] = {"junior", "medior", "senior"};
+static constexpr std::size_t missionsPerPage = 5;  // a subject with more opens on a page of segments
+
+Tree::Tree(Visit& visit) : progress(LoadProgress(visit)), visit(visit) {}
+
+// ---- How far the child is
+
+bool Tree::IsFinished(const std::string& level) const {
+    const auto found = progress.find(level);
+    return found != progress.end() && AreAllRight(found->second);
+}
+
+LevelRef Tree::OpenLevel(const Mission& mission) const {
+    for (LevelRef level{&mission, 1}; level.number <= std::ssize(mission.levels); ++level.number)
+        if (!IsFinished(level.Name())) return level;
+    return {&mission, 1};
+}
+
+float Tree::RatioOf(const LevelRef& level) const {
+    const auto found = progress.find(level.Name());
+    if (found == progress.end()) return 0;
+    return float(std::ranges::count(found->second, '1')) / found->second.size();
+}
+
+float Tree::RatioOf(const Mission& mission) const {
+    float sum = 0;
+    for (int number = 1; number <= std::ssize(mission.levels); ++number) sum += RatioOf({&mission, number});
+    return sum / mission.levels.size();
+}
+
+std::string Tree::StateOf(const LevelRef& level) const {
+    const float ratio = RatioOf(level);
+    if (ratio == 1) return "completed";
+    if (ratio > 0) return "in-progress";
+    return level.number == 1 || RatioOf({level.mission, level.number - 1}) == 1 ? "not-started" : "locked";
+}
+
+int Tree::DistanceTo(const Mission& mission) const {
+    const auto place = [](const std::string& segment) { return std::ranges::find(segments, segment) - segments; };
+    return std::abs(int(place(mission.segment) - place(visit.school->GradeOf(visit.account.grade).segment)));
+}
+
+// ---- Nodes
+
+Json Tree::LevelNode(const LevelRef& level) {
+    const std::string number = std::to_string(level.number), href = AddressOf(level);
+    std::string caption = visit.school->Text("level");
+    caption.replace(caption.find("{0}"), 3, number);
+    return {{"type", "QuizNode"},
+            {"title", level->title},
+            {"description", level.mission->description},
+            {"level", number},
+            {"level_title", caption},
+            {"state", StateOf(level)},
+            {"image_url", visit.Picture("subjects/" + level.mission->subject)},
+            {"audio_url", SpeechUrl(visit, level->title)},
+            {"skin_code", level.mission->subject},
+            {"is_beta", false},
+            {"is_new", false},
+            {"percent_completed_ratio", RatioOf(level)},
+            {"instructions", Link(href + "/instructions", "InstructionsShort")},
+            {"start", {{"href", href + "/start"}, {"params", {{"mission_path", level.Name()}}}}}};
+}
+
+Json Tree::MissionNode(const Mission& mission) {
+    const std::string href = AddressOf(mission);
+    Json levels = Json::array();
+    for (LevelRef level{&mission, 1}; level.number <= std::ssize(mission.levels); ++level.number) {
+        levels.push_back(Link(AddressOf(level), "QuizNode"));
+        visit.SendAhead(AddressOf(level), LevelNode(level));
+    }
+    const float ratio = RatioOf(mission);
+    const std::string picture = visit.Picture("subjects/" + mission.subject);
+    return {{"type", "MissionTrainerNode"},
+            {"self", Link(href, "MissionTrainerNode")},
+            {"title", mission.title},
+            {"subject_title", visit.school->Find(mission.subject)->title},
+            {"description", mission.description},
+            {"href", href},
+            {"href_type", "MissionTrainerNode"},
+            {"image_url", picture},
+            {"subject_image_url", picture},
+            {"audio_url", SpeechUrl(visit, mission.title)},
+            {"skin_code", mission.subject},
+            {"levels_progress", ratio},
+            {"is_new", false},
+            {"is_beta", false},
+            {"is_completed", ratio == 1},
+            {"show_chest", true},
+            {"is_fancy_chest", false},
+            {"items_count", levels.size()},
+            {"hide_ui", false},
+            {"quiz_urls", levels}};
+}
+
+Json Tree::SendMission(const Mission& mission) {
+    visit.SendAhead(AddressOf(mission), MissionNode(mission));
+    return Link(AddressOf(mission), "MissionTrainerNode");
+}
+
+Json Tree::CategoryNode(const Subject& subject, const std::string& segment) {
+    std::multimap<int, const Mission*> missions;  // the child's own age first
+    for (const Mission& mission : subject.missions)
+        if (segment == "all" || segment == mission.segment) missions.emplace(DistanceTo(mission), &mission);
+    Json links = Json::array();
+    for (const auto& [distance, mission] : missions) links.push_back(SendMission(*mission));
+    const std::string title = segment == "all" ? subject.title : visit.school->Text(segment);
+    return {{"type", "CategoryNode"},
+            {"title", title},
+            {"href", "/v3/categories/" + subject.name + "/" + segment},
+            {"image_url", visit.Picture("subjects/" + subject.name)},
+            {"audio_url", SpeechUrl(visit, title)},
+            {"skin_code", subject.name},
+            {"reward_url", ""},
+            {"is_new", false},
+            {"trainer_urls", links}};
+}
+
+Json Tree::Tile(const Subject& subject) const {
+    const bool hasPages = subject.missions.size() > missionsPerPage;
+    const auto isDone = [this](const Mission& mission) { return RatioOf(mission) == 1; };
+    const auto isForOthers = [this](const Mission& mission) { return DistanceTo(mission) > 0; };
+    return {{"id", subject.name},
+            {"title", subject.title},
+            {"href", hasPages ? "/v3/subjects/" + subject.name : "/v3/categories/" + subject.name + "/all"},
+            {"href_type", hasPages ? "SubjectNode" : "CategoryNode"},
+            {"image_url", visit.Picture("subjects/" + subject.name)},
+            {"audio_url", SpeechUrl(visit, subject.title)},
+            {"skin_code", subject.name},
+            {"is_new", false},
+            {"is_beta", false},
+            {"is_completed",
+             std::ranges::any_of(subject.missions, isDone) &&
+                 std::ranges::all_of(subject.missions, [&](const Mission& m) { return isForOthers(m) || isDone(m); })},
+            {"fun_navigation", true}};
+}
+
+Json Tree::SubjectNode(const Subject& subject) {
+    Json pages = Json::array();
+    for (const std::string_view segment : segments) {
+        const auto isIn = [segment](const Mission& mission) { return mission.segment == segment; };
+        if (std::ranges::none_of(subject.missions, isIn)) continue;
+        Json page = Tile(subject);
+        page["id"] = segment;
+        page["title"] = visit.school->Text(segment);
+        page["href"] = "/v3/categories/" + subject.name + "/" + std::string(segment);
+        page["href_type"] = "CategoryNode";
+        page["audio_url"] = SpeechUrl(visit, page["title"]);
+        page["is_completed"] = std::ranges::all_of(
+            subject.missions, [&](const Mission& mission) { return !isIn(mission) || RatioOf(mission) == 1; });
+        pages.push_back(std::move(page));
+    }
+    return {{"type", "SubjectNode"},
+            {"title", subject.title},
+            {"image_url", visit.Picture("subjects/" + subject.name)},
+            {"audio_url", SpeechUrl(visit, subject.title)},
+            {"skin_code", subject.name},
+            {"href_self", "/v3/subjects/" + subject.name},
+            {"categories", pages}};
+}
+
+Json Tree::Subjects() {
+    Json tiles = Json::array();
+    for (const Subject& subject : visit.school->subjects) tiles.push_back(Tile(subject));
+    return {{"type", "ContentRoot"}, {"title", ""}, {"ranking", 2}, {"subjects", tiles}};
+}
+
+// What was begun comes first, then something new; another subject leads each time a level is finished.
+std::vector<const Mission*> Tree::Ranked() const {
+    std::vector<const Mission*> all;
+    for (const Subject& subject : visit.school->subjects)
+        for (const Mission& mission : subject.missions) all.push_back(&mission);
+    const auto finished =
+        std::ranges::count_if(progress, [this](const auto& level) { return IsFinished(level.first); });
+    std::ranges::rotate(all, all.begin() + finished % std::ssize(all));
+
+    std::multimap<std::tuple<bool, int, bool>, const Mission*> ranked;
+    for (const Mission* mission : all) {
+        const float ratio = RatioOf(*mission);
+        ranked.emplace(std::tuple(ratio == 1, DistanceTo(*mission), ratio == 0), mission);
+    }
+    std::vector<const Mission*> missions;
+    for (const auto& [rank, mission] : ranked) missions.push_back(mission);
+    return missions;
+}
+
+// A single tip: the home then shows it on a large card.
+Json Tree::Featured() {
+    const Json links = Json::array({SendMission(*Ranked().front())});
+    return {{"type", "FeaturedTrainers"}, {"title", ""}, {"variant_type", ""}, {"ranking", 1}, {"trainer_urls", links}};
+}
+
+}  // namespace Backend

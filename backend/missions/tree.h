@@ -1,0 +1,42 @@
+// The nodes that the app shows: subjects hold missions, missions hold levels, and each knows how far the
+// child is. The app asks for no child of a node: whatever a node names travels ahead of it, children first.
+#pragma once
+
+#include "backend/server/visit.h"
+
+namespace Backend {
+
+class Tree {
+public:
+    explicit Tree(Visit&);
+
+    const std::map<std::string, std::string> progress;  // marks, by level
+
+    // Each returns the node, and sends ahead what it names.
+    Json LevelNode(const LevelRef&);
+    Json MissionNode(const Mission&);
+    Json CategoryNode(const Subject&, const std::string& segment);  // "all" segments, or one
+    Json SubjectNode(const Subject&);
+    Json Subjects();
+    Json Featured();
+
+    static std::string AddressOf(const Mission& mission) { return "/v3/missions/" + mission.name; }
+    static std::string AddressOf(const LevelRef& level) { return "/v3/missions/" + level.Name(); }
+
+    Json SendMission(const Mission&);  // returns the link to it
+
+    bool IsFinished(const std::string& level) const;  // "sums/tafels/2"
+    LevelRef OpenLevel(const Mission&) const;         // the first that is not finished, or the first of all
+    std::vector<const Mission*> Ranked() const;       // the ones that the child had best play now come first
+
+private:
+    float RatioOf(const LevelRef&) const;  // from 0 to 1
+    float RatioOf(const Mission&) const;
+    std::string StateOf(const LevelRef&) const;
+    int DistanceTo(const Mission&) const;  // 0 when it was made for children as old as this one
+    Json Tile(const Subject&) const;
+
+    Visit& visit;
+};
+
+}  // namespace Backend

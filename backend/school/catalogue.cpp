@@ -1,0 +1,102 @@
+#include "backend/school/catalogue.h"
+
+#include "engine/files/files.h"
+
+#include <algorithm>
+#include <iostream>
+#include <stdexcept>
+
+namespace Backend {
+
+namespace fs = std::filesystem;
+
+static Json ReadJson(const fs::path& path) {
+    const auto text = Engine::ReadFile(path);
+    if (!text) throw std::runtime_error("no " + path.string());
+    return Json::parse(*text);
+}
+
+// Sorted, so that the missions keep their order from one machine to the next.
+static std::vector<fs::path> Entries(const fs::path& folder) {
+    std::vector<fs::path> entries{fs::directory_iterator(folder), {}};
+    std::ranges::sort(entries);
+    return entries;
+}
+
+static Mission ReadMission(const fs::path& path) {
+    Json json = ReadJson(path);
+    const std::string subject = path.parent_path().filename();
+    Mission mission{.name = subject + "/" + path.stem().string(),
+                    .subject = subject,
+                    .segment = json.at("segment"),
+                    .title = json.at("title"),
+                    .description = json.at("description")};
+    for (Json& level : json.at("levels"))
+        if (!level.value("later", false))
+            mission.levels.push_back({level.at("title"), std::move(level.at("questions"))});
+    return mission;
+}
+
+static Subject ReadSubject(const fs::path& folder, const std::string& title) {
+    Subject subject{.name = folder.filename(), .title = title};
+    for (const fs::path& path : Entries(folder)) {
+        try {
+            Mission mission = ReadMission(path);
+            if (!mission.levels.empty()) subject.missions.push_back(std::move(mission));
+        } catch (const std::exception& error) {
+            std::cerr << path.string() << " is left out: " << error.what()
+                      << "\nbackend/content/check.py tells more.\n";
+        }
+    }
+    return subject;
+}
+
+static School ReadSchool(const fs::path& folder) {
+    const Json json = ReadJson(folder / "school.json");
+    School school{.language = folder.filename(), .locale = json.at("locale"), .voice = json.at("voice")};
+    for (const auto& [name, title] : json.at("subjects").items())
+        school.subjects.push_back(ReadSubject(folder / name, title));
+    for (const Json& grade : json.at("grades"))
+        school.grades.push_back({grade.at("id"), grade.at("grade"), grade.at("segment")});
+    school.children = json.at("children");
+    school.guest = json.at("guest");
+    school.spoken = json.at("spoken");
+    school.login = json.at("login");
+    school.texts = json.at("texts");
+    school.instructions = json.at("instructions");
+    return school;
+}
+
+std::vector<School> ReadSchools(const fs::path& content) {
+    std::vector<School> schools;
+    for (const fs::path& folder : Entries(content))
+        if (fs::is_directory(folder)) schools.push_back(ReadSchool(folder));
+    std::ranges::partition(schools, [](const School& school) { return school.language == "nl"; });
+    return schools;
+}
+
+const Subject* School::Find(std::string_view subject) const {
+    const auto found = std::ranges::find(subjects, subject, &Subject::name);
+    return found == subjects.end() ? nullptr : &*found;
+}
+
+const Mission* School::FindMission(std::string_view name) const {
+    const Subject* subject = Find(name.substr(0, name.find('/')));
+    if (!subject) return nullptr;
+    const auto found = std::ranges::find(subject->missions, name, &Mission::name);
+    return found == subject->missions.end() ? nullptr : &*found;
+}
+
+LevelRef School::FindLevel(const std::string& name) const {
+    const std::size_t slash = std::min(name.rfind('/'), name.size() - 1);
+    const LevelRef level{FindMission(name.substr(0, slash)), std::atoi(name.c_str() + slash + 1)};
+    const bool exists = level && level.number > 0 && level.number <= std::ssize(level.mission->levels);
+    return exists && level.Name() == name ? level : LevelRef();
+}
+
+const Grade& School::GradeOf(int id) const {
+    const auto found = std::ranges::find(grades, id, &Grade::id);
+    return found == grades.end() ? grades.front() : *found;
+}
+
+}  // namespace Backend

@@ -1,0 +1,62 @@
+#include "backend/server/clock.h"
+
+#include <ctime>
+
+namespace Backend {
+
+using std::chrono::system_clock;
+
+Clock::Clock(std::optional<Time> standsAt) : standsAt(standsAt) {
+    if (!standsAt) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
+}
+
+Time Clock::Now() const {
+    const std::scoped_lock lock(mutex);
+    return standsAt.value_or(system_clock::now());
+}
+
+std::int64_t Clock::Seconds() const { return system_clock::to_time_t(Now()); }
+
+int Clock::Today() const {
+    const std::time_t now = Seconds();
+    std::tm local{};
+    localtime_r(&now, &local);
+    return int((now + local.tm_gmtoff) / (24 * 60 * 60));
+}
+
+void Clock::After(Duration delay, std::function<void()> call) {
+    const Time due = Now() + delay;
+    const std::scoped_lock lock(mutex);
+    calls.emplace(due, std::move(call));
+    changed.notify_one();
+}
+
+void Clock::Step(Duration duration) {
+    std::unique_lock lock(mutex);
+    const Time end = standsAt.value() + duration;
+    while (!calls.empty() && calls.begin()->first <= end) {
+        standsAt = std::max(*standsAt, calls.begin()->first);
+        CallFirst(lock);
+    }
+    standsAt = end;
+}
+
+void Clock::Run(std::stop_token stop) {
+    std::unique_lock lock(mutex);
+    while (changed.wait(lock, stop, [this] { return !calls.empty(); }) && !stop.stop_requested()) {
+        const Time due = calls.begin()->first;
+        if (due <= system_clock::now())
+            CallFirst(lock);
+        else
+            changed.wait_until(lock, stop, due, [&] { return calls.begin()->first < due; });
+    }
+}
+
+void Clock::CallFirst(std::unique_lock<std::mutex>& lock) {
+    const auto entry = calls.extract(calls.begin());
+    lock.unlock();  // the call may ask for the time, or for another call
+    entry.mapped()();
+    lock.lock();
+}
+
+}  // namespace Backend

@@ -1,0 +1,40 @@
+// The server's time, and the calls that wait for it.
+#pragma once
+
+#include <chrono>
+#include <condition_variable>
+#include <functional>
+#include <map>
+#include <mutex>
+#include <thread>
+
+namespace Backend {
+
+using Time = std::chrono::system_clock::time_point;
+using Duration = std::chrono::milliseconds;
+
+// May be used from several threads at once.
+class Clock {
+public:
+    // One that stands at a time moves only by Step; any other follows the machine's, and calls from its own thread.
+    explicit Clock(std::optional<Time> standsAt);
+
+    Time Now() const;
+    std::int64_t Seconds() const;  // since 1970, as tables hold a time
+    int Today() const;             // days since 1970, by the local calendar
+
+    void After(Duration, std::function<void()> call);
+    void Step(Duration);  // makes the calls that fall due, each at its own time
+
+private:
+    void Run(std::stop_token);
+    void CallFirst(std::unique_lock<std::mutex>&);
+
+    mutable std::mutex mutex;
+    std::optional<Time> standsAt;
+    std::multimap<Time, std::function<void()>> calls;
+    std::condition_variable_any changed;
+    std::jthread thread;
+};
+
+}  // namespace Backend

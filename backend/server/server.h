@@ -1,0 +1,23 @@
+// The sockets: HTTP and websocket on one port of this machine.
+#pragma once
+
+#include <memory>
+
+namespace Backend {
+
+class Service;
+
+class Server {
+public:
+    // Port 0 takes a free one. Throws std::runtime_error when the port is taken.
+    Server(Service&, unsigned short port);
+    ~Server();  // hangs up on everybody
+
+    unsigned short Port() const;
+
+private:
+    struct Sockets;
+    std::unique_ptr<Sockets> sockets;
+};
+
+}  // namespace Backend

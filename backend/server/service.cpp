@@ -1,0 +1,224 @@
+#include "backend/server/service.h"
+
+#include "backend/server/pool.h"
+#include "engine/crypto/crypto.h"
+#include "engine/http/url.h"
+#include "engine/objects/parse_json.h"
+
+#include <algorithm>
+#include <iostream>
+
+namespace Backend {
+
+namespace {
+
+constexpr std::size_t largestForm = 1 << 16;  // larger bodies are files
+constexpr int mostFields = 500;
+
+struct RollBack {};
+
+// Nothing when there are too many fields.
+std::optional<TextMap> FormOf(const Request& request) {
+    const std::string& text = request.method == "GET" ? request.query : request.body;
+    const bool isForm = !request.contentType.starts_with("multipart/") && !text.starts_with('{');
+    if (!isForm || text.size() > largestForm) return TextMap();
+    if (std::ranges::count(text, '&') >= mostFields) return std::nullopt;
+    return Engine::ParseQuery(text);
+}
+
+bool LetIn(Visit& visit, const std::optional<Account>& account) {
+    if (!account) return false;
+    visit.school = &visit.SchoolOf(*account);
+    visit.account = *account;
+    return true;
+}
+
+// The app keeps what it wanted to send after a 503, and drops it after a 500.
+Reply TryLater() { return Refuse(503, "unavailable", "The server cannot do this now. Please try again."); }
+
+Reply CatchErrors(const Request& request, const std::function<Reply()>& answer) {
+    // Not the path, which may hold a token.
+    const auto log = [&](const std::exception& error) { std::cerr << request.method << ": " << error.what() << '\n'; };
+    try {
+        return answer();
+    } catch (const NoSchool& error) {
+        return Refuse(409, "no_content", error.what());
+    } catch (const Engine::DatabaseError& error) {
+        log(error);
+        return TryLater();
+    } catch (const std::exception& error) {
+        log(error);
+        return Refuse(500, "internal_error", "The server made a mistake.");
+    }
+}
+
+}  // namespace
+
+Service::Service(Settings given, const std::vector<School>& schools, Site whole)
+    : settings(std::move(given)),
+      schools(schools),
+      site(std::move(whole)),
+      database(settings.data / "backend.db"),
+      clock(settings.clockStandsAt) {
+    Migrate(database, site.features);
+}
+
+// ---- Requests
+
+Reply Service::Answer(const Request& request) {
+    std::string_view path = request.path;
+    TakeSchool(path);
+    if (settings.takesOrders && path == "/misbehave") {
+        Misbehave(ReadFault(FormOf(request).value_or(TextMap())));
+        return {.body = "{}"};
+    }
+    const std::scoped_lock lock(mutex);
+    return faults.Spoil(path, [&] { return Serve(request); });
+}
+
+Reply Service::Finish(const Request& request, const Reply& begun, const Deadline& deadline) {
+    Reply reply = CatchErrors(request, [&] {
+        if (deadline.HasPassed()) return TryLater();
+        const Handler continuation = begun.slowWork(deadline);
+        const std::scoped_lock lock(mutex);
+        return Serve(request, continuation);
+    });
+    reply.ending = begun.ending;
+    reply.delay = begun.delay;
+    return reply;
+}
+
+// Of a user who has logged in the school is known; others ask the one in the address, as in "/pl/v3/init".
+const School& Service::TakeSchool(std::string_view& path) const {
+    const auto isAsked = [&](const School& school) { return path.starts_with("/" + school.language + "/"); };
+    const auto found = std::ranges::find_if(schools, isAsked);
+    if (found == schools.end()) return schools.front();
+    path.remove_prefix(found->language.size() + 1);
+    return *found;
+}
+
+// Of several addresses that fit, the one with the fewest stars is meant.
+Service::Route Service::FindRoute(std::string_view method, std::string_view path) const {
+    Route best;
+    for (const Feature& feature : site.features)
+        for (const Address& address : feature.addresses) {
+            if (address.method != method) continue;
+            auto names = Match(address.path, path);
+            if (names && (!best.address || names->size() < best.names.size()))
+                best = {&feature, &address, std::move(*names)};
+        }
+    return best;
+}
+
+Reply Service::Serve(const Request& request, const Handler& continuation) {
+    std::string_view path = request.path;
+    Visit visit(*this, request, TakeSchool(path));
+    Route route = FindRoute(request.method, path);
+    if (!route.address)
+        return FindRoute("GET", path).address || FindRoute("POST", path).address
+                   ? Refuse(405, "method_not_allowed", "This address takes another method.")
+                   : Refuse(404, "not_found", "There is nothing at " + request.path + ".");
+    auto form = FormOf(request);
+    if (!form) return Refuse(413, "too_many_fields", "This form has too many fields.");
+    visit.form = std::move(*form);
+    visit.names = std::move(route.names);
+
+    const Handler handler = continuation ? continuation : route.address->answer;
+    Reply reply = Run(visit, [&](Visit&) { return Admit(visit, route.address->who, handler); });
+    reply.pool = route.feature->name;
+    if (!reply.node) return reply;
+    if (!visit.sentAhead.empty()) (*reply.node)["_pre_fetched_data_"] = std::move(visit.sentAhead);
+    reply.body = Engine::ToText(*std::exchange(reply.node, std::nullopt));
+    return reply;
+}
+
+Reply Service::Admit(Visit& visit, For who, const Handler& handler) {
+    constexpr std::string_view bearer = "Bearer ";
+    const std::string& shown = visit.request.authorization;
+    if (who == For::App && !IsClient(shown)) return Refuse(401, "invalid_client", "This app is not known here.");
+    if (who == For::User &&
+        !(shown.starts_with(bearer) && LetIn(visit, site.findBearer(visit, shown.substr(bearer.size())))))
+        return Refuse(401, "invalid_token", "The access token has expired or is unknown.");
+    return handler(visit);
+}
+
+bool Service::IsClient(const std::string& authorization) const {
+    return std::ranges::any_of(settings.clients, [&](const auto& client) {
+        return authorization == "Basic " + Engine::ToBase64(client.first + ":" + client.second);
+    });
+}
+
+Reply Service::Run(Visit& visit, const Handler& handler) {
+    return CatchErrors(visit.request, [&] {
+        Reply reply;
+        const auto steps = [&] {
+            reply = handler(visit);
+            if (reply.status >= 400) throw RollBack();
+        };
+        try {
+            visit.request.method == "GET" ? steps() : database.Transact(steps);
+        } catch (const RollBack&) {
+            return reply;
+        }
+        for (const auto& call : visit.onCommit) call();
+        return reply;
+    });
+}
+
+// ---- Websockets and timed calls
+
+std::string Service::Hear(const Request& opening, int account, const std::string& text) {
+    Json message = Engine::ParseJson(text);
+    if (!message.is_object()) return {};
+    const Request request{
+        .method = "SOCKET", .path = Engine::ValueAt<std::string>(message, "node_id"), .address = opening.address};
+    Route route = FindRoute(request.method, request.path);
+    if (!route.address) return {};
+
+    const std::scoped_lock lock(mutex);
+    Visit visit(*this, request, schools.front());
+    visit.names = std::move(route.names);
+    visit.message = std::move(message);
+    const Reply reply = Run(visit, [&](Visit&) {
+        return LetIn(visit, site.findAccount(visit, account)) ? route.address->answer(visit) : Reply();
+    });
+    return reply.node ? Engine::ToText(Envelope(*reply.node)) : "";
+}
+
+void Service::SocketHasClosed(const Request& opening, int account) {
+    Call(opening.address, schools.front(), account, [](Visit& visit) { visit.Announce(SocketClosed()); });
+}
+
+// Also for an account that is no more, since others may wait for what it has planned.
+void Service::Call(const std::string& address, const School& school, int account,
+                   const std::function<void(Visit&)>& call) {
+    const Request request{.method = "CALL", .address = address};
+    const std::scoped_lock lock(mutex);
+    Visit visit(*this, request, school);
+    Run(visit, [&](Visit&) {
+        LetIn(visit, site.findAccount(visit, account));
+        call(visit);
+        return Reply();
+    });
+}
+
+void Service::SendPushesTo(PushSink sink) {
+    const std::scoped_lock lock(mutex);
+    pushSink = std::move(sink);
+}
+
+void Service::Push(int account, const Json& message) {
+    const std::scoped_lock lock(mutex);
+    PushInTurn(account, message);
+}
+
+void Service::PushInTurn(int account, const Json& message) {
+    if (pushSink) pushSink(account, Engine::ToText(Envelope(message)));
+}
+
+void Service::Misbehave(Fault fault) {
+    const std::scoped_lock lock(mutex);
+    faults.Add(std::move(fault));
+}
+
+}  // namespace Backend

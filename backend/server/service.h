@@ -1,0 +1,57 @@
+// Finds the answer to each request, and sees to it that only the right user gets it.
+#pragma once
+
+#include "backend/server/faults.h"
+#include "backend/server/feature.h"
+
+namespace Backend {
+
+// May be used from several threads at once.
+class Service {
+public:
+    Service(Settings, const std::vector<School>&, Site);
+
+    Reply Answer(const Request&);
+    Reply Finish(const Request&, const Reply& begun, const Deadline&);  // does the slow work of a reply
+
+    // A websocket is known by the request that opened it.
+    std::string Hear(const Request& opening, int account, const std::string& text);  // what to say back, if anything
+    void SocketHasClosed(const Request& opening, int account);
+
+    using PushSink = std::function<void(int account, const std::string& text)>;
+    void SendPushesTo(PushSink);
+    void Push(int account, const Json& message);
+
+    void Misbehave(Fault);
+    void Step(Duration duration) { clock.Step(duration); }
+
+    const Settings settings;
+
+private:
+    friend struct Visit;
+
+    struct Route {
+        const Feature* feature = nullptr;
+        const Address* address = nullptr;  // null when there is none for this method
+        std::vector<std::string> names;
+    };
+    const School& TakeSchool(std::string_view& path) const;
+    Route FindRoute(std::string_view method, std::string_view path) const;
+    Reply Serve(const Request&, const Handler& continuation = nullptr);
+    Reply Admit(Visit&, For who, const Handler&);
+    bool IsClient(const std::string& authorization) const;
+    void Call(const std::string& address, const School&, int account, const std::function<void(Visit&)>&);
+    Reply Run(Visit&, const Handler&);
+    void PushInTurn(int account, const Json& message);
+
+    const std::vector<School>& schools;
+    const Site site;
+    std::mutex mutex;  // one visit at a time: each takes a moment only
+    Database database;
+    Faults faults;
+    std::map<std::type_index, std::any> memory;
+    PushSink pushSink;
+    Clock clock;  // the last, since its thread uses all the others
+};
+
+}  // namespace Backend

@@ -1,0 +1,28 @@
+// Where the server finds its things, and which builds of the app it knows.
+#pragma once
+
+#include "engine/objects/text_map.h"
+
+#include <chrono>
+#include <filesystem>
+#include <optional>
+
+namespace Backend {
+
+struct Settings {
+    Settings(const std::filesystem::path& data, const std::filesystem::path& project);
+
+    std::filesystem::path data;     // what the server writes
+    std::filesystem::path content;  // what teachers write
+    std::filesystem::path page;     // the login page
+    std::filesystem::path art, fonts;
+    Engine::TextMap clients;   // secrets, by the id of the app's builds
+    bool takesOrders = false;  // whether strangers may make it misbehave
+    std::string speechProgram = "espeak-ng";
+
+    std::chrono::milliseconds slowWorkLimit = std::chrono::seconds(20);
+    std::chrono::milliseconds idleLimit = std::chrono::seconds(60);      // for a connection that gives no sign of life
+    std::optional<std::chrono::system_clock::time_point> clockStandsAt;  // in tests, which step it
+};
+
+}  // namespace Backend

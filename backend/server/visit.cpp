@@ -1,0 +1,57 @@
+#include "backend/server/visit.h"
+
+#include "backend/server/service.h"
+
+#include <algorithm>
+
+namespace Backend {
+
+Visit::Visit(Service& service, const Request& request, const School& school)
+    : settings(service.settings),
+      schools(service.schools),
+      database(service.database),
+      clock(service.clock),
+      request(request),
+      school(&school),
+      service(service) {}
+
+std::string Visit::Name() const {
+    std::string whole;
+    for (const std::string& name : names) whole += (whole.empty() ? "" : "/") + name;
+    return whole;
+}
+
+const School& Visit::SchoolOf(const Account& user) const {
+    const auto found = std::ranges::find(schools, user.language, &School::language);
+    if (found == schools.end()) throw NoSchool("There is no content in the language " + user.language + ".");
+    return *found;
+}
+
+std::string Visit::Picture(const std::string& name) const { return request.address + "/art/" + name + ".svg"; }
+
+void Visit::SendAhead(const std::string& href, Json node) {
+    const std::string version = std::to_string(std::hash<std::string>()(Engine::ToText(node)));
+    sentAhead.push_back({{"href", href}, {"last_modified", version}, {"data", std::move(node)}});
+}
+
+void Visit::Push(int to, Json pushed) {
+    OnCommit([&service = service, to, pushed = std::move(pushed)] { service.PushInTurn(to, pushed); });
+}
+
+void Visit::After(Duration delay, std::function<void(Visit&)> call) {
+    const auto visitAgain = [&service = service, address = request.address, school = school, id = account.id,
+                             call = std::move(call)] { service.Call(address, *school, id, call); };
+    OnCommit([&clock = service.clock, delay, visitAgain] { clock.After(delay, visitAgain); });
+}
+
+void Visit::OnCommit(std::function<void()> call) { onCommit.push_back(std::move(call)); }
+
+void Visit::Announce(std::type_index type, const void* event) {
+    for (const Feature& feature : service.site.features)
+        for (const Listener& listener : feature.listeners)
+            if (listener.event == type) listener.hear(*this, event);
+}
+
+std::any& Visit::MemoryOf(std::type_index type) { return service.memory[type]; }
+
+}  // namespace Backend

@@ -1,0 +1,63 @@
+#include "backend/speech/speech.h"
+
+#include "backend/server/secrets.h"
+#include "backend/speech/voice.h"
+#include "engine/files/files.h"
+
+#include <set>
+
+namespace Backend {
+
+namespace {
+
+constexpr std::string_view ending = ".ogg";
+
+// Spares the database, since every page names the same texts.
+struct StoredTexts {
+    std::set<std::string> names;
+};
+
+// A text has one name in each voice.
+std::string NameOf(Visit& visit, const std::string& voice, const std::string& text) {
+    const std::string name = Digest(voice + text);
+    std::set<std::string>& stored = visit.Memory<StoredTexts>().names;
+    if (stored.contains(name)) return name;
+    visit.database.Run("INSERT OR IGNORE INTO speech VALUES (?, ?, ?)", {name, voice, text});
+    visit.OnCommit([&stored, name] { stored.insert(name); });
+    return name;
+}
+
+Reply GiveSound(Visit&, const std::optional<std::string>& sound) {
+    return sound ? Reply{.type = "audio/ogg", .body = *sound} : Refuse(503, "no_voice", "This cannot be said now.");
+}
+
+Reply Speech(Visit& visit) {
+    const std::string &voice = visit.names[0], &file = visit.names[1];
+    const std::string name = file.ends_with(ending) ? file.substr(0, file.size() - ending.size()) : "";
+    const auto rows = visit.database.Run("SELECT text FROM speech WHERE name = ? AND voice = ?", {name, voice});
+    if (rows.empty()) return Refuse(404, "not_found", "Nobody was to say this.");
+    const std::filesystem::path keptAt = visit.settings.data / "speech" / voice / file;
+    if (const auto sound = Engine::ReadFile(keptAt)) return GiveSound(visit, sound);
+    const Utterance utterance{visit.settings.speechProgram, voice, rows.front().Text("text")};
+    return Slowly([=](const Deadline& deadline) { return Speak(utterance, keptAt, deadline); }, GiveSound);
+}
+
+}  // namespace
+
+std::string SpeechUrl(Visit& visit, std::string text, const std::string& voice) {
+    const School& school = *visit.school;
+    const std::string& speaker = voice.empty() ? school.voice : voice;
+    if (speaker == school.voice)
+        for (const auto& [sign, word] : school.spoken.items())
+            for (std::size_t at; (at = text.find(sign)) != text.npos;)
+                text.replace(at, sign.size(), word.get_ref<const std::string&>());
+    return visit.request.address + "/speech/" + speaker + "/" + NameOf(visit, speaker, text) + std::string(ending);
+}
+
+Feature SpeechFeature() {
+    return {.name = "speech",
+            .steps = {"CREATE TABLE IF NOT EXISTS speech (name TEXT PRIMARY KEY, voice TEXT, text TEXT)"},
+            .addresses = {{"GET", "/speech/*/*", For::Anybody, Speech}}};
+}
+
+}  // namespace Backend
