@@ -152,7 +152,7 @@ TEST_F(SemiOfflineTest, AFullDiskLosesNothingAsLongAsTheAppRuns) {
     play.app.Step(10 * 60);
     play.app.network->gone = false;
     play.app.Step(10 * 60);
-    EXPECT_EQ(play.Coins(), 10 * coinsPerAnswer);
+    EXPECT_EQ(play.Coins(), 2 * 10 * coinsPerAnswer + 10) << "with the bonus for the whole level";
 }
 
 TEST_F(SemiOfflineTest, WithoutAValidLoginAnswersWaitForTheNextOne) {
