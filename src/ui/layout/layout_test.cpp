@@ -5,6 +5,7 @@
 #include "ui/layout/responsive_layouts.h"
 #include "ui/layout/scene_placement.h"
 #include "ui/layout/screen_scale_helper.h"
+#include "ui/layout/stack_stagger_bubbles.h"
 
 #include <gtest/gtest.h>
 
@@ -184,6 +185,21 @@ TEST(Layouts, PlaceThingsAlongEdgesAndCurves) {
     EXPECT_EQ(place("one"), Vec2(-100, 0));
     EXPECT_EQ(place("two"), Vec2(0, 100));
     EXPECT_EQ(place("three"), Vec2(100, 0));
+}
+
+TEST(Layouts, SpacersCloseAndBounceBack) {
+    TestApp app;
+    app.OpenText("stack:\n    gap:\n        StackStaggerBubble\n"
+                 "    spring: minimum=-1,200\n        StackStaggerBubbleBounce");
+    const Ref<Node> gap = app.Find("gap"), spring = app.Find("spring");
+    gap->Get<App::UI::StackStaggerBubble>()->SetHeightOverSeconds(1920, 0, 0.1f);
+    spring->Get<App::UI::StackStaggerBubbleBounce>()->ShrinkAndBack();
+    app.Step(3);
+    EXPECT_NEAR(gap->minimum.y, 960, 1);
+    EXPECT_NEAR(spring->minimum.y, 100, 1);
+    app.Step(12);
+    EXPECT_EQ(gap->minimum.y, 0);
+    EXPECT_EQ(spring->minimum.y, 200);
 }
 
 }  // namespace
