@@ -14,7 +14,7 @@ DESCRIBE(NumpadButton,
     part<&T::model, &NumpadButtonData::type>("type"))
 
 DESCRIBE(NumpadManager,
-    inject<&T::audioDownloader>(CacheNames::ContentNavigation),
+    inject<&T::audioDownloader>(CacheNames::Navigation),
     property<&T::audioButtonBevel, &T::livesImg, &T::lifeFilled, &T::lifeEmpty, &T::soundGainLife>(),
     property<&T::mathGridChecker>(),
     on<&T::Initialize>(cmd_Numpad_Initialize),
