@@ -2,6 +2,7 @@
 
 #include "engine/animation/animation.h"
 #include "engine/drawing/sprites.h"
+#include "engine/models/models.h"
 #include "engine/sound/audio_clips.h"
 #include "engine/text/fonts.h"
 
@@ -14,6 +15,7 @@ void AddFiles(Stage& stage, const std::filesystem::path& project) {
     stage.Shared<Animations>().AddFolder(project / "src");
     stage.Shared<Sprites>().folders = {project / "assets/art"};
     stage.Shared<AudioClips>().folders = {project / "assets/sound/sounds"};
+    stage.Shared<Models>().folder = project / "assets/models";
     stage.Shared<Fonts>().folder = project / "build/fonts";
 }
 

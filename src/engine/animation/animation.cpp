@@ -67,6 +67,7 @@ Animation::State StateIn(std::string name, Words words) {
     name.pop_back();  // the colon
     const bool loops = Take(words, "loops") == "true";
     Animation::State state{.name = name, .loops = loops, .speed = TakeNumber(words, "speed", 1)};
+    state.fade = TakeNumber(words, "fade");
     ExpectNoMore(words);
     return state;
 }

@@ -51,6 +51,7 @@ struct Animation {
         std::string name;
         bool loops = false;
         float speed = 1;
+        float fade = 0;  // seconds in which its clip takes over, if it has one; see ClipPlayer
         std::vector<Move> moves;
         std::vector<Call> calls;
         std::vector<Behaviour> behaviours;

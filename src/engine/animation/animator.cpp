@@ -9,7 +9,7 @@ namespace Engine {
 
 DESCRIBE(StateBehaviour)
 
-DESCRIBE(Animator, property<&T::animation, &T::speed>())
+DESCRIBE(Animator, property<&T::animation, &T::speed, &T::inRealTime>())
 
 // ---- what the animation means on this node ----
 
@@ -87,6 +87,7 @@ void Animator::Enter(const Animation::State& next, std::function<void()> call) {
         for (const Animation::Behaviour& behaviour : state->behaviours) Made(behaviour).OnExit(*this);
     state = &next;
     sequence = Animate(EndsWhen::SwitchedOff);
+    if (inRealTime) sequence->InRealTime();
     Fill(*sequence);
     for (const Animation::Behaviour& behaviour : next.behaviours) Made(behaviour).OnEnter(*this);
     if (const auto overtaken = std::exchange(whenOver, std::move(call))) overtaken();
@@ -113,6 +114,8 @@ void Animator::Fill(Sequence& steps) {
         if (const auto target = targets.find(&move); target != targets.end())
             for (const Assignment& value : move.values)
                 steps.Insert(move.at, TweenOf(move, value, target->second, *node));
+    if (const Ref<ClipPlayer> player = node->Get<ClipPlayer>())
+        if (std::optional<Tween> clip = player->ClipOf(*state)) steps.Insert(0, std::move(*clip));
     for (const Animation::Call& call : state->calls) steps.Insert(call.at, [this, &call] { Call(call); });
     steps.Repeat(state->loops ? endless : 1).WhenDone([this] { End(); });
     steps.speed = state->speed * speed;

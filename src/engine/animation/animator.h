@@ -23,6 +23,11 @@ public:
     virtual void OnExit(Animator&) {}  // not when the animator is switched off
 };
 
+// A component beside the animator that has clips of its own, such as a skeleton. A state lasts as long as its clip.
+struct ClipPlayer {
+    virtual std::optional<Tween> ClipOf(const Animation::State&) = 0;  // asked when the state is entered
+};
+
 class Animator : public Component {
     DESCRIBED
 public:
@@ -69,6 +74,7 @@ private:
 
     std::string animation;
     float speed = 1;
+    bool inRealTime = false;  // whatever the game's time scale
     const Animation* data = nullptr;
     std::map<const Animation::Move*, Weak<Object>> targets;  // without those that have none
     std::map<const Animation::Behaviour*, Ref<StateBehaviour>> behaviours;

@@ -52,7 +52,8 @@ Particle ParticleSystem::Born() const {
                       .lifetime = OneOf(lifetime),
                       .color = colors.empty() ? color : colors[Random::Below(colors.size())]};
     particle.left = particle.lifetime;
-    if (staysOnStage) {
+    if (staysOnStage) particle.origin = node->StagePosition();
+    if (StaysOnCanvas()) {
         particle.position = node->toStage * particle.position;
         particle.velocity = node->toStage.Turn({particle.velocity.x, particle.velocity.y, 0}).Flat();
     }
@@ -84,12 +85,25 @@ static void AddParticle(Mesh& mesh, const Particle& particle, Vec2 middle, const
         mesh[i].position = middle + right * mesh[i].position.x + up * mesh[i].position.y;
 }
 
+// In a world they fly in the plane of the node, which may move out of it: then each has a plane of its own.
+void ParticleSystem::Draw(Painter& painter) {
+    if (!staysOnStage || StaysOnCanvas()) return Graphic::Draw(painter);
+    constexpr std::size_t corners = 6;
+    Mesh mesh;
+    const Paint paint = Build(mesh, painter.PixelsPerUnit(node->toStage));
+    Transform place = node->toStage;
+    for (std::size_t i = 0; i < mesh.size() / corners; ++i) {
+        place.origin = particles[i].origin;
+        painter.Triangles(place, std::span(mesh).subspan(i * corners, corners), paint);
+    }
+}
+
 Paint ParticleSystem::Build(Mesh& mesh, float scale) {
     if (particles.empty() || !sprite) return {};
     const float largest = scale * size.y / sprite->size.x;
     const Sprites::Pixels pixels = node->stage.Shared<Sprites>().PixelsOf(*sprite, largest, false);
     if (!pixels.texture) return {};
-    const Transform toNode = staysOnStage ? node->toStage.Inverse() : Transform();
+    const Transform toNode = StaysOnCanvas() ? node->toStage.Inverse() : Transform();
     const Vec2 shape{1, sprite->size.y / sprite->size.x}, middle{0.5f, 0.5f};
     const Rect place{(pixels.place.min - middle) * shape, (pixels.place.max - middle) * shape};
     for (const Particle& particle : particles) AddParticle(mesh, particle, toNode * particle.position, place);

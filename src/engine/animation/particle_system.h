@@ -17,6 +17,7 @@ struct Particle {
     float size = 0;
     float lifetime = 1, left = 1;  // seconds
     Rgba color;
+    Vec3 origin;  // in a world that it stays in: where the node was at its birth, from which `position` counts
 };
 
 class ParticleSystem : public Graphic {
@@ -43,8 +44,10 @@ public:
 private:
     void OnDisabled() override;
     void OnUpdate(float seconds) override;
+    void Draw(Painter&) override;
     Paint Build(Mesh&, float scale) override;
     Particle Born() const;
+    bool StaysOnCanvas() const { return staysOnStage && !node->WorldNode(); }
 
     Ref<Sprite> sprite;
     std::vector<Color> colors;  // none: the graphic's own

@@ -15,7 +15,8 @@ DESCRIBE(DidYouKnow,
     inject<&T::audioDownloader>(CacheNames::Questions),
     inject<&T::isTablet>("isTablet"),
     child<&T::veil>(),
-    child<&T::avatar>(),
+    child<&T::avatarContainer>("avatar"),
+    child<&T::avatar3DController>("stand"),
     child<&T::panelWithContent>(),
     child<&T::panelWithButtons>(),
     child<&T::imageBackground>(),
@@ -32,7 +33,8 @@ DESCRIBE(DidYouKnow,
     on<&T::OpenChest>(MissionSignals::cmd_mission_reward_show),
     on<&T::PlayRunner>(MissionSignals::cmd_chest_reward_runner),
     on<&T::PlayClimber>(MissionSignals::cmd_chest_reward_climber),
-    on<&T::ActivateAvatar>(AvatarSignals::cmd_toggle_avatar),
+    on<&T::ActivateAvatar>(Signals3DEssentials::cmd_toggle_avatar),
+    on<&T::AvatarModelState>(Signals3DEssentials::cmd_model_loaded),
     on<&T::EnableButton>(MissionSignals::cmd_did_you_know_enable_next_button),
     on<&T::FullyHideDidYouKnow>(GameSignals::cmd_climber_app_play, GameSignals::cmd_lane_chooser_play,
                                 MissionSignals::cmd_mission_playlist_didyouknow_force_hide,
@@ -62,15 +64,26 @@ void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {
 void DidYouKnow::ShowFact() {
     const DidYouKnowLite& fact = *model->dykLite;
     ActivateAvatar(true);
-    avatar->sprite = node->stage.Shared<Sprites>().Find(model->isCorrectAnswer ? "kelmo/cheers" : "kelmo/comforts");
     dykContent->text = model->ShowDyk() ? fact.did_you_know : "";
     dykContent->node->SetActive(!dykContent->text.empty());
     title->SetActive(!dykContent->text.empty() || !fact.did_you_know_audio_url.empty());
     ShowAudio(fact.did_you_know_audio_url, !fact.did_you_know.empty());
-    if (fact.avatar_visible && !title->IsSwitchedOn()) textAudioContent->SetActive(false);  // Kelmo says enough
+    if (fact.avatar_visible && !title->IsSwitchedOn()) textAudioContent->SetActive(false);  // the avatar is enough
 }
 
-void DidYouKnow::ActivateAvatar(bool on) { avatar->node->SetActive(on && model->dykLite->avatar_visible); }
+void DidYouKnow::ActivateAvatar(bool on) { avatarContainer->SetActive(on && model->dykLite->avatar_visible); }
+
+void DidYouKnow::AvatarModelState(bool isLoaded) {
+    isAvatarLoaded = isLoaded;
+    if (isReactionDue) React();
+}
+
+void DidYouKnow::React() {
+    isReactionDue = !isAvatarLoaded;
+    if (!isAvatarLoaded || !model->dykLite->avatar_visible) return;
+    using enum EAvatarAnimation;
+    avatar3DController->SetAnimation(model->isCorrectAnswer ? DYKCorrect : DYKIncorrect);
+}
 
 void DidYouKnow::ShowAudio(const std::string& url, bool besideText) {
     const bool isAlone = !url.empty() && !besideText;
@@ -82,7 +95,7 @@ void DidYouKnow::ShowAudio(const std::string& url, bool besideText) {
     currentAudioButton->ApplyModel({.audio_url = url, .clip = audioDownloader->GetAudioClip(url)});
 }
 
-// Without Kelmo above it, and without anything to say, the card is lower.
+// Without the avatar above it, and without anything to say, the card is lower.
 void DidYouKnow::PlaceBackground() {
     const DidYouKnowLite& fact = *model->dykLite;
     const bool isEmpty = fact.did_you_know.empty() && fact.did_you_know_audio_url.empty();
@@ -104,7 +117,7 @@ void DidYouKnow::ShowDidYouKnow() {
     showHideAnimation = Animate()
         .Call([this] {
             UIExtension::SetVisible(*canvasGroup, true);
-            if (model->isCorrectAnswer) Animate().Append(JumpBy<&Node::position>(*avatar->node, {}, 60, 1, 2));
+            React();
             if (currentAudioButton) currentAudioButton->Play();
         })
         .Append(To<&Picture::color, &Color::a>(*veil, veilFade, animationTime))
@@ -125,7 +138,8 @@ void DidYouKnow::HideDidYouKnow(Hides what) {
         .Call([this, what] {
             if (what == Hides::Everything) UIExtension::SetVisible(*canvasGroup, false);
             isClickHiding = true;
-            isInTransition = false;
+            isInTransition = isReactionDue = false;
+            if (isAvatarLoaded) avatar3DController->SetAnimation(EAvatarAnimation::Idle);
         });
 }
 

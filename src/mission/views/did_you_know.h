@@ -1,4 +1,4 @@
-// What follows an answer: a card with a fact, Kelmo's reaction, and the button by which the mission goes on.
+// What follows an answer: a card with a fact, the reaction of the child's avatar, and the button to go on.
 #pragma once
 
 #include "core/i18n/babel.h"
@@ -8,6 +8,7 @@
 #include "mission/question/did_you_know_model.h"
 #include "mission/question/mission_screen.h"
 #include "net/assets/downloaders.h"
+#include "ui/avatars/avatar_3d_controller.h"
 #include "ui/buttons/audio_button.h"
 #include "ui/buttons/kelmo_button_content.h"
 #include "ui/layout/ui_extension.h"
@@ -30,6 +31,8 @@ private:
 
     void ShowFact();
     void ActivateAvatar(bool on);  // false while a message box shows another one
+    void AvatarModelState(bool isLoaded);
+    void React();
     void ShowAudio(const std::string& url, bool besideText);
     void ShowButtons();
     void ShowRewardButton();
@@ -55,7 +58,9 @@ private:
     bool isTablet = false;
 
     Ref<CanvasGroup> canvasGroup;
-    Ref<Picture> veil, avatar;
+    Ref<Picture> veil;
+    Ref<Node> avatarContainer;
+    Ref<Avatar3DController> avatar3DController;
     Ref<Node> panelWithContent, panelWithButtons, imageBackground;
     Ref<Node> title;
     Ref<Text> dykContent;
@@ -74,6 +79,8 @@ private:
     bool isClickHiding = false;
     bool isInTransition = false;
     bool isNextQuestionReady = false;
+    bool isAvatarLoaded = false;
+    bool isReactionDue = false;  // the card is there, but the avatar is not yet
 };
 
 }  // namespace Kelmo::App::Mission

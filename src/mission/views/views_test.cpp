@@ -1,9 +1,13 @@
+#include "account/users/base_user.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/avatar_signals.h"
 #include "core/signals/card_mission_signals.h"
 #include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/signals/user_signals.h"
 #include "engine/animation/particle_system.h"
 #include "engine/canvas/groups.h"
+#include "engine/models/figure.h"
 #include "engine/text/text.h"
 #include "mission/question/did_you_know_model.h"
 #include "mission/question/mission_screen.h"
@@ -84,6 +88,25 @@ TEST_F(MissionViewsTest, TheMissionGoesOnWhenTheFactHasBeenRead) {
     NextQuestion();
     EXPECT_NE(app.Question(), answered);
     EXPECT_FALSE(app.Find("didYouKnowScreen.did_you_know")->Get<CanvasGroup>()->blocksTouches);
+}
+
+TEST_F(MissionViewsTest, TheChildsOwnAvatarReactsToTheAnswer) {
+    const auto clip = [&] { return app.Find("avatar_figure")->Get<Animator>()->State(); };
+    const auto user = Make<BaseUser>();
+    user->avatar_3d_name = "penguin";
+    app.bus->Publish(UserSignals::model_CurrentUser, user);
+    AnswerUntilFact();
+    EXPECT_TRUE(app.stage.Shared<Models>().IsInMemory("Essentials/Avatars/penguin"));
+    EXPECT_EQ(clip().find("DYKCorrect"), 0) << clip();
+    app.Tap("did_you_know");
+    app.Step(25);
+    EXPECT_EQ(clip().find("Idle"), 0) << clip();
+
+    for (const bool isAlone : {false, true}) app.bus->Publish(Signals3DEssentials::cmd_toggle_avatar, isAlone);
+    app.graph.Get<DidYouKnowModel>()->isCorrectAnswer = false;
+    ShowFact(R"({"did_you_know": "Bees dance."})");
+    EXPECT_EQ(clip(), "DYKIncorrect");
+    app.SavePicture("mission-fact-wrong");
 }
 
 TEST_F(MissionViewsTest, TheCardGivesWayToTheQuestion) {

@@ -8,7 +8,7 @@ namespace Kelmo {
 
 DESCRIBE(QuestionMascot,
     property<&T::kelmo, &T::thinks, &T::cheers, &T::comforts, &T::mivo, &T::mivoWaits, &T::mivoCheers>(),
-    on<&T::MakeRoom>(AvatarSignals::cmd_toggle_avatar),
+    on<&T::MakeRoom>(Signals3DEssentials::cmd_toggle_avatar),
     on<&T::LeaveToFact>(MissionSignals::cmd_mission_playlist_didyouknow_show))
 
 static constexpr Vec2 drawnSize{470, 520};

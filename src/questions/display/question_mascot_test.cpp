@@ -11,7 +11,7 @@ TEST(QuestionMascotTest, StepsAsideForTheKelmoOfAMessageBox) {
     app.OpenText("room: question_mascot size=1000,600");
     app.Step();
     for (const bool isAlone : {false, true}) {
-        app.bus->Publish(AvatarSignals::cmd_toggle_avatar, isAlone);
+        app.bus->Publish(Signals3DEssentials::cmd_toggle_avatar, isAlone);
         EXPECT_EQ(app.Sees("kelmo"), isAlone);
     }
 }

@@ -169,6 +169,20 @@ TEST(Layouts, FitPicturesIntoOtherRectangles) {
     }
 }
 
+TEST(Layouts, PinThingsInAWorldAlongTheCamerasRays) {
+    TestApp app({200, 100});
+    app.OpenText("world: anchors=fill\n"
+                 "    World\n"
+                 "    PinTransformsToCameraEdges items=sun:Top:25,tree:Left:0,owl:Right:0\n"
+                 "    eye:\n        WorldCamera fieldOfView=90\n"
+                 "    sun: place=3,0,10\n    tree: place=0,1,2\n    owl: place=0,0,-5\n");
+    app.Step();
+    const auto gap = [&](const char* name, Vec3 place) { return (app.Find(name)->StagePosition() - place).Length(); };
+    EXPECT_LT(gap("sun", {3, 5, 10}), 0.01f);
+    EXPECT_LT(gap("tree", {-4, 1, 2}), 0.01f);
+    EXPECT_EQ(gap("owl", {0, 0, -5}), 0) << "it is behind the camera";
+}
+
 TEST(Layouts, PlaceThingsAlongEdgesAndCurves) {
     TestApp app;
     app.OpenText("scene: anchors=fill\n"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/engine.h"
-#include "engine/scene/node.h"
+#include "engine/world/world_camera.h"
 
 namespace Kelmo {
 
@@ -22,6 +22,7 @@ public:
     void UpdateAll();
     void SetPosition(const Item&) const;
 
+    Ref<WorldCamera> selectedCamera;  // without one, the main camera of each target's world, or else the canvas's
     std::vector<Item> items;
 
 private:

@@ -17,6 +17,8 @@ DESCRIBE(GenericModal,
     child<&T::headerSign>("sign"),
     child<&T::headerSymbol>("symbol"),
     child<&T::contentImage>("picture"),
+    child<&T::polaroidPreview>("avatarCard"),
+    child<&T::portraitHolder>(),
     child<&T::headerLabel>("title"),
     child<&T::contentLabel>("words"),
     child<&T::progressBarHolder>("progress"),
@@ -28,13 +30,14 @@ DESCRIBE(GenericModal,
     property<&T::laizyHeader, &T::laizyButtonCTA, &T::quietSkins, &T::progressSkin>())
 DESCRIBE(GenericModalNautilo, applies<&T::ApplyModel>())
 
-void GenericModal::OnEnabled() { bus->Publish(AvatarSignals::cmd_toggle_avatar, false); }
+void GenericModal::OnEnabled() { bus->Publish(Signals3DEssentials::cmd_toggle_avatar, false); }
 
 void GenericModal::OnDisabled() {
-    bus->Publish(AvatarSignals::cmd_toggle_avatar, true);
+    bus->Publish(Signals3DEssentials::cmd_toggle_avatar, true);
     buttons->RemoveAll();
     SafeKill(iconAnimation, true);
     contentImage->ApplyModel("");
+    polaroidPreview->node->SetActive(false);
 }
 
 void GenericModal::ApplyModel(const Ref<GenericModalModel>& model, bool showProgress) {
@@ -52,13 +55,21 @@ void GenericModal::ApplyModel(const Ref<GenericModalModel>& model, bool showProg
 void GenericModal::ShowPictures(const GenericModalModel& model) {
     const bool hasKey = !model.sprite && model.imageEnum != ImagesEnum::NoImage;
     const bool hasIcon = ShowIcon(hasKey ? (*imageManager)[model.imageEnum] : model.sprite);
-    contentImage->node->SetActive(!model.image_url.empty());
-    contentImage->ApplyModel(model.image_url);
+    ShowAvatarOrPicture(model);
     if (!model.headerTemplate.empty()) laizyHeader.SetTemplate(model.headerTemplate);
     const bool hasHeader = laizyHeader.Get<Component>(!model.headerTemplate.empty()) != nullptr;
     constexpr float figure = 592, sign = 130;
     const bool hasFigure = hasIcon || hasHeader || !model.image_url.empty();
     SetHeaderHeight(hasFigure ? figure : headerSign->IsSwitchedOn() ? sign : 0);
+}
+
+void GenericModal::ShowAvatarOrPicture(const GenericModalModel& model) {
+    const bool hasPicture = !model.image_url.empty();
+    polaroidPreview->node->SetActive(true);
+    portraitHolder->SetActive(hasPicture && model.avatarItemModel);
+    contentImage->node->SetActive(hasPicture && !model.avatarItemModel);
+    if (model.avatarItemModel) return polaroidPreview->ApplyModel(model.avatarItemModel, true);
+    contentImage->ApplyModel(model.image_url);
 }
 
 void GenericModal::SetHeaderHeight(float height) {

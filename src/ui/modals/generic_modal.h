@@ -4,6 +4,7 @@
 #include "core/builders/list_builder.h"
 #include "engine/canvas/layout.h"
 #include "navigation/screen_interfaces.h"
+#include "ui/avatars/polaroid_preview.h"
 #include "ui/buttons/kelmo_button_content.h"
 #include "ui/buttons/kelmo_content.h"
 #include "ui/effects/round_effect.h"
@@ -35,6 +36,7 @@ private:
     void OnDisabled() override;
 
     void ShowPictures(const GenericModalModel&);
+    void ShowAvatarOrPicture(const GenericModalModel&);
     bool ShowIcon(const Ref<Sprite>&);  // whether it stands on the box
     void ShowTexts(const GenericModalModel&);
     void ShowButtons(const std::vector<Ref<ButtonModel>>&);
@@ -56,6 +58,8 @@ private:
     Ref<Node> headerSign;
     Ref<Picture> headerSymbol;
     Ref<ContentImage> contentImage;
+    Ref<App::Avatars::PolaroidPreview> polaroidPreview;
+    Ref<Node> portraitHolder;
     Ref<Text> headerLabel, contentLabel;
     Ref<Node> progressBarHolder;
     Ref<ProgressBar> progressBar;

@@ -4,7 +4,7 @@ namespace Kelmo {
 
 DESCRIBE(GenericModalModel,
     json<&T::header, &T::content, &T::image_url, &T::imageEnum, &T::buttons>(),
-    json<&T::enableBackButton, &T::coins, &T::audioUrl>(),
+    json<&T::avatarItemModel, &T::enableBackButton, &T::coins, &T::audioUrl>(),
     tells<&T::ProvideSpec>())
 
 Ref<Route> GenericModalModel::AsRoute(std::string variationKey) {

@@ -8,6 +8,7 @@
 
 #include "navigation/route.h"
 #include "net/data/data_spec.h"
+#include "ui/avatars/avatar_item_model.h"
 #include "ui/buttons/button_model.h"
 
 namespace Kelmo {
@@ -25,6 +26,7 @@ public:
     ImagesEnum imageEnum = ImagesEnum::NoImage;
     std::optional<std::vector<Ref<ButtonModel>>> buttons;  // the first one is the call to action
     std::string headerTemplate;                            // in place of the usual header
+    Ref<AvatarItemModel> avatarItemModel;                  // its card stands in place of the picture
     bool enableBackButton = true;                          // a cross, and taps beside the box
     int coins = 0;
     std::string audioUrl;

@@ -50,6 +50,25 @@ struct ModalTest : testing::Test {
     Ref<ScreenRouter> router;
 };
 
+TEST_F(ModalTest, AnAvatarsCardTakesThePlaceOfThePicture) {
+    const Ref<GenericModalModel> model = Model({Button("Ok")});
+    model->avatarItemModel = Make<AvatarItemModel>();
+    model->avatarItemModel->avatar_3d_name = "frog";
+    model->image_url = model->avatarItemModel->image_url = "frog.png";
+    app.graph.Provide<IImageDownloader>(Make<TestCache>(), "Default");
+    const Ref<GenericModal> modal = Open(model);
+    const Ref<Sprite> portrait = app.stage.Shared<Sprites>().Find("portraits/frog");
+    app.Find("avatarCard.portrait")->Get<ContentImage>()->SetDefaultSprite(portrait);
+    app.Step(20);
+    app.SavePicture("modal-avatar");
+    EXPECT_TRUE(app.Sees("avatarCard.text3D"));
+    EXPECT_FALSE(app.Sees("header.picture"));
+    model->avatarItemModel = nullptr;
+    modal->ApplyModel(model, false);
+    EXPECT_FALSE(app.Sees("avatarCard"));
+    EXPECT_TRUE(app.Sees("header.picture"));
+}
+
 TEST_F(ModalTest, TheFirstButtonIsGoldenAndOnTheRight) {
     const Ref<GenericModal> modal = Open(Model({Button("Go on"), Button("Stop")}));
     EXPECT_EQ(TextOf("title"), "Stop?");

@@ -1,0 +1,69 @@
+#include "ui/avatars/external_communication.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo::Essentials3D {
+
+DESCRIBE(ExternalCommunication, extends<Component>(), property<&T::avatarSelector, &T::mainCamera>())
+
+template <auto operation>
+static void CallWithText(ExternalCommunication& viewer, std::string_view text) {
+    typename detail::Traits<decltype(operation)>::Payload argument{};
+    Read(Setting{text, *viewer.node}, argument);
+    (viewer.*operation)(argument);
+}
+
+bool ExternalCommunication::Call(std::string_view name, std::string_view argument) try {
+    using T = ExternalCommunication;
+    using Operation = std::pair<std::string_view, void (*)(T&, std::string_view)>;
+    static constexpr Operation operations[] = {
+        {"SetAvatar", CallWithText<&T::SetAvatar>},
+        {"EnableInputRotation", CallWithText<&T::EnableInputRotation>},
+        {"SetAnimation", CallWithText<&T::SetAnimation>},
+        {"SetScale", CallWithText<&T::SetScale>},
+        {"SetYRotation", CallWithText<&T::SetYRotation>},
+        {"EnableCamera", CallWithText<&T::EnableCamera>},
+        {"SetCameraPosition", CallWithText<&T::SetCameraPosition>},
+        {"SetCameraRotation", CallWithText<&T::SetCameraRotation>},
+    };
+    const auto operation = std::ranges::find(operations, name, &Operation::first);
+    if (operation == std::end(operations)) return false;
+    operation->second(*this, argument);
+    return true;
+} catch (const std::invalid_argument&) {
+    return false;
+}
+
+void ExternalCommunication::SetAvatar(const std::string& name) {
+    const auto keep = Guarded(*this, [this](const Ref<Node>& avatar) { avatarModel = avatar; });
+    avatarSelector->SetAvatar(name, keep, *avatarSelector->node, EAvatarAnimation::Idle);
+}
+
+void ExternalCommunication::SetAnimation(const std::string& text) {
+    for (int number = 0; number < enumSize<EAvatarAnimation>; ++number) {
+        const auto animation = static_cast<EAvatarAnimation>(number);
+        if (!NameOf(animation).empty() && (text == NameOf(animation) || text == std::to_string(number)))
+            avatarSelector->SetAnimation(animation);
+    }
+}
+
+void ExternalCommunication::SetScale(float scale) {
+    if (avatarModel) avatarModel->scale = {scale, scale, scale};
+}
+
+void ExternalCommunication::SetYRotation(int degrees) {
+    if (avatarModel) avatarModel->rotation.y = static_cast<float>(degrees);
+}
+
+static Vec3 VectorIn(const std::string& text) {
+    const Json json = Json::parse(text, nullptr, false);
+    if (!json.is_object()) throw std::invalid_argument("it is no JSON object");
+    return {ValueAt<float>(json, "x"), ValueAt<float>(json, "y"), ValueAt<float>(json, "z")};
+}
+
+void ExternalCommunication::SetCameraPosition(const std::string& json) {
+    mainCamera->node->SetStagePosition(VectorIn(json));
+}
+
+void ExternalCommunication::SetCameraRotation(const std::string& json) { mainCamera->node->rotation = VectorIn(json); }
+
+}  // namespace Kelmo::Essentials3D
