@@ -32,7 +32,7 @@ static void AddTo(CLI::App& parser, Options& options) {
 }
 
 static Platform MakePlatform(const Options& options) {
-    const std::filesystem::path data = Engine::UserDataFolder("kelmo");
+    const std::filesystem::path data = DataFolderFor(options.server, Engine::UserDataFolder("kelmo"));
     std::filesystem::create_directories(data);
     Platform platform{
         .device = Engine::MakeDesktop({.dataFolder = data,

@@ -15,7 +15,7 @@ class Guesses {
 public:
     // Counts a guess as wrong until it is known to be right, or many could be under way at once.
     bool Allow(const std::string& username, Time now) {
-        std::erase_if(byName, [&](const auto& entry) { return entry.second.next + forgottenAfter < now; });
+        Sweep(now);
         Record& record = byName[Digest(username)];
         if (now < record.next) return false;
         record.next = now + record.wait;
@@ -25,6 +25,12 @@ public:
     void Forget(const std::string& username) { byName.erase(Digest(username)); }
 
 private:
+    void Sweep(Time now) {
+        if (now < nextSweep) return;
+        nextSweep = now + 1min;
+        std::erase_if(byName, [&](const auto& entry) { return entry.second.next + forgottenAfter < now; });
+    }
+
     static constexpr int freeGuesses = 5;  // children mistype
     static constexpr std::chrono::seconds shortestWait = 2s, longestWait = 60s, forgottenAfter = 15min;
 
@@ -33,7 +39,8 @@ private:
         std::chrono::seconds wait{0};
         Time next;
     };
-    std::map<std::string, Record> byName;
+    std::map<std::string, Record> byName;  // by its digest: a name can be any length
+    Time nextSweep;
 };
 
 // Children begin their names with a capital, or not.

@@ -28,7 +28,8 @@ static Reply NoSuchLevel() { return Refuse(404, "not_found", "There is no such l
 static Json QuizExitModalNode(Visit& visit) {
     const auto button = [&](const char* text, const char* action, const char* skin) {
         const std::string words = visit.school->Text(text);
-        return Json{{"text", words}, {"action_type", action}, {"audio_url", SpeechUrl(visit, words)}, {"skin_code", skin}};
+        const std::string sound = SpeechUrl(visit, words);
+        return Json{{"text", words}, {"action_type", action}, {"audio_url", sound}, {"skin_code", skin}};
     };
     const std::string question = visit.school->Text("stop?");
     return {{"type", "QuizExitModal"},

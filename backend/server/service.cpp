@@ -36,9 +36,9 @@ bool LetIn(Visit& visit, const std::optional<Account>& account) {
 // The app keeps what it wanted to send after a 503, and drops it after a 500.
 Reply TryLater() { return Refuse(503, "unavailable", "The server cannot do this now. Please try again."); }
 
-Reply CatchErrors(const Request& request, const std::function<Reply()>& answer) {
-    // Not the path, which may hold a token.
-    const auto log = [&](const std::exception& error) { std::cerr << request.method << ": " << error.what() << '\n'; };
+// For the log, `what` is an address with its stars: the path that was asked may hold a token.
+Reply CatchErrors(std::string_view what, const std::function<Reply()>& answer) {
+    const auto log = [&](const std::exception& error) { std::cerr << what << ": " << error.what() << '\n'; };
     try {
         return answer();
     } catch (const NoSchool& error) {
@@ -77,7 +77,7 @@ Reply Service::Answer(const Request& request) {
 }
 
 Reply Service::Finish(const Request& request, const Reply& begun, const Deadline& deadline) {
-    Reply reply = CatchErrors(request, [&] {
+    Reply reply = CatchErrors(begun.pool, [&] {
         if (deadline.HasPassed()) return TryLater();
         const Handler continuation = begun.slowWork(deadline);
         const std::scoped_lock lock(mutex);
@@ -124,7 +124,7 @@ Reply Service::Serve(const Request& request, const Handler& continuation) {
     visit.names = std::move(route.names);
 
     const Handler handler = continuation ? continuation : route.address->answer;
-    Reply reply = Run(visit, [&](Visit&) { return Admit(visit, route.address->who, handler); });
+    Reply reply = Run(visit, route.address->path, [&](Visit&) { return Admit(visit, route.address->who, handler); });
     reply.pool = route.feature->name;
     if (!reply.node) return reply;
     if (!visit.sentAhead.empty()) (*reply.node)["_pre_fetched_data_"] = std::move(visit.sentAhead);
@@ -148,8 +148,8 @@ bool Service::IsClient(const std::string& authorization) const {
     });
 }
 
-Reply Service::Run(Visit& visit, const Handler& handler) {
-    return CatchErrors(visit.request, [&] {
+Reply Service::Run(Visit& visit, std::string_view what, const Handler& handler) {
+    return CatchErrors(what, [&] {
         Reply reply;
         const auto steps = [&] {
             reply = handler(visit);
@@ -179,7 +179,7 @@ std::string Service::Hear(const Request& opening, int account, const std::string
     Visit visit(*this, request, schools.front());
     visit.names = std::move(route.names);
     visit.message = std::move(message);
-    const Reply reply = Run(visit, [&](Visit&) {
+    const Reply reply = Run(visit, route.address->path, [&](Visit&) {
         return LetIn(visit, site.findAccount(visit, account)) ? route.address->answer(visit) : Reply();
     });
     return reply.node ? Engine::ToText(Envelope(*reply.node)) : "";
@@ -195,7 +195,7 @@ void Service::Call(const std::string& address, const School& school, int account
     const Request request{.method = "CALL", .address = address};
     const std::scoped_lock lock(mutex);
     Visit visit(*this, request, school);
-    Run(visit, [&](Visit&) {
+    Run(visit, "a timed call or a closed socket", [&](Visit&) {
         LetIn(visit, site.findAccount(visit, account));
         call(visit);
         return Reply();

@@ -41,7 +41,7 @@ private:
     Reply Admit(Visit&, For who, const Handler&);
     bool IsClient(const std::string& authorization) const;
     void Call(const std::string& address, const School&, int account, const std::function<void(Visit&)>&);
-    Reply Run(Visit&, const Handler&);
+    Reply Run(Visit&, std::string_view what, const Handler&);
     void PushInTurn(int account, const Json& message);
 
     const std::vector<School>& schools;

@@ -3,6 +3,7 @@
 #include "core/signals/notification_signals.h"
 #include "core/signals/preview_signals.h"
 #include "core/signals/websocket_signals.h"
+#include "engine/objects/parse_json.h"
 #include "home/inbox/inbox_manager.h"
 #include "net/api/network_signals.h"
 
@@ -67,11 +68,11 @@ constexpr std::string_view preLiveBattleRoomBlacklist[] = {
 static Json MessageIn(const Json& envelope) {
     const auto message = envelope.find("msg");
     if (message == envelope.end()) return {};
-    return message->is_string() ? Json::parse(message->get_ref<const std::string&>(), nullptr, false) : *message;
+    return message->is_string() ? Engine::ParseJson(message->get_ref<const std::string&>()) : *message;
 }
 
 void WebSocketRouter::OnMessage(const std::string& text) {
-    const Json envelope = Json::parse(text, nullptr, false);
+    const Json envelope = Engine::ParseJson(text);
     if (!envelope.is_object()) return;
     Json message = MessageIn(envelope);
     if (!message.is_object()) return;

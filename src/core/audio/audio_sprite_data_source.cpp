@@ -1,5 +1,6 @@
 #include "core/audio/audio_sprite_data_source.h"
 #include "engine/objects/json.h"
+#include "engine/objects/parse_json.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
@@ -28,7 +29,7 @@ static Ref<AudioClip> MakeSubclip(AudioClip& clip, const SpriteTime& time) {
 bool AudioSpriteDataSource::Initialize(const std::string& dsName, const Ref<AudioClip>& clip,
                                        const std::string& configJson) {
     _name = dsName;
-    const Json json = Json::parse(configJson, nullptr, false);
+    const Json json = Engine::ParseJson(configJson);
     if (!clip || !json.is_object()) return false;
     audioSprite = clip;
     for (const std::string& fault : Fill(spriteConfig, json)) logger->Error("{0}", fault);

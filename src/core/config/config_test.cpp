@@ -101,6 +101,16 @@ TEST_F(ConfigTest, AnotherServerStandsInForAllOfThem) {
     }
 }
 
+TEST(DataFolderTest, EachServerHasItsOwn) {
+    std::set<std::filesystem::path> folders;
+    for (const char* server : {"", "http://a", "https://a", "http://a:81", "http://a/b", "http://a/../../.."}) {
+        const std::filesystem::path folder = DataFolderFor(server, "/data").lexically_normal();
+        EXPECT_TRUE(folder.string().starts_with("/data")) << folder;
+        EXPECT_TRUE(folders.insert(folder).second) << folder;
+    }
+    EXPECT_EQ(DataFolderFor("http://a/", "/data"), DataFolderFor("http://a", "/data"));
+}
+
 TEST_F(ConfigTest, EachLanguageHasItsServersAndHash) {
     const auto settings = app.graph.Get<BuildSettings>();
     for (const std::string name : {"nl", "pl", "de"}) {

@@ -1,5 +1,6 @@
 #include "core/config/locale_configuration_tool.h"
 #include "engine/files/files.h"
+#include "engine/http/url.h"
 
 namespace Kelmo {
 
@@ -51,6 +52,11 @@ void UseServer(const std::string& address, Resources& resources, const std::file
         write(name, locale);
     }
     resources.AddFolder(folder);
+}
+
+std::filesystem::path DataFolderFor(const std::string& address, const std::filesystem::path& appFolder) {
+    if (address.empty()) return appFolder;
+    return appFolder / "servers" / Engine::PercentEncode(address.substr(0, address.find_last_not_of('/') + 1));
 }
 
 }  // namespace Kelmo

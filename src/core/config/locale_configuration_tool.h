@@ -29,4 +29,8 @@ private:
 // Leads the app to another server, by documents that hide those of the build. They are written into the folder.
 void UseServer(const std::string& address, Resources&, const std::filesystem::path& folder);
 
+// Where the app keeps its data while it talks to this server, so that none is shown the tokens of another.
+// Without an address, it is the build's own server.
+std::filesystem::path DataFolderFor(const std::string& address, const std::filesystem::path& appFolder);
+
 }  // namespace Kelmo

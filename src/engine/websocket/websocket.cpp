@@ -220,7 +220,7 @@ void WebSocket::Connect() {
     isClosing = false;
     const auto url = ParseUrl(options.url);
     if (!url)
-        inbox->Add({SocketInbox::News::Closed, brokenOff, "No address: " + options.url});
+        inbox->Add({SocketInbox::News::Closed, brokenOff, "The address cannot be read"});  // and may hold a token
     else if (url->scheme == "wss")
         line = Open<beast::ssl_stream<beast::tcp_stream>>(options, *url, inbox);
     else

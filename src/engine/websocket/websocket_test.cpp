@@ -135,6 +135,14 @@ TEST_F(WebSocketTest, EveryEndIsReportedOnceAndCanBeFollowedByANewBeginning) {
     }
 }
 
+TEST_F(WebSocketTest, AnAddressThatCannotBeReadIsNotRepeated) {
+    std::string told;
+    Open("ws://no host/push/secret-token");
+    socket->closed.Add(*socket, [&](int, const std::string& reason) { told = reason; });
+    EXPECT_EQ(Diary(1), "closed 1006\n");
+    EXPECT_EQ(told, "The address cannot be read");
+}
+
 TEST_F(WebSocketTest, NothingIsSentWhileItIsNotOpen) {
     const WebServer silent([](const std::string&) { return ""; });
     Open("ws" + silent.url.substr(4));

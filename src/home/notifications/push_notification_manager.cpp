@@ -2,6 +2,7 @@
 #include "core/signals/analytics_signals.h"
 #include "core/signals/notification_signals.h"
 #include "core/signals/workflow_signals.h"
+#include "engine/objects/parse_json.h"
 
 namespace Kelmo {
 
@@ -14,14 +15,14 @@ DESCRIBE(PushNotificationManager,
 // None for the app's address, which is published at once, and for what makes no sense.
 std::optional<PushNotificationManager::NotificationLite> PushNotificationManager::Read(const std::string& text,
                                                                                        bool background) {
-    const Json payload = Json::parse(text, nullptr, false);
+    const Json payload = Engine::ParseJson(text);
     if (!payload.is_object()) return logger->Error("A push message is no JSON object"), std::nullopt;
     const auto type = ValueAt<std::string>(payload, "type"), data = ValueAt<std::string>(payload, "data");
     logger->Debug("-----native-message----- {0}", type);  // its content is the user's
     if (type == "FCMToken") return bus->Publish(PushNotificationSignals::model_FCM_Token, data), std::nullopt;
     if (!background && type != "BackgroundNotification" && type != "ForegroundNotification") return std::nullopt;
 
-    NotificationLite message{.data = Json::parse(data, nullptr, false)};
+    NotificationLite message{.data = Engine::ParseJson(data)};
     if (!message.data.is_object()) return logger->Error("A push message has no data"), std::nullopt;
     message.forUserId = ValueAt<std::string>(message.data, "for_user_id");
     message.push_type = ValueAt<std::string>(message.data, "push_type");

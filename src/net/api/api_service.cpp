@@ -40,6 +40,10 @@ void ApiService::Prepare(const Ref<Request>& request, const Ref<JsonRequest>& ca
     Send(request, call);
 }
 
+void ApiService::Authorize(JsonRequest& call, const std::string& credentials) const {
+    call.authorization = RequestProcessor::IsOwnServer(*config, call.url) ? credentials : "";
+}
+
 // In hotels and trains a web page answers in the server's place until somebody has logged in to the network.
 bool ApiService::IsAnswer(const Request& request, int code, const Json& reply) {
     if (code != 200) return true;
@@ -58,7 +62,7 @@ BasicApiService::BasicApiService(Ref<ScreenHUD> hud, Ref<ILocaleConfiguration> c
     : ApiService(std::move(hud), std::move(config), canHandle) {}
 
 void BasicApiService::Send(const Ref<Request>& request, const Ref<JsonRequest>& call) {
-    call->authorization = RequestProcessor::BasicAuthorization(*config);
+    Authorize(*call, RequestProcessor::BasicAuthorization(*config));
     call->onComplete = [this, request](const Ref<JsonRequest>&, int code, Json& reply) {
         if (!canHandle(code) || !IsAnswer(*request, code, reply)) return false;
         Deliver(*request, code, reply);
@@ -79,7 +83,7 @@ void OAuth2ApiService::Send(const Ref<Request>& request, const Ref<JsonRequest>&
 
 void OAuth2ApiService::SendWithToken(const Ref<Request>& request, const Ref<JsonRequest>& call) {
     const auto send = [this, request, call](const Ref<OAuth2Token>& token) {
-        call->authorization = "Bearer " + token->access_token;
+        Authorize(*call, "Bearer " + token->access_token);
         call->onComplete = [this, request](const Ref<JsonRequest>& call, int code, Json& reply) {
             return Complete(request, call, code, reply);
         };
@@ -96,7 +100,7 @@ void OAuth2ApiService::SendWithToken(const Ref<Request>& request, const Ref<Json
 static constexpr int maxRefreshes = 2;
 
 bool OAuth2ApiService::Complete(const Ref<Request>& request, const Ref<JsonRequest>& call, int code, Json& reply) {
-    if (code == 401 && call->refreshes++ < maxRefreshes) {
+    if (code == 401 && !call->authorization.empty() && call->refreshes++ < maxRefreshes) {
         call->sender->Expire();
         SendWithToken(request, call);
         return true;

@@ -33,6 +33,7 @@ public:
 protected:
     ApiService(Ref<ScreenHUD>, Ref<ILocaleConfiguration>, ResponseCodePolicy);
     virtual void Send(const Ref<Request>&, const Ref<JsonRequest>&) = 0;
+    void Authorize(JsonRequest&, const std::string& credentials) const;
     static bool IsAnswer(const Request&, int code, const Json& reply);
     static void Deliver(const Request&, int code, Json& reply);
 

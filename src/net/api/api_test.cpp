@@ -1,4 +1,5 @@
 #include "testing/online_app.h"
+#include "testing/web_server.h"
 
 #include <gtest/gtest.h>
 
@@ -67,6 +68,29 @@ TEST_F(ApiTest, EachServiceTakesTheAnswersItsNamePromises) {
     }
 }
 
+TEST_F(ApiTest, AnAddressInAReplyGetsNeitherCredentialsNorLocalFiles) {
+    app.LogIn();
+    const WebServer stranger([](const std::string&) { return "HTTP/1.1 401 No\r\nContent-Length: 2\r\n\r\n{}"; });
+    for (const char* service : {"", "SafeBasicAuth"}) {
+        app.network->sent.clear();
+        Ask(service, stranger.url + "/v3/me");
+        ASSERT_EQ(app.network->sent.size(), 1u) << "nor does a stranger make the app ask for a new token";
+        EXPECT_FALSE(app.network->sent[0].headers.Find("Authorization")) << service;
+        app.hud->Abort();
+    }
+    EXPECT_EQ(Ask("", app.backend.Address() + "/v3/me"), "Noor");
+    EXPECT_EQ(Ask("", "/v3/me?from=http://elsewhere"), "Noor");
+    EXPECT_EQ(Ask("", "file://" SOURCE_FOLDER "/assets/configuration/BuildSettings.json?http://"), "404");
+}
+
+TEST_F(ApiTest, AReplyOfEndlessBracketsIsNoAnswer) {
+    app.LogIn();
+    const std::string brackets = std::string(200'000, '[') + std::string(200'000, ']');
+    app.backend.Misbehave({.kind = Kind::Answer, .status = 200, .body = R"({"a":)" + brackets + R"(,"b":1})"});
+    EXPECT_EQ(Ask(""), "");
+    EXPECT_EQ(app.hud->errors.size(), 1u);
+}
+
 TEST_F(ApiTest, AFormOverlaysTheFieldsOfItsAction) {
     const Ref<IApiService> api = app.graph.Get<IApiService>("SafeBasicAuth");
     const auto request = Make<POSTRequest>(Make<ApiAction>("/v3/me"));
@@ -127,12 +151,15 @@ TEST_F(ApiTest, ARefusedRefreshAsksForANewLogin) {
 }
 
 TEST_F(ApiTest, TheLogTellsNoSecrets) {
+    const std::string loggers[] = {"ScreenHUD", "ScreenHUD_RequestManager", "AuthService", "OAuth2ApiService",
+                                   "INetworkManager_Impl", "IRequestExecutor_WebRequest", "Core.ZeroQ.Bus"};
+    const auto logOf = [](const std::string& name) {
+        return SmartLogger::GetLogger("Kelmo." + name).GetLastMessages();
+    };
     const auto everySecretIsSafe = [&] {
         const Ref<OAuth2Token> token = auth->CurrentToken();
-        for (const char* name : {"ScreenHUD", "ScreenHUD_RequestManager", "AuthService", "OAuth2ApiService",
-                                 "INetworkManager_Impl", "IRequestExecutor_WebRequest", "Core.ZeroQ.Bus"}) {
-            const std::string log = SmartLogger::GetLogger(std::string("Kelmo.") + name).GetLastMessages();
-            EXPECT_NE(log, "") << name;
+        for (const std::string& name : loggers) {
+            const std::string log = logOf(name);
             for (const std::string& secret : {std::string("kikker"), app.backend.ClientSecret(), token->access_token,
                                               token->refresh_token})
                 EXPECT_EQ(log.find(secret), std::string::npos) << log;
@@ -148,6 +175,7 @@ TEST_F(ApiTest, TheLogTellsNoSecrets) {
     Ask("");
     app.Step(10 * 60);
     everySecretIsSafe();
+    for (const std::string& name : loggers) EXPECT_NE(logOf(name), "") << name;
 }
 
 TEST_F(ApiTest, ARefusedLoginKeepsTheTokenAndAPageThatIsNoneIsNoLogin) {

@@ -6,8 +6,17 @@
 namespace Kelmo {
 
 std::string RequestProcessor::CreateURL(const std::string& apiBase, const std::string& href) {
-    const bool isWhole = href.find("http://") != href.npos || href.find("https://") != href.npos;
+    const bool isWhole = href.starts_with("http://") || href.starts_with("https://");
     return isWhole ? href : apiBase + href;
+}
+
+bool RequestProcessor::IsOwnServer(const ILocaleConfiguration& config, const std::string& url) {
+    const auto asked = Engine::ParseUrl(url);
+    const auto isAsked = [&](const std::string& address) {
+        const auto server = Engine::ParseUrl(address);
+        return server && server->Origin() == asked->Origin();
+    };
+    return asked && (isAsked(config.URL_API()) || isAsked(config.URL_LOGIN()) || isAsked(config.URL_EXCEPTION()));
 }
 
 std::string RequestProcessor::PrepareFormData(const TextMap& fields) {

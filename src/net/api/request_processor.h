@@ -9,6 +9,9 @@ namespace Kelmo::RequestProcessor {
 
 std::string CreateURL(const std::string& apiBase, const std::string& href);  // a whole address stays as it is
 
+// Whether the address may be shown credentials: a reply can name any other.
+bool IsOwnServer(const ILocaleConfiguration&, const std::string& url);
+
 // The body of a form. One without any field gets one, since the server wants it.
 std::string PrepareFormData(const TextMap& fields);
 

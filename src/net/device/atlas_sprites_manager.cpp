@@ -1,5 +1,6 @@
 #include "net/device/atlas_sprites_manager.h"
 #include "engine/objects/json.h"
+#include "engine/objects/parse_json.h"
 
 namespace Kelmo {
 
@@ -36,7 +37,7 @@ void AtlasSpritesManager::Download(const std::string& imageUrl, const std::strin
 
 Ref<AtlasSprites> AtlasSpritesManager::CreateAtlasImage(const Sprite& packed, const std::string& list) {
     const auto atlas = Make<AtlasSprites>();
-    Engine::Fill(*atlas, Json::parse(list, nullptr, false));
+    Engine::Fill(*atlas, Engine::ParseJson(list));
     for (const Ref<AtlasSprite>& one : atlas->sprites) {
         const Vec2 corner{one->x, packed.artwork.size.y - one->height - one->y};
         one->sprite = Make<Sprite>(packed.artwork.Cut({corner, corner + Vec2{one->width, one->height}}));

@@ -1,4 +1,5 @@
 #include "net/request/json_request_manager.h"
+#include "engine/objects/parse_json.h"
 
 namespace Kelmo {
 
@@ -28,7 +29,7 @@ void JsonRequestManager::Execute(const Ref<JsonRequest>& request) {
 static Json ReplyOf(const DataResponse& response) {
     if (response.ResponseCode <= 0 || response.ResponseCode >= 500) return Json::object();
     Json reply = Json::value_t::discarded;
-    if (response.ResponseText.starts_with('{')) reply = Json::parse(response.ResponseText, nullptr, false);
+    if (response.ResponseText.starts_with('{')) reply = Engine::ParseJson(response.ResponseText);
     if (reply.is_discarded()) reply = {{"responseText", response.ResponseText}};
     return reply;
 }

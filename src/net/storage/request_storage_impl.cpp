@@ -1,5 +1,6 @@
 #include "net/storage/request_storage_impl.h"
 #include "core/signals/workflow_signals.h"
+#include "engine/objects/parse_json.h"
 
 namespace Kelmo {
 
@@ -29,7 +30,7 @@ std::vector<StoredRequest> IRequestStorage_Impl::GetAll(const std::string& userI
     std::vector<StoredRequest> all;
     for (const Database::Row& row :
          connection->Run("SELECT id, data FROM RequestLite WHERE user_id = ? ORDER BY id", {userId})) {
-        const Json data = Json::parse(row.Text("data"), nullptr, false);
+        const Json data = Engine::ParseJson(row.Text("data"));
         const auto request = Make<POSTRequest>();
         if (!Fill(*request, data).empty() || !request->action)
             logger.Error("requestlite '{0}' cannot be read", row.Int("id"));  // and must not hold up the others

@@ -1,0 +1,132 @@
+#include "backend/backend_test.h"
+#include "backend/accounts/accounts.h"
+#include "backend/accounts/wallet.h"
+
+namespace Backend {
+namespace {
+
+TEST_F(BackendTest, TheLoginPageGivesACodeForEachWayInAndKnowsItsChildrenAgain) {
+    const auto enter = [this](const std::string& way, const std::string& fields) {
+        token.clear();
+        const Json result = Json::parse(Ask("POST", "/pl/login/" + way, fields).body);
+        const std::string grant = "&grant_type=authorization_code&code=" + result.value("code", "");
+        token = Json::parse(AskForToken(grant).body).value("access_token", "");
+        EXPECT_EQ(AskForToken(grant).code, 400) << "a code works once";
+        return Get("/v3/me").value("display_name", "");
+    };
+    EXPECT_EQ(enter("password", "username=Zosia&password=zabka"), "Zosia");
+    EXPECT_EQ(enter("guest", ""), "Gość");
+    const std::string guest = Get("/v3/me")["id"];
+    EXPECT_EQ(enter("guest", ""), "Gość");
+    EXPECT_EQ(Get("/v3/me")["id"], guest) << "who finds everything as it was";
+
+    const Json children = Get("/login/options")["children"];
+    ASSERT_EQ(children.size(), 1u);
+    const std::string id = "id=" + children[0]["id"].dump();
+    EXPECT_EQ(enter("child", id), "Zosia");
+    cookie.clear();
+    EXPECT_EQ(Ask("POST", "/pl/login/child", id).code, 400) << "on another device";
+    EXPECT_EQ(Ask("POST", "/pl/login/password", "username=zosia&password=").code, 400);
+    for (const char* file : {"", "/login.js", "/login.css"})
+        EXPECT_EQ(Ask("GET", std::string("/login") + file).code, 200);
+}
+
+TEST_F(BackendTest, TokensOutliveTheServerAndOthersAreRefused) {
+    EXPECT_EQ(Ask("GET", "/v3/me").code, 401);
+    LogIn("noor", "kikker");
+    backend.Stop();
+    EXPECT_NE(Ask("GET", "/v3/me").error, "");
+    backend.Start();
+    EXPECT_EQ(Get("/v3/me")["display_name"], "Noor");
+
+    const std::string refresh = "&grant_type=refresh_token&refresh_token=";
+    const HttpReply refreshed = AskForToken(refresh + std::string(tokens["refresh_token"]));
+    token = Json::parse(refreshed.body)["access_token"];
+    EXPECT_EQ(Get("/v3/me")["display_name"], "Noor");
+
+    EXPECT_EQ(AskForToken(refresh + token).code, 401) << "an access token refreshes nothing";
+    const HttpReply refused = AskForToken("&username=noor&password=raket&grant_type=password");
+    EXPECT_EQ(refused.code, 400);
+    EXPECT_NE(Json::parse(refused.body)["error_description"], "");
+}
+
+TEST_F(BackendTest, ANameThatIsGuessedAtHasToWaitEverLonger) {
+    const auto guess = [this](const std::string& password) {
+        return Ask("POST", "/login/password", "username=Noor&password=" + password).code;
+    };
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(guess("kiker"), 400);
+    EXPECT_EQ(guess("kikker"), 200) << "a child who mistypes does not wait";
+
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(guess("kiker"), 400);
+    EXPECT_EQ(guess("kikker"), 400);
+    EXPECT_EQ(AskForToken("&grant_type=password&username=noor&password=kikker").code, 400) << "by the other way in";
+    LogIn("sem", "raket");
+    backend.Step(2s);
+    EXPECT_EQ(guess("kiker"), 400);
+    backend.Step(2s);
+    EXPECT_EQ(guess("kikker"), 400);
+    backend.Step(2s);
+    EXPECT_EQ(guess("kikker"), 200);
+}
+
+TEST_F(BackendTest, TwoFirstLoginsAtOnceMakeOneAccount) {
+    const std::string form = "username=noor&password=kikker";
+    for (const Pending& login : {Begin("POST", "/login/password", form), Begin("POST", "/login/password", form)})
+        EXPECT_EQ(Await(login).code, 200);
+    EXPECT_EQ(Database(DatabaseFile()).Run("SELECT id FROM account").size(), 1u);
+}
+
+TEST_F(BackendTest, AnAccountWhoseLanguageIsGoneGetsAnError) {
+    LogIn("noor", "kikker");
+    EXPECT_EQ(Ask("POST", "/login/password", "username=noor&password=kikker").code, 200);
+    Database(DatabaseFile()).Run("UPDATE account SET language = 'fr'");
+    EXPECT_EQ(Get("/v3/home")["error"]["type"], "no_content");
+    EXPECT_EQ(Get("/push/" + token + "/device")["error"]["type"], "no_content");
+    EXPECT_EQ(Get("/login/options")["children"], Json::array());
+}
+
+Reply Buy(Visit& visit) {
+    const Charged charged = Charge(visit, visit.account.id, "toy/" + visit.names[0], {.coins = 30});
+    return Give({{"charged", int(charged)}, {"left", visit.account.coins}});
+}
+
+Reply Leave(Visit& visit) {
+    DeleteAccount(visit, visit.account.id);
+    return Give({{"ok", 1}});
+}
+
+struct PaidAccountTest : PlayTest {
+    PaidAccountTest() {
+        backend.Add({.name = "toys",
+                     .addresses = {{"POST", "/toys/*", For::User, Buy}, {"POST", "/leave", For::User, Leave}}});
+        Restart();
+        Start("sums/tafels/1");
+        AnswerAll();
+    }
+};
+
+TEST_F(PaidAccountTest, IsChargedOnceAndNeverBelowNothing) {
+    const std::pair<const char*, Charged> cases[] = {
+        {"/toys/ball", Charged::Now}, {"/toys/ball", Charged::Before}, {"/toys/kite", Charged::TooPoor}};
+    for (const auto& [path, charged] : cases)
+        EXPECT_EQ(Json::parse(Ask("POST", path).body), (Json{{"charged", int(charged)}, {"left", 20}})) << path;
+    EXPECT_EQ(Get("/v3/player")["total_coins"], 20);
+}
+
+TEST_F(PaidAccountTest, ADeletedAccountLeavesNothingBehind) {
+    const Json id = Get("/v3/me")["id"];
+    EXPECT_EQ(Ask("POST", "/vitrak/migrate-shortcut").code, 200);
+    EXPECT_EQ(Ask("POST", "/leave").code, 200);
+    EXPECT_EQ(Ask("GET", "/v3/me").code, 401);
+    Database database(DatabaseFile());
+    const auto tables = database.Run("SELECT name FROM sqlite_master WHERE sql LIKE '%account INTEGER%' "
+                                     "OR name IN ('account', 'answer')");
+    ASSERT_GT(tables.size(), 2u);
+    for (const Row& table : tables)
+        EXPECT_TRUE(database.Run("SELECT * FROM " + table.Text("name")).empty()) << table.Text("name");
+    LogIn("noor", "kikker");
+    EXPECT_NE(Get("/v3/me")["id"], id);
+}
+
+}  // namespace
+}  // namespace Backend

@@ -1,0 +1,124 @@
+#include "backend/backend_test.h"
+
+namespace Backend {
+namespace {
+
+TEST_F(BackendTest, WhateverTheHomeNamesTravelsWithItChildrenFirst) {
+    for (const auto& [username, password] : {std::pair("noor", "kikker"), {"hugo", "rakete"}, {"hania", "panda"}}) {
+        LogIn(username, password);
+        std::set<std::string> known;
+        const Json home = Get("/v3/home");
+        for (const Json& item : home["_pre_fetched_data_"]) {
+            const Json& node = item["data"];
+            EXPECT_TRUE(node.contains("type")) << item;
+            for (const char* list : {"quiz_urls", "trainer_urls"})
+                for (const Json& link : node.value(list, Json::array()))
+                    EXPECT_TRUE(known.contains(link["href"])) << link;
+            known.insert(item["href"]);
+        }
+        for (const char* link : {"subjects", "featured_trainers", "tabs"}) {
+            EXPECT_TRUE(known.contains(home[link]["href"])) << link;
+            EXPECT_EQ(Get(home[link]["href"])["type"], home[link]["href_type"]);
+        }
+        const Json root = Get("/v3/subjects");
+        for (const Json& tile : root["subjects"]) {
+            EXPECT_EQ(Get(tile["href"])["type"], tile["href_type"]) << tile;
+            const std::string picture = tile["image_url"];
+            EXPECT_EQ(Ask("GET", picture.substr(backend.Address().size())).code, 200) << picture;
+        }
+    }
+}
+
+TEST_F(PlayTest, AMissionPlayedToItsEndPaysOffAndOpensTheNext) {
+    int coins = 0;
+    for (const std::string level : {"sums/tafels/1", "sums/tafels/2", "sums/tafels/3"}) {
+        EXPECT_EQ(Get("/v3/missions/" + level)["state"], "not-started");
+        Start(level);
+        const Json chest = Ahead("ChestReward");
+        EXPECT_EQ(chest.is_object(), level.ends_with("3")) << "behind the last level only";
+        AnswerAll();
+        const int earned = 10 * int(session["coins_calculator"]["correct_score"]);
+        coins += earned * (1 + int(session["available_bonusses"]["completion_multiplier"])) +
+                 int(session["available_bonusses"]["one_time_bonus"]) +
+                 (chest.is_object() ? int(chest["coins"]) : 0);
+        EXPECT_EQ(Ahead("PlayerData")["total_coins"], coins) << "as much as the app has counted";
+        EXPECT_EQ(Get("/v3/missions/" + level)["state"], "completed");
+    }
+    EXPECT_EQ(Ahead("PlayerData")["total_xp"], 3 * int(session["points_calculator"]["total_score"]));
+    EXPECT_EQ(Ahead("PlayerData")["total_gems"], 1);
+    EXPECT_EQ(Get("/v3/missions/sums/tafels")["is_completed"], true);
+
+    Start("sums/tafels/1");
+    AnswerAll();
+    EXPECT_EQ(Ahead("PlayerData")["total_coins"], coins + 20) << "a second time earns no bonus";
+}
+
+TEST_F(PlayTest, AnAnswerCountsOnceHoweverOftenItComesAndOnlyWithItsHash) {
+    EXPECT_EQ(AnswerHash("abc12315000demo-secret"), "0GZu9ome") << "what the app makes of the same text";
+    Start("sums/tafels/1");
+    const Json questions = session["questions"];
+    const std::string first = Form(questions[0], true, false);
+    backend.Misbehave({.path = "/v3/sessions/*/answers", .kind = Fault::Kind::Lose});
+    EXPECT_NE(Send(first).error, "");
+    backend.Stop();
+    backend.Start();
+    EXPECT_EQ(Send(first).code, 200);
+    EXPECT_EQ(Ahead("PlayerData")["total_coins"], 2);
+
+    std::string forged = Form(questions[1], true, false);
+    forged.replace(forged.find("completed=0"), 11, "completed=1");
+    EXPECT_EQ(Send(forged).code, 400);
+    EXPECT_EQ(Send(Form({{"id", "sums/plus-en-min/1/1"}}, true, false)).code, 400);
+    EXPECT_EQ(Send(Form(questions[1], false, false)).code, 200);
+    EXPECT_EQ(Ahead("PlayerData")["total_coins"], 2);
+
+    Start("sums/tafels/1");
+    EXPECT_EQ(session["questions"].size(), 9u) << "goes on where the child stopped";
+    EXPECT_FLOAT_EQ(session["session"]["percent_completed_ratio"], 0.1f);
+    LogIn("fenna", "panda");
+    EXPECT_EQ(Send(Form(questions[2], true, false)).code, 404) << "another child's mission";
+}
+
+TEST_F(PlayTest, AQuestionPaysOnceAndTheMarksAloneFinishALevel) {
+    const auto coins = [this] { return Get("/v3/player")["total_coins"]; };
+    const auto state = [this] { return Get("/v3/missions/sums/tafels/1")["state"]; };
+    Start("sums/tafels/1");
+    const Json questions = session["questions"];
+    const auto repeatTheFirst = [&] {
+        for (const std::string& form : {Form(questions[0], true, false, "1"), Form(questions[0], true, true, "2"),
+                                        Form(questions[0], true, false, "3") + "&extra=1"})
+            EXPECT_EQ(Send(form).code, 200);
+    };
+    repeatTheFirst();
+    EXPECT_EQ(Send(Form(questions[1], false, true)).code, 200);
+    EXPECT_EQ(coins(), 2);
+    EXPECT_EQ(state(), "in-progress");
+
+    const Json onFirstDevice = session;
+    Start("sums/tafels/1");
+    const Json onSecondDevice = std::exchange(session, onFirstDevice);
+    for (const Json& question : questions) Send(Form(question, true, false));
+    EXPECT_EQ(state(), "completed") << "though the app never said so";
+    EXPECT_EQ(coins(), 50);
+    repeatTheFirst();
+    EXPECT_EQ(coins(), 50);
+
+    session = onSecondDevice;
+    AnswerAll();
+    EXPECT_EQ(coins(), 50 + 9 * 2) << "like a second time, without the bonus";
+}
+
+TEST_F(PlayTest, AnAnswerThatTheDatabaseCannotTakeIsAskedForAgain) {
+    Start("sums/tafels/1");
+    const std::string form = Form(session["questions"][0], true, false);
+    Database other(DatabaseFile());
+    other.Run("CREATE TRIGGER fault BEFORE INSERT ON progress BEGIN SELECT RAISE(FAIL, 'the disk is full'); END");
+    EXPECT_EQ(Send(form).code, 503);
+    EXPECT_EQ(Get("/v3/player")["total_coins"], 0) << "half an answer is none";
+    other.Run("DROP TRIGGER fault");
+    EXPECT_EQ(Send(form).code, 200);
+    EXPECT_EQ(Ahead("PlayerData")["total_coins"], 2);
+}
+
+}  // namespace
+}  // namespace Backend

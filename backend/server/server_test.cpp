@@ -1,0 +1,238 @@
+#include "backend/backend_test.h"
+#include "engine/crypto/crypto.h"
+
+#include <arpa/inet.h>
+
+#include <future>
+
+namespace Backend {
+namespace {
+
+TEST_F(BackendTest, MisbehavesAsOrderedAndThenNoMore) {
+    using Kind = Fault::Kind;
+    const std::string whole = Ask("GET", "/v3/init").body;
+    backend.Misbehave({.path = "/v3/*", .kind = Kind::Refuse});
+    backend.Misbehave({.path = "/v3/*", .kind = Kind::Lose});
+    backend.Misbehave({.path = "/v3/init", .kind = Kind::Cut});
+    backend.Misbehave({.count = 2, .kind = Kind::Answer, .status = 503, .body = "<html>"});
+    for (int i = 0; i < 3; ++i) EXPECT_NE(Ask("GET", "/v3/init").error, "");
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(Ask("GET", "/v3/init").code, 503);
+    EXPECT_EQ(Ask("GET", "/v3/init").body, whole);
+    EXPECT_EQ(Ask("POST", "/misbehave", "kind=refuse").code, 404) << "unless it was started for that";
+}
+
+TEST_F(BackendTest, PushesReachTheirOwnChild) {
+    const std::string url = "ws" + backend.Address().substr(4) + "/nl/push/";
+    LogIn("sem", "raket");
+    Ears sem(url + token + "/device1");
+    EXPECT_EQ(sem.Next(), "WssWelcome");
+    LogIn("noor", "kikker");
+    Ears noor(url + token + "/device2"), stranger(url + "nobody/device3");
+    EXPECT_EQ(noor.Next(), "WssWelcome");
+    EXPECT_EQ(stranger.Next(), "Unauthorized");
+
+    EXPECT_EQ(Ask("POST", "/v3/profile/grade", "grade_id=5").code, 200);
+    EXPECT_EQ(noor.Next(), "Grade_Change");
+    EXPECT_EQ(Get("/v3/me")["segmentation"], "medior");
+    noor.socket->Send("nonsense");
+    noor.socket->Send(R"({"node_id": "/ping", "msg": {"id": 7}})");
+    EXPECT_EQ(noor.Next(), "WSS_Pong");
+    backend.Push(Get("/v3/me")["id"], {{"type", "UserNotification"}});
+    EXPECT_EQ(noor.Next(), "UserNotification");
+    sem.socket->Send(R"({"node_id": "/ping"})");
+    EXPECT_EQ(sem.Next(), "WSS_Pong") << "and nothing of what Noor was told";
+}
+
+TEST_F(BackendTest, NonsenseIsRefusedAndHurtsNobody) {
+    LogIn("noor", "kikker");
+    const std::string long_(100'000, '%');
+    for (const char* path :
+         {"/", "//", "/nl", "/nl/", "/%00", "/art/../kelmo.svg", "/art/kelmo/..", "/fonts/..", "/login/..",
+          "/v3/missions/sums/tafels/99999999999", "/v3/missions/sums/tafels/-1", "/speech/nl/"})
+        EXPECT_GE(Ask("GET", path).code, 400) << path;
+    for (const std::string& body :
+         {long_, std::string("\0\xff=\xff", 4), std::string("grade_id=&&&=&=1"), std::string("{")})
+        for (const char* path :
+             {"/oauth2/token", "/v3/profile/grade", "/v3/sessions/x/answers", "/login/password", "/v3/exceptions"})
+            EXPECT_GE(Ask("POST", path, body).code, 400) << path;
+    EXPECT_EQ(Get("/v3/me")["display_name"], "Noor");
+}
+
+TEST_F(BackendTest, EndlessBracketsAndFieldsHurtNobody) {
+    const auto nested = [](int depth) { return std::string(depth, '[') + std::string(depth, ']'); };
+    headers["Authorization"] = "Basic " + Engine::ToBase64(backend.ClientId() + ":" + backend.ClientSecret());
+    EXPECT_EQ(Ask("POST", "/v3/exceptions", R"({"error":)" + nested(200'000) + "}").code, 400);
+    std::string fields;
+    for (int i = 0; i < 5000; ++i) fields += std::to_string(i) + "=&";
+    EXPECT_EQ(Ask("POST", "/login/guest", fields).code, 413);
+
+    LogIn("noor", "kikker");
+    Ears noor(SocketUrl());
+    EXPECT_EQ(noor.Next(), "WssWelcome");
+    noor.socket->Send(R"({"node_id": "/ping", "msg": {"id":)" + nested(30'000) + "}}");
+    noor.socket->Send(R"({"node_id": "/ping"})");
+    EXPECT_EQ(noor.Next(), "WSS_Pong");
+    noor.socket->Send(nested(200'000));
+    EXPECT_TRUE(noor.IsHungUpOn());
+    EXPECT_EQ(Ask("GET", "/check").code, 200);
+}
+
+TEST_F(BackendTest, StrangersAreTurnedAway) {
+    const std::pair<TextMap, int> cases[] = {
+        {{{"Host", "rebound.example"}}, 403},
+        {{{"Host", "127.0.0.1.rebound.example"}}, 403},
+        {{{"Host", "localhost:1@rebound.example"}}, 403},
+        {{{"Origin", "https://other.example"}}, 403},
+        {{{"Origin", "http://127.0.0.1:1"}}, 403},
+        {{{"Origin", "null"}}, 403},
+        {{{"Origin", backend.Address()}}, 200},
+        {{{"Host", "localhost:8090"}}, 200},
+    };
+    for (const auto& [shown, code] : cases) {
+        headers = shown;
+        EXPECT_EQ(Ask("POST", "/login/guest").code, code) << shown.begin()->second;
+    }
+    token = "unknown";
+    Ears stranger(SocketUrl());
+    EXPECT_EQ(stranger.Next(), "Unauthorized");
+    EXPECT_TRUE(stranger.IsHungUpOn());
+}
+
+// A connection that says what it is given, and reads only when it is asked to.
+class SilentPeer {
+public:
+    SilentPeer(const std::string& server, const std::string& words) {
+        const sockaddr_in address{.sin_family = AF_INET,
+                                  .sin_port = htons(std::stoi(server.substr(server.rfind(':') + 1))),
+                                  .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        const timeval patience{.tv_sec = 10};
+        setsockopt(line, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        EXPECT_EQ(connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        send(line, words.data(), words.size(), MSG_NOSIGNAL);
+    }
+    ~SilentPeer() { close(line); }
+
+    ssize_t Read() const {
+        char bytes[1 << 16];
+        return recv(line, bytes, sizeof bytes, 0);
+    }
+    bool IsHungUpOn() const {
+        ssize_t count;
+        while ((count = Read()) > 0) {}
+        return count == 0 || errno == ECONNRESET;
+    }
+
+private:
+    const int line = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+TEST_F(BackendTest, WhoeverSaysOrReadsNothingIsHungUpOn) {
+    LogIn("noor", "kikker");
+    const std::string upgrade = "GET /push/" + token + "/device HTTP/1.1\r\nHost: localhost\r\nConnection: Upgrade\r\n"
+                                "Upgrade: websocket\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: a2V5\r\n\r\n";
+    const SilentPeer deaf(backend.Address(), upgrade);
+    ASSERT_GT(deaf.Read(), 0);
+    const std::string id = Get("/v3/me")["id"];
+    for (int i = 0; i < 40; ++i) backend.Push(id, {{"type", std::string(300'000, 'a')}});
+    EXPECT_TRUE(deaf.IsHungUpOn());
+
+    backend.Settings().idleLimit = 200ms;
+    Restart();
+    for (const std::string& words : {std::string(), std::string("GET /check HT"), upgrade})
+        EXPECT_TRUE(SilentPeer(backend.Address(), words).IsHungUpOn()) << words;
+}
+
+// ---- What features build on
+
+void Ring(Visit& visit) { visit.Push(visit.account.id, {{"type", "Ring for " + visit.account.name}}); }
+
+Reply SetAlarm(Visit& visit) {
+    visit.database.Run("INSERT INTO alarm (account) VALUES (?)", {visit.account.id});
+    visit.Push(visit.account.id, {{"type", "Set"}});
+    visit.After(10s, Ring);
+    if (visit.names[0] == "throw") throw std::logic_error("as the test has ordered");
+    return visit.names[0] == "refuse" ? Refuse(400, "no", "No.") : Give({{"type", "Done"}});
+}
+
+void SayGoodbye(Visit& visit, const SocketClosed&) { visit.Push(visit.account.id, {{"type", "Goodbye"}}); }
+
+Feature AlarmsFeature() {
+    return {.name = "alarms",
+            .steps = {"CREATE TABLE alarm (account INTEGER)"},
+            .addresses = {{"POST", "/alarm/*", For::User, SetAlarm}, {"SOCKET", "/alarm/*", For::User, SetAlarm}},
+            .listeners = {SayGoodbye}};
+}
+
+TEST_F(BackendTest, AVisitHappensWholeOrNotAtAll) {
+    backend.Add(AlarmsFeature());
+    Restart();
+    LogIn("noor", "kikker");
+    Ears noor(SocketUrl());
+    EXPECT_EQ(noor.Next(), "WssWelcome");
+    EXPECT_EQ(Ask("POST", "/alarm/refuse").code, 400);
+    EXPECT_EQ(Ask("POST", "/alarm/throw").code, 500);
+    noor.socket->Send(R"({"node_id": "/alarm/refuse"})");
+    noor.socket->Send(R"({"node_id": "/alarm/set"})");
+    EXPECT_EQ(noor.Next(), "Set");
+    EXPECT_EQ(noor.Next(), "Done");
+    EXPECT_EQ(Database(DatabaseFile()).Run("SELECT * FROM alarm").size(), 1u);
+
+    backend.Step(9999ms);
+    noor.socket->Send(R"({"node_id": "/ping"})");
+    EXPECT_EQ(noor.Next(), "WSS_Pong");
+    backend.Step(1ms);
+    EXPECT_EQ(noor.Next(), "Ring for Noor");
+    EXPECT_EQ(Ears(SocketUrl()).Next(), "WssWelcome");
+    EXPECT_EQ(noor.Next(), "Goodbye") << "of the other socket, and no second ring";
+}
+
+TEST(ClockTest, CallsByItselfInTheOrderOfTime) {
+    std::string calls;
+    std::promise<void> done;
+    Clock clock(std::nullopt);
+    clock.After(1h, [&] { calls += "never "; });
+    clock.After(5ms, [&] {
+        clock.After(10ms, [&] {
+            calls += "second";
+            done.set_value();
+        });
+        calls += "first ";
+    });
+    ASSERT_EQ(done.get_future().wait_for(10s), std::future_status::ready);
+    EXPECT_EQ(calls, "first second");
+}
+
+TEST(MigrateTest, TakesEachStepOnceAndAllOrNone) {
+    Database database(":memory:");
+    Feature alarms = AlarmsFeature();
+    Migrate(database, {alarms});
+    database.Run("INSERT INTO alarm VALUES (7)");
+
+    alarms.steps.push_back("ALTER TABLE alarm ADD volume INTEGER DEFAULT 3");
+    EXPECT_THROW(Migrate(database, {alarms, {.name = "broken", .steps = {"NONSENSE"}}}), Engine::DatabaseError);
+    for (int i = 0; i < 2; ++i) Migrate(database, {{.name = "new", .steps = {"CREATE TABLE a (b)"}}, alarms});
+    EXPECT_EQ(database.Run("SELECT volume FROM alarm WHERE account = 7").at(0).Int("volume"), 3);
+    EXPECT_THROW(Migrate(database, {AlarmsFeature()}), std::runtime_error) << "an older version";
+}
+
+TEST_F(BackendTest, OpensAFolderFromBeforeThereWereSteps) {
+    backend.Stop();
+    std::filesystem::remove(DatabaseFile());
+    {
+        Database old(DatabaseFile());
+        old.Run("CREATE TABLE account (id INTEGER PRIMARY KEY, username TEXT UNIQUE, password TEXT, name TEXT, "
+                "language TEXT, avatar TEXT, grade INTEGER, is_guest INTEGER, coins INTEGER, xp INTEGER, gems INTEGER, "
+                "gem_index INTEGER, gem_progress INTEGER, gem_day INTEGER)");
+        old.Run("CREATE TABLE progress (account INTEGER, level TEXT, marks TEXT, PRIMARY KEY (account, level))");
+        old.Run("INSERT INTO account VALUES (1, 'ada', ?, 'Ada', 'nl', 'amina', 5, 0, 50, 20, 0, 0, 0, 0)",
+                {HashPassword("vlinder")});
+        old.Run("INSERT INTO progress VALUES (1, 'sums/tafels/1', '1111111111')");
+    }
+    backend.Start();
+    LogIn("ada", "vlinder");
+    EXPECT_EQ(Get("/v3/player")["total_coins"], 50);
+    EXPECT_EQ(Get("/v3/missions/sums/tafels/1")["state"], "completed");
+}
+
+}  // namespace
+}  // namespace Backend
