@@ -1,5 +1,6 @@
 #include "ui/avatars/external_communication.h"
 #include "engine/scene/setting.h"
+#include "engine/objects/parse_json.h"
 
 namespace Kelmo::Essentials3D {
 
@@ -55,7 +56,7 @@ void ExternalCommunication::SetYRotation(int degrees) {
 }
 
 static Vec3 VectorIn(const std::string& text) {
-    const Json json = Json::parse(text, nullptr, false);
+    const Json json = Engine::ParseJson(text);
     if (!json.is_object()) throw std::invalid_argument("it is no JSON object");
     return {ValueAt<float>(json, "x"), ValueAt<float>(json, "y"), ValueAt<float>(json, "z")};
 }
