@@ -1,6 +1,7 @@
 #include "testing/question_app.h"
 #include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/timeline_manager.h"
 #include "engine/drawing/sprites.h"
 #include "engine/text/text.h"
 #include "mission/question/mission_screen.h"
@@ -27,6 +28,7 @@ QuestionApp::QuestionApp(Vec2 canvas) {
     graph.Provide<IFallbackImageDownloader>(questionFiles, "_QuestionsL2");
     graph.Provide<IFallbackAudioDownloader>(questionFiles, "_QuestionsL2");
     graph.Provide(OpenText("effects:\n    ScreenStack")->Get<ScreenStack>(), "effectScreenStack");
+    stage.Root().Add<TimelineManager>();
     Open("backdrop");
     Open("navigation");
     Open("question_screens");

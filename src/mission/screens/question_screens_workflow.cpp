@@ -2,6 +2,7 @@
 #include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
+#include "mission/question/question_fault.h"
 #include "mission/screens/question_slots.h"
 
 namespace Kelmo::App::Mission {
@@ -35,22 +36,14 @@ static QuestionType TypeOfQuestion(const Json& question) {
     return FromApiQType(ValueAt<std::string>(question, "question_type"));
 }
 
-// Its own screen would wait for a right answer for ever, unless it is the one that then has a button to go on.
-static bool LacksAnswers(const Json& question) {
-    const QuestionType type = TypeOfQuestion(question);
-    const bool canBeRead = type == QuestionType::selectTextAnswer && ValueAt<bool>(question, "layout_v2");
-    return (isBasic(type) || type == QuestionType::dragAndDrop) && !canBeRead &&
-           ValueAt<std::string>(question, "display_type") == "standard" && !ValueAt<bool>(question, "no_feedback") &&
-           ValueAt<Json>(question, "answers").empty();
-}
-
 void QuestionScreensWorkflow::RenderQuestion(const IMissionScreenModel& shown) {
     bus->Publish(cmd_ForceHideKeyboard);
     missionContextChannel->CurrentContext = shown.context;
     const Json question = shown.model.As<Json>();
     const auto text = [&](const char* key) { return ValueAt<std::string>(question, key); };
     logger->Debug("Showing question: {0} {1} {2}", text("id"), text("question_type"), text("display_type"));
-    if (LacksAnswers(question)) {
+    if (const std::string_view fault = FaultOf(question); !fault.empty()) {
+        logger->Error("Question {0} cannot be asked: {1}", text("id"), fault);
         ShowScreen(defaultQuestionScreen, shown);
         return;
     }

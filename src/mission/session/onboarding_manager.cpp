@@ -13,6 +13,7 @@ bool OnboardingManager::NeedsOnboarding(const std::string& type) const {
 }
 
 void OnboardingManager::OnOnboardingDone(const std::string& type) {
+    std::erase(needs_onboarding, type);  // the next question may come before the reply
     const auto request = Make<POSTRequest>(onboarding_done);
     request->postParameters = {{"onboarding_type", type}};
     dataManager->POST(request, [this](const Json&, bool) { logger.Debug("Post Done"); });

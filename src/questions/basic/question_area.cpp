@@ -10,12 +10,15 @@ DESCRIBE(QuestionArea,
     on<&T::OnAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
 
 void QuestionArea::Show(const Ref<QuestionLite>& model) {
-    const Ref<ContentModel> picture = questionImageBuilder->Build(model), words = questionTextBuilder->Build(model);
-    const bool hasPicture = picture->image_url_sprite || !model->video_url.empty();
-    imageParent->Parent()->SetActive(hasPicture || !words->text.empty() || words->audio_url_clip);
-    imageParent->SetActive(bool(picture->image_url_sprite));
-    if (picture->image_url_sprite) image->ApplyModel(*picture);
-    question->ApplyModel(*words, nullptr, nullptr, "ux_audio_button");
+    Show(*questionTextBuilder->Build(model), *questionImageBuilder->Build(model), !model->video_url.empty());
+}
+
+void QuestionArea::Show(const ContentModel& words, const ContentModel& picture, bool hasFilm) {
+    const bool hasPicture = bool(picture.image_url_sprite);
+    imageParent->Parent()->SetActive(hasPicture || hasFilm || !words.text.empty() || words.audio_url_clip);
+    imageParent->SetActive(hasPicture);
+    if (hasPicture) image->ApplyModel(picture);
+    question->ApplyModel(words, nullptr, nullptr, "ux_audio_button");
     mascot->Think();
 }
 

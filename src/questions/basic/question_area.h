@@ -1,4 +1,4 @@
-// What both screens share: the picture of a question, its words, and the way down to the answers.
+// What most screens share: the picture of a question, its words, and the way down to the answers.
 #pragma once
 
 #include "mission/question/mission_context.h"
@@ -16,6 +16,7 @@ class QuestionArea : public BehaviourV2 {
     DESCRIBED
 public:
     void Show(const Ref<QuestionLite>&);
+    void Show(const ContentModel& words, const ContentModel& picture, bool hasFilm = false);
     void ShowAnswers(const Ref<Node>& last, float delay);
     void ScrollTo(const Ref<Node>& target, float delay, float speed);
     bool CanScroll();  // there is more than fits

@@ -1,40 +1,41 @@
 #include "questions/drag/drag_item.h"
 #include "core/audio/audio_signals.h"
-#include "engine/drawing/color_table.h"
 #include "engine/scene/setting.h"
 #include "questions/drag/drop_item.h"
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(DragItem,
-    property<&T::imageAnswer, &T::touches, &T::border, &T::shade, &T::correctColor, &T::wrongColor>())
+DESCRIBE(DragItem, property<&T::group, &T::shade>(), action<&T::OnDropEnd>())
 
-void DragItem::Init(const Ref<DragItemModel>& card, const Ref<Node>& layer) {
-    model = card;
+void DragItem::Settle(const Ref<DragItemModel>& chip, const Ref<Node>& layer) {
+    model = chip;
     dragLayer = layer;
     origin = *node->Parent();
-    imageAnswer->ApplyModel(*model->model);
 }
 
-void DragItem::Appear(float delay) {
-    node->scale = {0, 0, 1};
-    Animate().Wait(delay).Append(To<&Node::scale>(*node, {1, 1, 1}, 0.3f, ease::OutBack));
+void DragItem::Init(const Ref<DragItemModel>& chip, const Ref<Node>& layer) {
+    Settle(chip, layer);
+    dragItemDelegate->ApplyModel(*model);
 }
 
-void DragItem::PlaySfx(std::string_view name) const {
-    bus->Publish(AudioSignals::cmd_Sfx_Play, FormatText("sfx://dnd-question/{0}", name));
+void DragItem::Init(const Ref<DragItemModel>& chip, const Ref<Node>& layer, float width, float height) {
+    Settle(chip, layer);
+    dragItemDelegate->ApplyModel(*model, width, height);
 }
+
+void DragItem::PlaySfx(std::string_view name) const { bus->Publish(AudioSignals::cmd_Sfx_Play, std::string(name)); }
 
 void DragItem::UpdateState() {
     const AnsweredState state = model->state;
-    border->node->SetActive(state != AnsweredState::empty);
-    border->color = state == AnsweredState::incorrect ? wrongColor : correctColor;
-    if (state == AnsweredState::correct) PlaySfx("correct");
-    if (state == AnsweredState::incorrect) PlaySfx("incorrect");
-    if (state == AnsweredState::corrected) PlaySfx("corrected");
+    if (state == AnsweredState::correct) PlaySfx(DragnDropSignals::correct);
+    if (state == AnsweredState::incorrect) PlaySfx(DragnDropSignals::incorrect);
+    if (state == AnsweredState::corrected) PlaySfx(DragnDropSignals::corrected);
+    dragItemDelegate->UpdateState(state);
 }
 
 // ---- where it lies ----
+
+Ref<DropItemModel> DragItem::DroppedModel() const { return dropped ? dropped->Model() : nullptr; }
 
 void DragItem::Lean(bool isHeld) {
     node->rotation.z = isHeld ? -5 : 0;
@@ -50,59 +51,71 @@ void DragItem::RestIn(Node& place) {
 void DragItem::SetDropParent(DropItem& gap) {
     RestIn(*gap.node);
     dropped = lastDropped = gap;
-    gap.Hold(*this);
-    PlaySfx("drop-start");
+    PlaySfx(DragnDropSignals::drop_start);
+    dragItemDelegate->OnValidDrop();
+}
+
+void DragItem::ResetState() {
+    if (const Ref<DropItem> gap = std::exchange(dropped, nullptr)) gap->ResetState();
+    model->Reset();
+    dragItemDelegate->UpdateState(model->state);
 }
 
 void DragItem::GoHome() {
-    RestIn(*origin);
-    dropped = lastDropped = nullptr;
-    model->Reset();
-    border->node->SetActive(false);
+    ResetState();
+    PullBack();
+    lastDropped = nullptr;
 }
 
-void DragItem::Lift(Node& layer) {
-    if (dropped) dropped->ResetState();
-    dropped = nullptr;
-    model->Reset();
-    node->MoveTo(layer);
-    touches->blocksTouches = false;
+void DragItem::OnBeginDragControlled(Node& layerParent) {
+    group->blocksTouches = false;  // so that what lies under the finger gets the drop
+    ResetState();
+    node->MoveTo(layerParent);
 }
 
-void DragItem::PutDown() {
-    if (!dropped) GoHome();
-    touches->blocksTouches = true;
+void DragItem::OnEndDragControlled() {
+    if (!dropped) {
+        logger->Debug("Pull back ghost");
+        GoHome();
+    }
+    group->blocksTouches = true;
     bus->Publish(DragnDropSignals::DRAGGABLEDROPPED, Ref<DragItem>(*this));
 }
 
 // ---- the finger ----
 
 void DragItem::OnPointerDown(Pointer&) {
-    if (model->model->audio_url_clip) return bus->Publish(AudioSignals::cmd_Clip_Play, model->model->audio_url_clip);
-    PlaySfx("pick-up");
+    group->alpha = 0.8f;
+    if (const Ref<AudioClip>& spoken = model->model->audio_url_clip)
+        bus->Publish(AudioSignals::cmd_Clip_Play, spoken);
+    else
+        PlaySfx(DragnDropSignals::pick_up);
+    OnPointerDownControlled();
+}
+
+void DragItem::OnPointerUp(Pointer&) {
+    group->alpha = 1;
+    OnPointerUpControlled();
 }
 
 void DragItem::OnBeginDrag(Pointer& pointer) {
-    Lift(*dragLayer);
+    OnBeginDragControlled(*dragLayer);
     Lean(true);
     OnDrag(pointer);
 }
 
 void DragItem::OnDrag(Pointer& pointer) { node->SetStagePosition({pointer.position.x, pointer.position.y, 0}); }
 
-void DragItem::OnEndDrag(Pointer&) { PutDown(); }
-
-// Another card comes down on this one and takes its gap. If that one was in a gap, the two change places.
+// Another chip comes down on this one and takes its gap. If that one was in a gap, the two change places, unless a
+// second finger has filled it meanwhile.
 void DragItem::OnDrop(Pointer& pointer) {
     const Ref<DragItem> other = pointer.dragged ? pointer.dragged->Get<DragItem>() : nullptr;
-    if (!other || !dropped) return;
+    if (!other || !dropped || other->dropped) return;
     const Ref<DropItem> gap = dropped;
-    gap->ResetState();
-    if (other->lastDropped)
-        SetDropParent(*other->lastDropped);
-    else
-        GoHome();
-    other->SetDropParent(*gap);
+    GoHome();
+    if (other->lastDropped && other->lastDropped != gap && !other->lastDropped->Draggable())
+        other->lastDropped->OnDrop(*this);
+    gap->OnDrop(*other);
     bus->Publish(DragnDropSignals::DRAGGABLEDROPPED, Ref<DragItem>(*this));
 }
 

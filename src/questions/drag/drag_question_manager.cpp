@@ -1,12 +1,13 @@
 #include "questions/drag/drag_question_manager.h"
 #include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(DragnDropQuestionManager,
     inject<&T::modelBuilder>(),
-    property<&T::dragLayer, &T::feedbackManager, &T::missionContextChannel, &T::page, &T::question, &T::mascot>(),
-    property<&T::dragListBuilder, &T::dropListBuilder, &T::dragGrid, &T::dropGrid>(),
+    property<&T::feedbackManager, &T::missionContextChannel, &T::page, &T::question, &T::mascot>(),
+    property<&T::dragManager, &T::dropManager, &T::dragGrid, &T::dropGrid>(),
     applies<&T::ApplyModel>(),
     on<&T::OnDropped>(DragnDropSignals::DRAGGABLEDROPPED),
     on<&T::OnFeedbackFinished>(DragnDropSignals::cmd_Feedback_Finished))
@@ -15,34 +16,24 @@ void DragnDropQuestionManager::ApplyModel(const Ref<DragnDropQuestionModel>& app
     feedbackManager->Stop();
     context = missionContextChannel->CurrentContext;
     model = modelBuilder->Build(applied);
+    model->Init();
     isFeedbackGiven = isAnsweredCorrectly = false;
     question->ApplyModel(*model->question_text);
     mascot->Think();
-    BuildPlaces();
-    BuildCards();
+    dragManager->ApplyModel(model->draggables);
+    dropManager->ApplyModel(model->possible_droppables);
     SetCardsDimensions();
 }
 
-void DragnDropQuestionManager::BuildPlaces() {
-    dropListBuilder->RemoveAll();
-    dropItems.clear();
-    for (const Ref<DropItemModel>& drop : model->possible_droppables) {
-        dropItems.push_back(dropListBuilder->Resolve<DropItem>());
-        dropItems.back()->ApplyModel(drop);
-    }
+// Each finger may drag a card of its own. A correction ends when another screen covers it.
+void DragnDropQuestionManager::OnEnabled() {
+    node->stage.pointers.multiTouch = true;
+    ExecuteInNextFrame([this] {
+        if (isFeedbackGiven) OnFeedbackFinished();
+    });
 }
 
-void DragnDropQuestionManager::BuildCards() {
-    constexpr float appearDelay = 0.05f;
-    for (const Ref<Node>& left : dragLayer->Children()) left->Destroy();
-    dragListBuilder->RemoveAll();
-    dragItems.clear();
-    for (const Ref<DragItemModel>& drag : model->draggables) {
-        dragItems.push_back(dragListBuilder->Resolve<Picture>()->node->GetBelow<DragItem>());
-        dragItems.back()->Init(drag, dragLayer);
-        dragItems.back()->Appear(appearDelay * static_cast<float>(dragItems.size()));
-    }
-}
+void DragnDropQuestionManager::OnDisabled() { node->stage.pointers.multiTouch = false; }
 
 // Not before all have settled: while the page is laid out, nobody knows yet how much room the others need.
 void DragnDropQuestionManager::OnUpdate(float) {
@@ -54,8 +45,9 @@ void DragnDropQuestionManager::OnUpdate(float) {
 // All in one row, up to five, and low enough for both rows to be in sight.
 void DragnDropQuestionManager::SetCardsDimensions() {
     constexpr float largest = 500, smallest = 190;
-    if (dragItems.empty()) return;
-    const float n = static_cast<float>(std::clamp<std::size_t>(std::max(dropItems.size(), dragItems.size()), 1, 5));
+    if (!model) return;
+    const std::size_t most = std::max(model->possible_droppables.size(), model->draggables.size());
+    const float n = static_cast<float>(std::clamp<std::size_t>(most, 1, 5));
     const float spacing = 60 - 10 * n;
     SetCardSize(0, spacing);  // to see what room all else needs
     float high = RoomForRows() / 2;
@@ -78,11 +70,11 @@ void DragnDropQuestionManager::SetCardSize(float size, float spacing) {
         grid->cell = {size, size};
         grid->spacing = {spacing, spacing};
     }
-    for (const Ref<DragItem>& card : dragItems) card->SetSize(size);
+    for (const Ref<DragSlot>& slot : dragManager->DragSlots()) slot->GetDragItem()->node->size = {size, size};
 }
 
 void DragnDropQuestionManager::OnDropped(const Ref<DragItem>& card) {
-    if (card->Dropped()) model->Process(*card->Model(), *card->Dropped()->Model());
+    Process(*card->Model(), card->DroppedModel());
     GiveFeedBack();
 }
 
@@ -91,7 +83,8 @@ void DragnDropQuestionManager::GiveFeedBack() {
     isFeedbackGiven = true;
     isAnsweredCorrectly = model->IsAnsweredCorrect();
     isAnsweredCorrectly ? mascot->Cheer() : mascot->Comfort();
-    feedbackManager->GiveFeedback(model, dragItems, dropItems);
+    logger->Info("----Question answered: {0}", isAnsweredCorrectly);
+    feedbackManager->GiveFeedback(model);
 }
 
 void DragnDropQuestionManager::OnFeedbackFinished() { context->AnswerAndNext(isAnsweredCorrectly); }

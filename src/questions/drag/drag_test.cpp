@@ -80,6 +80,27 @@ TEST_F(DragTest, WrongCardsGoWhereTheyBelong) {
     app.SavePicture("drag-corrected");
 }
 
+TEST_F(DragTest, TwoFingersCannotFillOneGap) {
+    Show({"ladybird", "snail", "cat"}, {"cat", "elephant", "snail"});
+    Pointers& fingers = app.stage.pointers;
+    const Vec2 gap = app.Find("gap-1")->Bounds().Centre();
+    fingers.Press(0, app.Find("cat")->Bounds().Centre());
+    fingers.Press(1, app.Find("snail")->Bounds().Centre());
+    for (const int finger : {0, 1}) fingers.Move(finger, gap);
+    app.Step();
+    EXPECT_EQ(app.Find("moving")->Children().size(), 2);
+    for (const int finger : {0, 1}) fingers.Release(finger, gap);
+    app.Step();
+    EXPECT_EQ(In("gap-1"), "snail");
+    EXPECT_EQ(app.Find("cat")->Parent()->name, "drag_slot");
+
+    app.Press("elephant");
+    app.Slide("gap-2");
+    app.stage.PauseApp(true);
+    EXPECT_EQ(app.Find("elephant")->Parent()->name, "drag_slot");
+    EXPECT_EQ(In("gap-1"), "snail") << "a pause takes back only what is being dragged";
+}
+
 TEST_F(DragTest, CardsAndKelmoFindTheirRoomAgainInAnotherWindow) {
     Show({"ladybird", "snail", "cat"}, {"cat", "elephant", "snail"});
     const Vec2 window = app.stage.screen.pixels;

@@ -1,0 +1,49 @@
+// What chips and their places look like when they are the words of a sentence.
+#pragma once
+
+#include "engine/animation/animator.h"
+#include "engine/drawing/picture.h"
+#include "questions/drag/drop_item.h"
+#include "ui/effects/round_bevel_effect.h"
+
+namespace Kelmo::App::Mission {
+
+class FillInBlanksDragItemDelegate : public BehaviourV2, public IDragItemDelegate {
+    DESCRIBED
+public:
+    void ApplyModel(const DragItemModel&) override;  // as wide as its word
+    void ApplyModel(const DragItemModel&, float width, float height) override;
+    void UpdateState(AnsweredState) override;
+    void Appear() override { animator->SetTrigger("ButtonAppear"); }
+    void OnValidDrop() override;
+
+private:
+    void AfterAwake() override { animator = node->Get<Animator>(); }
+    void Paint(Color face, Color ink);
+
+    Ref<Text> text;
+    Ref<Picture> image;
+    Ref<RoundBevelEffect> edge;
+    Ref<Node> rightMark, wrongMark;
+    Color neutralColor, placedColor, incorrectColor, correctColor, correctedColor, inkColor;
+    Ref<Animator> animator;
+    bool isJudged = false;
+};
+
+class FillInBlanksDropItemDelegate : public BehaviourV2, public IDropItemDelegate {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<DropItemModel>&, int index) override;
+    void SetReceiving() override { Paint(recieving, recievingRim); }
+    void StopReceiving() override { Paint(notRecieving, notRecievingRim); }
+
+private:
+    void Paint(Color ground, Color rim);
+
+    Ref<Picture> background;  // of a gap
+    Ref<Node> underline;
+    Ref<Text> text;
+    Color recieving, notRecieving, recievingRim, notRecievingRim;
+};
+
+}  // namespace Kelmo::App::Mission

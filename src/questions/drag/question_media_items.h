@@ -1,0 +1,41 @@
+// What chips and their places look like when they are cards with a picture or a word.
+#pragma once
+
+#include "engine/animation/animator.h"
+#include "questions/drag/drop_item.h"
+#include "questions/tiles/card_face.h"
+
+namespace Kelmo::App::Mission {
+
+class QuestionMediaDragItem : public BehaviourV2, public IDragItemDelegate {
+    DESCRIBED
+public:
+    void ApplyModel(const DragItemModel& card) override { imageAnswer->ApplyModel(*card.model); }
+    void ApplyModel(const DragItemModel&, float width, float height) override;
+    void UpdateState(AnsweredState) override;
+    void Appear() override { animator->SetTrigger("ButtonAppear"); }
+    void OnValidDrop() override { animator->SetTrigger("ButtonDrop"); }
+    void OnBeginDrag() override { pressAnimator->SetTrigger("PointerDown"); }
+    void OnEndDrag() override { pressAnimator->SetTrigger("PointerCancel"); }
+
+private:
+    Ref<CardFace> imageAnswer;
+    Ref<Animator> animator, pressAnimator;
+    Ref<Picture> border;
+    Ref<Node> rightMark, wrongMark;
+    Color correctColor, wrongColor;
+};
+
+class QuestionMediaDropItem : public BehaviourV2, public IDropItemDelegate {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<DropItemModel>&, int index) override;
+    void SetReceiving() override { activeTargetImage->SetActive(true); }
+    void StopReceiving() override { activeTargetImage->SetActive(false); }
+
+private:
+    Ref<CardFace> imageAnswer;
+    Ref<Node> activeTargetImage;  // the light in the gap
+};
+
+}  // namespace Kelmo::App::Mission
