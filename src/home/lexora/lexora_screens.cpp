@@ -1,0 +1,47 @@
+#include "home/lexora/lexora_screens.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(ChooseProviderScreen,
+    inject<&T::babel>(),
+    property<&T::titleLabel, &T::descriptionLabel, &T::logoutButton>(),
+    applies<&T::ApplyModel>())
+DESCRIBE(ProviderMessageScreen,
+    inject<&T::kelmoColors>(),
+    property<&T::backgroundImage, &T::providerMainImage, &T::titleLabel, &T::descriptionLabel>(),
+    property<&T::actionButton, &T::logout, &T::textColor>(),
+    applies<&T::ApplyModel>())
+
+static constexpr std::string_view cmd_Logout = "cmd://user/logout";
+
+void ChooseProviderScreen::ApplyModel(const Ref<ChooseProviderScreenModel>&) {
+    titleLabel->text = babel->GetText("Welcome to Lexora!");
+    descriptionLabel->text = babel->GetText(
+        "Your parents haven't chosen a Lexora provider. Make sure they choose a provider on their account.");
+    const auto logOut = Make<ButtonModel>();
+    logOut->text = babel->GetText("Log out");
+    logOut->command = cmd_Logout;
+    logoutButton->ApplyModel(logOut);
+}
+
+void ProviderMessageScreen::AfterAwake() {
+    logout->onClick.Add(*this, [this] { ClickLogout(); });
+}
+
+void ProviderMessageScreen::ApplyModel(const Ref<ProviderMessageScreenModel>& model) {
+    backgroundImage->ApplyModel(model->background_image_url);
+    providerMainImage->ApplyModel(model->provider_ident_image_url);
+    titleLabel->text = model->title;
+    descriptionLabel->text = model->description;
+    descriptionLabel->color = (*kelmoColors)[textColor];
+    const auto action = Make<ButtonModel>();
+    action->text = model->button_text;
+    action->command = model->command;
+    action->source = model->source;
+    actionButton->ApplyModel(action);
+}
+
+void ProviderMessageScreen::ClickLogout() { bus->Publish(cmd_Logout); }
+
+}  // namespace Kelmo::App::Mission

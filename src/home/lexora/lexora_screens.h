@@ -1,0 +1,44 @@
+// The messages of Lexora, the programme that helps children with their language.
+#pragma once
+
+#include "core/i18n/babel.h"
+#include "core/utilities/kelmo_colors.h"
+#include "home/content/route_models.h"
+#include "navigation/screen_interfaces.h"
+#include "ui/buttons/the_button.h"
+#include "ui/images/content_image.h"
+
+namespace Kelmo::App::Mission {
+
+// Nothing can be played until the parents have chosen a provider.
+class ChooseProviderScreen : public RouteScreen, public IScreenBack {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<ChooseProviderScreenModel>&);
+    bool IsBackDisabled() const override { return true; }
+
+private:
+    Ref<Babel> babel;
+    Ref<Text> titleLabel, descriptionLabel;
+    Ref<TheButton> logoutButton;
+};
+
+// A word of the provider, before its test or after a mission.
+class ProviderMessageScreen : public RouteScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<ProviderMessageScreenModel>&);
+    void ClickLogout();
+
+private:
+    void AfterAwake() override;
+
+    Ref<KelmoColors> kelmoColors;
+    Ref<ContentImage> backgroundImage, providerMainImage;
+    Ref<Text> titleLabel, descriptionLabel;
+    Ref<TheButton> actionButton;
+    Ref<IButton> logout;
+    EKelmoColor textColor = EKelmoColor::KelmoSRDark;
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,40 @@
+// How a mission is played: a title, and below it texts, pictures or a film.
+#pragma once
+
+#include "net/data/data_spec.h"
+
+namespace Kelmo::App::Mission {
+
+namespace InstructionsSignals {
+inline constexpr std::string_view cmd_Icon_Click = "cmd://mission/instructions/open";  // with a GETRequest
+inline constexpr std::string_view model_InGame_Received = "model://instructions/in-game/received";  // null: none
+inline constexpr std::string_view model_Model_Ready = "model://instructions/model/ready";
+inline constexpr const char* txn_Image_Download = "txn://instructions/image-download";
+inline constexpr const char* txn_Icon_Click = "txn://instructions-click";
+}  // namespace InstructionsSignals
+
+class InstructionsItemModel : public Object {
+    DESCRIBED
+public:
+    bool IsText() const { return !text.empty(); }
+    bool IsImage() const { return !image_url.empty(); }
+    bool IsVideo() const { return !video_url.empty(); }
+
+    std::string type;
+    std::string text, image_url, video_url;
+    std::string content;  // the address of the film that is played
+};
+
+class InstructionsModel : public Object {
+    DESCRIBED
+public:
+    static constexpr std::string_view Type = "InstructionsShort";
+    static DataSpec ProvideSpec();
+
+    bool IsShort() const { return type == Type; }  // it fits the screen
+
+    std::string type, title;
+    std::vector<Ref<InstructionsItemModel>> items;
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,60 @@
+#include "mission/preview/preview_question_player.h"
+#include "core/audio/audio_signals.h"
+#include "core/signals/mission_signals.h"
+#include "core/signals/preview_signals.h"
+#include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(PreviewQuestionPlayerModel, tells<&T::ProvideSpec>())
+DESCRIBE(PreviewQuestionPlayer,
+    inject<&T::manager>(),
+    child<&T::workflow>("screenWorkflow"),
+    applies<&T::ApplyModel>(),
+    on<&T::GiveUp>(MissionSignals::cmd_mission_aborted))
+DESCRIBE(QuestionPreviewEndScreen,
+    inject<&T::babel>(),
+    child<&T::retryButton>("retry_btn"),
+    on<&T::ExecuteRetryButtonCommand>(PreviewSignals::cmd_Preview_Restart_Click))
+
+void PreviewQuestionPlayer::ApplyModel(const Ref<PreviewQuestionPlayerModel>& preview) {
+    model = preview;
+    workflow->SetCoinTravelAnimation(true);
+    workflow->SetAudioFeedback(true);
+    bus->Publish(PreviewSignals::cmd_Preview_Question_Start, model->obj);
+}
+
+// Who comes back from a screen above this one begins anew.
+void PreviewQuestionPlayer::OnEnabled() {
+    bus->Register(*manager);
+    if (model) ExecuteInNextFrame([this] { ApplyModel(model); });
+}
+
+void PreviewQuestionPlayer::OnDisabled() {
+    manager->ResetState();
+    bus->UnRegister(*manager);
+    bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
+}
+
+void PreviewQuestionPlayer::GiveUp() { bus->Publish(ScreenStackSignals::cmd_Back); }
+
+// ---- the end ----
+
+void QuestionPreviewEndScreen::AfterAwake() {
+    const auto retry = Make<ButtonModel>();
+    retry->text = babel->GetText("Redo question");
+    retry->command = PreviewSignals::cmd_Preview_Restart_Click;
+    retryButton->ApplyModel(retry);
+}
+
+void QuestionPreviewEndScreen::ApplyModel(const Payload& shown, const Ref<MissionContext>&) {
+    model = shown.As<Ref<MissionEndscreenModel>>();
+    bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
+}
+
+void QuestionPreviewEndScreen::ExecuteRetryButtonCommand() {
+    if (const Ref<MissionEndscreenModel> ended = model; ended && ended->button_response) ended->button_response();
+}
+
+}  // namespace Kelmo::App::Mission

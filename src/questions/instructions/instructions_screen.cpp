@@ -1,0 +1,66 @@
+#include "questions/instructions/instructions_screen.h"
+#include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
+#include "questions/video/video_player_manager.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(InstructionsItem, child<&T::instructionsText>(), property<&T::image, &T::containerText, &T::containerImage>())
+DESCRIBE(InstructionsScreen,
+    inject<&T::manager>(),
+    child<&T::items>("InstructionsItems"),
+    child<&T::title>("InstructionsTitle"),
+    property<&T::scrollView, &T::scrollBar, &T::kelmo, &T::titleVlg, &T::contentVlg, &T::cinema, &T::movie>(),
+    property<&T::pivotYShortFormat, &T::paddingRightTitleShortFormat, &T::paddingRightContentShortFormat>(),
+    property<&T::pivotYLongFomat, &T::paddingRightTitleLongFormat, &T::paddingRightContentLongFormat>(),
+    applies<&T::ApplyModel>(),
+    on<&T::ApplyModel>(InstructionsSignals::model_Model_Ready))
+
+void InstructionsItem::ApplyModel(const Ref<InstructionsItemModel>& item) {
+    model = item;
+    containerText->SetActive(model->IsText());
+    containerImage->SetActive(model->IsImage() && !model->IsText());
+    instructionsText->SetColor({0, 0, 0, 1});
+    instructionsText->SetText(model->text);
+    if (model->IsText()) return;
+    if (model->IsVideo()) return node->GetAbove<InstructionsScreen>()->PlayMovie(model->content);
+    image->ApplyModel(model->image_url);
+}
+
+void InstructionsItem::OnEnabled() {
+    if (model) instructionsText->SetText(model->text);
+}
+
+void InstructionsScreen::ApplyModel(const Ref<InstructionsModel>& model) {
+    cinema->SetActive(false);
+    title->text = model->title;
+    items->Ensure(model->items.size());
+    for (std::size_t i = 0; i < model->items.size(); ++i) {
+        const Ref<InstructionsItem> item = items->Resolve<InstructionsItem>(i);
+        item->ApplyModel(model->items[i]);
+        for (const Ref<Text>& text : item->node->GetAllBelow<Text>(false))
+            text->style.alignment = model->IsShort() ? TextAlignment::Centre : TextAlignment::Left;
+    }
+    AdaptLayout(model->IsShort());
+}
+
+void InstructionsScreen::AdaptLayout(bool isShort) {
+    title->style.alignment = isShort ? TextAlignment::Centre : TextAlignment::Left;
+    scrollView->SetEnabled(!isShort);
+    scrollBar->SetActive(!isShort);
+    kelmo->SetActive(isShort);
+    contentVlg->padding.right = isShort ? paddingRightContentShortFormat : paddingRightContentLongFormat;
+    titleVlg->padding.right = isShort ? paddingRightTitleShortFormat : paddingRightTitleLongFormat;
+    Node& content = *scrollView->content;
+    content.pivot.y = content.anchors.min.y = content.anchors.max.y = isShort ? pivotYShortFormat : pivotYLongFomat;
+    content.position = {};
+}
+
+void InstructionsScreen::PlayMovie(const std::string& url) {
+    cinema->SetActive(true);
+    const Ref<VideoPlayerManager> player = movie.Get<VideoPlayerManager>(true);
+    player->endReached = [this] { bus->DelayedPublish(ScreenStackSignals::cmd_Back); };
+    player->PrepareVideo(url, true);
+}
+
+}  // namespace Kelmo::App::Mission
