@@ -9,6 +9,7 @@
 #include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
+#include "mission/preview/preview_question_player.h"
 #include "navigation/screen_stack_signals.h"
 #include "net/api/network_signals.h"
 
@@ -16,6 +17,7 @@ namespace Kelmo {
 
 DESCRIBE(StudentWorkflow,
     inject<&T::babel, &T::navStack, &T::router, &T::screenRouter, &T::dataManager, &T::homeModel>(),
+    inject<&T::screenHUD, &T::instructionsManager>(),
     property<&T::pushNotificationWorkflow>(),
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
     on<&T::CurrentSegmentation>(SegmentationSignals::model_Current),
@@ -29,6 +31,8 @@ DESCRIBE(StudentWorkflow,
     on<&T::OnMissionRefreshLexora>(MissionSignals::cmd_mission_refresh_lexora),
     on<&T::StartLexoraStarterTestQuiz>(HomeSignals::cmd_orvanta_home_show_lexora),
     on<&T::LoadLexoraProviderScreen>(HomeSignals::cmd_orvanta_home_show_lexora_provider_screen),
+    on<&T::WhenInstructionsIconClick>(App::Mission::InstructionsSignals::cmd_Icon_Click),
+    on<&T::OnQuestionPreviewPushReceived>(PreviewSignals::cmd_WSS_Preview_Question),
     on<&T::OnQuizPreviewPushReceived>(PreviewSignals::cmd_WSS_Preview_Quiz))
 
 void StudentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
@@ -82,6 +86,15 @@ void StudentWorkflow::OnMissionLoad(const Ref<App::Mission::QuizModel>& quiz) {
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo(quiz));
 }
 
+void StudentWorkflow::WhenInstructionsIconClick(const Ref<GETRequest>& request) {
+    using App::Mission::InstructionsSignals::txn_Icon_Click;
+    screenHUD->BeginTransaction(txn_Icon_Click);
+    instructionsManager.Prepare();
+    const auto route = Make<Route>(std::string(App::Mission::InstructionsModel::Type), request->href);
+    screenHUD->EndTransaction([bus = bus, route] { bus->Publish(ScreenStackSignals::cmd_LoadScreen, route); },
+                              {txn_Icon_Click});
+}
+
 void StudentWorkflow::WhenWeekendBonusModalShow() {
     if (const Ref<App::Mission::WeekendBonusModel>& bonus = homeModel->weekend_streak)
         bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo("WeekendBonusModal", bonus->collect_modal));
@@ -120,13 +133,25 @@ void StudentWorkflow::LoadLexoraProviderScreen(const Ref<App::Mission::ProviderM
 
 // ---- authors ----
 
-void StudentWorkflow::OnQuizPreviewPushReceived(const Json& preview) {
+void StudentWorkflow::PreparePreview(const Json& preview) {
     bus->Publish(AudioSignals::cmd_Music_Pause);
     const auto questions = preview.find("questions");  // the first one comes along
     if (questions != preview.end() && questions->is_array() && !questions->empty()) {
         Json first = questions->front();
         dataManager->ProcessPreFetchedData(first);
     }
+}
+
+void StudentWorkflow::OnQuestionPreviewPushReceived(const Json& preview) {
+    if (ValueAt<Json>(preview, "questions").empty()) return logger->Error("A preview has come without a question");
+    PreparePreview(preview);
+    const auto model = Make<App::Mission::PreviewQuestionPlayerModel>();
+    model->obj = preview;
+    OpenOrRefresh(RouteTo(model->Type, model));
+}
+
+void StudentWorkflow::OnQuizPreviewPushReceived(const Json& preview) {
+    PreparePreview(preview);
     const auto quiz = Make<App::Mission::QuizModel>();
     quiz->start = Make<ApiAction>(ValueAt<std::string>(preview, "href"));
     quiz->preview_mode = true;

@@ -7,6 +7,7 @@
 #include "home/content/route_models.h"
 #include "home/notifications/push_notification_workflow.h"
 #include "home/player/orvanta_home_model.h"
+#include "mission/instructions/instructions_manager.h"
 #include "navigation/navigation_stack.h"
 #include "navigation/screen_router.h"
 #include "ui/skins/segmentation.h"
@@ -35,7 +36,10 @@ private:
     void StartLexoraStarterTestQuiz(const Ref<App::Mission::QuizModel>&);
     void LoadLexoraProviderScreen(const Ref<App::Mission::ProviderMessageScreenModel>&);
     void OpenOrRefresh(const Ref<Route>&);
+    void WhenInstructionsIconClick(const Ref<GETRequest>&);
     void OnQuizPreviewPushReceived(const Json&);
+    void OnQuestionPreviewPushReceived(const Json&);
+    void PreparePreview(const Json&);
 
     Ref<Babel> babel;
     Ref<NavigationStackV2> navStack;
@@ -43,6 +47,8 @@ private:
     Ref<ScreenRouter> screenRouter;
     Ref<IDataManager> dataManager;
     Ref<OrvantaHomeModel> homeModel;
+    Ref<ScreenHUD> screenHUD;
+    Laizy<App::Mission::InstructionsManager> instructionsManager;
     Ref<PushNotificationWorkflow> pushNotificationWorkflow;
     Ref<ChildUser> currentUser;
     bool loadHomeScreen = false;  // waits for the child's age

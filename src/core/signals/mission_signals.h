@@ -36,9 +36,6 @@ inline constexpr std::string_view cmd_did_you_know_next = "cmd://did-you-know/ne
 inline constexpr std::string_view cmd_mission_load = "cmd://mission/load";
 inline constexpr std::string_view cmd_mission_start = "cmd://mission/start";
 inline constexpr std::string_view cmd_mission_id = "cmd://mission/id";
-inline constexpr std::string_view cmd_mission_instructions_open =
-    "cmd://mission/instructions/open";  // with a GETRequest
-inline constexpr std::string_view model_instructions_in_game_received = "model://instructions/in-game/received";
 inline constexpr std::string_view cmd_mission_state_change = "cmd://mission/state/change";
 inline constexpr std::string_view cmd_mission_load_lexora = "cmd://mission/load/lexora";
 inline constexpr std::string_view cmd_mission_refresh_lexora = "cmd://mission/refresh/lexora";

@@ -1,4 +1,5 @@
 #include "home/lexora/lexora_screens.h"
+#include "core/signals/login_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {
@@ -13,15 +14,13 @@ DESCRIBE(ProviderMessageScreen,
     property<&T::actionButton, &T::logout, &T::textColor>(),
     applies<&T::ApplyModel>())
 
-static constexpr std::string_view cmd_Logout = "cmd://user/logout";
-
 void ChooseProviderScreen::ApplyModel(const Ref<ChooseProviderScreenModel>&) {
     titleLabel->text = babel->GetText("Welcome to Lexora!");
     descriptionLabel->text = babel->GetText(
         "Your parents haven't chosen a Lexora provider. Make sure they choose a provider on their account.");
     const auto logOut = Make<ButtonModel>();
     logOut->text = babel->GetText("Log out");
-    logOut->command = cmd_Logout;
+    logOut->command = LoginSignals::cmd_Logout;
     logoutButton->ApplyModel(logOut);
 }
 
@@ -42,6 +41,6 @@ void ProviderMessageScreen::ApplyModel(const Ref<ProviderMessageScreenModel>& mo
     actionButton->ApplyModel(action);
 }
 
-void ProviderMessageScreen::ClickLogout() { bus->Publish(cmd_Logout); }
+void ProviderMessageScreen::ClickLogout() { bus->Publish(LoginSignals::cmd_Logout); }
 
 }  // namespace Kelmo::App::Mission

@@ -2,14 +2,15 @@
 #include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
-#include "ui/buttons/contracts.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionPlayer,
+    inject<&T::instructionsManager>(),
     child<&T::instructionsButton>(),
     child<&T::workflow>("questions"),
-    on<&T::OnInstructionsModelReady>(MissionSignals::model_instructions_in_game_received),
+    on<&T::OnPlaylistReady>(MissionSignals::PLAYLIST_READY),
+    on<&T::OnInstructionsModelReady>(InstructionsSignals::model_InGame_Received),
     on<&T::OnQuestionShown>(MissionSignals::SHOW_QUESTION),
     on<&T::OnQuestionAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk),
     on<&T::DisableInstructionsButton>(MissionSignals::cmd_mission_playlist_endscreen_show,
@@ -20,25 +21,34 @@ void MissionPlayer::StartMission(const Ref<QuizModel>& quiz) {
     missionItemModel = quiz;
     workflow->SetAudioFeedback(quiz->show_feedback());
     workflow->SetCoinTravelAnimation(quiz->show_feedback());
-    OfferInstructions();
+    instructionsManager->SetModel(nullptr);  // those of the mission before
 }
 
-void MissionPlayer::OnInstructionsModelReady(const Ref<Object>& instructions) {
-    instructionsModel = instructions;
-    OfferInstructions();
-}
-
-// They may come before the mission. The button asks for them by their address: they have a screen of their own.
-void MissionPlayer::OfferInstructions() {
+// The button asks for them by their address: they have a screen of their own.
+void MissionPlayer::OnInstructionsModelReady(const Ref<InstructionsModel>& instructions) {
     const Ref<GETRequest> request = missionItemModel ? missionItemModel->instructions : nullptr;
-    instructionsButton->node->SetActive(instructionsModel && request);
+    ShowInstructionsButton(instructions && request);
     const auto open = Make<ButtonModel>();
-    open->command = MissionSignals::cmd_mission_instructions_open;
+    open->command = InstructionsSignals::cmd_Icon_Click;
     open->source = request;
     open->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
     instructionsButton->ApplyModel(open);
 }
 
-void MissionPlayer::SetInstructionsClickable(bool on) { instructionsButton->node->Get<IButton>()->SetInteractable(on); }
+// It stands in the header, where it covers no question, and the bar of progress makes room for it.
+void MissionPlayer::ShowInstructionsButton(bool on) {
+    constexpr float room = 128;
+    Node& button = *instructionsButton->node;
+    if (button.IsSwitchedOn() == on) return;
+    button.SetActive(on);
+    Node& progress = *button.Parent()->Find("progress");
+    Rect offsets = progress.Offsets();
+    offsets.min.x += on ? room : -room;
+    progress.SetOffsets(offsets);
+}
+
+void MissionPlayer::SetInstructionsClickable(bool on) {
+    instructionsButton->node->Get<OpenInstructionsButton>()->SetIsClickable(on);
+}
 
 }  // namespace Kelmo::App::Mission

@@ -2,6 +2,8 @@
 #pragma once
 
 #include "home/content/quiz_model.h"
+#include "mission/instructions/instructions_manager.h"
+#include "mission/instructions/open_instructions_button.h"
 #include "mission/screens/question_screens_workflow.h"
 #include "ui/buttons/model_button.h"
 
@@ -13,18 +15,18 @@ public:
     void StartMission(const Ref<QuizModel>&);
 
 private:
-    void AfterAwake() override { DisableInstructionsButton(); }
-    void OnInstructionsModelReady(const Ref<Object>& instructions);  // null when the mission has none
-    void OfferInstructions();
+    void OnPlaylistReady() { instructionsManager->OfferIfKnown(missionItemModel->instructions); }
+    void OnInstructionsModelReady(const Ref<InstructionsModel>&);  // null when the mission has none
+    void ShowInstructionsButton(bool);
     void OnQuestionShown() { SetInstructionsClickable(true); }
     void OnQuestionAnswered() { SetInstructionsClickable(false); }
     void SetInstructionsClickable(bool);
-    void DisableInstructionsButton() { instructionsButton->node->SetActive(false); }
+    void DisableInstructionsButton() { ShowInstructionsButton(false); }
 
+    Ref<InstructionsManager> instructionsManager;
     Ref<ModelButton> instructionsButton;
     Ref<QuestionScreensWorkflow> workflow;
     Ref<QuizModel> missionItemModel;
-    Ref<Object> instructionsModel;
 };
 
 }  // namespace Kelmo::App::Mission

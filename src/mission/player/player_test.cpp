@@ -1,4 +1,5 @@
 #include "core/signals/mission_signals.h"
+#include "mission/instructions/instructions_manager.h"
 #include "mission/question/mission_screen.h"
 #include "mission/session/mission_endscreen_model.h"
 #include "testing/mission_app.h"
@@ -42,7 +43,7 @@ DESCRIBE(Screens,
     on<&T::Fact>(MissionSignals::cmd_mission_playlist_didyouknow_show),
     on<&T::FactIsRead>(MissionSignals::cmd_did_you_know_enable_next_button),
     on<&T::End>(MissionSignals::cmd_mission_playlist_endscreen_show),
-    on<&T::Instructions>(MissionSignals::cmd_mission_instructions_open),
+    on<&T::Instructions>(InstructionsSignals::cmd_Icon_Click),
     on<&T::Left>("cmd://resume-notifications"))
 
 // Stands where the panels of a mission will be; the tests themselves do what they would do.
@@ -126,8 +127,9 @@ TEST_F(PlayerTest, EndsWithAllThatTheEndScreenTells) {
 }
 
 TEST_F(PlayerTest, InstructionsAreOfferedAsLongAsThereIsSomethingToAnswer) {
-    app.bus->Publish(MissionSignals::model_instructions_in_game_received, Make<QuizModel>());
     Open("sums/tafels/1");
+    EXPECT_FALSE(app.Sees("instructionsButton")) << "none have come with it";
+    app.graph.Get<InstructionsManager>()->SetModel(Make<InstructionsModel>());
     Answer(true);
     app.Tap("instructionsButton");
     Wait(2);

@@ -1,5 +1,6 @@
 #include "mission/preview/preview_question_player.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/signals/preview_signals.h"
 #include "engine/scene/setting.h"
@@ -50,7 +51,7 @@ void QuestionPreviewEndScreen::AfterAwake() {
 
 void QuestionPreviewEndScreen::ApplyModel(const Payload& shown, const Ref<MissionContext>&) {
     model = shown.As<Ref<MissionEndscreenModel>>();
-    bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
+    bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
 }
 
 void QuestionPreviewEndScreen::ExecuteRetryButtonCommand() {

@@ -27,7 +27,7 @@ public:
 private:
     void OnEnabled() override;
     void OnDisabled() override;
-    void Leave();
+    void GiveUp();
 
     Ref<PreviewQuestionPlayerManager> manager;
     Ref<QuestionScreensWorkflow> workflow;

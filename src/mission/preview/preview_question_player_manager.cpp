@@ -1,4 +1,5 @@
 #include "mission/preview/preview_question_player_manager.h"
+#include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/signals/preview_signals.h"
 #include "mission/question/mission_screen.h"
@@ -47,7 +48,7 @@ void PreviewQuestionPlayerManager::ShowQuestion() {
     screenHUD->EndTransactionIfContains(prefetchQuestion);
     shown = playlist->currentItem();
     bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{shown->missionQuestionModel->data, shown->context});
-    bus->Publish(MissionSignals::cmd_freeze_gun_unfreeze);
+    bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
 }
 
 void PreviewQuestionPlayerManager::ResetState() {

@@ -14,12 +14,12 @@ DESCRIBE(FillInBlanksQuestionModelBuilder,
     singleton(),
     inject<&T::questionTextBuilder, &T::questionImageBuilder, &T::answersBuilder>())
 
-ContentModel FillInBlanksModel::Content() const {
-    ContentModel content;
-    content.text = text;
-    content.image_url = image_url;
-    content.background_color = background_color;
-    content.foreground_color = foreground_color;
+Ref<ContentModel> FillInBlanksModel::Content() const {
+    const auto content = Make<ContentModel>();
+    content->text = text;
+    content->image_url = image_url;
+    content->background_color = background_color;
+    content->foreground_color = foreground_color;
     return content;
 }
 

@@ -11,15 +11,15 @@ namespace Kelmo::App::Mission {
 class FillInBlanksModel : public AnswerSheet, public RouteType<"fillintheblanks_standard"> {
     DESCRIBED
 public:
-    bool hasColorInfo() const { return Content().hasColorInfo(); }
-    bool hasImageInfo() const { return Content().hasImageInfo(); }
-    std::string AnswerText() const { return Content().AnswerText(); }
+    bool hasColorInfo() const { return Content()->hasColorInfo(); }
+    bool hasImageInfo() const { return Content()->hasImageInfo(); }
+    std::string AnswerText() const { return Content()->AnswerText(); }
 
     std::string exercise;
     std::string text, background_color, foreground_color;
 
 private:
-    ContentModel Content() const;
+    Ref<ContentModel> Content() const;
 };
 
 class FillInBlanksQuestionModelBuilder : public Object {

@@ -6,7 +6,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(QuestionCardText, property<&T::mikado, &T::lato>())
+DESCRIBE(QuestionCardText, property<&T::mikado, &T::lato, &T::largestSize>())
 
 static constexpr float shortSize = 80, mediumSize = 66, longSize = 54, veryLongSize = 48, overflowHeight = 192;
 static constexpr float storySize = 36;  // leaves the answers in sight
@@ -23,7 +23,7 @@ void QuestionCardText::ApplyModel(const App::Mission::ContentModel& model, const
 void QuestionCardText::SetFont(const Ref<Font>& font, float size) {
     TextStyle& style = node->Get<Text>()->style;
     style.font = font;
-    style.size = size;
+    style.size = std::min(size, largestSize);
 }
 
 void QuestionCardText::FitFont() {

@@ -21,6 +21,7 @@ private:
     void ShowOverflow(bool on);
 
     Ref<Font> mikado, lato;
+    float largestSize = std::numeric_limits<float>::max();  // where something else needs the room
     Ref<Node> overflowContainer;
     Ref<Text> overflowText;
 };

@@ -1,5 +1,5 @@
 #include "questions/drag/feedback_manager.h"
-#include "core/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
@@ -13,7 +13,7 @@ void FeedbackManager::GiveFeedback(const Ref<AnswerSheet>& sheet) {
     Stop();
     model = sheet;
     ColorAnswers();
-    bus->Publish(MissionSignals::cmd_freeze_gun_freeze);
+    bus->Publish(GameSignals::cmd_freeze_gun_freeze);
     ScheduleReplay();
 }
 

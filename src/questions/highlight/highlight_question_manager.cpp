@@ -1,5 +1,5 @@
 #include "questions/highlight/highlight_question_manager.h"
-#include "core/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
 #include "engine/scene/setting.h"
 #include "questions/highlight/highlight_signals.h"
 
@@ -88,7 +88,7 @@ void HighlightQuestionManager::SetHighlightCount(int count) {
 void HighlightQuestionManager::OnValidateQuestionClicked() {
     if (std::exchange(isAlreadyClicked, true)) return;
     if (model->IsAnsweredCorrect()) return OnValidateQuestionEnd();
-    bus->Publish(MissionSignals::cmd_freeze_gun_freeze);
+    bus->Publish(GameSignals::cmd_freeze_gun_freeze);
     HighlightAnswerItems mistakes = answerItemsManager->Answers();
     std::erase_if(mistakes, [](const Ref<HighlightAnswerItem>& item) {
         const HighlightAnswerModel& word = *item->Model();

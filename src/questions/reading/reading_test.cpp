@@ -25,7 +25,7 @@ protected:
         Json snippet = passage;
         snippet.update(changes);
         const std::string href = "/snippets/" + std::to_string(++passages);
-        Json reply = {{"_pre_fetched_data_", {{href, snippet}}}};
+        Json reply = {{"_pre_fetched_data_", Json::array({{{"href", href}, {"data", snippet}}})}};
         app.data->ProcessPreFetchedData(reply);
         Json answers = {{{"answer", "drie"}, {"is_correct", true}}, {{"answer", "vier"}, {"is_correct", true}}};
         if (type != "openreading") answers.push_back({{"answer", "<ref to=\"a\" data-content=\"twee\"></ref>"}});

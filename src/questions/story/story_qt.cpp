@@ -1,0 +1,62 @@
+#include "questions/story/story_qt.h"
+#include "core/audio/audio_signals.h"
+#include "core/signals/mission_signals.h"
+#include "core/utilities/extensions.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(StoryQT,
+    inject<&T::questionTextBuilder, &T::questionImageBuilder>(),
+    property<&T::missionContextChannel, &T::storyScreen, &T::words, &T::nextButton>(),
+    applies<&T::ApplyModel>())
+
+void StoryQT::ApplyModel(const Ref<StoryQuestionModel>& model) {
+    context = missionContextChannel->CurrentContext;
+    questionModel = questionImageBuilder->Build(model);
+    SafeKill(buttonTween);
+    nextButton->position = initialNextButtonPosition;
+    const AudioModel spoken{.clip = questionTextBuilder->Build(model)->audio_url_clip};
+    storyScreen->ApplyModel({.text_audio = {questionModel->text, spoken}, .image = questionModel->image_url_sprite},
+                            [this] { EndQuestion(); });
+    ShowHeaderAndCoins(false);
+}
+
+static float InBackByTwo(float time) { return time * time * (3 * time - 2); }
+
+void StoryQT::EndQuestion() {
+    buttonTween = Animate().Append(To<&Node::position, &Vec2::x>(*nextButton, 200, 0.35f, InBackByTwo));
+    bus->Publish(AudioSignals::cmd_Clip_Stop);
+    context->AnswerAndNext(true);
+}
+
+void StoryQT::ShowHeaderAndCoins(bool on) {
+    bus->Publish(on ? MissionSignals::cmd_mission_header_show : MissionSignals::cmd_mission_header_hide);
+    bus->Publish(MissionSignals::cmd_coins_set_visible, on);
+    bus->Publish(MissionSignals::cmd_coins_set_audio, on);
+}
+
+void StoryQT::OnEnabled() {
+    if (context && !context->answered) ExecuteInNextFrame([this] { ShowHeaderAndCoins(false); });
+}
+
+void StoryQT::OnDisabled() {
+    bus->Publish(AudioSignals::cmd_Clip_Stop);
+    ShowHeaderAndCoins(true);
+}
+
+// The picture is a little higher than wide, so that a square one has some way to go; the words get the rest.
+void StoryQT::OnResized() {
+    const Vec2 room = node->RealSize();
+    if (room.x > room.y) {
+        const float width = room.y * 0.9f;
+        storyScreen->node->SetOffsets({{0, 0}, {width - room.x, 0}});
+        words->SetOffsets({{width + 64, 280}, {-64, -room.y * 0.2f}});
+    } else {
+        const float height = std::clamp(room.y * 0.6f, room.x, room.x * 1.15f);
+        storyScreen->node->SetOffsets({{0, room.y - height}, {0, 0}});
+        words->SetOffsets({{48, 250}, {-48, -height - 70}});
+    }
+}
+
+}  // namespace Kelmo::App::Mission
