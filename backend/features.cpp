@@ -6,6 +6,8 @@
 #include "backend/files/files.h"
 #include "backend/home/home.h"
 #include "backend/missions/missions.h"
+#include "backend/onboarding/onboarding.h"
+#include "backend/previews/previews.h"
 #include "backend/reports/reports.h"
 #include "backend/speech/speech.h"
 
@@ -20,6 +22,8 @@ static constexpr Feature (*features[])() = {
     LoginFeature,
     HomeFeature,
     MissionsFeature,
+    OnboardingFeature,
+    PreviewsFeature,
 };
 
 Site WholeSite() {

@@ -4,6 +4,7 @@
 #include "backend/accounts/profile.h"
 #include "backend/home/home.h"
 #include "backend/missions/pages.h"
+#include "backend/missions/passages.h"
 #include "backend/missions/play.h"
 #include "backend/missions/tree.h"
 
@@ -51,7 +52,7 @@ Feature MissionsFeature() {
                     {"POST", "/v3/sessions/*/answers", For::User, AnswerQuestion},
                     {"GET", "/v3/quiz-exit-modal", For::User, QuizExitModal},
                 },
-            .listeners = {AddToHome, RecommendAnew, ForgetProgress}};
+            .listeners = {AddToHome, RecommendAnew, SendPassageAhead, ForgetProgress}};
 }
 
 }  // namespace Backend

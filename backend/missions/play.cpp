@@ -45,15 +45,30 @@ static Json QuizExitModalNode(Visit& visit) {
 Reply QuizExitModal(Visit& visit) { return Give(QuizExitModalNode(visit)); }
 
 // How to answer the kinds of questions that the level has.
-Reply Instructions(Visit& visit) {
-    const LevelRef level = visit.school->FindLevel(visit.Name());
-    if (!level) return NoSuchLevel();
+static Json InstructionsNode(Visit& visit, const LevelRef& level) {
     Json items = Json::array();
     for (const auto& [kind, text] : visit.school->instructions.items()) {
         const auto isOfKind = [&](const Json& question) { return question["question_type"] == kind; };
         if (std::ranges::any_of(level->questions, isOfKind)) items.push_back({{"type", "text"}, {"text", text}});
     }
-    return Give({{"type", "InstructionsShort"}, {"title", level->title}, {"items", items}});
+    return {{"type", "InstructionsShort"}, {"title", level->title}, {"items", items}};
+}
+
+Reply Instructions(Visit& visit) {
+    const LevelRef level = visit.school->FindLevel(visit.Name());
+    return level ? Give(InstructionsNode(visit, level)) : NoSuchLevel();
+}
+
+// The app offers the instructions that come with a level. Nobody needs them for tapping an answer or typing one.
+static void SendInstructionsAhead(Visit& visit, const LevelRef& level) {
+    constexpr std::string_view plain[] = {"select", "select_image_answer", "multiselect", "multiselect_image_answer",
+                                          "open"};
+    const auto needsThem = [&](const Json& question) {
+        const std::string kind = question["question_type"];
+        return visit.school->instructions.contains(kind) && std::ranges::count(plain, kind) == 0;
+    };
+    if (std::ranges::any_of(level->questions, needsThem))
+        visit.SendAhead(Tree::AddressOf(level) + "/instructions", InstructionsNode(visit, level));
 }
 
 // What to play after this one: the next level, or after the last another mission.
@@ -146,6 +161,7 @@ Reply StartLevel(Visit& visit) {
         node["chest_reward"] = ActionLink(chest, "ChestReward");
         visit.SendAhead(chest, {{"type", "ChestReward"}, {"coins", chestCoins}});
     }
+    SendInstructionsAhead(visit, level);
     tree.SendMission(*level.mission);
     tree.SendMission(*next.mission);
     visit.SendAhead("/v3/quiz-exit-modal", QuizExitModalNode(visit));

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 #include <iostream>
+#include <set>
+#include <sstream>
 #include <stdexcept>
 
 namespace Backend {
@@ -23,7 +25,23 @@ static std::vector<fs::path> Entries(const fs::path& folder) {
     return entries;
 }
 
-static Mission ReadMission(const fs::path& path) {
+using Types = std::set<std::string>;  // "memory/connect_dots"
+
+static Types ReadUpcomingTypes(const fs::path& content) {
+    Types types;
+    std::istringstream lines(Engine::ReadFile(content / "upcoming.txt").value_or(""));
+    for (std::string line; std::getline(lines, line);)
+        if (!line.empty() && !line.starts_with('#')) types.insert(line);
+    return types;
+}
+
+static bool CanBePlayed(const Json& level, const Types& upcoming) {
+    return std::ranges::none_of(level.at("questions"), [&](const Json& question) {
+        return upcoming.contains(question.value("question_type", "") + "/" + question.value("display_type", ""));
+    });
+}
+
+static Mission ReadMission(const fs::path& path, const Types& upcoming) {
     Json json = ReadJson(path);
     const std::string subject = path.parent_path().filename();
     Mission mission{.name = subject + "/" + path.stem().string(),
@@ -32,16 +50,16 @@ static Mission ReadMission(const fs::path& path) {
                     .title = json.at("title"),
                     .description = json.at("description")};
     for (Json& level : json.at("levels"))
-        if (!level.value("later", false))
-            mission.levels.push_back({level.at("title"), std::move(level.at("questions"))});
+        if (CanBePlayed(level, upcoming))
+            mission.levels.push_back({level.at("title"), std::move(level.at("questions")), level["snippets"]});
     return mission;
 }
 
-static Subject ReadSubject(const fs::path& folder, const std::string& title) {
+static Subject ReadSubject(const fs::path& folder, const std::string& title, const Types& upcoming) {
     Subject subject{.name = folder.filename(), .title = title};
     for (const fs::path& path : Entries(folder)) {
         try {
-            Mission mission = ReadMission(path);
+            Mission mission = ReadMission(path, upcoming);
             if (!mission.levels.empty()) subject.missions.push_back(std::move(mission));
         } catch (const std::exception& error) {
             std::cerr << path.string() << " is left out: " << error.what()
@@ -51,11 +69,11 @@ static Subject ReadSubject(const fs::path& folder, const std::string& title) {
     return subject;
 }
 
-static School ReadSchool(const fs::path& folder) {
+static School ReadSchool(const fs::path& folder, const Types& upcoming) {
     const Json json = ReadJson(folder / "school.json");
     School school{.language = folder.filename(), .locale = json.at("locale"), .voice = json.at("voice")};
     for (const auto& [name, title] : json.at("subjects").items())
-        school.subjects.push_back(ReadSubject(folder / name, title));
+        school.subjects.push_back(ReadSubject(folder / name, title, upcoming));
     for (const Json& grade : json.at("grades"))
         school.grades.push_back({grade.at("id"), grade.at("grade"), grade.at("segment")});
     school.children = json.at("children");
@@ -68,9 +86,10 @@ static School ReadSchool(const fs::path& folder) {
 }
 
 std::vector<School> ReadSchools(const fs::path& content) {
+    const Types upcoming = ReadUpcomingTypes(content);
     std::vector<School> schools;
     for (const fs::path& folder : Entries(content))
-        if (fs::is_directory(folder)) schools.push_back(ReadSchool(folder));
+        if (fs::is_directory(folder)) schools.push_back(ReadSchool(folder, upcoming));
     std::ranges::partition(schools, [](const School& school) { return school.language == "nl"; });
     return schools;
 }

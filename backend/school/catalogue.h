@@ -16,6 +16,7 @@ using Engine::Json;
 struct Level {
     std::string title;
     Json questions;
+    Json snippets;  // the passages of its reading questions
 };
 
 struct Mission {

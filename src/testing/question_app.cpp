@@ -14,7 +14,9 @@ using namespace App::Mission;
 DESCRIBE(QuestionPlayer, on<&T::Answer>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
 
 Ref<Sprite> ArtCache::GetImage(const std::string& url) {
-    return url.empty() ? Ref<Sprite>() : stage.Shared<Sprites>().Get(url);
+    if (url.empty()) return nullptr;
+    const std::filesystem::path path(url);  // also as the server names it
+    return stage.Shared<Sprites>().Get(path.parent_path().filename() / path.stem());
 }
 
 void QuestionPlayer::Answer(const Ref<AnswerActionParameters>& answer) {

@@ -1,5 +1,6 @@
 #include "mission/instructions/instructions_model.h"
 #include "engine/objects/json.h"
+#include "net/assets/cache_names.h"
 
 namespace Kelmo::App::Mission {
 
@@ -8,7 +9,7 @@ DESCRIBE(InstructionsModel, json<&T::type, &T::title, &T::items>(), tells<&T::Pr
 
 DataSpec InstructionsModel::ProvideSpec() {
     DataSpec spec{std::string(Type)};
-    spec.Nested("items").Image("image_url", "Default");
+    spec.Nested("items").Image("image_url", std::string(CacheNames::Default));
     return spec;
 }
 

@@ -130,6 +130,7 @@ TEST_F(PlayerTest, InstructionsAreOfferedAsLongAsThereIsSomethingToAnswer) {
     Open("sums/tafels/1");
     EXPECT_FALSE(app.Sees("instructionsButton")) << "none have come with it";
     app.graph.Get<InstructionsManager>()->SetModel(Make<InstructionsModel>());
+    Wait(1);
     Answer(true);
     app.Tap("instructionsButton");
     Wait(2);

@@ -81,7 +81,7 @@ void PreviewQuestionPlayerManager::ShowDidYouKnow(const PlayItem& item) {
     dykModel->isCorrectAnswer = item.IsCorrectOrNoFeedback();
     dykModel->isLastQuestion = true;
     dykModel->canPlayMiniGame = false;
-    bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel});
+    bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});
     bus->Publish(MissionSignals::cmd_did_you_know_enable_next_button);
 }
 

@@ -4,7 +4,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(OnboardingManager,
     singleton(),
-    constructor<T, Ref<IDataManager>>(),
+    inject<&T::dataManager>(),
     tells<&T::ProvideSpec>(),
     json<&T::needs_onboarding, &T::onboarding_done>())
 

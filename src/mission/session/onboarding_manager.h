@@ -10,8 +10,6 @@ namespace Kelmo::App::Mission {
 class OnboardingManager : public Object {
     DESCRIBED
 public:
-    explicit OnboardingManager(Ref<IDataManager> dataManager) : dataManager(std::move(dataManager)) {}
-
     static DataSpec ProvideSpec() { return DataSpec("OnboardingTypes"); }
 
     bool NeedsOnboarding(const std::string& type) const;
@@ -22,7 +20,7 @@ public:
 
 private:
     SmartLogger& logger = SmartLogger::GetLogger<OnboardingManager>();
-    const Ref<IDataManager> dataManager;
+    Ref<IDataManager> dataManager;
 };
 
 }  // namespace Kelmo::App::Mission

@@ -3,6 +3,8 @@
 
 #include "core/audio/i_audioclip_repository.h"
 #include "engine/device/device.h"
+#include "engine/scene/node.h"
+#include "engine/time/moment.h"
 #include "net/assets/downloaders.h"
 #include "net/assets/memory_level.h"
 

@@ -24,7 +24,7 @@ void FillInBlanksDragItemsManager::ApplyModel(const DragItemModels& models) {
     const auto check = Make<ButtonModel>();
     check->command = SignalsFillInTheBlanks::cmd_Answer_Click;
     check->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
-    check->source = checkButton;
+    check->source = Weak<ActionButtonIcon>(checkButton);  // which holds this model
     checkButton->ApplyModel(check);
     Clear();
     for (const Ref<DragItemModel>& model : models) AddSlot().Init(model, dragLayer);

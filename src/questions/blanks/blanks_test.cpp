@@ -74,7 +74,7 @@ TEST(BlanksTest, WordsCanBeMovedAboutUntilTheyAreChecked) {
 }
 
 TEST(BlanksTest, WrongWordsAreCorrectedAndTheNextQuestionStartsClean) {
-    for (const Vec2 canvas : {TestApp::phone, Vec2{1920, 1080}}) {
+    for (const Vec2 canvas : {TestApp::phone, TestApp::tablet}) {
         QuestionApp app(canvas);
         Json question = Question("De [vogel] kijkt naar de [zon] en fluit voor de [boom].", {"schoen", "fiets"});
         question["image_url"] = "things/bird";

@@ -43,7 +43,7 @@ PenModels HighlightPensManager::FilterPens(PenModels models, const HighlightAnsw
     std::erase_if(models, [&](const Ref<PenModel>& pen) {
         return std::ranges::count(answers, pen->color_name, &HighlightAnswerModel::color) == 0;
     });
-    std::ranges::stable_sort(models, PenColorSorter);
+    std::ranges::sort(models, PenColorSorter);
     return models;
 }
 

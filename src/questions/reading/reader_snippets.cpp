@@ -5,6 +5,7 @@
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "engine/text/fonts.h"
+#include "net/assets/cache_names.h"
 
 #include <cmath>
 
@@ -12,7 +13,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(ReaderTextSnippet, child<&T::content>(), child<&T::index>(), property<&T::lightGrayColor>())
 DESCRIBE(ReaderImageSnippet,
-    inject<&T::fallback>("_QuestionsL2"),
+    inject<&T::fallback>(CacheNames::_QuestionsL2),
     inject<&T::device>(),
     child<&T::img>(),
     child<&T::subtext>())

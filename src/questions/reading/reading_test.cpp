@@ -52,9 +52,9 @@ protected:
 
 TEST_F(ReadingTest, LinesOrParagraphsAreNumbered) {
     const std::tuple<Json, const char*, const char*> cases[] = {
-        {Json::object(), "||1 2 3|4|5 6||", "<i>q (regel 3 - 6)</i>"},
-        {{{"start_from_head", true}}, "|1 2|3 4 5|6|7 8||", "<i>q (regel 5 - 8)</i>"},
-        {{{"numbering_style", "paragraph"}, {"font_size", 99}}, "||1|2|3||", "<i>q (alinea 1 - 3)</i>"},
+        {Json::object(), "||1 2 3|4|5 6||", "<i>q (Line 3 - 6)</i>"},
+        {{{"start_from_head", true}}, "|1 2|3 4 5|6|7 8||", "<i>q (Line 5 - 8)</i>"},
+        {{{"numbering_style", "paragraph"}, {"font_size", 99}}, "||1|2|3||", "<i>q (Paragraph 1 - 3)</i>"},
     };
     for (const auto& [changes, numbers, reference] : cases) {
         Show("selectreading", changes);
@@ -67,7 +67,7 @@ TEST_F(ReadingTest, ReferencesBecomeQuotationsHoweverTheyAreWritten) {
     Show("selectreading");
     const std::pair<const char*, const char*> cases[] = {
         {R"(<ref to="a" data-content="q">x </ref>, <ref to="a" data-content="q">y </ref>)",
-         "x <i>q (regel 2)</i>, y <i>q (regel 2)</i>"},
+         "x <i>q (Line 2)</i>, y <i>q (Line 2)</i>"},
         {R"(<ref to="lost" data-content="q"></ref>)", "<i>q</i>"},
         {R"(a <ref to="a" data-content="q">b)", "a b"},
         {"a <ref to", "a <ref to"},
@@ -80,7 +80,7 @@ TEST_F(ReadingTest, AnswersArePickedOrTyped) {
     app.SavePicture("reading-choice");
     EXPECT_EQ(app.Find("reader")->Get<CanvasGroup>()->alpha, 1);
     app.TapText("drie");
-    app.TapText("<i>twee (regel 2)</i>");
+    app.TapText("<i>twee (Line 2)</i>");
     app.Step(30);
     EXPECT_EQ(app.Reports(), "wrong \"\"");
 

@@ -8,7 +8,7 @@ namespace {
 
 TEST(StoryTest, APageMovesWhileItIsReadAndCountsOnce) {
     const std::string text = "Het plantje groeit de hele zomer. Hoger dan Mivo. Hoger dan Kelmo. Het is een zonnebloem!";
-    for (const Vec2 canvas : {TestApp::phone, Vec2{1920, 1080}}) {
+    for (const Vec2 canvas : {TestApp::phone, Vec2{2560, 1440}}) {
         QuestionApp app(canvas);
         for (const char* picture : {"stories/seed-3", "stories/seed-4"}) {
             app.Show({{"question_type", "select"}, {"display_type", "story"}, {"question", text},

@@ -1,0 +1,163 @@
+// Every question that the server has opens the screen of its own type, and its right answer is judged right there.
+// A new type of question gets a row in `types`.
+#include "backend/school/catalogue.h"
+#include "engine/text/input_field.h"
+#include "mission/session/quiz_session_manager.h"
+#include "questions/answers/choice_answer.h"
+#include "questions/drag/item_managers.h"
+#include "questions/highlight/highlight_answers.h"
+#include "questions/highlight/highlight_pens.h"
+#include "questions/memory/memory_item.h"
+#include "questions/tiles/answer_button.h"
+#include "testing/question_app.h"
+#include "ui/buttons/contracts.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+using namespace App::Mission;
+
+// ---- How each type is answered rightly
+
+template <class T>
+std::vector<Ref<T>> OnScreen(QuestionApp& app) {
+    return app.stage.Root().GetAllBelow<T>();
+}
+
+void Choose(QuestionApp& app, const Json& question) {
+    const auto tiles = OnScreen<ChoiceAnswer>(app);
+    for (std::size_t i = 0; i < question["answers"].size(); ++i)
+        if (question["answers"][i]["is_correct"]) app.Tap(*tiles.at(i)->node);
+}
+
+void Select(QuestionApp& app, const Json& question) {
+    const auto right = std::ranges::find_if(question["answers"], [](const Json& one) { return one["is_correct"] == true; });
+    app.TapText((*right)["answer"].get<std::string>());
+}
+
+void Write(QuestionApp& app, const Json& question) {
+    app.Type(question["answers"][0]["answer"].get<std::string>());
+    app.Type(Key::Enter);
+}
+
+void TurnThePage(QuestionApp& app, const Json&) { app.Tap("next"); }
+
+void FindPairs(QuestionApp& app, const Json& question) {
+    const auto cards = OnScreen<MemoryItem>(app);
+    app.Until([&] { return app.CanTap(*cards[0]->Face()->node); }, 100);
+    app.Step(2);  // they are not all dealt at the same moment
+    for (const Json& pair : question["matching_pairs"])
+        for (const Ref<MemoryItem>& card : cards)
+            if (card->Model()->pair_id == pair["pair_id"]) {
+                card->WhenClicked();
+                app.Step();
+            }
+}
+
+void FillGaps(QuestionApp& app, const Json&) {
+    if (app.Sees("onboarding")) {
+        app.Tap("onboarding.start");
+        app.Step(2);
+    }
+    for (const Ref<DropItem>& gap : OnScreen<DropItem>(app))
+        for (const Ref<DragItem>& chip : OnScreen<DragItem>(app)) {
+            if (!gap->Model()->drop_target || chip->Dropped() || !chip->Model()->Match(*gap->Model())) continue;
+            const Vec2 to = gap->node->Bounds().Centre();
+            app.stage.pointers.Press(0, chip->node->Bounds().Centre());
+            app.stage.pointers.Move(0, to);
+            app.stage.pointers.Release(0, to);
+            app.Step();
+            break;
+        }
+    if (app.Sees("check")) app.Tap("check");
+}
+
+void Mark(QuestionApp& app, const Json&) {
+    for (const Ref<HighlightPen>& pen : OnScreen<HighlightPen>(app)) {
+        app.Tap(*pen->node);
+        for (const Ref<HighlightAnswerItem>& word : OnScreen<HighlightAnswerItem>(app))
+            if (word->Model()->color == pen->Model()->color_name && !word->Model()->is_answered) app.Tap(*word->node);
+    }
+    app.Tap("CheckButton");
+}
+
+struct Type {
+    std::string_view name;  // question_type/display_type
+    const char* screen;
+    void (*answer)(QuestionApp&, const Json& question);
+};
+
+constexpr Type types[] = {
+    {"select/standard", "select_question_screen", Select},
+    {"select/story", "story_question_screen", TurnThePage},
+    {"multiselect/standard", "basic_text_answer_question_screen", Choose},
+    {"open/standard", "basic_text_answer_question_screen", Write},
+    {"select_image_answer/standard", "basic_image_answer_question_screen", Choose},
+    {"multiselect_image_answer/standard", "basic_image_answer_question_screen", Choose},
+    {"memory/memory", "memory_question_screen", FindPairs},
+    {"memory/standard", "memory_question_screen", FindPairs},
+    {"draganddrop/standard", "drag_question_screen", FillGaps},
+    {"fillintheblanks/standard", "blanks_question_screen", FillGaps},
+    {"highlight/standard", "highlight_question_screen", Mark},
+    {"selectreading/standard", "reading_question_screen", Choose},
+    {"multiselectreading/standard", "reading_question_screen", Choose},
+    {"openreading/standard", "reading_question_screen", Write},
+};
+
+// ---- The walk
+
+void Ask(QuestionApp& app, const Json& question) {
+    const std::string name = question.value("question_type", "") + "/" + question.value("display_type", "");
+    const Type* const type = std::ranges::find(types, name, &Type::name);
+    if (type == std::end(types)) throw std::runtime_error("nobody knows how to answer " + name);
+    app.Show(question);
+    if (!app.Sees(type->screen)) throw std::runtime_error("it has not opened its screen");
+    type->answer(app, question);
+    app.Until([&] { return !app.Reports().empty(); }, 200);
+    if (!app.Reports().starts_with("right")) throw std::runtime_error("it was judged " + app.Reports());
+}
+
+void PlayLevel(QuestionApp& app, const Backend::LevelRef& level) {
+    const auto quiz = Make<QuizModel>();
+    quiz->start = Make<ApiAction>("/v3/missions/" + level.Name() + "/start");
+    const Ref<QuizSessionManager> session = app.graph.Get<QuizSessionManager>();
+    bool hasStarted = false;
+    session->StartQuiz(quiz, [&] { hasStarted = true; });
+    app.Until([&] { return hasStarted; }, 100);
+    ASSERT_EQ(session->playlist->NumberOfQuestions(), std::ssize(level->questions));
+    for (int i = 0; i < session->playlist->NumberOfQuestions(); ++i) {
+        session->playlist->GoToQuestion(i);
+        const Json question = session->playlist->currentItem()->missionQuestionModel->data;
+        try {
+            Ask(app, question);
+        } catch (const std::exception& error) {
+            ADD_FAILURE() << question["id"] << ": " << std::string_view(error.what()).substr(0, 200);
+        }
+    }
+}
+
+class ContentWalk : public testing::TestWithParam<std::tuple<std::string, std::string>> {};
+
+TEST_P(ContentWalk, EachQuestionCanBeAnsweredOnItsOwnScreen) {
+    const auto& [language, subject] = GetParam();
+    const std::vector<Backend::School> schools = Backend::ReadSchools(SOURCE_FOLDER "/backend/content");
+    const Backend::School& school = *std::ranges::find(schools, language, &Backend::School::language);
+    QuestionApp app;
+    app.frameRate = 2;  // nothing here depends on how smooth it looks
+    app.questionFiles->isFast = true;
+    app.LogIn(school.children[0]["username"], school.children[0]["password"]);
+    for (const Backend::Mission& mission : school.Find(subject)->missions)
+        for (int number = 1; number <= std::ssize(mission.levels); ++number) PlayLevel(app, {&mission, number});
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    All, ContentWalk,
+    testing::Combine(testing::Values("nl", "de", "pl"),
+                     testing::Values("sums", "reading", "spelling", "clock", "animals", "earth", "shapes", "money",
+                                     "body", "music", "english", "traffic")),
+    [](const auto& one) { return std::get<0>(one.param) + "_" + std::get<1>(one.param); });
+
+}  // namespace
+}  // namespace Kelmo
