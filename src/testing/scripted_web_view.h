@@ -12,6 +12,7 @@ public:
     void Load(const std::string& address) override { url = address; }
     void Show() override { isShown = true; }
     void Hide() override { isShown = false; }
+    void Close() override { Hide(); }
     std::string CurrentUrl() const override { return url; }
     void Evaluate(const std::string& script, std::function<void(bool)> done) override {
         scripts.push_back(script);

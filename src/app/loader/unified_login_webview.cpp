@@ -64,7 +64,7 @@ void UnifiedLoginWebview::CloseWebview() {
     if (!webView) return;
     webView->pageFinished.Remove(*this);
     webView->messageReceived.Remove(*this);
-    webView->Hide();
+    webView->Close();
     webView = nullptr;
     if (kelmo) kelmo->SetActive(true);
 }

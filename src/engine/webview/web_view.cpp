@@ -18,44 +18,57 @@ public:
         std::filesystem::permissions(options.dataFolder, std::filesystem::perms::owner_all);  // cookies are keys, too
         Start();
     }
-    ~PageProcess() override { close(socket); }
+    ~PageProcess() override { Stop(); }
 
     void MoveInto(unsigned long number) override {
         window = number;
-        SendWords(socket, {"window", std::to_string(number)});
+        Send({"window", std::to_string(number)});
     }
     void SetUserAgent(const std::string& name) override {
         userAgent = name;
-        SendWords(socket, {"agent", name});
+        Send({"agent", name});
     }
     void Load(const std::string& url) override {
+        if (!IsRunning()) Start();
         wantedUrl = url;
-        SendWords(socket, {"load", url});
+        Send({"load", url});
     }
     void Show() override {
         isShown = true;
-        SendWords(socket, {"show"});
+        Send({"show"});
     }
     void Hide() override {
         isShown = false;
-        SendWords(socket, {"hide"});
+        Send({"hide"});
+    }
+    void Close() override {
+        Stop();
+        isShown = false;
+        wantedUrl.clear();
+        currentUrl.clear();
+        restarts = 0;
     }
     std::string CurrentUrl() const override { return currentUrl; }
 
     void Evaluate(const std::string& script, std::function<void(bool)> done) override {
         scripts[++lastScript] = std::move(done);
-        SendWords(socket, {"run", std::to_string(lastScript), script});
+        Send({"run", std::to_string(lastScript), script});
     }
 
     void Deliver() override {
         const Ref<WebView> kept(*this);  // events may let go of it
-        while (const auto words = ReceiveWords(socket)) {
+        while (const auto words = IsRunning() ? ReceiveWords(socket) : std::nullopt) {
             if (words->empty()) return Restart();
             Hear(*words);
         }
     }
 
 private:
+    bool IsRunning() const { return socket >= 0; }
+    void Send(const Words& words) const {
+        if (IsRunning()) SendWords(socket, words);
+    }
+
     void Start() {
         int ends[2];
         if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, ends) != 0)
@@ -64,6 +77,13 @@ private:
         const auto program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("web-page");
         StartProcess({program, options.scheme, options.dataFolder}, ends[1]);
         close(ends[1]);
+        if (window != 0) MoveInto(window);
+        if (!userAgent.empty()) SetUserAgent(userAgent);
+    }
+
+    // The process ends by itself when its line is closed.
+    void Stop() {
+        if (IsRunning()) close(std::exchange(socket, -1));
     }
 
     void Restart() {
@@ -72,10 +92,8 @@ private:
         for (const auto& [number, done] : std::exchange(scripts, {}))
             if (done) done(false);
         if (++restarts == tries) return pageFinished(0, wantedUrl);
-        close(socket);
+        Stop();
         Start();
-        if (window != 0) MoveInto(window);
-        if (!userAgent.empty()) SetUserAgent(userAgent);
         if (!wantedUrl.empty()) Load(wantedUrl);
         if (isShown) Show();
     }

@@ -26,6 +26,7 @@ public:
     virtual void Load(const std::string& url) = 0;
     virtual void Show() = 0;  // over all of the window
     virtual void Hide() = 0;  // the page stays as it is
+    virtual void Close() = 0;  // the page goes, and the memory that it took; the next Load opens a new one
     virtual std::string CurrentUrl() const = 0;
 
     // The page may have given way to another by then: a script that holds secrets looks at location.origin first.

@@ -1,15 +1,11 @@
 // The real thing, on a display of its own.
 #include "engine/webview/web_view.h"
+#include "testing/virtual_display.h"
 
 #include "engine/http/url.h"
 #include "testing/scripted_web_view.h"
 #include "testing/temp_folder.h"
 #include "testing/web_server.h"
-
-#include <X11/Xlib.h>
-#include <X11/Xutil.h>
-#include <X11/extensions/XTest.h>
-#include <X11/keysym.h>
 
 #include <csignal>
 #include <fstream>
@@ -33,49 +29,8 @@ constexpr const char* page = R"(<!doctype html>
     <form onsubmit="return send(this);">
     <input name="name">)";
 
-// Ends when nobody shows anything on it.
-class Screen {
-public:
-    Screen() {
-        char number[20] = "";
-        if (!fgets(number, sizeof number, server)) throw std::runtime_error("cannot run Xvfb");
-        setenv("DISPLAY", (":" + std::to_string(std::atoi(number))).c_str(), 1);
-        display = XOpenDisplay(nullptr);
-        window = XCreateSimpleWindow(display, DefaultRootWindow(display), 0, 0, 300, 400, 0, 0, 0);
-        XMapWindow(display, window);
-        XSync(display, False);
-    }
-    ~Screen() {
-        XCloseDisplay(display);
-        pclose(server);
-    }
-
-    // Red, green and blue in the window, as "00c080".
-    std::string ColorAt(int x, int y) const {
-        XImage* const image = XGetImage(display, window, x, y, 1, 1, AllPlanes, ZPixmap);
-        char color[7];
-        std::snprintf(color, sizeof color, "%06lx", XGetPixel(image, 0, 0) & 0xffffff);
-        XDestroyImage(image);
-        return color;
-    }
-    void Tap(int x, int y) const {
-        XTestFakeMotionEvent(display, -1, x, y, 0);
-        for (const Bool down : {True, False}) XTestFakeButtonEvent(display, 1, down, 0);
-        XSync(display, False);
-    }
-    void Type(std::initializer_list<KeySym> keys) const {
-        for (const KeySym key : keys)
-            for (const Bool down : {True, False}) XTestFakeKeyEvent(display, XKeysymToKeycode(display, key), down, 0);
-        XSync(display, False);
-    }
-
-    FILE* const server = popen("Xvfb -displayfd 1 -terminate -screen 0 400x600x24 2>/dev/null", "r");
-    Display* display;
-    Window window;
-};
-
 struct WebViewTest : testing::Test {
-    WebViewTest() { view->MoveInto(screen.window); }
+    WebViewTest() { view->MoveInto(screen.OpenWindow(300, 400)); }
 
     bool Until(const std::function<bool()>& isSo) {
         for (int i = 0; i < 2000 && !isSo(); ++i) {
@@ -94,7 +49,7 @@ struct WebViewTest : testing::Test {
         }
     }
 
-    const Screen screen;
+    const VirtualDisplay screen{400, 600};
     const TempFolder folder;
     const WebServer server{
         [](const std::string&) { return std::string("HTTP/1.1 200 OK\r\nContent-Type: text/html\r\n\r\n") + page; }};
@@ -115,7 +70,8 @@ TEST_F(WebViewTest, APageInTheAppsWindowTakesInputAndTalksToTheApp) {
 
     screen.Tap(150, 50);
     EXPECT_TRUE(Until([&] { return screen.ColorAt(150, 90) == "ff0000"; })) << "the field has the keyboard";
-    screen.Type({XK_n, XK_o, XK_o, XK_r, XK_Return});
+    screen.Type("noor");
+    screen.Press("Return");
     ASSERT_TRUE(Until([&] { return message.has_value(); }));
     EXPECT_EQ(message->path, "login/form");
     EXPECT_EQ(ToQuery(message->arguments),
@@ -128,7 +84,7 @@ TEST_F(WebViewTest, APageInTheAppsWindowTakesInputAndTalksToTheApp) {
     EXPECT_TRUE(Until([&] { return results == "good bad "; })) << results;
 
     view->mayClose = [] { return true; };
-    screen.Type({XK_Escape});
+    screen.Press("Escape");
     EXPECT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "000000"; })) << "the page has left the window";
 
     finished.clear();
@@ -146,6 +102,16 @@ TEST_F(WebViewTest, APageThatCrashesComesBackUntilThereIsNoUse) {
         ASSERT_TRUE(Until([&] { return !finished.empty(); }));
         EXPECT_EQ(std::exchange(finished, {}), std::vector<int>{status});
         KillPage();
+    }
+}
+
+TEST_F(WebViewTest, AClosedPageLeavesTheWindowAndTheNextOneComesThere) {
+    for (int visit = 0; visit < 2; ++visit) {
+        view->Load(server.url);
+        view->Show();
+        ASSERT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "00c080"; })) << visit;
+        view->Close();
+        ASSERT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "000000"; })) << visit;
     }
 }
 

@@ -1,5 +1,4 @@
 #include "mission/session/quiz_session_manager.h"
-#include "questions/display/question_image.h"
 #include "questions/tiles/answer_button.h"
 #include "testing/question_app.h"
 
@@ -64,10 +63,10 @@ TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
     app.Step(60);
     app.SavePicture("question-picture");
 
-    const Ref<Node> picture = *app.stage.Root().GetAllBelow<QuestionImage>().at(0)->node;
-    EXPECT_EQ(picture->Find("image")->Get<Picture>()->sprite, app.questionFiles->GetImage("subjects/clock"));
+    const Ref<Node> picture = app.Find("thumbnail_and_question.image");
+    EXPECT_EQ(picture->Get<Picture>()->Shown(), app.questionFiles->GetImage("subjects/clock"));
     EXPECT_TRUE(app.CanTap(*picture));
-    EXPECT_TRUE(app.Sees("question_card.light")) << "the speaker shines while it reads";
+    EXPECT_TRUE(app.Sees("thumbnail_and_question.light")) << "the speaker shines while it reads";
 }
 
 TEST(SelectQuestion, ALightShowsWhichAnswerIsRead) {

@@ -1,0 +1,63 @@
+#include "testing/virtual_display.h"
+
+#include <X11/Xlib.h>
+#include <X11/Xutil.h>
+#include <X11/extensions/XTest.h>
+
+#include <stdexcept>
+
+namespace Engine {
+
+// The server ends when its last client has gone.
+static FILE* StartServer(int width, int height) {
+    const std::string size = std::to_string(width) + "x" + std::to_string(height);
+    return popen(("Xvfb -displayfd 1 -terminate -screen 0 " + size + "x24 2>/dev/null").c_str(), "r");
+}
+
+VirtualDisplay::VirtualDisplay(int width, int height)
+    : displayBefore(XDisplayName(nullptr)), server(StartServer(width, height)) {
+    char number[20] = "";
+    if (!std::fgets(number, sizeof number, server)) throw std::runtime_error("cannot run Xvfb");
+    setenv("DISPLAY", (":" + std::to_string(std::atoi(number))).c_str(), 1);
+    display = XOpenDisplay(nullptr);
+    if (!display) throw std::runtime_error("Xvfb does not answer");
+}
+
+VirtualDisplay::~VirtualDisplay() {
+    XCloseDisplay(display);
+    pclose(server);
+    setenv("DISPLAY", displayBefore.c_str(), 1);
+}
+
+unsigned long VirtualDisplay::OpenWindow(int width, int height) const {
+    const Window window = XCreateSimpleWindow(display, DefaultRootWindow(display), 0, 0, width, height, 0, 0, 0);
+    XMapWindow(display, window);
+    XSync(display, False);
+    return window;
+}
+
+std::string VirtualDisplay::ColorAt(int x, int y) const {
+    XImage* const image = XGetImage(display, DefaultRootWindow(display), x, y, 1, 1, AllPlanes, ZPixmap);
+    char color[7];
+    std::snprintf(color, sizeof color, "%06lx", XGetPixel(image, 0, 0) & 0xffffff);
+    XDestroyImage(image);
+    return color;
+}
+
+void VirtualDisplay::Tap(int x, int y) const {
+    XTestFakeMotionEvent(display, -1, x, y, 0);
+    for (const Bool down : {True, False}) XTestFakeButtonEvent(display, 1, down, 0);
+    XSync(display, False);
+}
+
+void VirtualDisplay::Type(std::string_view letters) const {
+    for (const char letter : letters) Press(std::string(1, letter).c_str());
+}
+
+void VirtualDisplay::Press(const char* key) const {
+    const KeyCode code = XKeysymToKeycode(display, XStringToKeysym(key));
+    for (const Bool down : {True, False}) XTestFakeKeyEvent(display, code, down, 0);
+    XSync(display, False);
+}
+
+}  // namespace Engine

@@ -1,0 +1,33 @@
+// A screen for real windows where there is none, with a mouse and a keyboard. Programs that start while it exists
+// open their windows on it.
+#pragma once
+
+#include <cstdio>
+#include <string>
+#include <string_view>
+
+struct _XDisplay;
+
+namespace Engine {
+
+class VirtualDisplay {
+public:
+    VirtualDisplay(int width, int height);
+    VirtualDisplay(const VirtualDisplay&) = delete;
+    ~VirtualDisplay();
+
+    unsigned long OpenWindow(int width, int height) const;  // a black one, in the upper left corner
+
+    // Places are pixels from the upper left corner.
+    std::string ColorAt(int x, int y) const;  // red, green and blue, as "00c080"
+    void Tap(int x, int y) const;
+    void Type(std::string_view letters) const;
+    void Press(const char* key) const;  // by its name in X11: "Return"
+
+private:
+    const std::string displayBefore;
+    FILE* const server;
+    _XDisplay* display = nullptr;
+};
+
+}  // namespace Engine
