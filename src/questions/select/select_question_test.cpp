@@ -64,7 +64,7 @@ TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
     app.SavePicture("question-picture");
 
     const Ref<Node> picture = app.Find("thumbnail_and_question.image");
-    EXPECT_EQ(picture->Get<Picture>()->Shown(), app.questionFiles->GetImage("subjects/clock"));
+    EXPECT_EQ(picture->Get<Picture>()->sprite, app.questionFiles->GetImage("subjects/clock"));
     EXPECT_TRUE(app.CanTap(*picture));
     EXPECT_TRUE(app.Sees("thumbnail_and_question.light")) << "the speaker shines while it reads";
 }
