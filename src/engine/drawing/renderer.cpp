@@ -1,4 +1,5 @@
 #include "engine/drawing/renderer.h"
+#include "engine/drawing/dirty_rects.h"
 
 #include <GLES3/gl3.h>
 
@@ -23,11 +24,29 @@ Renderer::Renderer() : vertexArray(glGenVertexArrays, glDeleteVertexArrays), buf
 bool Renderer::Draw(Painter& painter, Vec2 pixels, Vec2 window) {
     UpdateTextures(painter);
     Picture next{std::move(painter.frame), pixels, window};
-    const bool changed = !(next == last);
-    if (changed) pixels == window ? DrawBatches(next) : DrawEnlarged(next);
+    drawn.clear();
+    const bool canBePatched = drawsOnlyChanges && pixels == window && last.pixels == pixels && last.window == window;
+    if (!(next == last)) canBePatched ? DrawChanges(next) : DrawWhole(next);
     std::swap(next, last);
     painter.frame = std::move(next.frame);  // for its memory
-    return changed;
+    return !drawn.empty();
+}
+
+void Renderer::DrawWhole(const Picture& picture) {
+    drawn = {{{0, 0}, picture.window}};
+    picture.pixels == picture.window ? DrawBatches(picture.frame, picture.pixels) : DrawEnlarged(picture);
+}
+
+void Renderer::DrawChanges(const Picture& picture) {
+    drawn = DirtyRects(last.frame, picture.frame, picture.pixels);
+    glEnable(GL_SCISSOR_TEST);
+    for (const Rect& rect : drawn) {
+        glScissor(static_cast<int>(rect.min.x), static_cast<int>(rect.min.y), static_cast<int>(rect.Size().x),
+                  static_cast<int>(rect.Size().y));
+        Cull(picture.frame, rect, culled);
+        DrawBatches(culled, picture.pixels);
+    }
+    glDisable(GL_SCISSOR_TEST);
 }
 
 // Afterwards, two frames that are equal look the same.
@@ -39,22 +58,22 @@ void Renderer::UpdateTextures(Painter& painter) {
     }
 }
 
-void Renderer::DrawBatches(const Picture& picture) {
-    const auto& [r, g, b, a] = picture.frame.background;
-    glViewport(0, 0, static_cast<int>(picture.pixels.x), static_cast<int>(picture.pixels.y));
+void Renderer::DrawBatches(const Painter::Frame& frame, Vec2 pixels) {
+    const auto& [r, g, b, a] = frame.background;
+    glViewport(0, 0, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
     glClearColor(r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f);
     glClear(GL_COLOR_BUFFER_BIT);
 
-    const auto& points = picture.frame.points;
+    const auto& points = frame.points;
     glBindVertexArray(*vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, *buffer);
     glBufferData(GL_ARRAY_BUFFER, points.size() * sizeof points[0], points.data(), GL_STREAM_DRAW);
     const Material plain;
     int first = 0;
-    for (const Painter::Batch& batch : picture.frame.batches) {
+    for (const Painter::Batch& batch : frame.batches) {
         const Material& material = batch.material ? *batch.material : plain;
         const Program& program = programs.Begin({material, VertexKind::Canvas, batch.texture, batch.mixed});
-        glUniform2f(program.size, picture.pixels.x, picture.pixels.y);
+        glUniform2f(program.size, pixels.x, pixels.y);
         glDrawArrays(GL_TRIANGLES, first, static_cast<int>(batch.size));
         first += static_cast<int>(batch.size);
     }
@@ -79,7 +98,7 @@ Renderer::Framebuffer::~Framebuffer() {
 
 void Renderer::DrawEnlarged(const Picture& picture) {
     const Framebuffer framebuffer(picture.pixels);
-    DrawBatches(picture);
+    DrawBatches(picture.frame, picture.pixels);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, static_cast<int>(picture.pixels.x), static_cast<int>(picture.pixels.y), 0, 0,
                       static_cast<int>(picture.window.x), static_cast<int>(picture.window.y), GL_COLOR_BUFFER_BIT,
@@ -90,7 +109,7 @@ Bitmap Renderer::DrawOffscreen(Painter& painter, Vec2 pixels) {
     UpdateTextures(painter);
     const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
     const Framebuffer framebuffer(pixels);
-    DrawBatches({painter.frame, pixels, pixels});
+    DrawBatches(painter.frame, pixels);
 
     Bitmap lowerRowFirst(width, height), picture(width, height);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, lowerRowFirst.bytes.data());
@@ -101,6 +120,8 @@ Bitmap Renderer::DrawOffscreen(Painter& painter, Vec2 pixels) {
 static std::string Fact(GLenum name) { return reinterpret_cast<const char*>(glGetString(name)); }
 
 std::string Renderer::Gpu() const { return Fact(GL_RENDERER); }
+
+bool Renderer::IsSoftware() const { return Gpu().starts_with("llvmpipe") || Gpu().starts_with("softpipe"); }
 
 std::string Renderer::Api() const { return Fact(GL_VERSION); }
 

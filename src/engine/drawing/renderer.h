@@ -15,8 +15,12 @@ public:
     bool Draw(Painter&, Vec2 pixels, Vec2 window);
     bool Draw(Painter& painter, Vec2 window) { return Draw(painter, window, window); }
     void Forget() { last = {}; }  // the window has lost its picture
+    std::span<const Rect> Drawn() const { return drawn; }  // what the last Draw has drawn, in the window's pixels
+
+    bool drawsOnlyChanges = false;  // for a window that keeps its picture from one frame to the next
 
     std::string Gpu() const;  // as its driver calls it
+    bool IsSoftware() const;  // there is none, and the processor does its work
     std::string Api() const;  // "OpenGL ES 3.2 …"
 
     Bitmap DrawOffscreen(Painter&, Vec2 pixels);  // slow, as it reads the pixels back: for tests and photographs
@@ -36,13 +40,17 @@ private:
     };
 
     void UpdateTextures(Painter&);
+    void DrawWhole(const Picture&);
+    void DrawChanges(const Picture&);
     void DrawEnlarged(const Picture&);
-    void DrawBatches(const Picture&);
+    void DrawBatches(const Painter::Frame&, Vec2 pixels);
 
     Programs programs;
     PassRenderer passes{programs};
     GpuObject vertexArray, buffer;
     Picture last;
+    std::vector<Rect> drawn;
+    Painter::Frame culled;  // kept for its memory
 };
 
 }  // namespace Engine

@@ -4,6 +4,7 @@
 #include "engine/scene/geometry.h"
 
 #include <memory>
+#include <span>
 #include <string>
 
 struct SDL_Window;
@@ -20,6 +21,10 @@ public:
     void Resize(Vec2 size) const;
     void Use() const;   // what is drawn from now on appears here; the newest surface is in use already
     void Show() const;  // what has been drawn since the last time
+
+    // Unlike Show, this keeps what has been drawn for the next frame, and does not wait for the display.
+    bool CanShowParts() const;
+    void ShowParts(std::span<const Rect>) const;  // in pixels from the lower left
 
 private:
     std::shared_ptr<void> system;

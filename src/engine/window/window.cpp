@@ -9,6 +9,8 @@ using Span = std::chrono::duration<float>;
 
 Window::Window(Stage& stage, const std::string& title, Vec2 size)
     : stage(stage), surface(title, size), input(stage) {
+    // A graphics processor draws a whole frame with ease, and shows it without tearing.
+    renderer.drawsOnlyChanges = renderer.IsSoftware() && surface.CanShowParts();
     stage.draw = [this](Stage&) { Draw(); };
     stage.workers.onDone = [] {
         SDL_Event wake{.type = SDL_USEREVENT};
@@ -78,7 +80,7 @@ void Window::Draw() {
     if (!isShown && !isComplete) return;
     ++stillFrames;
     if (!renderer.Draw(painter, drawn.pixels, stage.screen.pixels)) return;
-    surface.Show();
+    renderer.drawsOnlyChanges ? surface.ShowParts(renderer.Drawn()) : surface.Show();
     stillFrames = 0;
     if (!std::exchange(isShown, true)) whenShown();
 }

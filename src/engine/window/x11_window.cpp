@@ -1,3 +1,4 @@
+// What only a surface on X11 can do.
 #include "engine/window/surface.h"
 
 #include <SDL.h>
@@ -5,10 +6,35 @@
 
 namespace Engine {
 
+template <class Function>
+static Function* Glx(const char* name) {
+    return reinterpret_cast<Function*>(SDL_GL_GetProcAddress(name));
+}
+
+static Display* GlxDisplay() {  // null where OpenGL comes by another way
+    const auto current = Glx<Display*()>("glXGetCurrentDisplay");
+    return current ? current() : nullptr;
+}
+
 unsigned long Surface::X11Window() const {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
     return SDL_GetWindowWMInfo(window.get(), &info) && info.subsystem == SDL_SYSWM_X11 ? info.info.x11.window : 0;
+}
+
+bool Surface::CanShowParts() const {
+    Display* const display = GlxDisplay();
+    if (!display) return false;
+    const auto extensionsOf = Glx<const char*(Display*, int)>("glXQueryExtensionsString");
+    const std::string_view extensions = extensionsOf(display, DefaultScreen(display));
+    return extensions.find("GLX_MESA_copy_sub_buffer") != std::string_view::npos;
+}
+
+void Surface::ShowParts(std::span<const Rect> parts) const {
+    const auto copy = Glx<void(Display*, XID, int, int, int, int)>("glXCopySubBufferMESA");
+    for (const Rect& part : parts)
+        copy(GlxDisplay(), X11Window(), static_cast<int>(part.min.x), static_cast<int>(part.min.y),
+             static_cast<int>(part.Size().x), static_cast<int>(part.Size().y));
 }
 
 }  // namespace Engine
