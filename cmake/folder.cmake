@@ -31,14 +31,7 @@ function(folder path)
   target_include_directories(${target} PUBLIC ${view})
   target_link_libraries(${target} PUBLIC ${folder_USES} PRIVATE ${folder_LIBRARIES})
   set_property(GLOBAL APPEND PROPERTY folders ${target})
-
-  get_property(first GLOBAL PROPERTY first_folder)
-  if(first)
-    target_precompile_headers(${target} REUSE_FROM ${first})
-  else()
-    target_precompile_headers(${target} PRIVATE ${CMAKE_SOURCE_DIR}/src/precompiled.h)
-    set_property(GLOBAL PROPERTY first_folder ${target})
-  endif()
+  use_precompiled_headers(${target} ${path})
 endfunction()
 
 # Adds the *_test.cpp files of a directory to the test program, as a target of their own.

@@ -2,6 +2,7 @@
 // its sprite shows them. Places count from the upper left corner, and what falls outside is left out.
 #pragma once
 
+#include "engine/drawing/color.h"
 #include "engine/drawing/sprite.h"
 
 #include <span>

@@ -1,0 +1,32 @@
+# Reading headers is most of what the compiler does, so each height of the app has those precompiled that nearly all of
+# its files include. A file still includes what it needs itself.
+set(standard_headers precompiled.h)
+set(core_headers ${standard_headers} core/behaviour_v2.h core/modelizer.h engine/canvas/groups.h engine/canvas/layout.h
+    engine/drawing/picture.h engine/scene/pointer.h engine/scene/setting.h engine/scene/stage.h engine/text/text.h
+    engine/sound/audio_clip.h)
+set(widget_headers ${core_headers} core/builders/laizy_component.h core/builders/list_builder.h core/i18n/babel.h
+    navigation/route.h net/assets/downloaders.h net/data/data_manager.h net/data/data_model.h net/data/data_spec.h
+    net/metrics/metric_manager.h ui/buttons/the_button.h ui/buttons/kelmo_button_content.h ui/skins/bevel_skinner.h
+    ui/skins/skin_builder.h)
+set(test_headers ${widget_headers} testing/test_app.h)
+
+foreach(set standard core widget test)
+  list(TRANSFORM ${set}_headers PREPEND ${PROJECT_SOURCE_DIR}/src/)
+endforeach()
+
+file(CONFIGURE OUTPUT empty.cpp CONTENT "")
+foreach(set standard core widget)
+  add_library(${set}-headers OBJECT ${PROJECT_BINARY_DIR}/empty.cpp)
+  target_include_directories(${set}-headers PRIVATE ${PROJECT_SOURCE_DIR}/src)
+  target_precompile_headers(${set}-headers PRIVATE ${${set}_headers})
+endforeach()
+
+function(use_precompiled_headers target path)
+  if(path MATCHES "^(engine|core)(/|$)")
+    target_precompile_headers(${target} REUSE_FROM standard-headers)
+  elseif(path MATCHES "^(net|navigation|ui|junior)(/|$)")
+    target_precompile_headers(${target} REUSE_FROM core-headers)
+  else()
+    target_precompile_headers(${target} REUSE_FROM widget-headers)
+  endif()
+endfunction()
