@@ -3,28 +3,15 @@
 #include "app/network/downloader_module.h"
 #include "bench/compare.h"
 #include "engine/files/files.h"
-#include "net/data/data_spec.h"
+#include "home/content/content_tree.h"
 #include "testing/online_app.h"
 
 namespace Kelmo {
 namespace {
 
+using App::Mission::ContentRootModel;
+
 constexpr int requests = 50, atATime = 5;
-
-class BenchTile : public Object {
-    DESCRIBED
-public:
-    std::string href, title, image_url;
-};
-DESCRIBE(BenchTile, json<&T::href, &T::title, &T::image_url>())
-
-class BenchSubjects : public Object {
-    DESCRIBED
-public:
-    static DataSpec ProvideSpec() { return DataSpec("ContentRoot"); }
-    std::vector<Ref<BenchTile>> subjects;
-};
-DESCRIBE(BenchSubjects, json<&T::subjects>(), tells<&T::ProvideSpec>())
 
 void FillFiftyModels(benchmark::State& state) {
     OnlineApp app;
@@ -36,7 +23,7 @@ void FillFiftyModels(benchmark::State& state) {
         for (int i = 0; i < requests; ++i) {
             const auto request = Make<GETRequest>("/v3/subjects?" + std::to_string(i));
             request->no_cache = true;
-            app.data->GET<BenchSubjects>(request, [&](const Ref<BenchSubjects>&) { --left; });
+            app.data->GET<ContentRootModel>(request, [&](const Ref<ContentRootModel>&) { --left; });
         }
         while (left > 0) app.Step();
         frames += app.stage.clock.frame - begin;
@@ -80,7 +67,7 @@ void FromReplyToCallback(benchmark::State& state) {
         const auto request = Make<GETRequest>("/v3/subjects");
         request->no_cache = true;
         state.PauseTiming();
-        app.data->GET<BenchSubjects>(request, [&](const Ref<BenchSubjects>&) { hasCome = true; });
+        app.data->GET<ContentRootModel>(request, [&](const Ref<ContentRootModel>&) { hasCome = true; });
         app.network->Wait(5);
         state.ResumeTiming();
         while (!hasCome) app.Step();

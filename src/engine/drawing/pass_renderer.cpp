@@ -1,4 +1,5 @@
 #include "engine/drawing/pass_renderer.h"
+#include "engine/objects/console.h"
 
 #include <GLES3/gl3.h>
 
@@ -148,7 +149,7 @@ void PassRenderer::Stream(const std::vector<MeshVertex>& vertices) {
 void PassRenderer::Draw(const Pass& pass) {
     ClearBuffers(pass.clear, pass.background);
     if (!pass.vertices.empty()) Stream(pass.vertices);
-    for (const DrawCall& call : pass.calls) Draw(call, pass);
+    for (const DrawCall& call : pass.calls) Attempt("a mesh", [&] { Draw(call, pass); });  // its shader may be wrong
 }
 
 static void SetTransforms(int uniform, std::span<const Transform> transforms) {

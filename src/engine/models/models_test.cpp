@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include <random>
+
 namespace Kelmo {
 namespace {
 
@@ -83,6 +85,41 @@ TEST(Models, AreRefusedWithTheReasonWhenTheyAreBad) {
     EXPECT_EQ(FaultOf(FileOf(R"({"extras": )" + std::string(200'000, '['))), "it is nested too deeply");
     const std::string whole = FileOf(cart.dump());
     for (std::size_t length = 0; length < whole.size(); ++length) EXPECT_NE(FaultOf(whole.substr(0, length)), "none");
+}
+
+// Worth most under the sanitizers. Digits and numbers are what a file's JSON survives a change of.
+TEST(Models, AreReadOrRefusedWhateverHasChangedInThem) {
+    const std::string frog = ReadFile(SOURCE_FOLDER "/assets/models/Essentials/Avatars/frog.glb").value();
+    const Json values = Json::parse(R"([-1, 0, 1, 2, 5121, 5125, 2147483647, 1e300, null, "MAT4", [], {}, [0, 1]])");
+    const Json leaves = cart.flatten();
+    std::mt19937 chance(1);
+    const auto changedCart = [&] {
+        Json changed = cart;
+        Json::json_pointer path(std::next(leaves.begin(), chance() % leaves.size()).key());
+        changed[chance() % 4 ? path : path.parent_pointer()] = values[chance() % values.size()];
+        std::string file = FileOf(changed.dump());
+        if (chance() % 4 == 0) file[chance() % file.size()] = static_cast<char>(chance());
+        return file;
+    };
+    const auto changedFrog = [&] {
+        std::string file = frog;
+        for (int i = 0; i < 3; ++i) file[file.find_first_of("0123456789", chance() % 3500)] = '0' + chance() % 10;
+        return file;
+    };
+
+    TestApp app;
+    Figure& figure = app.stage.Root().Add<Figure>();
+    int refused = 0;
+    constexpr int tries = 3000;
+    for (int i = 0; i < tries; ++i) try {
+        figure.SetModel(std::make_shared<const Model3D>(ReadModel(i % 10 ? changedCart() : changedFrog())), nullptr);
+        figure.SetTime(figure.Play("Lift") / 2);
+        figure.Joints();
+    } catch (const std::invalid_argument&) {
+        ++refused;
+    }
+    EXPECT_GT(refused, tries / 10);
+    EXPECT_LT(refused, tries * 9 / 10) << "many get as far as being posed";
 }
 
 TEST(Models, AreSharedWhileHeldAndStayInTheirFolder) {
