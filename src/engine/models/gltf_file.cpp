@@ -1,4 +1,5 @@
 #include "engine/models/gltf_file.h"
+#include "engine/objects/parse_json.h"
 
 #include <cmath>
 #include <cstring>
@@ -15,26 +16,9 @@ static Number NumberAt(const void* bytes) {
     return number;
 }
 
-static int NestingOf(std::string_view json) {
-    int depth = 0, deepest = 0;
-    bool isInText = false;
-    for (std::size_t i = 0; i < json.size(); ++i) {
-        if (isInText && json[i] == '\\')
-            ++i;
-        else if (json[i] == '"')
-            isInText = !isInText;
-        else if (!isInText && (json[i] == '[' || json[i] == '{'))
-            deepest = std::max(deepest, ++depth);
-        else if (!isInText && (json[i] == ']' || json[i] == '}'))
-            --depth;
-    }
-    return deepest;
-}
-
 // What tinygltf would not survive: it recurses into any nesting, and believes the length of the second chunk.
 static void CheckChunks(std::string_view bytes) {
     constexpr std::size_t largest = 32 << 20, header = 12, chunkHeader = 8;
-    constexpr int deepest = 32;
     if (bytes.size() > largest) throw std::invalid_argument("it is too large");
     if (!bytes.starts_with("glTF")) throw std::invalid_argument("it is no binary glTF");
     std::string_view rest = bytes.substr(std::min(header, bytes.size()));
@@ -42,7 +26,7 @@ static void CheckChunks(std::string_view bytes) {
         if (rest.size() < chunkHeader || NumberAt<std::uint32_t>(rest.data()) > rest.size() - chunkHeader)
             throw std::invalid_argument("it is cut short");
         const std::string_view chunk = rest.substr(chunkHeader, NumberAt<std::uint32_t>(rest.data()));
-        if (isJson && NestingOf(chunk) > deepest) throw std::invalid_argument("it is nested too deeply");
+        if (isJson && IsJsonTooDeep(chunk)) throw std::invalid_argument("it is nested too deeply");
         rest.remove_prefix(chunkHeader + chunk.size());
     }
 }

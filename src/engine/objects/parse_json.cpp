@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-static bool IsTooDeep(std::string_view text) {
+bool IsJsonTooDeep(std::string_view text) {
     int depth = 0;
     bool isInString = false;
     for (const char *at = text.data(), *end = at + text.size(); at < end; ++at) {
@@ -20,7 +20,7 @@ static bool IsTooDeep(std::string_view text) {
 }
 
 Json ParseJson(std::string_view text) {
-    return IsTooDeep(text) ? Json(Json::value_t::discarded) : Json::parse(text, nullptr, false);
+    return IsJsonTooDeep(text) ? Json(Json::value_t::discarded) : Json::parse(text, nullptr, false);
 }
 
 }  // namespace Engine
