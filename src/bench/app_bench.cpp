@@ -1,93 +1,67 @@
 // The app as a whole: programs that are started, measured and ended again.
 #include "bench/compare.h"
-#include "testing/local_backend.h"
+#include "testing/running_system.h"
 
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <csignal>
-#include <fstream>
-#include <string>
 #include <thread>
 
+namespace Kelmo {
 namespace {
 
 using namespace std::chrono_literals;
 
-class Program {
-public:
-    explicit Program(const char* path, const char* server = nullptr) {
-        int ends[2];
-        if (pipe(ends) != 0) throw std::runtime_error("no pipe");
-        process = fork();
-        if (process == 0) {
-            dup2(ends[1], STDOUT_FILENO);
-            close(ends[0]);
-            setenv("XDG_DATA_HOME", "/tmp/kelmo-bench", 1);
-            execl(path, path, server ? "--server" : nullptr, server, nullptr);
-            _exit(1);
-        }
-        close(ends[1]);
-        const std::unique_ptr<FILE, int (*)(FILE*)> output(fdopen(ends[0], "r"), std::fclose);
-        char line[100];
-        if (!std::fgets(line, sizeof line, output.get())) throw std::runtime_error("the program does not open");
-    }
-    ~Program() {
-        kill(process, SIGKILL);
-        waitpid(process, nullptr, 0);
-    }
-
-    double Megabytes() const {
-        std::ifstream file(Path("statm"));
-        double all = 0, resident = 0;
-        file >> all >> resident;
-        return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
-    }
-
-    double ProcessorSeconds() const {
-        std::ifstream file(Path("stat"));
-        std::string word;
-        for (int i = 0; i < 13; ++i) file >> word;
-        double user = 0, system = 0;
-        file >> user >> system;
-        return (user + system) / static_cast<double>(sysconf(_SC_CLK_TCK));
-    }
-
-private:
-    std::string Path(const char* file) const { return "/proc/" + std::to_string(process) + "/" + file; }
-
-    pid_t process = 0;
-};
-
 // Until the first picture is on the screen.
 void StartTheApp(benchmark::State& state) {
-    std::vector<double> extraMegabytes;
-    double bareMegabytes = 0;
-    const auto start = [](const char* path, double& megabytes) {
-        return SecondsOf([&] { megabytes = Program(path).Megabytes(); });
-    };
-    const auto bare = [&] { return start(PROGRAM_FOLDER "/bare-window", bareMegabytes); };
-    const auto ours = [&] {
-        double megabytes = 0;
-        const double seconds = start(PROGRAM_FOLDER "/kelmo", megabytes);
-        extraMegabytes.push_back(megabytes - bareMegabytes);
+    const Engine::TempFolder data;
+    const auto start = [&](const char* name) {
+        std::optional<Program> program;
+        const double seconds = SecondsOf([&] {
+            program.emplace(std::vector<std::string>{name}, std::vector{"XDG_DATA_HOME=" + data.path});
+        });
+        program.reset();
+        std::this_thread::sleep_for(500ms);  // until what it has started has ended, too
         return seconds;
     };
-    Compare(state, ours, bare);
-    state.counters["megabytes_over_bare"] = Median(extraMegabytes);
+    Compare(state, [&] { return start("kelmo"); }, [&] { return start("bare-window"); });
 }
-BENCHMARK(StartTheApp)->UseManualTime()->Iterations(9)->Unit(benchmark::kMillisecond);
+BENCHMARK(StartTheApp)->UseManualTime()->Iterations(15)->Unit(benchmark::kMillisecond);
 
-void LeaveTheAppAlone(benchmark::State& state) {
-    const Kelmo::LocalBackend backend;  // without the login page Kelmo waits, and moves
-    const Program app(PROGRAM_FOLDER "/kelmo", backend.Address().c_str());
+double PercentOfAProcessor(const Program& program) {
+    constexpr auto watched = 5s;
+    const double before = program.ProcessorSeconds();
+    std::this_thread::sleep_for(watched);
+    return (program.ProcessorSeconds() - before) / watched.count() * 100;
+}
+
+void LeaveTheLoginPageAlone(benchmark::State& state) {
+    const RunningSystem system;
     std::this_thread::sleep_for(4s);
+    for (auto _ : state) state.counters["percent_of_a_processor_with_the_page"] = PercentOfAProcessor(system.app);
+}
+BENCHMARK(LeaveTheLoginPageAlone)->Iterations(1)->Unit(benchmark::kSecond);
+
+struct Cost {
+    double percent, megabytes;
+};
+
+Cost OfThinkingAboutAQuestion(std::vector<std::string> environment) {
+    const RunningSystem system(std::move(environment));
+    system.LogIn();
+    system.StartMission();
+    std::this_thread::sleep_for(4s);  // until the question has been read aloud
+    return {PercentOfAProcessor(system.app), system.app.Megabytes()};
+}
+
+// Kelmo breathes meanwhile. Where the driver cannot show parts of a frame, the app draws all of each.
+void ThinkAboutAQuestion(benchmark::State& state) {
     for (auto _ : state) {
-        const double before = app.ProcessorSeconds();
-        std::this_thread::sleep_for(5s);
-        state.counters["percent_of_a_processor"] = (app.ProcessorSeconds() - before) / 5 * 100;
+        const Cost ours = OfThinkingAboutAQuestion({});
+        const Cost whole = OfThinkingAboutAQuestion({"glx_extension_override=-GLX_MESA_copy_sub_buffer"});
+        state.counters["percent_of_a_processor"] = ours.percent;
+        state.counters["percent_with_whole_frames"] = whole.percent;
+        state.counters["megabytes_over_bare"] = ours.megabytes - Program({"bare-window"}).Megabytes();
     }
 }
-BENCHMARK(LeaveTheAppAlone)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(ThinkAboutAQuestion)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
+}  // namespace Kelmo

@@ -15,10 +15,11 @@ public:
     explicit RunningSystem(std::vector<std::string> appEnvironment = {});
 
     // Each throws when what it waits for does not come.
-    void LogIn();          // on the login page, until the home is there
-    void StartMission();   // the one on the home's card, until its first question is there
-    void LogOut();         // until the login page is there again
+    void LogIn() const;         // on the login page, until the home is there
+    void StartMission() const;  // of the clock, until its first question is there
     void Await(const char* what, const std::function<bool()>& isThere) const;
+
+    bool IsAtHome() const;
 
     const Engine::VirtualDisplay display{540, 960};
     const Engine::TempFolder folder;

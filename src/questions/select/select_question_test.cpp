@@ -1,6 +1,7 @@
 #include "mission/session/quiz_session_manager.h"
 #include "questions/tiles/answer_button.h"
 #include "testing/question_app.h"
+#include "ui/buttons/bevel_toggle.h"
 
 #include <gtest/gtest.h>
 
@@ -63,10 +64,10 @@ TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
     app.Step(60);
     app.SavePicture("question-picture");
 
-    const Ref<Node> picture = app.Find("thumbnail_and_question.image");
+    const Ref<Node> picture = app.Find("question.image");
     EXPECT_EQ(picture->Get<Picture>()->sprite, app.questionFiles->GetImage("subjects/clock"));
     EXPECT_TRUE(app.CanTap(*picture));
-    EXPECT_TRUE(app.Sees("thumbnail_and_question.light")) << "the speaker shines while it reads";
+    EXPECT_TRUE(app.Find("question.audio_button")->Get<BevelToggle>()->IsOn()) << "the speaker is reading";
 }
 
 TEST(SelectQuestion, ALightShowsWhichAnswerIsRead) {

@@ -1,0 +1,19 @@
+#include "testing/running_system.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+TEST(RunningSystem, AChildLogsInWithMouseAndKeysAndTheLoginPageLeavesNoProcess) {
+    const RunningSystem system;
+    EXPECT_EQ(system.app.FirstLine(), "Kelmo is open");
+    EXPECT_GT(system.app.Processes().size(), 1u);
+
+    system.LogIn();
+    system.Await("the end of the page", [&] { return system.app.Processes().size() == 1; });
+    EXPECT_TRUE(system.IsAtHome());
+}
+
+}  // namespace
+}  // namespace Kelmo
