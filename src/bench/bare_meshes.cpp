@@ -68,7 +68,8 @@ static unsigned Upload(const TriangleMesh& mesh) {
     unsigned location = 0;
     const auto add = [&](int size, GLenum type, bool isNormalized, std::size_t offset) {
         glEnableVertexAttribArray(location);
-        glVertexAttribPointer(location++, size, type, isNormalized, sizeof(MeshVertex), reinterpret_cast<void*>(offset));
+        glVertexAttribPointer(location++, size, type, isNormalized, sizeof(MeshVertex),
+                              reinterpret_cast<void*>(offset));
     };
     add(3, GL_FLOAT, false, offsetof(MeshVertex, position));
     add(3, GL_FLOAT, false, offsetof(MeshVertex, normal));

@@ -68,7 +68,8 @@ std::optional<Tween> Figure::ClipOf(const Animation::State& state) {
 // Straight, and then back to length 1: between near rotations as good as the arc, and several times as quick.
 static Quaternion Mixed(Quaternion a, Quaternion b, float share) {
     const float rest = 1 - share, own = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w < 0 ? -share : share;
-    const Quaternion sum{a.x * rest + b.x * own, a.y * rest + b.y * own, a.z * rest + b.z * own, a.w * rest + b.w * own};
+    const Quaternion sum{a.x * rest + b.x * own, a.y * rest + b.y * own, a.z * rest + b.z * own,
+                         a.w * rest + b.w * own};
     const float scale = 1 / std::sqrt(sum.x * sum.x + sum.y * sum.y + sum.z * sum.z + sum.w * sum.w);
     return {sum.x * scale, sum.y * scale, sum.z * scale, sum.w * scale};
 }
@@ -102,7 +103,8 @@ void Figure::UpdatePose() {
     for (std::size_t i = 0; i < parts.size(); ++i)
         pose[i] = faded < 1 ? Mixed(poseBefore[i], parts[i].pose, faded) : parts[i].pose;
     for (std::size_t i = 0; clip && i < clip->tracks.size(); ++i)
-        if (const int part = partOfTrack[i]; part != Model3D::none) Apply(clip->tracks[i], poseBefore[part], pose[part]);
+        if (const int part = partOfTrack[i]; part != Model3D::none)
+            Apply(clip->tracks[i], poseBefore[part], pose[part]);
     for (std::size_t i = 0; i < parts.size(); ++i) {
         const Transform local = TransformOf(pose[i].translation, pose[i].rotation, pose[i].scale);
         places[i] = parts[i].parent == Model3D::none ? local : places[parts[i].parent] * local;

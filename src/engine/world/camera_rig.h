@@ -1,5 +1,5 @@
-// Several places for one camera. The director beside a WorldCamera gives it the place, rotation and field of view of the
-// world's virtual camera with the highest priority, and blends over when that becomes another one.
+// Several places for one camera. The director beside a WorldCamera gives it the place, rotation and field of view of
+// the world's virtual camera with the highest priority, and blends over when that becomes another one.
 //
 //     eye:
 //         WorldCamera

@@ -39,7 +39,9 @@ private:
     };
 
     void Walk(const Node& parent, Layer, int drawOrder);
-    bool Shows(const Bounds3& bounds) const { return Alpha() > 0 && pass->projection.Shows(bounds.Through(pass->view)); }
+    bool Shows(const Bounds3& bounds) const {
+        return Alpha() > 0 && pass->projection.Shows(bounds.Through(pass->view));
+    }
     void Add(DrawCall, Vec3 place);
     void AddStreamed(DrawCall, std::size_t first, std::optional<Vec3> place);
     void Finish();

@@ -32,7 +32,8 @@ void Avatar3DController::Load(Request request, Callback done) {
     if (inputRotator) inputRotator->SetRotatingTarget(nullptr);
     callback = std::move(done);
     request.number = ++latestRequest;
-    selector->LoadAsset(request.avatar, Guarded(*this, [this, request](const Ref<Node>& made) { Show(request, made); }));
+    selector->LoadAsset(request.avatar,
+                        Guarded(*this, [this, request](const Ref<Node>& made) { Show(request, made); }));
 }
 
 void Avatar3DController::Show(const Request& request, const Ref<Node>& instance) {

@@ -5,6 +5,7 @@
 #include "testing/test_cache.h"
 #include "ui/avatars/avatar_ui.h"
 #include "ui/avatars/external_communication.h"
+#include "ui/avatars/kelmo_layers.h"
 #include "ui/avatars/polaroid_preview.h"
 
 #include <gtest/gtest.h>
@@ -200,6 +201,19 @@ TEST_F(AvatarTest, TheCardOfAFigureIsGoldenAndItsPortraitLarger) {
         EXPECT_EQ(app.Find("portrait")->size.x, is3D ? 44 : 0);
         EXPECT_LE(std::abs(app.Find("card")->rotation.z), 3.01f);
     }
+}
+
+TEST(KelmoLayers, TellGroundFromWall) {
+    using namespace KelmoLayers;
+    TestApp app;
+    const Ref<Node> ledge = app.OpenText("ledge: layer=Ground\n    edge:\n        Graphic");
+    const struct {
+        Ref<Component> other;
+    } contact{ledge->GetBelow<Graphic>()};
+    EXPECT_TRUE(CollisionHappened(contact, GroundLayer() | WallLayer()));
+    EXPECT_FALSE(CollisionHappened(*contact.other, WallLayer()));
+    ledge->DestroyNow();
+    EXPECT_FALSE(CollisionHappened(contact, GroundLayer()));
 }
 
 }  // namespace
