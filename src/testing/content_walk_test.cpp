@@ -4,15 +4,21 @@
 #include "engine/text/input_field.h"
 #include "mission/session/quiz_session_manager.h"
 #include "questions/answers/choice_answer.h"
+#include "questions/bubbles/bubble.h"
+#include "questions/calculator/answer_inputs.h"
+#include "questions/dots/dots_answer.h"
 #include "questions/drag/item_managers.h"
 #include "questions/highlight/highlight_answers.h"
 #include "questions/highlight/highlight_pens.h"
+#include "questions/mathgrid/grid_view.h"
 #include "questions/memory/memory_item.h"
 #include "questions/tiles/answer_button.h"
 #include "testing/question_app.h"
 #include "ui/buttons/contracts.h"
 
 #include <gtest/gtest.h>
+
+#include <regex>
 
 namespace Kelmo {
 namespace {
@@ -54,6 +60,57 @@ void FindPairs(QuestionApp& app, const Json& question) {
                 card->WhenClicked();
                 app.Step();
             }
+}
+
+void ConnectDots(QuestionApp& app, const Json&) {
+    auto halves = OnScreen<ConnectTheDotsAnswer>(app);
+    std::ranges::sort(halves, {}, [](const Ref<ConnectTheDotsAnswer>& half) { return half->Model().pair_id; });
+    for (const Ref<ConnectTheDotsAnswer>& half : halves) app.Tap(*half->node);
+}
+
+// The steps of a guided sum open one after the other.
+void FillInColumns(QuestionApp& app, const Json&) {
+    const Ref<GridView> paper = OnScreen<GridView>(app).at(0);
+    for (int round = 0; round < 20 && app.Reports().empty(); ++round) {
+        for (const Ref<Cell>& cell : paper->InputCells()) {
+            if (cell->ActiveModel().locked || cell->IsFilled() || !app.Reports().empty()) continue;
+            app.Tap(*cell->node);
+            app.Type(cell->ActiveModel().value);
+        }
+        app.Type(Key::Enter);
+    }
+}
+
+void Calculate(QuestionApp& app, const Json& question) {
+    const std::string answer = question["answers"][0]["answer"];
+    const std::regex number("[0-9,]+");
+    std::sregex_token_iterator part(answer.begin(), answer.end(), number);
+    for (const Ref<nonTypingInputField>& field : OnScreen<nonTypingInputField>(app)) {
+        app.Tap(*field->node);
+        for (const char key : (part++)->str()) app.Type(std::string{key});
+    }
+    app.Tap("confirm");
+}
+
+void PopBubbles(QuestionApp& app, const Json&) {
+    if (app.Sees("onboarding")) app.Tap("onboarding.start");
+    app.Step(2);
+    app.Tap("continue");
+    const auto popsTheLast = [&] {
+        for (const Ref<Bubble>& bubble : OnScreen<Bubble>(app))
+            if (bubble && bubble->Model()->is_correct && bubble->node->position.y > 0 && app.CanTap(*bubble->node))
+                app.Tap(*bubble->node);
+        return !app.Reports().empty();
+    };
+    app.Until(popsTheLast, 2000);
+}
+
+void ReadCards(QuestionApp& app, const Json& question) {
+    for (std::size_t card = 0; card < question["answers"].size(); ++card) {
+        app.Step(2);
+        app.Until([&] { return !app.Sees("flashCard.face"); }, 20);
+        app.Tap("answerButton");
+    }
 }
 
 void FillGaps(QuestionApp& app, const Json&) {
@@ -98,6 +155,11 @@ constexpr Type types[] = {
     {"multiselect_image_answer/standard", "basic_image_answer_question_screen", Choose},
     {"memory/memory", "memory_question_screen", FindPairs},
     {"memory/standard", "memory_question_screen", FindPairs},
+    {"memory/connect_dots", "dots_screen", ConnectDots},
+    {"mathgrid/standard", "math_grid_screen", FillInColumns},
+    {"open/calculator", "calculator_screen", Calculate},
+    {"extrememultiselect/bubble_popper", "bubble_popper_screen", PopBubbles},
+    {"extrememultiselect/flashcards", "flashcards_screen", ReadCards},
     {"draganddrop/standard", "drag_question_screen", FillGaps},
     {"fillintheblanks/standard", "blanks_question_screen", FillGaps},
     {"highlight/standard", "highlight_question_screen", Mark},

@@ -60,7 +60,7 @@ Particle ParticleSystem::Born() const {
     return particle;
 }
 
-void ParticleSystem::OnUpdate(float seconds) {
+void ParticleSystem::Advance(float seconds) {
     for (Particle& particle : particles) {
         particle.velocity.y -= gravity * seconds;
         particle.position = particle.position + particle.velocity * seconds;

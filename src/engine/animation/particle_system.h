@@ -29,6 +29,7 @@ public:
     void Play();   // a burst, and then the steady ones
     void Stop();   // those that are there live on
     void Clear();  // removes them
+    void Advance(float seconds);
     bool IsPlaying() const { return isPlaying; }
 
     std::vector<Particle> particles;  // that are alive; free to change
@@ -43,7 +44,7 @@ public:
 
 private:
     void OnDisabled() override;
-    void OnUpdate(float seconds) override;
+    void OnUpdate(float seconds) override { Advance(seconds); }
     void Draw(Painter&) override;
     Paint Build(Mesh&, float scale) override;
     Particle Born() const;

@@ -5,6 +5,7 @@
 #include "engine/scene/setting.h"
 #include "engine/sound/audio_clips.h"
 #include "net/assets/cache_names.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo {
 
@@ -14,7 +15,7 @@ DESCRIBE(NumpadButton,
     part<&T::model, &NumpadButtonData::type>("type"))
 
 DESCRIBE(NumpadManager,
-    inject<&T::audioDownloader>(CacheNames::Navigation),
+    inject<&T::audioDownloader>(CacheNames::Questions),
     property<&T::audioButtonBevel, &T::livesImg, &T::lifeFilled, &T::lifeEmpty, &T::soundGainLife>(),
     property<&T::mathGridChecker>(),
     on<&T::Initialize>(cmd_Numpad_Initialize),
@@ -45,8 +46,6 @@ void NumpadManager::ApplyAudioModel(const std::string& audio_url) {
 
 // ---- lives ----
 
-static Vec3 Evenly(float scale) { return {scale, scale, 1}; }
-
 void NumpadManager::Initialize() {
     for (Ref<Sequence>& animation : animations) SafeKill(animation);
     animations.clear();
@@ -58,6 +57,7 @@ void NumpadManager::Initialize() {
 }
 
 void NumpadManager::SetLives(int lives) {
+    livesLeft = lives;
     for (const Ref<Picture>& life : livesImg) {
         const bool isLeft = lives-- > 0;
         if (!isLeft && life->color == lifeFilled) AnimateLostLife(*life);
@@ -73,16 +73,17 @@ void NumpadManager::AnimateLostLife(Picture& life) {
 
 void NumpadManager::AnimateLives() {
     float delay = 0.3f;
+    int count = 0;
     for (const Ref<Picture>& life : livesImg) {
         Node& icon = *life->node;
         icon.scale = Evenly(0);
         animations.push_back(Animate()
             .Wait(std::exchange(delay, delay + 0.15f))
-            .Call([this, life] {
+            .Call([this, life, index = count++] {
                 bus->Publish(AudioSignals::cmd_Sfx_AudioEvent_Play, AudioEvent{.clip = soundGainLife});
                 life->node->scale = Evenly(0.5f);
                 life->node->rotation.z = 10;
-                life->color = lifeFilled;
+                life->color = index < livesLeft ? lifeFilled : lifeEmpty;
             })
             .Append(To<&Node::scale>(icon, Evenly(1.1f), 0.15f, ease::OutSine))
             .Append(To<&Node::rotation, &Vec3::z>(icon, -10, 0.15f, ease::OutSine))

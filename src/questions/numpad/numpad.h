@@ -62,6 +62,7 @@ private:
     std::vector<Ref<Picture>> livesImg;
     Color lifeFilled, lifeEmpty;
     Ref<AudioClip> soundGainLife;
+    int livesLeft = 3;
     std::vector<Ref<Sequence>> animations;
 };
 

@@ -23,7 +23,7 @@ DESCRIBE(NumpadListener, on<&T::OnSound>(AudioSignals::cmd_Sfx_AudioEvent_Play))
 class Numpad : public testing::Test {
 protected:
     Numpad() {
-        app.graph.Provide<IAudioDownloader>(Make<TestCache>(), "ContentNavigation");
+        app.graph.Provide<IAudioDownloader>(Make<TestCache>(), "Questions");
         app.bus->Register(*listener);
         pad = app.Open("numpad")->Get<NumpadManager>();
     }

@@ -1,0 +1,41 @@
+#include "questions/bubbles/bubble_panels.h"
+#include "engine/drawing/sprites.h"
+#include "engine/scene/setting.h"
+#include "questions/extreme/extreme_signals.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(BubblePopperStartScreenManager,
+    inject<&T::babel>(),
+    child<&T::question>(), child<&T::liveText>(), child<&T::continueButton>("continue"), property<&T::continueIcon>())
+DESCRIBE(BubblePopperSplashAmount, child<&T::amount>())
+DESCRIBE(BubblePopperOnboardingManager,
+    inject<&T::babel, &T::onboardingManager>(),
+    on<&T::OnStart>(ExtremeMultiSelectSignals::ONBOARDINGDONE))
+
+void BubblePopperStartScreenManager::ApplyModel(const ContentModel& asked) {
+    node->SetActive(true);
+    question->text = asked.text;
+    liveText->text = babel->GetText("You're allowed 2 mistakes. Good luck!");
+
+    const auto start = Make<ButtonModel>();
+    start->text = babel->GetText("Start");
+    start->image = continueIcon;
+    start->command = ExtremeMultiSelectSignals::STARTQUESTION;
+    continueButton->ApplyModel(start);
+}
+
+void BubblePopperOnboardingManager::ApplyModel(const std::string& onboarding_type) {
+    type = onboarding_type;
+    if (!onboardingManager->NeedsOnboarding(type)) return node->SetActive(false);
+    node->Get<OnboardingQT>()->ApplyModel({.title = babel->GetText("Tap the bubbles to answer the question"),
+                                           .button_text = babel->GetText("Start Popping"),
+                                           .button_command = std::string(ExtremeMultiSelectSignals::ONBOARDINGDONE)});
+}
+
+void BubblePopperOnboardingManager::OnStart() {
+    onboardingManager->OnOnboardingDone(type);
+    node->SetActive(false);
+}
+
+}  // namespace Kelmo::App::Mission

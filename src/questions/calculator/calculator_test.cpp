@@ -1,0 +1,72 @@
+#include "questions/calculator/question_fields.h"
+#include "testing/question_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+struct CalculatorApp : QuestionApp {
+    using QuestionApp::QuestionApp;
+
+    void Ask(const std::string& question, const std::string& answer) {
+        Show({{"question_type", "open"}, {"display_type", "calculator"}, {"question", question},
+              {"answers", {{{"answer", answer}}}}});
+    }
+
+    // Keys, and the fields to the right and at the top and bottom of a fraction.
+    void Enter(const std::string& keys) {
+        const std::map<char, std::string> names{{',', "comma"},          {'C', "clear"},
+                                                {'=', "confirm"},        {'r', "inputField_right"},
+                                                {'t', "inputField_top"}, {'b', "inputField_bottom"}};
+        for (const char key : keys) Tap(names.contains(key) ? names.at(key) : std::string("key_") + key);
+    }
+};
+
+TEST(Calculator, TakesEachFormOfAnswer) {
+    const std::tuple<const char*, const char*, const char*, bool> cases[] = {
+        {"58 + 27 =", "85", "85=", true},
+        {"58 + 27 =", "85", "=", false},
+        {"7 : 2 =", "3,5", ",3,,5=", true},
+        {"45 : 6 =", "7 r. 3", "7r3=", true},
+        {"45 : 6 =", "7 r. 3", "73=", false},
+        {"1/2 + 1/4 =", "3/4", "1b2C3b4=", true},
+        {"1 1/4 + 1\u00A02/4 =", "2\u00A03/4", "2t3b4=", true},
+        {"1 1/4 + 1\u00A02/4 =", "2\u00A03/4", "2t3b8=", false},
+    };
+    CalculatorApp app;
+    int number = 0;
+    for (const auto& [question, answer, keys, isRight] : cases) {
+        app.Ask(question, answer);
+        app.Enter(keys);
+        app.Step(20);
+        app.SavePicture(FormatText("calculator-{0}", number++));
+        EXPECT_EQ(app.Reports(), isRight ? "right \"\"" : "wrong \"\"") << keys;
+    }
+}
+
+TEST(Calculator, WaitsForADigitAfterClearingAndShowsWhatWasRight) {
+    for (const Vec2 canvas : {TestApp::phone, TestApp::phoneOnItsSide, Vec2{3072, 1920}}) {
+        CalculatorApp app(canvas);
+        app.Ask("1250 + 2750 =", "4000");
+        app.Enter("4C=");
+        EXPECT_EQ(app.Reports(), "");
+        app.SavePicture(FormatText("calculator-on-{0}", canvas.x));
+        app.Type("4");
+        app.Type(Key::Enter);
+        EXPECT_EQ(app.Reports(), "wrong \"\"");
+        EXPECT_EQ(app.Find("answerText")->Get<Text>()->text, "4000");
+    }
+}
+
+TEST(Calculator, OnlyMixedNumbersAreStacked) {
+    const std::pair<const char*, const char*> cases[] = {
+        {" 2 1/3 ", "2|1|3"}, {"2\u00A01/3", "2|1|3"}, {" 1/2", "1/2||"}, {"2 1", "2 1||"}, {"", "||"}};
+    for (const auto& [text, parts] : cases) {
+        const auto number = App::Mission::DivisionSubPartModel::Parse(text);
+        EXPECT_EQ(number.whole + "|" + number.top_div + "|" + number.bottom_div, parts);
+    }
+}
+
+}  // namespace
+}  // namespace Kelmo

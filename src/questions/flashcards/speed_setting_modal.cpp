@@ -1,0 +1,39 @@
+#include "questions/flashcards/speed_setting_modal.h"
+#include "core/utilities/extensions.h"
+#include "engine/scene/setting.h"
+#include "questions/extreme/extreme_signals.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(SpeedSettingModal,
+    child<&T::slider>(), child<&T::previewCard>(),
+    on<&T::HideMe>(ExtremeMultiSelectSignals::CLOSEMODAL))
+
+void SpeedSettingModal::AfterAwake() {
+    slider->onValueChanged.Add(*this, [this](int step) { clutchSliderChanged(step); });
+}
+
+void SpeedSettingModal::Init(const Ref<FlashcardsModel>& edited) {
+    model = edited;
+    slider->SetValue(model->revealStep);
+    clutchSliderChanged(slider->Value());
+}
+
+void SpeedSettingModal::clutchSliderChanged(int step) {
+    bus->Publish(ExtremeMultiSelectSignals::SETREVEALSTEP, step);
+    StartPreview();
+}
+
+void SpeedSettingModal::StartPreview() {
+    constexpr float hiddenFor = 0.35f;
+    SafeKill(preview);
+    previewCard->SetActive(true);
+    preview = Animate(EndsWhen::SwitchedOff)
+        .Wait(model->SecondLook())
+        .Call([this] { previewCard->SetActive(false); })
+        .Wait(hiddenFor)
+        .Call([this] { previewCard->SetActive(true); })
+        .Repeat();
+}
+
+}  // namespace Kelmo::App::Mission

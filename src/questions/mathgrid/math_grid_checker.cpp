@@ -1,0 +1,121 @@
+#include "questions/mathgrid/math_grid_checker.h"
+#include "core/audio/audio_signals.h"
+#include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+#include "questions/mathgrid/math_grid_signals.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(MathGridChecker,
+    property<&T::grid, &T::soundAnswerCorrect, &T::soundSelectCell, &T::soundLoseLife>(),
+    on<&T::GridReady>(SignalsMathGridQT::cmd_Grid_Ready),
+    on<&T::CheckTheAnswer>(SignalsMathGridQT::cmd_Check_Answer))
+
+void MathGridChecker::GridReady() {
+    if (guidedStart) guidedStart->Stop();
+    selectedCell = nullptr;
+    guidedSteps = 0;
+    isOpen = !IsGuided();
+    if (IsGuided()) guidedStart = Start(StartGuiding());
+}
+
+// ---- Filling in
+
+void MathGridChecker::OnPointerDown(Pointer& pointer) {
+    const Ref<Cell> cell = pointer.over ? pointer.over->Get<Cell>() : nullptr;
+    if (!cell || cell->IsDisabled || cell->ActiveModel().locked || !cell->ActiveModel().IsInput()) return;
+    if (cell != selectedCell) bus->Publish(AudioSignals::cmd_Clip_Play, soundSelectCell);
+    Select(cell);
+}
+
+void MathGridChecker::Select(const Ref<Cell>& cell) {
+    if (selectedCell) selectedCell->Select(false);
+    selectedCell = cell;
+    if (selectedCell) selectedCell->Select(true);
+}
+
+void MathGridChecker::OnUpdate(float) {
+    for (const KeyPress& press : node->stage.keyboard.presses) {
+        if (press.key == Key::Text) ProcessInput(press.text.substr(0, 1));
+        if (press.key == Key::Backspace) Backspace();
+        if (press.key == Key::Enter) CheckTheAnswer(false);
+    }
+}
+
+void MathGridChecker::ProcessInput(const std::string& key) {
+    int number = 0;
+    if (!selectedCell || std::from_chars(key.data(), key.data() + key.size(), number).ec != std::errc()) return;
+    selectedCell->SetInput(std::to_string(number));
+
+    const auto holdsBack = [](const Ref<Cell>& cell) {
+        return !cell->IsFilled() || (cell->IsShowingFeedback() && !cell->CorrectAnswer());
+    };
+    if (IsGuided() && std::ranges::none_of(CellsOfStep(), holdsBack)) CheckTheAnswer(false);
+}
+
+void MathGridChecker::Backspace() {
+    if (selectedCell) selectedCell->SetInput("");
+}
+
+// ---- Judging
+
+bool MathGridChecker::GetResult() const {
+    return std::ranges::all_of(IsGuided() ? CellsOfStep() : grid->InputCells(),
+                               [](const Ref<Cell>& cell) { return !cell->IsFilled() || cell->CorrectAnswer(); });
+}
+
+// A zero need not be written.
+bool MathGridChecker::IsComplete() const {
+    return std::ranges::all_of(grid->InputCells(), [](const Ref<Cell>& cell) {
+        return cell->IsFilled() || cell->CorrectAnswer() || cell->ActiveModel().locked;
+    });
+}
+
+void MathGridChecker::ShowFeedback() {
+    for (const Ref<Cell>& cell : grid->InputCells()) {
+        const bool isUnwrittenZero = cell->IsCarry() && !cell->IsFilled() && cell->CorrectAnswer();
+        if (isUnwrittenZero || (cell->IsFilled() && !cell->ActiveModel().locked)) cell->Feedback(true);
+    }
+}
+
+void MathGridChecker::CheckTheAnswer(bool calledFromWeb) {
+    if (!isOpen || !IsRunning()) return;
+    const bool result = GetResult();
+    if (calledFromWeb) bus->Publish(SignalsMathGridQT::cmd_Answer_Validated, result);
+    bus->Publish(AudioSignals::cmd_Clip_Play, result ? soundAnswerCorrect : soundLoseLife);
+    Select(nullptr);
+    ShowFeedback();
+
+    if (!result) return bus->Publish(SignalsMathGridQT::cmd_Change_Lives, -1);
+    if (!IsComplete()) return;
+    const bool isLastStep = !IsGuided() || guidedSteps + 1 >= grid->ActiveModel()->guidedCellIds.size();
+    if (isLastStep) return bus->Publish(SignalsMathGridQT::cmd_End, true);
+    LockCells();
+    UnlockStep(guidedSteps + 1);
+}
+
+// ---- Guiding
+
+std::vector<Ref<Cell>> MathGridChecker::CellsOfStep() const {
+    std::vector<Ref<Cell>> onGrid;
+    for (const Ref<CellModel>& model : grid->ActiveModel()->guidedCellIds[guidedSteps])
+        if (const Ref<Cell> cell = grid->Find(model->id)) onGrid.push_back(cell);
+    return onGrid;
+}
+
+Routine MathGridChecker::StartGuiding() {
+    co_await Seconds(2);
+    isOpen = true;
+    UnlockStep(0);
+}
+
+void MathGridChecker::LockCells() {
+    for (const Ref<Cell>& cell : CellsOfStep()) cell->IsDisabled = true;
+}
+
+void MathGridChecker::UnlockStep(std::size_t step) {
+    guidedSteps = step;
+    for (const Ref<Cell>& cell : CellsOfStep()) cell->Unlock();
+}
+
+}  // namespace Kelmo::App::Mission

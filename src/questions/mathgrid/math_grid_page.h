@@ -1,0 +1,21 @@
+// Makes the squares as large as the room allows: above the numpad, or beside it where the page lies on its side.
+// Kelmo gets what is left.
+#pragma once
+
+#include "questions/mathgrid/grid_view.h"
+
+namespace Kelmo::App::Mission {
+
+class MathGridPage : public Component {
+    DESCRIBED
+    void PlaceChildren(Axis) override;
+    void PlaceUpright(Vec2 room);
+    void PlaceSideBySide(Vec2 room);
+    Vec2 PaperSize(Vec2 most) const;
+
+    Ref<GridView> grid;
+    Ref<Node> paper, pad, mascot;
+    Ref<Node> sheet;  // behind the numpad, from edge to edge
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,49 @@
+#include "questions/mathgrid/math_grid_screen.h"
+#include "engine/scene/setting.h"
+#include "questions/mathgrid/math_grid_application.h"
+#include "questions/mathgrid/math_grid_signals.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(MathGridQuestionTypeProxyScreen,
+    inject<&T::modelizer>(),
+    property<&T::mathGridChecker, &T::numpadRegular, &T::numpadGuided, &T::mascot>(),
+    on<&T::PlayGame>(SignalsMathGridQT::cmd_Load),
+    on<&T::OnLifeLost>(SignalsMathGridQT::cmd_Change_Lives),
+    on<&T::OnAnswerClicked>(SignalsMathGridQT::cmd_End, SignalsMathGridQT::cmd_Answer_And_Next))
+
+// The mission then shows a screen from which the child can go on.
+void MathGridQuestionTypeProxyScreen::ApplyModel(const Payload& model, const Ref<MissionContext>& given) {
+    context = given;
+    bus->Publish(SignalsMathGridQT::cmd_Load, model);
+    if (!hasSum) throw std::invalid_argument("these numbers make no sum in columns");
+}
+
+// The numpad comes first, so that it hears how many lives there are.
+void MathGridQuestionTypeProxyScreen::PlayGame(const Json& question) {
+    const auto model = modelizer->Modelize<MathGridQTDataModel>(question);
+    ShowNumpad(numpadGuided, model->guided);
+    ShowNumpad(numpadRegular, !model->guided);
+    mathGridChecker->SetEnabled(true);
+    mascot->Think();
+
+    const Ref<MathGridApplication> application = MathGridApplication::Instance();
+    hasSum = application && application->InitiateMathGridQTWithModel(model);
+    bus->Publish(NumpadManager::cmd_Set_Numpad_Audio, model->audio_url);
+    bus->Publish(NumpadManager::cmd_Numpad_Initialize);
+}
+
+void MathGridQuestionTypeProxyScreen::ShowNumpad(LaizyComponent& numpad, bool isShown) {
+    if (const Ref<NumpadManager> shown = numpad.Get<NumpadManager>(isShown)) shown->mathGridChecker = mathGridChecker;
+}
+
+void MathGridQuestionTypeProxyScreen::OnAnswerClicked(bool isSolved) {
+    if (!context) return;
+    mathGridChecker->SetEnabled(false);  // what keeps fingers off does not stop keys
+    if (isSolved) mascot->Cheer();
+    context->AnswerAndNext(isSolved);
+}
+
+void MathGridQuestionTypeProxyScreen::OnDisabled() { bus->Publish(SignalsMathGridQT::cmd_Disable); }
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,130 @@
+#include "questions/mathgrid/grid_view.h"
+#include "questions/mathgrid/math_grid_application.h"
+#include "testing/question_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+using namespace App::Mission;
+
+struct SumApp : QuestionApp {
+    using QuestionApp::QuestionApp;
+
+    void ShowSum(const char* sign, std::vector<int> numbers, Json question = Json::object()) {
+        question.update({{"question_type", "mathgrid"}, {"math_operation", sign}, {"numbers", numbers}});
+        Show(question);
+        Step(80);
+    }
+
+    Ref<GridView> Paper() { return Find("grid")->Get<GridView>(); }
+    int Lives() { return Find("exercise")->Get<MathGridManager>()->Lives(); }
+
+    void Write(int id, const std::string& digit) {
+        Tap(*Paper()->Find(id)->node);
+        Tap("key_" + digit);
+    }
+
+    bool IsMarkedWrong(int id) { return Paper()->Find(id)->node->Find("wrong")->IsActive(); }
+};
+
+// In 358 + 67, the result has the ids 9, 6 and 2, and the carries 8 and 5.
+TEST(MathGrid, AWrongCheckCostsALifeAndCanBeMended) {
+    SumApp app;
+    app.ShowSum("+", {358, 67});
+    app.Write(2, "5");
+    app.Tap("key_check");
+    EXPECT_EQ(app.Lives(), 3) << "right so far";
+
+    app.Write(6, "1");
+    app.Tap("key_check");
+    EXPECT_EQ(app.Lives(), 2);
+    EXPECT_TRUE(app.IsMarkedWrong(6) && !app.IsMarkedWrong(2) && !app.IsMarkedWrong(9));
+    app.Tap("key_2");
+    EXPECT_TRUE(app.IsMarkedWrong(6)) << "a check leaves nothing selected";
+    app.Write(5, "1");
+    app.SavePicture("grid-wrong");
+
+    app.Write(6, "2");
+    app.Write(9, "4");
+    app.Tap("key_check");
+    EXPECT_EQ(app.Reports(), "") << "a carry is missing";
+    app.Tap(*app.Paper()->Find(8)->node);
+    app.Type("x");
+    app.Type("1");
+    app.Type(Key::Enter);
+    EXPECT_EQ(app.Reports(), "right \"\"");
+}
+
+TEST(MathGrid, ZerosMayStayUnwrittenAndTheLastLifeEndsTheQuestion) {
+    SumApp app;
+    app.ShowSum("+", {50, 50}, {{"with_carry", false}});
+    app.Write(6, "1");
+    app.Tap("key_check");
+    EXPECT_EQ(app.Reports(), "right \"\"");
+
+    app.ShowSum("+", {50, 50}, {{"attempts", 1}});
+    app.Write(2, "7");
+    app.Tap("key_check");
+    EXPECT_EQ(app.Reports(), "wrong \"\"");
+}
+
+TEST(MathGrid, AGuidedSumUnlocksStepByStep) {
+    SumApp app;
+    app.ShowSum("+", {358, 67}, {{"guided", true}});
+    EXPECT_TRUE(app.Sees("guided_numpad"));
+    for (int i = 0; i < 3; ++i) app.Tap("key_check");
+    EXPECT_EQ(app.Reports(), "") << "checking while all is locked solves nothing";
+    app.Step(60);
+
+    app.Write(6, "2");
+    EXPECT_FALSE(app.Paper()->Find(6)->IsFilled());
+    app.Write(2, "5");
+    app.Write(5, "2");
+    EXPECT_EQ(app.Lives(), 2);
+    app.Write(5, "1");
+    app.Write(2, "9");
+    EXPECT_TRUE(app.Paper()->Find(2)->CorrectAnswer()) << "that step is done";
+    app.Write(8, "1");
+    app.Step(30);
+    app.SavePicture("grid-guided");
+    app.Write(6, "2");
+    app.Write(9, "4");
+    EXPECT_EQ(app.Reports(), "right \"\"");
+}
+
+TEST(MathGrid, EveryCellCanBeReachedOnEveryDevice) {
+    for (const Vec2 canvas : {TestApp::phone, TestApp::phoneOnItsSide, Vec2{3072, 1920}, Vec2{1920, 2560}}) {
+        SumApp app(canvas);
+        for (const char* sign : {"-", "*", "/"}) {
+            app.ShowSum(sign, {6597, 24});
+            for (const Ref<Cell>& cell : app.Paper()->InputCells())
+                app.Write(cell->ActiveModel().id, cell->ActiveModel().value);
+            app.SavePicture(FormatText("grid-{0}-{1}", canvas.x, app.Paper()->ActiveModel()->rowCount));
+            app.Tap("key_check");
+            EXPECT_EQ(app.Reports(), "right \"\"") << sign;
+        }
+    }
+}
+
+TEST(MathGrid, NumbersThatMakeNoSumDoNotHoldTheChild) {
+    SumApp app;
+    app.ShowSum("/", {7, 0});
+    EXPECT_TRUE(app.Sees("default_question_screen"));
+    EXPECT_FALSE(app.Sees("math_grid_screen"));
+}
+
+TEST(MathGrid, APageCanStartASumAndHaveItChecked) {
+    SumApp app;
+    app.ShowSum("+", {1, 1});
+    ExternalCommunication& page = app.Find("exercise")->Add<ExternalCommunication>();
+    app.Step(2);
+    page.Init(R"({"numbers": [24, 3], "math_operation": "/", "prefill_all": true})");
+    EXPECT_EQ(app.Paper()->ActiveModel()->rowCount, 2);
+    page.CheckAnswer();
+    EXPECT_EQ(app.Reports(), "right \"\"");
+}
+
+}  // namespace
+}  // namespace Kelmo

@@ -1,0 +1,15 @@
+#include "ui/layout/scaling.h"
+
+namespace Kelmo {
+
+DESCRIBE(ShrinkToFit)
+
+void ShrinkToFit::PlaceChildren(Axis axis) {
+    if (axis == &Vec2::x) return;
+    for (const Ref<Node>& child : node->Children()) {
+        const Vec2 share = node->rect.Size() / child->RealSize();
+        child->scale = Evenly(std::min({1.0f, share.x, share.y}));
+    }
+}
+
+}  // namespace Kelmo
