@@ -8,7 +8,9 @@ namespace Backend {
 
 static constexpr std::pair<std::string_view, const char*> types[] = {
     {".html", "text/html; charset=utf-8"}, {".css", "text/css"}, {".js", "text/javascript"},
-    {".svg", "image/svg+xml"},             {".ttf", "font/ttf"}};
+    {".svg", "image/svg+xml"},             {".ttf", "font/ttf"},
+    {".mp4", "video/mp4"}, {".png", "image/png"}, {".ogg", "audio/ogg"},
+    {".json", "application/json"}, {".atlas", "text/plain"}};
 
 Reply GiveFile(const std::filesystem::path& path) {
     const auto type = std::ranges::find(types, path.extension(), &std::pair<std::string_view, const char*>::first);

@@ -35,6 +35,7 @@ struct Reply {
     std::optional<Json> node;  // becomes the body, together with what was sent ahead
     std::string body = "";
     std::string cookie = "";
+    std::string contentRange = "";  // where the body is only a part
 
     // The rest of the work, where it takes long; see Slowly in visit.h. Each feature has a pool of its own for it.
     std::function<Handler(const Deadline&)> slowWork = nullptr;

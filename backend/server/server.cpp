@@ -2,6 +2,7 @@
 #include "backend/server/server.h"
 
 #include "backend/server/pool.h"
+#include "backend/server/ranges.h"
 #include "backend/server/service.h"
 
 #include <boost/asio.hpp>
@@ -135,7 +136,7 @@ struct Server::Sockets {
         const Request request = Read(asked);
         Reply reply = service.Answer(request);
         while (reply.slowWork) reply = co_await FinishInPool(request, reply);
-        co_return reply;
+        co_return request.method == "GET" ? WithinRange(std::move(reply), asked[http::field::range]) : reply;
     }
 
     asio::awaitable<Reply> FinishInPool(const Request& request, const Reply& begun) {
@@ -173,6 +174,7 @@ struct Server::Sockets {
         response.set(http::field::content_type, reply.type);
         response.set("X-Request-Time", milliseconds);  // for the app's log
         if (!reply.cookie.empty()) response.set(http::field::set_cookie, reply.cookie);
+        if (!reply.contentRange.empty()) response.set(http::field::content_range, reply.contentRange);
         response.keep_alive(request.keep_alive());
         response.body() = reply.body;
         response.prepare_payload();

@@ -49,6 +49,13 @@ void AudioSource::PlayOnce(const Ref<AudioClip>& other) {
     node->stage.Shared<Speaker>().Prepare(other, begin);
 }
 
+std::shared_ptr<SoundStream> AudioSource::MakeStream() {
+    std::shared_ptr<SoundStream> made = node->stage.Shared<Speaker>().MakeStream();
+    stream = made;
+    Tune();
+    return made;
+}
+
 void AudioSource::Stop() {
     isPlaying = false;
     position = 0;
@@ -83,6 +90,7 @@ void AudioSource::Tune() {
         one.SetPitch(pitch);
     };
     if (voice) tune(*voice);
+    if (const auto streamed = stream.lock()) tune(*streamed);
     for (const std::unique_ptr<Voice>& one : once) tune(*one);
 }
 

@@ -15,6 +15,7 @@ public:
     void Stop();  // and goes back to its start
     bool IsPlaying() const;
     void PlayOnce(const Ref<AudioClip>&);
+    std::shared_ptr<SoundStream> MakeStream();  // the last one made has this source's volume and pitch
 
     float Position() const;  // in seconds
     void SetPosition(float);
@@ -39,6 +40,7 @@ private:
     Ref<AudioClip> clip;
     std::unique_ptr<Voice> voice;  // of the clip, once its samples have been read
     std::vector<std::unique_ptr<Voice>> once;
+    std::weak_ptr<SoundStream> stream;
     bool isPlaying = false;  // or has played to the end
     float position = 0;      // to begin from
 };

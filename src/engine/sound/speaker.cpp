@@ -58,61 +58,104 @@ struct SoundBuffer {
 
 // ---- voices ----
 
-Voice::Voice(std::shared_ptr<const SoundBuffer> of) : buffer(std::move(of)) {
-    buffer->device->Use();
+Voice::Voice(std::shared_ptr<const SoundDevice> on) : device(std::move(on)) {
+    device->Use();
     alGenSources(1, &source);
+}
+
+Voice::Voice(std::shared_ptr<const SoundBuffer> of) : Voice(of->device) {
+    buffer = std::move(of);
     alSourcei(source, AL_BUFFER, buffer->name);
 }
 
 Voice::~Voice() {
-    buffer->device->Use();
+    device->Use();
     alDeleteSources(1, &source);
 }
 
 void Voice::Play(float from) {
-    buffer->device->Use();
+    device->Use();
     alSourceRewind(source);
     alSourcef(source, AL_SEC_OFFSET, from);
     alSourcePlay(source);
 }
 
 void Voice::Stop() {
-    buffer->device->Use();
+    device->Use();
     alSourceStop(source);
 }
 
 bool Voice::IsPlaying() const {
-    buffer->device->Use();
+    device->Use();
     ALint state = 0;
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     return state == AL_PLAYING;
 }
 
 float Voice::Position() const {
-    buffer->device->Use();
+    device->Use();
     float seconds = 0;
     alGetSourcef(source, AL_SEC_OFFSET, &seconds);
     return seconds;
 }
 
 void Voice::SetPosition(float seconds) {
-    buffer->device->Use();
+    device->Use();
     alSourcef(source, AL_SEC_OFFSET, seconds);
 }
 
 void Voice::SetVolume(float factor) {
-    buffer->device->Use();
+    device->Use();
     alSourcef(source, AL_GAIN, std::max(factor, 0.0f));
 }
 
 void Voice::SetPitch(float factor) {
-    buffer->device->Use();
+    device->Use();
     alSourcef(source, AL_PITCH, std::max(factor, 0.001f));  // the library has no standstill
 }
 
 void Voice::SetLoops(bool on) {
-    buffer->device->Use();
+    device->Use();
     alSourcei(source, AL_LOOPING, on);
+}
+
+// ---- streams ----
+
+SoundStream::SoundStream(std::shared_ptr<const SoundDevice> on) : Voice(std::move(on)) {}
+
+// Buffers cannot be deleted while a source has them.
+SoundStream::~SoundStream() {
+    Stop();
+    alSourcei(source, AL_BUFFER, 0);
+}
+
+void SoundStream::Append(const Samples& samples) {
+    DropPlayedPieces();
+    pieces.emplace_back(std::make_unique<SoundBuffer>(device, samples), samples.format.Seconds());
+    alSourceQueueBuffers(source, 1, &pieces.back().first->name);
+}
+
+void SoundStream::DropPlayedPieces() {
+    device->Use();
+    ALint played = 0, state = 0;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    alGetSourcei(source, AL_BUFFERS_PROCESSED, &played);
+    for (ALuint name; played > 0; --played) {
+        alSourceUnqueueBuffers(source, 1, &name);
+        secondsGone += pieces.front().second;
+        pieces.pop_front();
+    }
+    if (state == AL_STOPPED) alSourceRewind(source);  // else all that comes from now on would count as played
+}
+
+void SoundStream::Resume() {
+    DropPlayedPieces();
+    if (!pieces.empty() && !IsPlaying()) alSourcePlay(source);
+}
+
+void SoundStream::Pause() {
+    device->Use();
+    alSourcePause(source);
 }
 
 // ---- the speaker ----
@@ -142,6 +185,11 @@ void Speaker::Prepare(const Ref<AudioClip>& clip, std::function<void(std::unique
         if (clip->Seconds() < isLong) clip->buffer = buffer;
         ready(std::make_unique<Voice>(buffer));
     });
+}
+
+std::shared_ptr<SoundStream> Speaker::MakeStream() {
+    if (!device) Open();
+    return std::make_shared<SoundStream>(device);
 }
 
 void Speaker::SetLevel(const std::string& group, float decibels) {

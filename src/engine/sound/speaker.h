@@ -25,9 +25,35 @@ public:
     void SetPitch(float);   // 2 is an octave up, and twice as fast
     void SetLoops(bool);
 
-private:
-    const std::shared_ptr<const SoundBuffer> buffer;
+protected:
+    explicit Voice(std::shared_ptr<const SoundDevice>);
+
+    const std::shared_ptr<const SoundDevice> device;
     unsigned source = 0;
+
+private:
+    std::shared_ptr<const SoundBuffer> buffer;
+};
+
+// A sound whose samples come piece by piece, all in one format. It stops when they run out.
+class SoundStream : private Voice {
+public:
+    explicit SoundStream(std::shared_ptr<const SoundDevice>);
+    ~SoundStream();
+
+    void Append(const Samples&);
+    void Resume();
+    void Pause();
+    using Voice::IsPlaying;
+    float SecondsPlayed() const { return secondsGone + Position(); }  // while it is playing
+
+private:
+    friend class AudioSource;
+
+    void DropPlayedPieces();
+
+    std::deque<std::pair<std::unique_ptr<SoundBuffer>, float>> pieces;  // with their seconds
+    float secondsGone = 0;
 };
 
 class Speaker {
@@ -37,6 +63,7 @@ public:
 
     // Calls with a voice for the clip: at once when its samples are there, else once they have been read.
     void Prepare(const Ref<AudioClip>&, std::function<void(std::unique_ptr<Voice>)> ready);
+    std::shared_ptr<SoundStream> MakeStream();
 
     // The level of all sources in a group such as "music".
     void SetLevel(const std::string& group, float decibels);

@@ -16,7 +16,7 @@ Workers::~Workers() {
 }
 
 void Workers::Add(Task task) {
-    const unsigned most = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u);
+    const unsigned most = std::clamp(std::thread::hardware_concurrency() / 2, 2u, 4u);  // one may wait for a film
     ++underWay;
     {
         const std::lock_guard lock(mutex);

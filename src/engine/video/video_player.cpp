@@ -6,72 +6,122 @@ namespace Engine {
 
 DESCRIBE(VideoPlayer)
 
-void VideoPlayer::Load(std::string file) {
-    Stop();
+// ---- reading ----
+
+void VideoPlayer::Open(const std::string& url) {
+    Close();
+    givenUp = std::make_shared<std::atomic<bool>>();
+    Read([url, givenUp = givenUp] { return OpenFilm(url, givenUp); }, &VideoPlayer::OnOpened);
+}
+
+void VideoPlayer::Close() {
+    if (givenUp) *givenUp = true;
     film = nullptr;
-    const auto open = [file = std::move(file)]() -> Content {
+    format = {};
+    texture = nullptr;
+    sound = nullptr;
+    soundStart = position = readUntil = 0;
+    isPlaying = isSeeking = isReading = hasMoved = false;
+}
+
+// One piece at a time: where that takes longer than a frame, the film skips pictures, and the app goes on smoothly.
+void VideoPlayer::Read(std::function<std::shared_ptr<Film>()> prepare, void (VideoPlayer::*then)(Piece)) {
+    constexpr float secondsAhead = 1;
+    isReading = true;
+    const auto read = [prepare = std::move(prepare), at = position]() -> Piece {
         try {
-            const std::shared_ptr<Film> opened = OpenFilm(file);
-            return {opened, opened->Sound(), opened->PictureAt(0), {}};
+            const std::shared_ptr<Film> from = prepare();
+            return {from, from->PictureAt(at), from->SoundUntil(at + secondsAhead), at + secondsAhead, {}};
         } catch (const std::exception& error) {
-            return {nullptr, {}, {}, error.what()};
+            return {.fault = error.what()};
         }
     };
-    node->stage.workers.Run(open, [self = Weak<VideoPlayer>(*this), number = ++loads](Content content) {
-        if (self.Get() && self.Get()->loads == number) self.Get()->TakeUp(std::move(content));
-    });
+    node->stage.workers.Run(read, Guarded(*this, [this, then, givenUp = givenUp](Piece piece) {
+        if (*givenUp) return;
+        isReading = false;
+        if (!piece.film) Console::Write({ConsoleKind::Warning, piece.fault, "Film"});
+        (this->*then)(std::move(piece));
+    }));
 }
 
-void VideoPlayer::TakeUp(Content content) {
-    if (!content.film) Console::Write({ConsoleKind::Error, content.fault, "Film"});
-    film = std::move(content.film);
-    texture = nullptr;
-    isDecoding = false;
-    sound->SetClip(content.sound.values.empty() ? nullptr : Make<AudioClip>("film", std::move(content.sound)));
-    if (content.picture) Show(std::move(*content.picture));
-    loaded(bool(film));
+void VideoPlayer::ReadOn() {
+    if (isReading) return;
+    const auto prepare = [film = film, seeks = std::exchange(hasMoved, false), at = position] {
+        if (seeks) film->Seek(at);
+        return film;
+    };
+    Read(prepare, &VideoPlayer::OnRead);
 }
 
-// One at a time: where that takes longer than a frame, the film skips some, and the app goes on smoothly.
-void VideoPlayer::DecodePicture() {
-    if (std::exchange(isDecoding, true)) return;
-    const auto decode = [film = film, at = position] { return film->PictureAt(at); };
-    node->stage.workers.Run(decode, [self = Weak<VideoPlayer>(*this), from = film](std::optional<Bitmap> picture) {
-        if (!self.Get() || self.Get()->film != from) return;
-        self.Get()->isDecoding = false;
-        if (picture) self.Get()->Show(std::move(*picture));
-    });
+void VideoPlayer::OnOpened(Piece piece) {
+    if (!piece.film) return loaded(false);
+    film = piece.film;
+    format = film->Format();
+    Present(std::move(piece));
+    loaded(true);
 }
 
-void VideoPlayer::Show(Bitmap picture) {
-    if (texture) return texture->Write(0, 0, std::move(picture));
-    texture = std::make_shared<Texture>(std::move(picture));
+void VideoPlayer::OnRead(Piece piece) {
+    if (!piece.film) {
+        Close();
+        return failed();
+    }
+    if (hasMoved) return;
+    Present(std::move(piece));
+    if (std::exchange(isSeeking, false)) seeked();
+}
+
+void VideoPlayer::Present(Piece piece) {
+    readUntil = piece.until;
+    if (!piece.sound.values.empty()) {
+        if (!sound) sound = source->MakeStream();
+        sound->Append(piece.sound);
+        if (isPlaying) sound->Resume();
+    }
+    if (!piece.picture) return;
+    if (texture) return texture->Write(0, 0, std::move(*piece.picture));
+    texture = std::make_shared<Texture>(std::move(*piece.picture));
     node->Get<Picture>()->sprite = Make<Sprite>(texture);
 }
+
+// ---- playing ----
 
 void VideoPlayer::Play() {
     if (!film || isPlaying) return;
     isPlaying = true;
-    if (!sound->Clip()) return;
-    sound->SetPosition(position);
-    sound->Play();
+    if (sound) sound->Resume();
+    started();
 }
 
 void VideoPlayer::Pause() {
-    if (std::exchange(isPlaying, false)) sound->Stop();
+    isPlaying = false;
+    if (sound) sound->Pause();
 }
 
 void VideoPlayer::Stop() {
     Pause();
-    position = 0;
+    if (position > 0) MoveTo(0);
+}
+
+void VideoPlayer::Seek(float seconds) {
+    if (!film) return;
+    MoveTo(std::clamp(seconds, 0.0f, format.seconds));
+    isSeeking = true;
+}
+
+void VideoPlayer::MoveTo(float seconds) {
+    soundStart = position = readUntil = seconds;
+    sound = nullptr;
+    hasMoved = true;
 }
 
 // The pictures follow the sound as long as there is any.
 void VideoPlayer::OnUpdate(float seconds) {
+    if (isSeeking) return ReadOn();
     if (!isPlaying) return;
-    position = sound->IsPlaying() ? std::max(position, sound->Position()) : position + seconds;
-    DecodePicture();
-    if (position < film->Seconds()) return;
+    const float next = sound && sound->IsPlaying() ? soundStart + sound->SecondsPlayed() : position + seconds;
+    position = std::clamp(next, position, readUntil);
+    if (position < format.seconds) return ReadOn();
     Stop();
     ended();
 }

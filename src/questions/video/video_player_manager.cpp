@@ -6,7 +6,6 @@
 namespace Kelmo {
 
 DESCRIBE(VideoPlayerManager,
-    inject<&T::network>("Asset"),
     property<&T::player, &T::playButton>(),
     on<&T::PlayVideo>(SelectQuestionSignals::cmd_Play_Video),
     on<&T::StopVideo>(SelectQuestionSignals::cmd_Stop_Video),
@@ -16,6 +15,7 @@ static constexpr int mostTries = 3;
 
 void VideoPlayerManager::AfterAwake() {
     player->loaded.Add(*this, [this](bool canBePlayed) { OnLoaded(canBePlayed); });
+    player->failed.Add(*this, [this] { OnLoaded(false); });
     player->ended.Add(*this, [this] { EndVideo(); });
 }
 
@@ -24,27 +24,17 @@ void VideoPlayerManager::PrepareVideo(const std::string& address, bool autoPlay)
     playsAtOnce = autoPlay;
     tries = 0;
     ShowButton(false);
-    Download();
+    Open();
 }
 
-void VideoPlayerManager::Download() {
+void VideoPlayerManager::Open() {
     ++tries;
-    const auto request = Make<DataRequest>();
-    request->url = url;
-    request->requestType = DataRequest::RequestType::Audio;
-    request->onComplete = [self = Weak<VideoPlayerManager>(*this)](DataRequest& request, DataResponse& response) {
-        if (!self.Get() || self.Get()->url != request.url) return;
-        if (response.ResponseCode == 200)
-            self.Get()->player->Load(std::move(response.ResponseText));
-        else
-            self.Get()->OnLoaded(false);
-    };
-    network->Execute(request);
+    player->Open(url);
 }
 
 void VideoPlayerManager::OnLoaded(bool canBePlayed) {
     if (canBePlayed) return playsAtOnce ? PlayVideo() : ShowButton(true);
-    if (tries < mostTries) return Download();
+    if (tries < mostTries) return Open();
     logger->Error("Video \"{0}\" could not be loaded", url);
     EndVideo();
 }

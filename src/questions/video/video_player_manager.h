@@ -4,7 +4,6 @@
 #include "core/behaviour_v2.h"
 #include "engine/scene/pointer.h"
 #include "engine/video/video_player.h"
-#include "net/request/network_manager.h"
 
 namespace Kelmo {
 
@@ -22,12 +21,11 @@ private:
     void AfterAwake() override;
     void OnDisabled() override { StopVideo(); }
     void OnClick(Pointer&) override { player->IsPlaying() ? PauseVideo() : PlayVideo(); }
-    void Download();
+    void Open();
     void OnLoaded(bool canBePlayed);
     void ShowButton(bool on) { playButton->SetActive(on); }
     void EndVideo();
 
-    Ref<INetworkManager> network;
     Ref<VideoPlayer> player;
     Ref<Node> playButton;
     std::string url;

@@ -53,7 +53,7 @@ TEST(VideoQuestions, HideTheHeaderUntilTheyAreAnswered) {
     const Ref<HeaderListener> header = Make<HeaderListener>();
     app.bus->Register(*header);
     app.Show(VideoQuestion(false, film));
-    app.Step(30);
+    app.Step(10);  // the film lasts a second
     EXPECT_FALSE(header->isShown);
     app.SavePicture("question-film-alone");
     app.Tap("exit");
