@@ -25,13 +25,15 @@ static void SendWhatIsLeft(Visit& visit) {
 }
 
 static void Explain(Visit& visit, const QuestionMade& made) {
-    if (made.question["question_type"] == "fillintheblanks") made.question.emplace("onboarding_type", "fillintheblanks");
+    if (made.question["question_type"] == "fillintheblanks")
+        made.question.emplace("onboarding_type", "fillintheblanks");
     if (made.question.contains("onboarding_type")) SendWhatIsLeft(visit);
 }
 
 static Reply NoteExplained(Visit& visit) {
     const std::string type = visit.form["onboarding_type"];
-    if (std::ranges::count(explainedTypes, type) == 0) return Refuse(400, "unknown_type", "Nothing explains this type.");
+    if (std::ranges::count(explainedTypes, type) == 0)
+        return Refuse(400, "unknown_type", "Nothing explains this type.");
     visit.database.Run("INSERT OR IGNORE INTO explained VALUES (?, ?)", {visit.account.id, type});
     SendWhatIsLeft(visit);
     return Give({{"ok", 1}});

@@ -39,8 +39,8 @@ void Choose(QuestionApp& app, const Json& question) {
 }
 
 void Select(QuestionApp& app, const Json& question) {
-    const auto right = std::ranges::find_if(question["answers"], [](const Json& one) { return one["is_correct"] == true; });
-    app.TapText((*right)["answer"].get<std::string>());
+    for (const Json& answer : question["answers"])
+        if (answer["is_correct"]) return app.TapText(answer["answer"].get<std::string>());
 }
 
 void Write(QuestionApp& app, const Json& question) {

@@ -13,11 +13,14 @@ CHAINS = {
     "bar-icon": ["Poked Idle Idle", "Bite1 Bite1", "Chew Chew Idle"],
     "nasty-*": ["Appear-Fart", "Appear-Sneeze", "Appear-Burp"],
     "awning": ["Entry"],
+    "fill-blanks": ["Onboarding"],
     "reel-eye": ["1 2 3 4 5 6 1"],
     "speech-kelmo": [*(f"stt_Listening_Entry{n} stt_Listening stt_Listening stt_HideButton stt_Looking-At-Input"
                        for n in (1, 2, 3)),
                      "stt_Looking-At-Input stt_Correct", "stt_Looking-At-Input stt_False",
-                     "stt_Arms-In-Side stt_ShowButton", "Onboarding"],
+                     "stt_Arms-In-Side stt_ShowButton", "Onboarding",
+                     "EndQ_Entry EndQ_Buttbounce EndQ_Cartwheelglee EndQ_Dance EndQ_Handstand EndQ_High EndQ_Njeng "
+                     "EndQ_Salto EndQ_Buttbounce"],
     "splash-winner": ["SmirkCarryWinJumpMirMOT", "SmirkCarry2LoopHappyEntryMOT SmirkDanceCycle SmirkDanceCycle"],
     "splash-loser": ["ShuffleEntryAnimation Shuffle2LoopDodge LoopDodge LoopDodge", "Balloonhit LoopDodge"],
 }

@@ -25,7 +25,9 @@ class InstructionsManager : public Object {
 public:
     InstructionsManager(Ref<Bus>, Ref<IDataManager>);
 
-    void SetModel(const Ref<InstructionsModel>& model) { bus->Publish(InstructionsSignals::model_InGame_Received, model); }
+    void SetModel(const Ref<InstructionsModel>& model) {
+        bus->Publish(InstructionsSignals::model_InGame_Received, model);
+    }
     void OfferIfKnown(const Ref<GETRequest>&);  // those at this address, if they have come with the mission
     void OnQuestionShown(const IMissionScreenModel&);
 

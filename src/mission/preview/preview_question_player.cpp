@@ -15,7 +15,7 @@ DESCRIBE(PreviewQuestionPlayer,
     applies<&T::ApplyModel>(),
     on<&T::GiveUp>(MissionSignals::cmd_mission_aborted))
 DESCRIBE(QuestionPreviewEndScreen,
-    inject<&T::babel>(),
+    inject<&T::babel, &T::skins>(),
     child<&T::retryButton>("retry_btn"),
     on<&T::ExecuteRetryButtonCommand>(PreviewSignals::cmd_Preview_Restart_Click))
 
@@ -42,9 +42,10 @@ void PreviewQuestionPlayer::GiveUp() { bus->Publish(ScreenStackSignals::cmd_Back
 
 // ---- the end ----
 
-void QuestionPreviewEndScreen::AfterAwake() {
+void QuestionPreviewEndScreen::OnEnabled() {
     const auto retry = Make<ButtonModel>();
     retry->text = babel->GetText("Redo question");
+    retry->skin = skins->NameToSkin("cta_orange");
     retry->command = PreviewSignals::cmd_Preview_Restart_Click;
     retryButton->ApplyModel(retry);
 }

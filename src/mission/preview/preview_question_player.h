@@ -41,9 +41,10 @@ public:
     void ExecuteRetryButtonCommand();
 
 private:
-    void AfterAwake() override;
+    void OnEnabled() override;
 
     Ref<Babel> babel;
+    Ref<SkinSetData> skins;
     Ref<ActionButton> retryButton;
     Ref<MissionEndscreenModel> model;
 };

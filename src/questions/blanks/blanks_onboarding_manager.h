@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/i18n/babel.h"
+#include "engine/skeleton/skeleton_graphic.h"
 #include "mission/session/onboarding_manager.h"
 #include "questions/onboarding/onboarding_qt.h"
 
@@ -13,11 +14,14 @@ public:
     void ApplyModel(const std::string& onboarding_type);  // shows it when it is needed
 
 private:
+    void ShowExample();
     void OnStart();
 
     Ref<Babel> babel;
     Ref<OnboardingManager> onboardingManager;
-    Ref<Text> exampleText;
+    Ref<ILocaleManager> localeManager;
+    Ref<SkeletonGraphic> animation;
+    Ref<Text> exampleText;  // which the animation completes
     std::string onboarding_type;
 };
 

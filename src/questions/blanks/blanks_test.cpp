@@ -44,7 +44,8 @@ TEST(BlanksTest, AnExerciseBecomesWordsAndGaps) {
         model->Init();
         std::string items;
         for (const Ref<DropItemModel>& item : model->possible_droppables)
-            items += (item->followsSpace ? " " : "") + FormatText(item->drop_target ? "[{0}]|" : "{0}|", item->model->text);
+            items += FormatText(item->drop_target ? "{0}[{1}]|" : "{0}{1}|", item->followsSpace ? " " : "",
+                                item->model->text);
         EXPECT_EQ(items, expected);
         EXPECT_EQ(model->draggables.size(), model->choiceCount + 1) << "an empty answer makes no chip";
     }

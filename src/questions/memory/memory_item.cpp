@@ -30,8 +30,8 @@ void MemoryItem::ApplyModel(const Ref<MemoryItemModel>& card, const Places& arou
     backImage.Get<Picture>(true);
     locked = true;
     cardStartSequence = Animate(EndsWhen::SwitchedOff).Wait(Random::Between(1, 1.2f));
-    Turn(*cardStartSequence, true);
-    if (model->isMemory) Turn(cardStartSequence->Wait(model->show_time), false);
+    FlipToFront(*cardStartSequence);
+    if (model->isMemory) FlipToBack(cardStartSequence->Wait(model->show_time));
     cardStartSequence->Call([this] {
         locked = false;
         bus->Publish(MemoryQuestionSignals::cmd_Start_Question);
@@ -47,12 +47,14 @@ void MemoryItem::Turn(Sequence& sequence, bool toFront) {
 }
 
 void MemoryItem::TurnAboveOthers(Sequence& sequence, bool toFront) {
-    sequence.Call([this] { content->MoveTo(*places.flipStage); });
+    sequence.Call([this] { FlipStageCard(); });
     Turn(sequence, toFront);
-    sequence.Call([this] {
-        content->SetParent(*node);
-        content->position = {};
-    });
+    sequence.Call([this] { ResetStageCard(); });
+}
+
+void MemoryItem::ResetStageCard() {
+    content->SetParent(*node);
+    content->position = {};
 }
 
 // ---- picking ----
@@ -61,9 +63,13 @@ void MemoryItem::WhenClicked() {
     if (locked) return;
     locked = true;
     cardClickedSequence = Animate();
-    if (model->isMemory) TurnAboveOthers(*cardClickedSequence, true);
-    ShowBorder(*cardClickedSequence, feedbackColor);
+    ShowSelectFeedback(*cardClickedSequence);
     cardClickedSequence->Call([this] { bus->Publish(MemoryQuestionSignals::cmd_Card_Flip, Ref<MemoryItem>(*this)); });
+}
+
+void MemoryItem::ShowSelectFeedback(Sequence& sequence) {
+    if (model->isMemory) TurnAboveOthers(sequence, true);
+    ShowBorder(sequence, feedbackColor);
 }
 
 void MemoryItem::ShowBorder(Sequence& sequence, Color color) {
@@ -79,14 +85,18 @@ void MemoryItem::ShowResult(bool correct, bool isLeft) {
 
 // ---- a found pair meets in the middle and flies into the collection ----
 
+Vec2 MemoryItem::CalculateCardPos(bool isLeft) const {
+    const float aside = content->size.x / 2 + 24;
+    return {isLeft ? -aside : aside, 0};
+}
+
 void MemoryItem::StashResult() {
-    const float side = (content->size.x / 2 + 24) * (positionLeft ? -1.0f : 1.0f);
     sparkles->Play();
     SafeKill(cardStashSequence);
     cardStashSequence = Animate();
     ShowBorder(*cardStashSequence, correctColor);
     cardStashSequence->Wait(0.15f)
-        .Append(To<&Node::position>(*content, {side, 0}, positionLeft ? 0.3f : 0.35f, bounceCurve))
+        .Append(To<&Node::position>(*content, CalculateCardPos(positionLeft), positionLeft ? 0.3f : 0.35f, bounceCurve))
         .Wait(model->correct_show_time)
         .Append(To<&Node::StagePosition, &Node::SetStagePosition>(
             *content, places.collectionButton->StagePosition(), 0.2f, ease::InQuint))

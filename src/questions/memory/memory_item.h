@@ -32,8 +32,14 @@ public:
 private:
     void AfterAwake() override;
     void OnDisabled() override;
+    void FlipToFront(Sequence& sequence) { Turn(sequence, true); }
+    void FlipToBack(Sequence& sequence) { Turn(sequence, false); }
     void Turn(Sequence&, bool toFront);
     void TurnAboveOthers(Sequence&, bool toFront);
+    void FlipStageCard() { content->MoveTo(*places.flipStage); }
+    void ResetStageCard();
+    void ShowSelectFeedback(Sequence&);
+    Vec2 CalculateCardPos(bool isLeft) const;  // beside the other one of its pair
     void ShowBorder(Sequence&, Color);
     void StashResult();
     void ResetResult();

@@ -35,8 +35,8 @@ Ref<MemoryModel> MemoryModelBuilder::Build(const Ref<MemoryModel>& model) {
 
 void MemoryModelBuilder::AddCards(MemoryModel& model, const MemoryPair& pair) const {
     for (const Ref<ContentModel>& half : {pair.first_media, pair.second_media}) {
-        half->image_url_sprite = cache->GetImage(half->image_url);
-        half->audio_url_clip = audioDownloader->GetAudioClip(half->audio_url);
+        SetImageUrlSpriteIfExists(*half);
+        SetAudioUrlClipIfExists(*half);
         const auto card = Make<MemoryItemModel>();
         card->model = half;
         card->pairOrder = half == pair.first_media ? 0 : 1;
@@ -46,6 +46,14 @@ void MemoryModelBuilder::AddCards(MemoryModel& model, const MemoryPair& pair) co
         card->isMemory = model.isMemory;
         model.items.push_back(card);
     }
+}
+
+void MemoryModelBuilder::SetImageUrlSpriteIfExists(ContentModel& half) const {
+    if (!half.image_url.empty()) half.image_url_sprite = cache->GetImage(half.image_url);
+}
+
+void MemoryModelBuilder::SetAudioUrlClipIfExists(ContentModel& half) const {
+    if (!half.audio_url.empty()) half.audio_url_clip = audioDownloader->GetAudioClip(half.audio_url);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -9,6 +9,8 @@ namespace Kelmo::App::Mission {
 class MemoryItemModel : public ContentStateModel {
     DESCRIBED
 public:
+    void UpdateState(bool is_correct) { UserAnswered(is_correct); }
+
     int pairOrder = 0;  // 0 for the first half of its pair, 1 for the second
     int pair_id = 0;
     float show_time = 3;             // seconds face up at the start
@@ -49,6 +51,8 @@ class MemoryModelBuilder : public Object {
     DESCRIBED
 public:
     Ref<MemoryModel> Build(const Ref<MemoryModel>&);  // fills it
+    void SetImageUrlSpriteIfExists(ContentModel&) const;
+    void SetAudioUrlClipIfExists(ContentModel&) const;
 
 private:
     void AddCards(MemoryModel&, const MemoryPair&) const;

@@ -19,7 +19,7 @@ DESCRIBE(MemoryQuestionManager,
 
 // ---- dealing ----
 
-void MemoryQuestionManager::ApplyModel(const Ref<MemoryModel>& applied) {
+void MemoryQuestionManager::ApplyData(const Ref<MemoryModel>& applied) {
     context = missionContextChannel->CurrentContext;
     model = memoryModelBuilder->Build(applied);
     InitMemoryManager();

@@ -15,7 +15,7 @@ namespace Kelmo::App::Mission {
 class MemoryQuestionManager : public RouteScreen {
     DESCRIBED
 public:
-    void ApplyModel(const Ref<MemoryModel>&);
+    void ApplyModel(const Ref<MemoryModel>& applied) { ApplyData(applied); }  // face down or in sight
 
     void StartQuestion();
     void OnCardFlip(const Ref<MemoryItem>&);
@@ -27,6 +27,7 @@ private:
     void OnDisabled() override;
     void OnResized() override { SetCardsWidth(memoryItems.size()); }
 
+    void ApplyData(const Ref<MemoryModel>&);
     void InitMemoryManager();
     void ClearCards();
     void SetCardsWidth(std::size_t cardsCount);

@@ -85,7 +85,7 @@ void Reader::FindReferences() {
     references.clear();
     for (const Ref<ReferenceIndexModel>& place : model->indices) {
         if (place->paragraph < 0 || place->paragraph >= std::ssize(snippets)) {
-            logger->Error("Reference {0} lies in paragraph {1}, which there is not", place->ref_index, place->paragraph);
+            logger->Error("Reference {0} names the unknown paragraph {1}", place->ref_index, place->paragraph);
             continue;
         }
         const ReaderTextSnippet& part = *snippets[place->paragraph];

@@ -37,7 +37,7 @@ private:
 class ReaderImageSnippet : public BehaviourV2 {
     DESCRIBED
 public:
-    void ApplyModel(const SnippetPart&, const ReaderStyle&, std::function<void()> OnComplete);  // also without a picture
+    void ApplyModel(const SnippetPart&, const ReaderStyle&, std::function<void()> OnComplete);  // whatever has come
 
 private:
     void AfterAwake() override;

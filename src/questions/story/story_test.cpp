@@ -7,7 +7,7 @@ namespace Kelmo {
 namespace {
 
 TEST(StoryTest, APageMovesWhileItIsReadAndCountsOnce) {
-    const std::string text = "Het plantje groeit de hele zomer. Hoger dan Mivo. Hoger dan Kelmo. Het is een zonnebloem!";
+    const std::string text = "Het plantje groeit de hele zomer. Hoger dan Mivo. Hoger dan Kelmo. Een zonnebloem!";
     for (const Vec2 canvas : {TestApp::phone, Vec2{2560, 1440}}) {
         QuestionApp app(canvas);
         for (const char* picture : {"stories/seed-3", "stories/seed-4"}) {

@@ -1,0 +1,85 @@
+// The screens that the workflow opens for an author, for instructions and for Lexora.
+#include "core/signals/home_signals.h"
+#include "core/signals/mission_signals.h"
+#include "home/content/route_models.h"
+#include "home/lexora/lexora_workflow.h"
+#include "testing/child.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+class PreviewsTest : public testing::Test {
+protected:
+    PreviewsTest() {
+        sem.LogIn();
+        sem.Step(60);
+    }
+
+    int Send(const std::string& what, const std::string& password = "raket") {
+        int status = 0;
+        const std::string form = "username=sem&password=" + password + "&show=" + what;
+        sem.network->Send({.method = "POST", .url = sem.backend.Address() + "/preview", .body = form},
+                          [&](const HttpReply& reply) { status = reply.code; });
+        sem.Until([&] { return status != 0; }, 300);
+        return status;
+    }
+
+    Outside outside;
+    Child sem{outside, {"nl", "sem", "raket"}};
+};
+
+TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
+    EXPECT_EQ(Send("reading/verhalen/1/1", "guess"), 401);
+    EXPECT_EQ(Send("reading/verhalen/1/11"), 404);
+    EXPECT_EQ(Send("reading/verhalen/1/1"), 200);
+    for (const char* answer : {"een konijn", "een kat"}) {
+        sem.Until([&] { return sem.Sees("reader_text"); }, 600);
+        sem.Look("preview");
+        sem.TapText(answer);
+        sem.Step(90);
+        sem.Go("did_you_know.ctaButton", "retry_btn");
+        sem.Look("preview-end");
+        sem.Go("retry_btn", "reading_question_screen");
+    }
+    sem.Go("closeButton", "featured");
+    EXPECT_EQ(sem.Coins(), 0);
+    EXPECT_EQ(Send("reading/woordsoorten/1"), 200);
+    sem.Until([&] { return sem.Sees("mission_workflow.highlight_question_screen"); }, 600);
+}
+
+TEST_F(PreviewsTest, InstructionsLieAboveTheQuestion) {
+    const auto play = [&](const Ref<App::Mission::QuizModel>& quiz) {
+        sem.Get<Bus>()->Publish(MissionSignals::cmd_mission_load, quiz);
+    };
+    const auto level = Make<GETRequest>("/v3/missions/reading/woordsoorten/1");
+    sem.Get<IDataManager>()->GET<App::Mission::QuizModel>(level, play);
+    sem.Go("instructionsButton", "instructions_screen");
+    sem.Look("instructions");
+    sem.Go("instructions_screen.back", "highlight_question_screen");
+    sem.Look("highlight");
+    EXPECT_FALSE(sem.Sees("instructions_screen"));
+    EXPECT_TRUE(sem.CanTap("instructionsButton"));
+}
+
+TEST_F(PreviewsTest, LexoraLeadsOnOrOut) {
+    const auto message = Make<App::Mission::ProviderMessageScreenModel>();
+    message->background_image_url = sem.backend.Address() + "/art/lexora/background.svg";
+    message->provider_ident_image_url = sem.backend.Address() + "/art/lexora/provider-sprout.svg";
+    message->title = "Wat kun jij al?";
+    message->description = "Je hoort tien woorden. Schrijf ze op zoals jij denkt.";
+    message->button_text = "Verder";
+    message->command = App::Mission::LexoraSignals::cmd_Lexora_Choose_Provider;
+    sem.Get<Bus>()->Publish(HomeSignals::cmd_orvanta_home_show_lexora_provider_screen, message);
+    sem.Step(60);
+    sem.SavePicture("lexora-message");
+    sem.Go("provider_message_screen.button", "choose_provider_screen");
+    sem.Step(60);
+    sem.SavePicture("lexora-no-provider");
+    sem.Tap("choose_provider_screen.button");
+    sem.Until([&] { return sem.page->isShown; }, 300);
+}
+
+}  // namespace
+}  // namespace Kelmo
