@@ -1,0 +1,30 @@
+#include "questions/colouring/button_panel.h"
+#include "engine/scene/setting.h"
+#include "questions/colouring/coloring_signals.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(ButtonPanel,
+    child<&T::clearButton>("ClearButton"),
+    child<&T::hintButton>("HintButton"),
+    child<&T::nextButton>("NextButton"),
+    property<&T::clearIcon, &T::hintIcon, &T::nextIcon>())
+DESCRIBE(OverlayInputDetector)
+
+void GiveCommand(ActionButtonIcon& button, const Ref<Sprite>& icon, std::string_view command) {
+    const auto model = Make<ButtonModel>();
+    model->image = icon;
+    model->command = command;
+    button.ApplyModel(model);
+}
+
+void ButtonPanel::ApplyModel(const ColoringPictureModel& model) {
+    GiveCommand(*clearButton, clearIcon, ColoringSignals::cmd_ClearCanvas);
+    GiveCommand(*hintButton, hintIcon, ColoringSignals::cmd_ShowHideHint);
+    GiveCommand(*nextButton, nextIcon, ColoringSignals::cmd_Next);
+    hintButton->node->SetActive(model.IsFreedraw() && model.image_url_sprite);
+}
+
+void OverlayInputDetector::OnClick(Pointer&) { bus->Publish(ColoringSignals::cmd_ClickedToolOverlay); }
+
+}  // namespace Kelmo::App::Mission

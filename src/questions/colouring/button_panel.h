@@ -1,0 +1,27 @@
+// The buttons below the palette: begin again, show the picture to trace, go on.
+#pragma once
+
+#include "questions/colouring/coloring_picture_model.h"
+#include "ui/buttons/command_buttons.h"
+
+namespace Kelmo::App::Mission {
+
+class ButtonPanel : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const ColoringPictureModel&);
+
+private:
+    Ref<ActionButtonIcon> clearButton, hintButton, nextButton;
+    Ref<Sprite> clearIcon, hintIcon, nextIcon;
+};
+
+// The veil behind the open menu of tools.
+class OverlayInputDetector : public BehaviourV2, public ClickHandler {
+    DESCRIBED
+    void OnClick(Pointer&) override;
+};
+
+void GiveCommand(ActionButtonIcon&, const Ref<Sprite>& icon, std::string_view command);
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,59 @@
+// The page and its tools. It has three surfaces, from below:
+//
+//     stencil   the bare picture; shown only as something to trace
+//     fill      what the bucket works on; there is none in free drawing
+//     paint     what brush and eraser work on
+//
+// All that the child has made so far moves to the surface of the tool that it chooses.
+#pragma once
+
+#include "mission/question/mission_screen.h"
+#include "questions/colouring/button_panel.h"
+#include "questions/colouring/color_carousel_panel.h"
+#include "questions/colouring/painting_tools.h"
+
+namespace Kelmo::App::Mission {
+
+class ColoringGame : public BehaviourV2, public IMissionScreen {
+    DESCRIBED
+public:
+    enum class Tools { BRUSH, ERASER, BUCKET };
+
+    void ApplyModel(const Payload& coloringPictureModel, const Ref<MissionContext>&) override;
+    void InitializeDrawingPanel();  // once the node has its size
+    void ActivateTool(Tools);
+
+    PaintSurface stencil, fill, paint;
+
+private:
+    void OnClearCanvas() { ReInitializeDrawingCanvas(); }
+    void ReInitializeDrawingCanvas();
+    void MovePixelsFor(Tools);
+
+    void OnOpenToolMenu() { DisplayToolMenu(true); }
+    void OnClickedToolOverlay() { DisplayToolMenu(false); }
+    void OnBrushToolSelected() { Choose(Tools::BRUSH); }
+    void OnEraserToolSelected() { Choose(Tools::ERASER); }
+    void OnBucketToolSelected() { Choose(Tools::BUCKET); }
+    void Choose(Tools);
+    void DisplayToolMenu(bool open);
+    void ShowTool(ActionButtonIcon&, Tools, std::string_view command);
+
+    void OnColorChanged(const Ref<ColorButton>& button) { SetColor(button->GetColor()); }
+    void SetColor(Color);
+    void OnHintClicked();
+    void OnNext() { context->AnswerAndNext(true); }
+
+    Ref<Node> sheet, overlay;
+    Ref<Picture> stencilImage, drawingCanvas, paintImage;
+    Ref<BrushTool> brush, eraser;
+    Ref<BucketTool> bucket;
+    Ref<ActionButtonIcon> brushButton, eraserButton, bucketButton, activeToolButton;
+
+    Ref<MissionContext> context;
+    Ref<Sprite> picture;
+    Tools tool = Tools::BRUSH;
+    bool isFreedraw = false;
+};
+
+}  // namespace Kelmo::App::Mission

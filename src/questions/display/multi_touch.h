@@ -1,0 +1,17 @@
+// Lets several fingers count at once for as long as its node is shown.
+#pragma once
+
+#include "core/engine.h"
+#include "engine/scene/component.h"
+
+namespace Kelmo {
+
+class MultiTouch : public Component {
+    DESCRIBED
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    bool wasOn = false;
+};
+
+}  // namespace Kelmo
