@@ -1,54 +1,20 @@
 #include "account/users/base_user.h"
 #include "bench/bare_meshes.h"
-#include "bench/compare.h"
+#include "bench/display.h"
 #include "core/signals/mission_signals.h"
 #include "core/signals/user_signals.h"
-#include "engine/drawing/renderer.h"
 #include "engine/models/figure.h"
-#include "engine/window/surface.h"
 #include "mission/question/did_you_know_model.h"
 #include "mission/question/mission_screen.h"
 #include "testing/mission_app.h"
 
-#include <GLES3/gl3.h>
-
 namespace Kelmo {
 namespace {
-
-constexpr Vec2 window{540, 960};
-
-Surface OffscreenWindow() {
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    Surface surface("Benchmark", window);
-    unsetenv("SDL_VIDEODRIVER");
-    return surface;
-}
-
-struct Display {
-    template <class Draw>
-    double SecondsToShow(Draw draw) {
-        return SecondsOf([&] {
-            draw();
-            surface.Show();
-            glFinish();
-        });
-    }
-    void DrawWhole(Stage& stage) {
-        painter.Begin(stage.screen);
-        stage.Draw(painter);
-        renderer.Forget();
-        renderer.Draw(painter, window);
-    }
-
-    const Surface surface = OffscreenWindow();
-    Renderer renderer;
-    Painter painter;
-};
 
 // One avatar that moves among seven statues of others, on a floor that fills the rest of the picture.
 void DrawWorldOf30000Triangles(benchmark::State& state) {
     Display display;
-    TestApp app(window);
+    TestApp app(smallWindow);
     const Ref<Node> world = app.OpenText(R"(world: anchors=fill
     World
     eye: place=0,4,-3.2 rotation=45,0,0
@@ -75,7 +41,7 @@ void DrawWorldOf30000Triangles(benchmark::State& state) {
     ours();
     const BareMeshes bare(display.painter.targets.at(0)->passes.at(0));
     Compare(state, [&] { return display.SecondsToShow(ours); },
-            [&] { return display.SecondsToShow([&] { bare.Draw(window.x, window.y); }); });
+            [&] { return display.SecondsToShow([&] { bare.Draw(smallWindow.x, smallWindow.y); }); });
 }
 BENCHMARK(DrawWorldOf30000Triangles)->UseManualTime()->Unit(benchmark::kMillisecond);
 
@@ -83,7 +49,7 @@ BENCHMARK(DrawWorldOf30000Triangles)->UseManualTime()->Unit(benchmark::kMillisec
 void DrawScreenWithAvatar(benchmark::State& state) {
     Display display;
     MissionApp app;
-    app.stage.screen.pixels = window;
+    app.stage.screen.pixels = smallWindow;
     app.bus->Publish(UserSignals::model_CurrentUser, Make<BaseUser>());
     app.Play("sums/tafels/1");
     app.Until([&] { return bool(app.Question()); }, 150);

@@ -10,6 +10,7 @@
 #include "questions/drag/item_managers.h"
 #include "questions/highlight/highlight_answers.h"
 #include "questions/highlight/highlight_pens.h"
+#include "questions/jigsaw/jigsaw_test.h"
 #include "questions/mathgrid/grid_view.h"
 #include "questions/memory/memory_item.h"
 #include "questions/tiles/answer_button.h"
@@ -140,6 +141,10 @@ void Mark(QuestionApp& app, const Json&) {
     app.Tap("CheckButton");
 }
 
+void Assemble(QuestionApp& app, const Json&) { JigsawPlayer(app).Assemble(); }
+
+void HandInThePage(QuestionApp& app, const Json&) { app.Tap("NextButton"); }
+
 struct Type {
     std::string_view name;  // question_type/display_type
     const char* screen;
@@ -166,6 +171,9 @@ constexpr Type types[] = {
     {"selectreading/standard", "reading_question_screen", Choose},
     {"multiselectreading/standard", "reading_question_screen", Choose},
     {"openreading/standard", "reading_question_screen", Write},
+    {"puzzle/standard", "puzzle_question_screen", Assemble},
+    {"coloringpicture/standard", "coloring_picture_question_screen", HandInThePage},
+    {"coloringpicture/freedraw", "coloring_picture_question_screen", HandInThePage},
 };
 
 // ---- The walk

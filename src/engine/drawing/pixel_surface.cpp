@@ -64,7 +64,7 @@ void PixelSurface::Upload(int left, int top, int right, int bottom) {
     std::uint8_t* to = part.bytes.data();
     for (int row = top; row < bottom; ++row)
         for (const Rgba pixel : Pixels().subspan(Index(left, row), part.width)) {
-            const Rgba shown = pixel.Multiplied();
+            const Rgba shown = pixel.a == 255 ? pixel : pixel.Multiplied();
             std::memcpy(to, &shown, sizeof shown);
             to += sizeof shown;
         }

@@ -1,6 +1,7 @@
 #include "questions/jigsaw/puzzle_game.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/game_signals.h"
+#include "core/utilities/extensions.h"
 #include "engine/drawing/sprites.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/contracts.h"

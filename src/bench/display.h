@@ -1,0 +1,44 @@
+// A small window without a screen, for what is measured together with its drawing.
+#pragma once
+
+#include "bench/compare.h"
+#include "core/engine.h"
+#include "engine/drawing/renderer.h"
+#include "engine/scene/stage.h"
+#include "engine/window/surface.h"
+
+#include <GLES3/gl3.h>
+
+namespace Kelmo {
+
+inline constexpr Vec2 smallWindow{540, 960};
+
+inline Surface OffscreenWindow() {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    Surface surface("Benchmark", smallWindow);
+    unsetenv("SDL_VIDEODRIVER");
+    return surface;
+}
+
+struct Display {
+    template <class Draw>
+    double SecondsToShow(Draw draw) {
+        return SecondsOf([&] {
+            draw();
+            surface.Show();
+            glFinish();
+        });
+    }
+    void DrawWhole(Stage& stage) {
+        painter.Begin(stage.screen);
+        stage.Draw(painter);
+        renderer.Forget();
+        renderer.Draw(painter, smallWindow);
+    }
+
+    const Surface surface = OffscreenWindow();
+    Renderer renderer;
+    Painter painter;
+};
+
+}  // namespace Kelmo
