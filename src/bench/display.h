@@ -2,10 +2,9 @@
 #pragma once
 
 #include "bench/compare.h"
-#include "core/engine.h"
 #include "engine/drawing/renderer.h"
-#include "engine/scene/stage.h"
 #include "engine/window/surface.h"
+#include "testing/test_app.h"
 
 #include <GLES3/gl3.h>
 
@@ -27,6 +26,14 @@ struct Display {
             draw();
             surface.Show();
             glFinish();
+        });
+    }
+    double SecondsOfFrame(TestApp& app) {  // a step, and the drawing of what that has changed
+        return SecondsToShow([&] {
+            app.Step();
+            painter.Begin(app.stage.screen);
+            app.stage.Draw(painter);
+            renderer.Draw(painter, smallWindow);
         });
     }
     void DrawWhole(Stage& stage) {

@@ -17,14 +17,7 @@ struct Desk {
                   {"image_url", picture}, {"pieces_count", 16}});
         for (int frame = 0; frame < 10; ++frame) SecondsOfFrame();  // until all pictures are there
     }
-    double SecondsOfFrame() {
-        return display.SecondsToShow([this] {
-            app.Step();
-            display.painter.Begin(app.stage.screen);
-            app.stage.Draw(display.painter);
-            display.renderer.Draw(display.painter, smallWindow);
-        });
-    }
+    double SecondsOfFrame() { return display.SecondsOfFrame(app); }
 
     // With a finger that is down and goes round, a twelfth of the way in each frame.
     void Circle(benchmark::State& state, Vec2 centre, float radius) {

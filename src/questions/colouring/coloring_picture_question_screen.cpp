@@ -1,5 +1,7 @@
 #include "questions/colouring/coloring_picture_question_screen.h"
 #include "engine/scene/setting.h"
+#include "ui/effects/round_effect.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo::App::Mission {
 
@@ -39,6 +41,8 @@ void ColoringPictureQuestionScreen::Arrange() {
     const Vec2 room = node->RealSize();
     const bool isWide = room.x > room.y;
     mascot->SetActive(isWide);
+    contentContainer->Get<RoundEffect>()->SetBottomLeftRound(isWide);
+    contentContainer->Get<RoundEffect>()->SetBottomRightRound(isWide);
     contentContainer->preferred.y = isWide || room.y >= lowestForWholePalette ? wholePalette : oneRow;
     if (isWide) {
         PlaceControls({controlsWidth, (room.y - header - 2 * gap) / scaleBeside}, scaleBeside, {-2 * gap, 2 * gap});
@@ -54,7 +58,7 @@ void ColoringPictureQuestionScreen::Arrange() {
 void ColoringPictureQuestionScreen::PlaceControls(Vec2 size, float scale, Vec2 corner) {
     for (const Ref<Node>& layer : {controls, toolMenu}) {
         layer->size = size;
-        layer->scale = {scale, scale, 1};
+        layer->scale = Evenly(scale);
         layer->position = corner;
         layer->LayOut();
     }

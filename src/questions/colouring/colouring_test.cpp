@@ -93,7 +93,7 @@ public:
 
 TEST(ColouringTest, WhatIsPaintedFilledAndErasedOutlastsEachChangeOfToolOnEveryScreen) {
     constexpr Vec2 whale{0.4f, 0.45f}, stroke{0.5f, 0.8f};
-    for (const Vec2 canvas : {TestApp::phone, Vec2{1080, 2400}, Vec2{1920, 1080}, Vec2{2304, 1440}}) {
+    for (const Vec2 canvas : {TestApp::phone, Vec2{1080, 2400}, TestApp::phoneOnItsSide, Vec2{3072, 1920}}) {
         Easel app(canvas);
         app.Ask("standard", "colouring/whale");
         EXPECT_TRUE(app.Sees("color_1.border"));

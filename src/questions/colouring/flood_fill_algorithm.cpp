@@ -2,16 +2,14 @@
 #include "core/object_graph.h"
 #include "core/smart_logger.h"
 
-#include <format>
-
 namespace Kelmo::App::Mission {
 
 DESCRIBE(FloodFillAlgorithm, singleton())
 
 static SmartLogger& FillLog() { return SmartLogger::GetLogger<FloodFillAlgorithm>(); }
 
-static std::string HexOf(Rgba color) {
-    return std::format("{:02x}{:02x}{:02x}{:02x}", color.r, color.g, color.b, color.a);
+static std::string ChannelsOf(Rgba color) {
+    return FormatText("RGBA({0}, {1}, {2}, {3})", int{color.r}, int{color.g}, int{color.b}, int{color.a});
 }
 
 static Rgba RoundedToEven(Color color) {
@@ -36,7 +34,7 @@ void FloodFillAlgorithm::FloodFillAtPoint(int x, int y, const PaintSurface& text
 void FloodFillAlgorithm::FloodFill(int width, int height, int x, int y, Rgba target, Rgba start) {
     FillLog().Debug("Begin FloodFill: Img (w x h): ({0} x {1}), Click Pos (x, y): ({2},{3}), targetCol: {4}, "
                     "pixelCol: {5}, arraySize: {6}",
-                    width, height, x, y, HexOf(target), HexOf(start), flattenedPixelArray.size());
+                    width, height, x, y, ChannelsOf(target), ChannelsOf(start), flattenedPixelArray.size());
     stack.clear();
     Push({x, y});
     if (ColorMatch(start, TextureUtilities::outline) || ColorMatch(start, target)) return;

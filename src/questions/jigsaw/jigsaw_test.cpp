@@ -39,7 +39,7 @@ TEST(JigsawTest, IsCutIntoASquareWhosePiecesHaveTheShapesOfTheirPlaces) {
 }
 
 TEST(JigsawTest, IsScatteredInSightPutTogetherCentredAndShownOnEveryScreen) {
-    for (const Vec2 canvas : {TestApp::phone, Vec2{1080, 2400}, Vec2{1920, 1080}, Vec2{2304, 1440}}) {
+    for (const Vec2 canvas : {TestApp::phone, Vec2{1080, 2400}, TestApp::phoneOnItsSide, Vec2{3072, 1920}}) {
         QuestionApp app(canvas);
         for (const int count : {4, 9, 16}) {
             app.Show(Jigsaw(count));

@@ -5,6 +5,7 @@
 #include "engine/drawing/sprites.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/contracts.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo::App::Mission {
 
@@ -87,15 +88,16 @@ void PuzzleGame::StartShowTime() {
 // Once pieces lie about, the table keeps its shape: none of them may end up beside it.
 void PuzzleGame::FitTable() {
     constexpr Vec2 leastRoom{PuzzleBuilder::boardSize, 1440};  // four rows of the pieces of a 3 by 3 jigsaw
-    const Vec2 room = node->RealSize();
+    constexpr Vec2 margins{40, 40};                            // for knobs that hang over its edge
+    const Vec2 room = node->RealSize() - margins;
     if (room.x <= 0 || room.y <= 0) return;
-    zoomed->size = room;
+    zoomed->size = node->RealSize();
     zoomed->pivot = {0.5f, 0.5f};
     zoomed->position = {};
     zoomed->scale = {1, 1, 1};
     const Vec2 fits = room / (phase == Phase::Whole ? leastRoom : tablePanel->size);
     const float scale = std::min(fits.x, fits.y);
-    tablePanel->scale = {scale, scale, 1};
+    tablePanel->scale = Evenly(scale);
     if (phase == Phase::Whole) tablePanel->size = room * (1 / scale);
 }
 
@@ -111,7 +113,7 @@ void PuzzleGame::OnUpdate(float) {
 // So that zooming out always brings the whole table back.
 void PuzzleGame::KeepZoomInView() {
     const float scale = std::clamp(zoomed->scale.x, leastZoom, mostZoom);
-    zoomed->scale = {scale, scale, 1};
+    zoomed->scale = Evenly(scale);
     for (const Axis axis : {&Vec2::x, &Vec2::y}) {
         const float centred = (zoomed->pivot.*axis - 0.5f) * zoomed->size.*axis * scale;
         const float play = zoomed->size.*axis * (scale - 1) / 2;
