@@ -61,13 +61,14 @@ TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
     question["audio_url"] = "question.ogg";
     question["image_url"] = "subjects/clock";
     app.Show(question);
-    app.Step(60);
+    app.Step(10);
+    EXPECT_TRUE(app.Find("question.audio_button")->Get<BevelToggle>()->IsOn()) << "the speaker is reading";
+    app.Step(50);
     app.SavePicture("question-picture");
 
     const Ref<Node> picture = app.Find("question.image");
     EXPECT_EQ(picture->Get<Picture>()->sprite, app.questionFiles->GetImage("subjects/clock"));
     EXPECT_TRUE(app.CanTap(*picture));
-    EXPECT_TRUE(app.Find("question.audio_button")->Get<BevelToggle>()->IsOn()) << "the speaker is reading";
 }
 
 TEST(SelectQuestion, ALightShowsWhichAnswerIsRead) {
