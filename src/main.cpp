@@ -7,6 +7,7 @@
 #include "engine/window/window.h"
 
 #include <CLI/CLI.hpp>
+#include <malloc.h>
 
 #include <iostream>
 
@@ -101,6 +102,7 @@ static void Run(const Options& options) {
 }
 
 int main(int count, char** arguments) {
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);  // or the memory of decoded pictures would never go back to the system
     Options options;
     CLI::App parser;
     AddTo(parser, options);

@@ -51,11 +51,11 @@ Cost OfThinkingAboutAQuestion(std::vector<std::string> environment) {
     return {PercentOfAProcessor(system.app), system.app.Megabytes()};
 }
 
-// Kelmo breathes meanwhile. Where the driver cannot show parts of a frame, the app draws all of each.
+// Kelmo breathes meanwhile. EGL cannot show parts of a frame, so there the app draws all of each.
 void ThinkAboutAQuestion(benchmark::State& state) {
     for (auto _ : state) {
         const Cost ours = OfThinkingAboutAQuestion({});
-        const Cost whole = OfThinkingAboutAQuestion({"glx_extension_override=-GLX_MESA_copy_sub_buffer"});
+        const Cost whole = OfThinkingAboutAQuestion({"SDL_VIDEO_X11_FORCE_EGL=1"});
         state.counters["percent_of_a_processor"] = ours.percent;
         state.counters["percent_with_whole_frames"] = whole.percent;
         state.counters["megabytes_over_bare"] = ours.megabytes - Program({"bare-window"}).Megabytes();

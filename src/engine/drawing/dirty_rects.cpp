@@ -22,6 +22,11 @@ Rect BoundsOf(const Point* corners) {
     return Union(Union({a, a}, {b, b}), {c, c});
 }
 
+bool AreShadesAlike(Rgba a, Rgba b) {
+    constexpr int leastStep = 8;  // of 255
+    return std::max({std::abs(a.r - b.r), std::abs(a.g - b.g), std::abs(a.b - b.b), std::abs(a.a - b.a)}) < leastStep;
+}
+
 bool HaveTheSamePaint(const Painter::Batch& a, const Painter::Batch& b) {
     return a.texture == b.texture && a.version == b.version && a.mixed == b.mixed && a.material == b.material;
 }
@@ -89,6 +94,22 @@ std::vector<Rect> DirtyRects(const Painter::Frame& before, const Painter::Frame&
         if (i < next.size()) dirty.Add(next[i]);
     }
     return std::move(dirty.rects);
+}
+
+bool HoldTinyMovements(const Painter::Frame& before, Painter::Frame& after) {
+    constexpr float leastMove = 0.25f, leastShift = leastMove / 512;  // where a mask cuts, only the texture shifts
+    const auto isWithin = [](Vec2 way, float limit) { return std::abs(way.x) < limit && std::abs(way.y) < limit; };
+    const auto areNear = [&](const Point& a, const Point& b) {
+        return isWithin(a.pixel - b.pixel, leastMove) && isWithin(a.uv - b.uv, leastShift);
+    };
+    if (!std::ranges::equal(before.points, after.points, areNear)) return false;
+    for (std::size_t i = 0; i < after.points.size(); ++i) {
+        after.points[i].pixel = before.points[i].pixel;
+        after.points[i].uv = before.points[i].uv;
+    }
+    if (std::ranges::equal(before.points, after.points, AreShadesAlike, &Point::color, &Point::color))
+        after.points = before.points;
+    return true;
 }
 
 void Cull(const Painter::Frame& frame, Rect rect, Painter::Frame& part) {

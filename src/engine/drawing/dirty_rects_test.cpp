@@ -35,6 +35,15 @@ TEST(DirtyRects, CoverWhatHasChangedAndLittleElse) {
         EXPECT_EQ(DirtyRects(FrameWith({a, b, c}), after, {500, 500}), dirty) << what;
 }
 
+TEST(DirtyRects, TinyMovementsWaitUntilOneCanBeSeen) {
+    const Painter::Frame before = FrameWith({{0, 0}, {50, 50}});
+    Painter::Frame tiny = FrameWith({{0.2f, 0}, {50, 49.8f}}), seen = FrameWith({{0.2f, 0}, {50, 50.3f}});
+    EXPECT_TRUE(HoldTinyMovements(before, tiny));
+    EXPECT_TRUE(tiny == before);
+    EXPECT_FALSE(HoldTinyMovements(before, seen));
+    EXPECT_TRUE(seen == FrameWith({{0.2f, 0}, {50, 50.3f}}));
+}
+
 TEST(DirtyRects, OnlyTrianglesThatReachIntoOneAreDrawnForIt) {
     Painter::Frame part = FrameWith({{1, 1}});
     Cull(FrameWith({{0, 0}, {95, 95}, {300, 300}, {150, 150}}), {{100, 100}, {200, 200}}, part);

@@ -26,19 +26,12 @@ void Painter::Triangles(const Transform& toStage, std::span<const Vertex> vertic
     if (alpha <= 0 || vertices.empty()) return;
     Batch& batch = BatchFor(paint);
     const std::size_t before = frame.points.size();
-    const bool clipped = paint.clipped && !clips.empty();
     const Transform way = toPixels * toStage;
-
-    Point triangle[3];
-    for (std::size_t i = 0; i < vertices.size(); ++i) {
-        const Vertex& vertex = vertices[i];
-        Point& point = clipped ? triangle[i % 3] : frame.points.emplace_back();
-        point.pixel = way * vertex.position;
-        point.uv = paint.texture ? paint.area.PointAt(vertex.uv) : Texture::whiteSpot;
-        point.color = vertex.color.Multiplied(alpha);
-        point.uv2 = vertex.uv2;
-        if (clipped && i % 3 == 2) AddClipped(triangle);
+    for (const Vertex& vertex : vertices) {
+        const Vec2 uv = paint.texture ? paint.area.PointAt(vertex.uv) : Texture::whiteSpot;
+        frame.points.push_back({way * vertex.position, uv, vertex.color.Multiplied(alpha), vertex.uv2});
     }
+    if (paint.clipped && !clips.empty()) ClipFrom(before);
     batch.size += frame.points.size() - before;
 }
 
@@ -112,6 +105,24 @@ void Painter::PushClip(const Transform& toStage, const Rect& rect) {
     if (Side(corners[0].pixel, corners[1].pixel, corners[2].pixel) < 0) std::ranges::reverse(corners);
     if (!clips.empty()) Cut(corners, clips.back(), rest);
     clips.push_back(std::move(corners));
+}
+
+static bool IsInside(std::span<const Point> points, const std::vector<Point>& clip) {
+    for (std::size_t edge = 0; edge < clip.size(); ++edge) {
+        const Vec2 from = clip[edge].pixel, to = clip[(edge + 1) % clip.size()].pixel;
+        for (const Point& point : points)
+            if (Side(from, to, point.pixel) < 0) return false;
+    }
+    return !clip.empty();
+}
+
+// Most graphics lie wholly inside their masks, and need no cutting.
+void Painter::ClipFrom(std::size_t first) {
+    const auto added = std::span(frame.points).subspan(first);
+    if (IsInside(added, clips.back())) return;
+    unclipped.assign(added.begin(), added.end());
+    frame.points.resize(first);
+    for (std::size_t i = 0; i + 3 <= unclipped.size(); i += 3) AddClipped(std::span(unclipped).subspan(i).first<3>());
 }
 
 void Painter::AddClipped(std::span<const Point, 3> triangle) {

@@ -85,12 +85,13 @@ private:
     using Polygon = std::vector<Point>;  // convex, counterclockwise
 
     Batch& BatchFor(const Paint&);
+    void ClipFrom(std::size_t firstPoint);
     void AddClipped(std::span<const Point, 3> triangle);
 
     Transform toPixels;
     std::vector<float> alphas{1};
     std::vector<Polygon> clips;
-    Polygon cut, rest;  // kept for their memory
+    Polygon unclipped, cut, rest;  // kept for their memory
 };
 
 }  // namespace Engine

@@ -26,6 +26,10 @@ bool Renderer::Draw(Painter& painter, Vec2 pixels, Vec2 window) {
     Picture next{std::move(painter.frame), pixels, window};
     drawn.clear();
     const bool canBePatched = drawsOnlyChanges && pixels == window && last.pixels == pixels && last.window == window;
+    // Slow movements add up until they can be seen. Not for ever, so that what has come to rest is drawn exactly.
+    constexpr int mostFramesHeld = 10;
+    const bool isHeld = canBePatched && framesHeld < mostFramesHeld && HoldTinyMovements(last.frame, next.frame);
+    framesHeld = isHeld ? framesHeld + 1 : 0;
     if (!(next == last)) canBePatched ? DrawChanges(next) : DrawWhole(next);
     std::swap(next, last);
     painter.frame = std::move(next.frame);  // for its memory

@@ -49,6 +49,7 @@ private:
     PassRenderer passes{programs};
     GpuObject vertexArray, buffer;
     Picture last;
+    int framesHeld = 0;
     std::vector<Rect> drawn;
     Painter::Frame culled;  // kept for its memory
 };

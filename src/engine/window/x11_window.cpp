@@ -3,16 +3,21 @@
 
 #include <SDL.h>
 #include <SDL_syswm.h>
+#include <dlfcn.h>
 
 namespace Engine {
 
+// Null where GLX is not in use. SDL cannot tell: over EGL it makes up a function for any name.
 template <class Function>
 static Function* Glx(const char* name) {
-    return reinterpret_cast<Function*>(SDL_GL_GetProcAddress(name));
+    static void* const library = dlopen("libGL.so.1", RTLD_LAZY | RTLD_NOLOAD);
+    if (!library) return nullptr;
+    const auto find = reinterpret_cast<void* (*)(const char*)>(dlsym(library, "glXGetProcAddress"));
+    return reinterpret_cast<Function*>(find(name));
 }
 
 static Display* GlxDisplay() {  // null where OpenGL comes by another way
-    const auto current = Glx<Display*()>("glXGetCurrentDisplay");
+    static const auto current = Glx<Display*()>("glXGetCurrentDisplay");
     return current ? current() : nullptr;
 }
 
@@ -31,7 +36,7 @@ bool Surface::CanShowParts() const {
 }
 
 void Surface::ShowParts(std::span<const Rect> parts) const {
-    const auto copy = Glx<void(Display*, XID, int, int, int, int)>("glXCopySubBufferMESA");
+    static const auto copy = Glx<void(Display*, XID, int, int, int, int)>("glXCopySubBufferMESA");
     for (const Rect& part : parts)
         copy(GlxDisplay(), X11Window(), static_cast<int>(part.min.x), static_cast<int>(part.min.y),
              static_cast<int>(part.Size().x), static_cast<int>(part.Size().y));
