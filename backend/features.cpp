@@ -7,6 +7,7 @@
 #include "backend/home/home.h"
 #include "backend/missions/missions.h"
 #include "backend/onboarding/onboarding.h"
+#include "backend/parents/parents.h"
 #include "backend/previews/previews.h"
 #include "backend/reports/reports.h"
 #include "backend/speech/speech.h"
@@ -24,6 +25,7 @@ static constexpr Feature (*features[])() = {
     MissionsFeature,
     OnboardingFeature,
     PreviewsFeature,
+    ParentsFeature,
 };
 
 Site WholeSite() {

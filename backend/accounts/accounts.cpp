@@ -1,5 +1,6 @@
 #include "backend/accounts/accounts.h"
 
+#include "backend/accounts/keys.h"
 #include "backend/accounts/player.h"
 #include "backend/accounts/profile.h"
 #include "backend/accounts/socket.h"
@@ -14,6 +15,7 @@ Account ReadAccount(const Row& row) {
             .avatar = row.Text("avatar"),
             .grade = row.Int("grade"),
             .isGuest = row.Int("is_guest") != 0,
+            .isParent = row.Int("is_parent") != 0,
             .coins = row.Int("coins"),
             .xp = row.Int("xp"),
             .gems = row.Int("gems"),
@@ -47,9 +49,21 @@ void AddAccount(Visit& visit, Account& account, const std::string& passwordHash)
 
 void SaveAccount(Visit& visit, const Account& account) {
     visit.database.Run("UPDATE account SET username = NULLIF(?, ''), name = ?, language = ?, avatar = ?, grade = ?, "
-                       "is_guest = ?, gem_index = ?, gem_progress = ?, gem_day = ? WHERE id = ?",
+                       "is_guest = ?, is_parent = ?, gem_index = ?, gem_progress = ?, gem_day = ? WHERE id = ?",
                        {account.username, account.name, account.language, account.avatar, account.grade,
-                        account.isGuest, account.gemIndex, account.gemProgress, account.gemDay, account.id});
+                        account.isGuest, account.isParent, account.gemIndex, account.gemProgress, account.gemDay,
+                        account.id});
+}
+
+void SavePassword(Visit& visit, const Account& account, const std::string& hash) {
+    visit.database.Run("UPDATE account SET password = ? WHERE id = ?", {hash, account.id});
+}
+
+void EmptyAccount(Visit& visit, int id, std::chrono::seconds access) {
+    visit.Announce(AccountDeleted{id});
+    visit.database.Run("UPDATE account SET username = NULL, password = '', name = '' WHERE id = ?", {id});
+    visit.database.Run("DELETE FROM key WHERE account = ? AND kind != ?", {id, int(Key::Access)});
+    visit.database.Run("UPDATE key SET expires = ? WHERE account = ?", {visit.clock.Seconds() + access.count(), id});
 }
 
 void DeleteAccount(Visit& visit, int id) {
@@ -72,6 +86,7 @@ Feature AccountsFeature() {
                     "CREATE TABLE payment (account INTEGER, reason TEXT, coins INTEGER, xp INTEGER, gems INTEGER, "
                     "time INTEGER, PRIMARY KEY (account, reason))",
                     "CREATE TABLE deleted_account (id INTEGER PRIMARY KEY)",
+                    "ALTER TABLE account ADD is_parent INTEGER DEFAULT 0",
                 },
             .addresses = {
                 {"GET", "/v3/init", For::Anybody, Init},

@@ -5,7 +5,7 @@
 
 namespace Backend {
 
-enum class Key { Access, Refresh, Code };
+enum class Key { Access, Refresh, Code, Page };  // the last opens a page about the account in a browser
 
 std::string MakeKey(Visit&, Key, const Account&, std::chrono::seconds life);
 std::optional<Account> OwnerOf(Visit&, Key, const std::string& token);

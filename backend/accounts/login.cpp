@@ -23,6 +23,7 @@ static std::string DeviceOf(const Visit& visit) {
 }
 
 static void Remember(Visit& visit, Reply& reply, const Account& account) {
+    if (account.isParent) return;  // children use this device, too
     std::string device = DeviceOf(visit);
     if (device.empty()) device = MakeToken();
     visit.database.Run("REPLACE INTO device VALUES (?, ?, ?)", {Digest(device), account.id, visit.clock.Seconds()});
@@ -43,7 +44,7 @@ static void ForgetOnDevices(Visit& visit, const AccountDeleted& account) {
     visit.database.Run("DELETE FROM device WHERE account = ?", {account.id});
 }
 
-static Reply GiveCode(Visit& visit, const Account& account) {
+Reply GiveCode(Visit& visit, const Account& account) {
     Reply reply = Give({{"code", MakeKey(visit, Key::Code, account, 5min)},
                         {"locale", visit.SchoolOf(account).locale},
                         {"is_guest_user", account.isGuest}});
@@ -74,11 +75,13 @@ static Reply RefuseLogin(Visit&, const std::string& why) { return Refuse(400, "w
 static Reply LoginWithPassword(Visit& visit) { return LogInByName(visit, {GiveCode, RefuseLogin}); }
 
 // A device has one guest in each language, who finds everything as it was.
-static Reply LoginAsGuest(Visit& visit) {
+Account GuestOfDevice(Visit& visit) {
     for (const Account& account : Remembered(visit))
-        if (account.isGuest && account.language == visit.school->language) return GiveCode(visit, account);
-    return GiveCode(visit, MakeGuest(visit));
+        if (account.isGuest && account.language == visit.school->language) return account;
+    return MakeGuest(visit);
 }
+
+static Reply LoginAsGuest(Visit& visit) { return GiveCode(visit, GuestOfDevice(visit)); }
 
 static Reply LoginAgain(Visit& visit) {
     for (const Account& account : Remembered(visit))

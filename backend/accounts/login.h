@@ -7,4 +7,8 @@ namespace Backend {
 
 Feature LoginFeature();
 
+// For requests of the login page.
+Reply GiveCode(Visit&, const Account&);  // which the page hands to the app
+Account GuestOfDevice(Visit&);           // a new one when it has none
+
 }  // namespace Backend

@@ -43,12 +43,7 @@ private:
     Time nextSweep;
 };
 
-// Children begin their names with a capital, or not.
-std::string UsernameOf(Visit& visit) {
-    std::string username = visit.form["username"];
-    std::ranges::transform(username, username.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return username;
-}
+std::string UsernameOf(Visit& visit) { return AsUsername(visit.form["username"]); }
 
 std::optional<std::string> StoredHash(Visit& visit) {
     const auto rows = visit.database.Run("SELECT password FROM account WHERE username = ?", {UsernameOf(visit)});
@@ -56,17 +51,14 @@ std::optional<std::string> StoredHash(Visit& visit) {
     return rows.front().Text("password");
 }
 
-std::optional<Account> ReadyMadeChild(Visit& visit) {
-    const std::string username = UsernameOf(visit);
-    for (const School& school : visit.schools)
-        for (const Json& child : school.children)
-            if (child.at("username") == username && child.at("password") == visit.form["password"])
-                return Account{.username = username,
-                               .name = child.at("name"),
-                               .language = school.language,
-                               .avatar = child.at("avatar"),
-                               .grade = child.at("grade")};
-    return std::nullopt;
+ReadyMade ReadReadyMade(const School& school, const Json& described) {
+    return {{.username = described.at("username"),
+             .name = described.at("name"),
+             .language = school.language,
+             .avatar = described.at("avatar"),
+             .grade = described.value("grade", 0),
+             .isParent = described.contains("children")},
+            described.at("password")};
 }
 
 Reply RefuseWrong(Visit& visit, LoginReplies replies) {
@@ -87,14 +79,15 @@ Reply CheckPassword(const std::string& password, const std::string& hash, LoginR
                   });
 }
 
-// A ready-made child gets an account at the first login.
-Reply Enrol(const Account& child, const std::string& password, LoginReplies replies) {
+// A ready-made user gets an account at the first login.
+Reply Enrol(const Account& user, const std::string& password, LoginReplies replies) {
     return Slowly([=](const Deadline&) { return HashPassword(password); },
                   [=](Visit& visit, const std::string& hash) {
                       if (const auto stored = StoredHash(visit))  // another device was quicker
                           return CheckPassword(password, *stored, replies);
-                      Account account = child;
+                      Account account = user;
                       AddAccount(visit, account, hash);
+                      visit.Announce(Enrolled{account});
                       return Welcome(visit, replies);
                   });
 }
@@ -106,8 +99,35 @@ Reply LogInByName(Visit& visit, LoginReplies replies) {
         return replies.refuse(visit, visit.school->Text("too many guesses"));
     const std::string password = visit.form["password"];
     if (const auto hash = StoredHash(visit)) return CheckPassword(password, *hash, replies);
-    if (const auto child = ReadyMadeChild(visit)) return Enrol(*child, password, replies);
-    return RefuseWrong(visit, replies);
+    const auto user = FindReadyMade(visit, UsernameOf(visit));
+    return user && user->password == password ? Enrol(user->account, password, replies) : RefuseWrong(visit, replies);
+}
+
+Reply ConfirmPassword(Visit& visit, const std::string& password, Reply (*goOn)(Visit&), Reply (*refuse)(Visit&)) {
+    if (!visit.Memory<Guesses>().Allow(visit.account.username, visit.clock.Now())) return refuse(visit);
+    const auto rows = visit.database.Run("SELECT password FROM account WHERE id = ?", {visit.account.id});
+    const std::string hash = rows.at(0).Text("password");
+    return Slowly([=](const Deadline&) { return IsPassword(password, hash); },
+                  [=](Visit& later, bool isRight) {
+                      if (!isRight) return refuse(later);
+                      later.Memory<Guesses>().Forget(later.account.username);
+                      return goOn(later);
+                  });
+}
+
+std::string AsUsername(std::string typed) {
+    std::ranges::transform(typed, typed.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return typed;
+}
+
+std::optional<ReadyMade> FindReadyMade(const Visit& visit, const std::string& username) {
+    for (const School& school : visit.schools) {
+        const Json& parent = school.parents.at("parent");
+        if (parent.at("username") == username) return ReadReadyMade(school, parent);
+        for (const Json& child : school.children)
+            if (child.at("username") == username) return ReadReadyMade(school, child);
+    }
+    return std::nullopt;
 }
 
 }  // namespace Backend

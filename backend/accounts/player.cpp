@@ -11,8 +11,7 @@ XpLevel LevelAt(int xp) {
     return level;
 }
 
-Json MeOf(const Visit& visit) {
-    const Account& account = visit.account;
+Json MeOf(const Visit& visit, const Account& account) {
     const Grade& grade = visit.school->GradeOf(account.grade);
     const XpLevel level = LevelAt(account.xp);
     const double ratio = double(account.xp - level.min) / (level.max - level.min);
@@ -80,7 +79,12 @@ static Json PlayerDataOf(Visit& visit) {
 void SendPlayerData(Visit& visit) { visit.SendAhead("/v3/player", PlayerDataOf(visit)); }
 
 Reply PlayerData(Visit& visit) { return Give(PlayerDataOf(visit)); }
-Reply Me(Visit& visit) { return Give(MeOf(visit)); }
+
+Reply Me(Visit& visit) {
+    Json me = MeOf(visit, visit.account);
+    visit.Announce(MeAsked{me});
+    return Give(me);
+}
 
 Reply ExtraFeatures(Visit&) {
     return Give({{"type", "ExtraFeatures"}, {"feature_custom_keyboard", "False"}});  // the app has none yet

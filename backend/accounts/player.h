@@ -10,11 +10,16 @@ struct XpLevel {
 };
 XpLevel LevelAt(int xp);
 
-Json MeOf(const Visit&);
+Json MeOf(const Visit&, const Account&);
 void SendPlayerData(Visit&);  // ahead of a reply that has changed the wallet
 
 Reply Me(Visit&);
 Reply PlayerData(Visit&);
 Reply ExtraFeatures(Visit&);
+
+// Event: the visit's account asks who it is. Features add what they know.
+struct MeAsked {
+    Json& me;
+};
 
 }  // namespace Backend

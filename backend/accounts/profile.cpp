@@ -14,7 +14,7 @@ Reply Profile(Visit& visit) {
     Json grades = Json::array();
     for (const Grade& grade : visit.school->grades)
         grades.push_back({{"id", grade.id}, {"grade", grade.title}, {"selected", grade.id == current.id}});
-    return Give({{"type", "StudentProfile"},
+    Json profile{{"type", "StudentProfile"},
                  {"username", account.username},
                  {"display_name", account.name},
                  {"avatar_url", avatar},
@@ -22,9 +22,10 @@ Reply Profile(Visit& visit) {
                  {"grade", current.title},
                  {"grade_id", current.id},
                  {"is_guest", account.isGuest},
-                 {"recite_questions", true},
                  {"grades", grades},
-                 {"change_grade", Action("/v3/profile/grade")}});
+                 {"change_grade", Action("/v3/profile/grade")}};
+    visit.Announce(ProfileAsked{profile});
+    return Give(profile);
 }
 
 Reply ChangeGrade(Visit& visit) {
@@ -34,7 +35,7 @@ Reply ChangeGrade(Visit& visit) {
     visit.account.grade = id;
     SaveAccount(visit, visit.account);
 
-    visit.SendAhead("/v3/me", MeOf(visit));
+    visit.SendAhead("/v3/me", MeOf(visit, visit.account));
     visit.Announce(GradeChanged());
     const int account = visit.account.id;
     visit.Push(account, {{"type", "Grade_Change"}, {"id", std::to_string(account)}, {"grade_id", id}});

@@ -8,6 +8,11 @@ namespace Backend {
 Reply Profile(Visit&);
 Reply ChangeGrade(Visit&);
 
+// Event: the visit's account asks for its profile. Features add what they know.
+struct ProfileAsked {
+    Json& profile;
+};
+
 // Event: the visit's account has another grade. Whatever depends on it is sent ahead.
 struct GradeChanged {};
 

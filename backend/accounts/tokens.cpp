@@ -16,16 +16,18 @@ static Reply RefuseToken(Visit& visit, const std::string& error, const std::stri
 
 static Reply RefuseGrant(Visit& visit, const std::string& why) { return RefuseToken(visit, "invalid_grant", why); }
 
-static Reply GiveAccess(Visit& visit, const Account& account, const std::string& refreshToken) {
-    return Give({{"access_token", MakeKey(visit, Key::Access, account, accessLife)},
-                 {"refresh_token", refreshToken},
-                 {"token_type", "Bearer"},
-                 {"expires_in", accessLife.count()}});
+static Json WithAccess(Visit& visit, const Account& account, const std::string& refreshToken) {
+    return {{"access_token", MakeKey(visit, Key::Access, account, accessLife)},
+            {"refresh_token", refreshToken},
+            {"token_type", "Bearer"},
+            {"expires_in", accessLife.count()}};
 }
 
-static Reply GiveTokens(Visit& visit, const Account& account) {
-    return GiveAccess(visit, account, MakeKey(visit, Key::Refresh, account, refreshLife));
+Json MakeTokens(Visit& visit, const Account& account) {
+    return WithAccess(visit, account, MakeKey(visit, Key::Refresh, account, refreshLife));
 }
+
+static Reply GiveTokens(Visit& visit, const Account& account) { return Give(MakeTokens(visit, account)); }
 
 static Reply RedeemCode(Visit& visit, const std::string& code) {
     const auto account = OwnerOf(visit, Key::Code, code);
@@ -36,7 +38,7 @@ static Reply RedeemCode(Visit& visit, const std::string& code) {
 
 static Reply Refresh(Visit& visit, const std::string& token) {
     const auto account = OwnerOf(visit, Key::Refresh, token);
-    return account ? GiveAccess(visit, *account, token) : RefuseGrant(visit, "Please log in again.");
+    return account ? Give(WithAccess(visit, *account, token)) : RefuseGrant(visit, "Please log in again.");
 }
 
 Account MakeGuest(Visit& visit) {

@@ -6,6 +6,7 @@
 namespace Backend {
 
 Reply Token(Visit&);
+Json MakeTokens(Visit&, const Account&);
 
 Account MakeGuest(Visit&);  // in the school that was asked
 

@@ -21,9 +21,9 @@ bool NoteAnswer(Visit& visit, const Session& session) {
     return !visit.database.Run("INSERT OR IGNORE INTO answer VALUES (?, ?) RETURNING 1", {session.id, digest}).empty();
 }
 
-std::map<std::string, std::string> LoadProgress(Visit& visit) {
+std::map<std::string, std::string> LoadProgress(Visit& visit, const Account& account) {
     std::map<std::string, std::string> progress;
-    for (const Row& row : visit.database.Run("SELECT level, marks FROM progress WHERE account = ?", {visit.account.id}))
+    for (const Row& row : visit.database.Run("SELECT level, marks FROM progress WHERE account = ?", {account.id}))
         progress[row.Text("level")] = row.Text("marks");
     return progress;
 }

@@ -18,7 +18,7 @@ std::optional<Session> FindSession(Visit&, const std::string& id);
 bool NoteAnswer(Visit&, const Session&);  // false when the very same form came before
 
 // The marks of each level that was begun, by "sums/tafels/2".
-std::map<std::string, std::string> LoadProgress(Visit&);
+std::map<std::string, std::string> LoadProgress(Visit&, const Account&);
 void SaveProgress(Visit&, const Session&);
 
 inline bool AreAllRight(const std::string& marks) { return marks.find('0') == std::string::npos; }

@@ -10,7 +10,7 @@ namespace Backend {
 static constexpr std::string_view segments[] = {"junior", "medior", "senior"};
 static constexpr std::size_t missionsPerPage = 5;  // a subject with more opens on a page of segments
 
-Tree::Tree(Visit& visit) : progress(LoadProgress(visit)), visit(visit) {}
+Tree::Tree(Visit& visit) : progress(LoadProgress(visit, visit.account)), visit(visit) {}
 
 // ---- How far the child is
 

@@ -110,6 +110,36 @@ async function logIn(how, fields) {
   }
 }
 
+// ---- A parent opens an account
+
+const signUp = document.querySelector("#signup form");
+
+document.querySelector("#parents").onclick = () => show("signup");
+
+function complainAtFields(errors) {
+  for (const input of signUp.querySelectorAll("input"))
+    input.closest("label").querySelector("small").textContent = errors[input.name]?.[0] ?? "";
+}
+
+signUp.onsubmit = async event => {
+  event.preventDefault();
+  if (main.inert) return;
+  main.inert = true;
+  try {
+    const body = new URLSearchParams(new FormData(signUp));
+    const reply = await fetch(`/${school.language}/login/sign-up`, { method: "POST", body });
+    const result = await reply.json();
+    complainAtFields(reply.ok ? {} : result.form_errors);
+    if (!reply.ok) return;
+    signUp.reset();
+    chooseEdition(result);
+  } catch {
+    complainAtFields({ password: [school["no connection"]] });
+  } finally {
+    main.inert = false;
+  }
+};
+
 // ---- What to play
 
 const editionTiles = { kelmo: ["kelmo/cheers", "Kelmo"], kelmo_junior: ["mivo/cheers", "Kelmo Junior"] };

@@ -82,6 +82,7 @@ static School ReadSchool(const fs::path& folder, const Types& upcoming) {
     school.login = json.at("login");
     school.texts = json.at("texts");
     school.instructions = json.at("instructions");
+    school.parents = ReadJson(folder / "parents.json");
     return school;
 }
 

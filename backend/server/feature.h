@@ -5,7 +5,7 @@
 
 namespace Backend {
 
-enum class For { Anybody, App, User };  // the app shows its client id and secret, a user a token
+enum class For { Anybody, App, User, Parent };  // the app shows its client id and secret, the others a token
 
 struct Address {
     // With the method "SOCKET", the path is the "node_id" of a websocket's message, and a reply goes to that socket.

@@ -136,9 +136,10 @@ Reply Service::Admit(Visit& visit, For who, const Handler& handler) {
     constexpr std::string_view bearer = "Bearer ";
     const std::string& shown = visit.request.authorization;
     if (who == For::App && !IsClient(shown)) return Refuse(401, "invalid_client", "This app is not known here.");
-    if (who == For::User &&
+    if ((who == For::User || who == For::Parent) &&
         !(shown.starts_with(bearer) && LetIn(visit, site.findBearer(visit, shown.substr(bearer.size())))))
         return Refuse(401, "invalid_token", "The access token has expired or is unknown.");
+    if (who == For::Parent && !visit.account.isParent) return Refuse(403, "for_parents", "This is for parents only.");
     return handler(visit);
 }
 

@@ -11,7 +11,8 @@ static SmartLogger& busLog = SmartLogger::GetLogger<Bus>();
 
 // The log goes into error reports, so it must not tell what a child types, nor keys to an account.
 static Payload Loggable(std::string_view command, const Payload& payload) {
-    for (const char* secret : {"cmd://keyboard/", "model://fcm-token"})
+    for (const char* secret : {"cmd://keyboard/", "model://fcm-token", "model://parent-account/created",
+                               "cmd://parent/account-overview/child/login/with/credentials"})
         if (command.starts_with(secret)) return "(secret)";
     return payload;
 }

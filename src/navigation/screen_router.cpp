@@ -22,7 +22,8 @@ void ScreenRouter::AfterAwake() { graph->RegisterModule(Ref<Object>(*this)); }
 void ScreenRouter::OnLoadScreen(const Ref<Route>& route) { LoadScreen(route, nullptr); }
 
 void ScreenRouter::LoadScreen(const Ref<Route>& route, const std::function<void()>& otherwise) {
-    if (route && route->clear_stack) ClearStack(0);
+    const Ref<Route> top = CurrentRoute();
+    if (route && route->clear_stack && !(top && top->outlastsClearing)) ClearStack(0);
     if (route && route->reapply_model && router->TryReapplyRoute(route)) return;
     const auto created = Guarded(*this, [this, route](const Ref<Node>& instance) {
         const auto show = Guarded(*this, [this, route, instance] {

@@ -22,6 +22,7 @@ void ScreenStack::Push(const Ref<IScreen>& screen, bool belowTop) {
     if (!isOverlay) HideBelow();
     screenStack.push_back(screen);
     if (top) screenStack.push_back(top);
+    if (top && top->root()->Parent() == root->Parent()) top->root()->SetOrder(root->Parent()->Children().size() - 1);
     ShowWorld();
 }
 

@@ -142,7 +142,7 @@ TEST_F(LoginScreensTest, AGrownUpLetsAChildPlayAsAGuest) {
     app.Until([&] { return app.Sees("neutral_age_screen"); }, 60);
     app.Step(30);
     enter("31", "12", thisYear - 13);
-    app.Until([&] { return app.Sees("student_navigation_screen"); }, 600);
+    app.Until([&] { return app.Sees("demo_guest_signup_screen"); }, 600);
     EXPECT_TRUE(app.Get<ILoginManager>()->LoggedInUser()->is_guest_account);
 }
 

@@ -61,8 +61,8 @@ void BaseUser::AssignFrom(const UserLite& stored) {
 }
 
 UserLite& BaseUser::GetUserLite() {
-    if (!row)
-        row = {.user_id = id, .country_id = country_id, .user_type = user_type, .is_guest_account = is_guest_account};
+    if (!row) row = {.user_id = id, .country_id = country_id, .user_type = user_type};
+    row->is_guest_account = is_guest_account;
     row->avatar_url = avatar_url;
     row->avatar_3d_name = avatar_3d_name;
     row->display_name = display_name;

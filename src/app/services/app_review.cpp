@@ -30,7 +30,7 @@ AppReviewManager::AppReviewManager(Ref<Bus> bus, Ref<IConfiguration> configurati
 }
 
 void AppReviewManager::RateApp() {
-    PostResponse("rated");
+    PostResponse(RESPONSE_RATED);
     device->OpenUrl(configuration->ClientStoreUrl());
 }
 

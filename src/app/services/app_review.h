@@ -14,12 +14,16 @@ namespace Kelmo {
 class AppReviewManager : public Object {
     DESCRIBED
 public:
+    static constexpr const char* RESPONSE_RATED = "rated";
+    static constexpr const char* RESPONSE_REMIND_LATER = "remind-later";
+    static constexpr const char* RESPONSE_WILL_NOT_RATE = "will-not-rate";
+
     AppReviewManager(Ref<Bus>, Ref<IConfiguration>, Ref<IDataManager>, Ref<KelmoURLConfiguration>, Ref<Device>);
 
 private:
     void RateApp();
-    void RemindLater() { Leave("remind-later"); }
-    void WillNotRate() { Leave("will-not-rate"); }
+    void RemindLater() { Leave(RESPONSE_REMIND_LATER); }
+    void WillNotRate() { Leave(RESPONSE_WILL_NOT_RATE); }
     void Leave(const char* response);
     void PostResponse(const char* response);
 

@@ -4,12 +4,12 @@
 namespace Kelmo {
 
 DESCRIBE(LoaderState,
-    inject<&T::screenHUD, &T::contentManager, &T::inboxManager>(),
+    inject<&T::screenHUD, &T::contentManager, &T::inboxManager, &T::parentHomeManager>(),
     on<&T::StartStudentWorkflow>(WorkflowSignals::cmd_TheApp_StudentWorkflow_Start),
     on<&T::StartParentWorkflow>(WorkflowSignals::cmd_TheApp_ParentWorkflow_Start),
     on<&T::StartLoginWorkflow>(WorkflowSignals::cmd_TheApp_LoginWorkflow_Start))
 DESCRIBE(RunningState,
-    inject<&T::screenHUD, &T::contentManager, &T::inboxManager>(),
+    inject<&T::screenHUD, &T::contentManager, &T::inboxManager, &T::parentHomeManager>(),
     on<&T::StartStudentWorkflow>(WorkflowSignals::cmd_TheApp_StudentWorkflow_Start),
     on<&T::StartParentWorkflow>(WorkflowSignals::cmd_TheApp_ParentWorkflow_Start),
     on<&T::StartLoginWorkflow>(WorkflowSignals::cmd_TheApp_LoginWorkflow_Start),
@@ -28,6 +28,7 @@ void LoaderState::StartStudentWorkflow() {
 
 void LoaderState::StartParentWorkflow() {
     logger.Debug("#1, LoaderState, StartParentWorkflow");
+    parentHomeManager->RequestGET();
     inboxManager->GetMessageList();
     Start(manager.Get()->parentWorkflowBuilder);
 }
@@ -73,6 +74,7 @@ void RunningState::StartParentWorkflow() {
     logger.Debug("RunningState, StartParentWorkflow");
     const Ref<ScreenBuilder> parent = manager.Get()->parentWorkflowBuilder;
     manager.Get()->SwitchWorkflow(*parent);
+    parentHomeManager->RequestGET();
     inboxManager->GetMessageList();
     LeaveLogin(parent, {"txn://the-app/user-tile/parent/login", "txn://the-app/password/login",
                         "txn://the-app/push-notification/parent/login"});

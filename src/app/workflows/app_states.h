@@ -4,6 +4,7 @@
 #include "app/workflows/app_workflow_manager.h"
 #include "home/inbox/inbox_manager.h"
 #include "home/workflow/content_navigation_manager.h"
+#include "parent/home/parent_home_manager.h"
 
 namespace Kelmo {
 
@@ -27,6 +28,7 @@ private:
     Ref<ScreenHUD> screenHUD;
     Laizy<App::Mission::ContentNavigationManager> contentManager;
     Laizy<App::Inbox::InboxManager> inboxManager;
+    Laizy<ParentHomeManager> parentHomeManager;
     bool isStarting = false;  // the last one that asks is the one that starts
 };
 
@@ -50,6 +52,7 @@ private:
     Ref<ScreenHUD> screenHUD;
     Laizy<App::Mission::ContentNavigationManager> contentManager;
     Laizy<App::Inbox::InboxManager> inboxManager;
+    Laizy<ParentHomeManager> parentHomeManager;
     Ref<ScreenBuilder> nextLayer;
 };
 

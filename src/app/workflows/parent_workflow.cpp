@@ -1,33 +1,73 @@
 #include "app/workflows/parent_workflow.h"
-#include "core/signals/login_signals.h"
+#include "core/signals/home_signals.h"
+#include "core/signals/mission_signals.h"
 #include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
+#include "engine/scene/setting.h"
+#include "navigation/route_to.h"
 #include "navigation/screen_stack_signals.h"
+#include "parent/signup/student_onboarding.h"
 #include "ui/modals/generic_modal_model.h"
 
 namespace Kelmo {
 
 DESCRIBE(ParentWorkflow,
-    inject<&T::babel>(),
-    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged))
+    inject<&T::babel, &T::navStack, &T::parentModel, &T::privacyModel, &T::npsManager>(),
+    property<&T::pushNotificationWorkflow>(),
+    on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
+    on<&T::WhenAccountOverview>(ParentSignals::cmd_AccountOverview),
+    on<&T::WhenOnboarding>(HomeSignals::cmd_orvanta_homeV3_onboarding),
+    on<&T::WhenSplashBattleMoreInfoTapped>("cmd://splash-battle/more-info-modal"),
+    on<&T::WhenBack>(MissionSignals::cmd_mission_aborted))
 
 void ParentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
-    if (user && user->IsParent()) bus->DelayedPublish(WorkflowSignals::cmd_TheApp_ParentWorkflow_Start);
+    currentUser = user.As<ParentUser>();
+    if (currentUser) bus->DelayedPublish(WorkflowSignals::cmd_TheApp_ParentWorkflow_Start);
 }
 
 void ParentWorkflow::OnWorkflowStart() {
-    const auto leave = Make<ButtonModel>();
-    leave->text = babel->GetText("Logout");
-    leave->command = LoginSignals::cmd_Logout;
+    WhenDisplayModal();
+    pushNotificationWorkflow->RegisterForPushNotification();
+}
+
+void ParentWorkflow::OnAppResume() {
+    logger->Debug("OnAppResume");
+    const Ref<ScreenBuilder> top = navStack->Peek();
+    if (const auto screen = top ? top->Resolve<IWorkflowScreen_AppResume>() : nullptr) screen->OnAppResume();
+}
+
+void ParentWorkflow::WhenBack() {
+    if (currentUser) navStack->WhenBack();
+}
+
+// ---- screens ----
+
+void ParentWorkflow::WhenDisplayModal() {
+    if (!parentModel->nps) return;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo(NPSActionModel::Type, parentModel->nps));
+    bus->Publish(NPSSignals::cmd_DisplayModal);
+}
+
+void ParentWorkflow::WhenAccountOverview() {
+    if (!currentUser) return;
+    const auto model = Make<ParentAccountOverviewModel>(currentUser, privacyModel);
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo(ParentAccountOverviewModel::Type, model));
+}
+
+void ParentWorkflow::WhenOnboarding(const Ref<ApiAction>& edit_child_profile) {
+    if (!currentUser || !edit_child_profile) return;
+    const auto model = Make<StudentOnboardingModel>();
+    model->editProfileAction = edit_child_profile;
+    if (!currentUser->children.empty()) model->childUsername = currentUser->children.back()->username;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo(StudentOnboardingModel::Type, model));
+}
+
+void ParentWorkflow::WhenSplashBattleMoreInfoTapped() {
     const auto modal = Make<GenericModalModel>();
-    modal->header = babel->GetText("Good to see you!");
-    modal->content = babel->GetText("There is nothing for parents in the app yet. Let your child log in and play!");
-    modal->imageEnum = ImagesEnum::CoachPointing;
-    modal->enableBackButton = false;
-    modal->buttons = {leave};
-    const Ref<Route> route = modal->AsRoute("parent_modal");
-    route->clear_stack = true;
-    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+    modal->header = babel->GetText("Splash battle parent info title");
+    modal->content = babel->GetText("Splash battle parent info");
+    modal->imageEnum = ImagesEnum::Challenged;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("info_splashBattle_modal"));
 }
 
 }  // namespace Kelmo

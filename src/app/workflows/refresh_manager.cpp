@@ -5,12 +5,13 @@
 #include "core/signals/user_signals.h"
 #include "core/signals/websocket_signals.h"
 #include "core/signals/workflow_signals.h"
+#include "app/settings/update_app_screen.h"
+#include "navigation/route_to.h"
 #include "navigation/screen_stack_signals.h"
 #include "net/api/network_signals.h"
 
 namespace Kelmo {
 
-DESCRIBE(AppUpdateModel, tells<&T::ProvideSpec>())
 DESCRIBE(RefreshManager,
     singleton(),
     constructor<T, Ref<Bus>, Ref<IConfiguration>, Ref<AppPauseModel>, Ref<IMetricManager>, Ref<IRoutineManager>,
@@ -135,8 +136,9 @@ void RefreshManager::ShowUpdate(bool force) {
     const auto update = Make<AppUpdateModel>();
     update->store_url = config->ClientStoreUrl();
     update->need_force_update = force;
-    const auto route = Make<Route>("AppUpdate");
-    route->model = update;
+    const Ref<Route> route = RouteTo(AppUpdateModel::Type, update);
+    route->reapply_model = true;                          // both welcomes may ask for it
+    route->staysOnTop = route->outlastsClearing = true;  // a login or a home is on its way
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }
 

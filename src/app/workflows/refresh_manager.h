@@ -9,14 +9,6 @@
 
 namespace Kelmo {
 
-class AppUpdateModel : public Object {
-    DESCRIBED
-public:
-    static DataSpec ProvideSpec() { return DataSpec("AppUpdate"); }
-    std::string store_url;
-    bool need_force_update = false;
-};
-
 class RefreshManager : public Object {
     DESCRIBED
 public:

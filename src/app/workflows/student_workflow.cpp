@@ -10,14 +10,17 @@
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 #include "mission/preview/preview_question_player.h"
+#include "navigation/route_to.h"
 #include "navigation/screen_stack_signals.h"
 #include "net/api/network_signals.h"
+#include "parent/signup/demo_guest_signup_screen.h"
 
 namespace Kelmo {
 
 DESCRIBE(StudentWorkflow,
     inject<&T::babel, &T::navStack, &T::router, &T::screenRouter, &T::dataManager, &T::homeModel>(),
     inject<&T::screenHUD, &T::instructionsManager>(),
+    inject<&T::preferences, &T::childProfileManager>(),
     property<&T::pushNotificationWorkflow>(),
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
     on<&T::CurrentSegmentation>(SegmentationSignals::model_Current),
@@ -55,7 +58,14 @@ void StudentWorkflow::CurrentSegmentation(SegmentsEnum segment) {
 void StudentWorkflow::OnWorkflowStart() {
     if (currentSegment == SegmentsEnum::not_loaded) return;
     pushNotificationWorkflow->RegisterForPushNotification();
+    if (currentUser && currentUser->is_guest_account && !preferences->IsExistGuestEmail()) return AskGuestToSignUp();
     bus->Publish(NetworkSignals::cmd_CheckIfOpenedWithDeepLink);
+}
+
+void StudentWorkflow::AskGuestToSignUp() {
+    childProfileManager->GetProfile(Guarded(*this, [this](const Ref<ProfileChildModel>&) {
+        bus->Publish(ScreenStackSignals::cmd_LoadScreen, DemoGuestSignupModel::Route());
+    }));
 }
 
 void StudentWorkflow::OnAppResume() {
@@ -69,12 +79,6 @@ void StudentWorkflow::ClearBetweenScreens() {
 }
 
 // ---- missions ----
-
-static Ref<Route> RouteTo(std::string_view href_type, const Ref<Object>& model) {
-    const auto route = Make<Route>(std::string(href_type));
-    route->model = model;
-    return route;
-}
 
 static Ref<Route> RouteTo(const Ref<App::Mission::QuizModel>& quiz) {
     const auto model = Make<App::Mission::MissionWorkflowModel>();

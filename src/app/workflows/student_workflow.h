@@ -7,9 +7,11 @@
 #include "home/content/route_models.h"
 #include "home/notifications/push_notification_workflow.h"
 #include "home/player/orvanta_home_model.h"
+#include "home/profile/child_profile_manager.h"
 #include "mission/instructions/instructions_manager.h"
 #include "navigation/navigation_stack.h"
 #include "navigation/screen_router.h"
+#include "net/storage/player_pref_manager.h"
 #include "ui/skins/segmentation.h"
 
 namespace Kelmo {
@@ -26,6 +28,7 @@ private:
     void AfterAwake() override { bus->Publish(HomeSignals::model_orvanta_home, homeModel); }
     void WhenCurrentUserChanged(const Ref<BaseUser>&);
     void CurrentSegmentation(SegmentsEnum);
+    void AskGuestToSignUp();
     void NeedsBackTransition() { navStack->WhenBack(); }
     void ReturnToHomeScreen() { screenRouter->GoBackToScreen("OrvantaHome"); }
     void ClearBetweenScreens();
@@ -49,6 +52,8 @@ private:
     Ref<OrvantaHomeModel> homeModel;
     Ref<ScreenHUD> screenHUD;
     Laizy<App::Mission::InstructionsManager> instructionsManager;
+    Ref<PlayerPrefManager> preferences;
+    Laizy<ChildProfileManager> childProfileManager;
     Ref<PushNotificationWorkflow> pushNotificationWorkflow;
     Ref<ChildUser> currentUser;
     bool loadHomeScreen = false;  // waits for the child's age

@@ -115,25 +115,6 @@ TEST_F(WorkflowsTest, TheLanguageProgrammeBeginsWithAWordOnItsTest) {
     EXPECT_EQ(message.source.As<Ref<App::Mission::QuizModel>>(), quiz);
 }
 
-TEST(ParentsTest, AreToldThatTheAppIsForChildren) {
-    Outside outside;
-    RealApp app(outside, {.hasWebPage = false});
-    app.Until([&] { return app.Sees("landing_login_screen"); }, 300);
-    bool hasToken = false;
-    app.Get<IAuthService>()->LoginWithGuest([&](Json&) { hasToken = true; }, nullptr);
-    app.Until([&] { return hasToken; }, 300);
-    const Ref<BaseUser> parent =
-        BaseUser::DeserializeFromJson(nullptr, {{"id", "1"}, {"user_type", "parent"}}, "nl-NL");
-    for (const char* news : {"model://current/user", "model://current/user/changed"})
-        app.Get<Bus>()->Publish(news, parent);
-    app.Until([&] { return app.Sees("generic_modal"); }, 300);
-    app.Step(60);
-    app.SavePicture("parent");
-    EXPECT_FALSE(app.Sees("landing_login_screen"));
-    app.Tap("generic_modal.modal_button");
-    app.Until([&] { return app.Sees("landing_login_screen"); }, 600);
-}
-
 struct Census {
     long objects = RefTarget::alive;
     std::size_t listeners = ObjectGraph::main ? ObjectGraph::main->Get<Bus>()->Registered() : 0;

@@ -42,14 +42,12 @@ struct ProfileTabTest : testing::Test {
 TEST_F(ProfileTabTest, HasButtonsOnlyForWhatThereIs) {
     const Ref<Node> screen = app.Open("student_profile_tab");
     app.Step(60);
-    EXPECT_FALSE(app.Sees("settings"));
     EXPECT_FALSE(app.Sees("edit"));
     screen->SetActive(false);
     app.bus->Register(*ear);
     screen->SetActive(true);
     screen->Get<StudentProfileTab>()->ApplyModel(profile);
     app.Step(60);
-    EXPECT_FALSE(app.Sees("notifications")) << "nobody would answer";
     for (const char* button : {"settings", "edit", "logout"}) {
         app.Tap(button);
         app.Step(60);

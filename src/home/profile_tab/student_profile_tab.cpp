@@ -42,9 +42,8 @@ void StudentProfileTab::OnEnabled() {
 
 void StudentProfileTab::OnDisabled() { SafeKill(tilt, true); }
 
-// Those that lead nowhere yet are not there.
 void StudentProfileTab::ShowButtons() {
-    edit->SetActive(bus->IsHeard(changeAvatar));
+    edit->SetActive(bus->IsHeard(changeAvatar));  // not as long as it leads nowhere
     const struct {
         KelmoButtonContent& button;
         const char* text;
@@ -62,7 +61,6 @@ void StudentProfileTab::ShowButtons() {
         model->imageEnum = icon;
         model->iconPosition = EIconPosition::Left;
         model->command = command;
-        button.node->SetActive(command.empty() || bus->IsHeard(command));
         button.ApplyModel(model);
     }
 }

@@ -5,7 +5,7 @@
 namespace Kelmo {
 
 DESCRIBE(TheSwitch,
-    property<&T::background, &T::fillFull, &T::slider, &T::skin>(),
+    property<&T::background, &T::fillFull, &T::slider, &T::onMark, &T::offMark, &T::skin>(),
     property<&T::bevelAnimator, &T::bevelSkinner, &T::interactable, &T::on>())
 
 void TheSwitch::OnStarted() {
@@ -40,6 +40,8 @@ void TheSwitch::SlideTo(float end) {
 void TheSwitch::SetSliderValue(float value) {
     slider->anchors.min.x = slider->anchors.max.x = slider->pivot.x = value;
     fillFull->color.a = value;
+    if (onMark) onMark->SetEnabled(value >= 0.5f);
+    if (offMark) offMark->SetEnabled(value < 0.5f);
 }
 
 // ---- looks ----
@@ -69,6 +71,8 @@ void TheSwitch::Paint() {
     if (!skin) return;
     background->color = interactable ? skin->Secondary() : skin->Light();
     fillFull->color = skin->Primary().WithAlpha(SliderValue());
+    if (onMark) onMark->color = skin->Primary();
+    if (offMark) offMark->color = interactable ? skin->Dark() : skin->Light();
 }
 
 }  // namespace Kelmo

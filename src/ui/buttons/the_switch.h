@@ -38,6 +38,7 @@ private:
 
     Ref<Graphic> background, fillFull;  // the second one covers the first one while it is on
     Ref<Node> slider;                   // the knob
+    Ref<Graphic> onMark, offMark;       // on it, so that the colour is not all that tells
     Ref<SkinModel> skin;
     Ref<BevelAnimator> bevelAnimator;  // of the knob
     Ref<BevelSkinner> bevelSkinner;

@@ -1,0 +1,66 @@
+#include "backend/parents/family.h"
+
+#include "backend/accounts/accounts.h"
+#include "backend/accounts/tokens.h"
+#include "backend/parents/overview.h"
+#include "backend/server/secrets.h"
+
+namespace Backend {
+
+std::vector<Account> ChildrenOf(Visit& visit, const Account& parent) {
+    std::vector<Account> children;
+    for (const Row& row : visit.database.Run("SELECT account.* FROM account JOIN family ON account.id = family.account "
+                                             "WHERE parent = ? ORDER BY id",
+                                             {parent.id}))
+        children.push_back(ReadAccount(row));
+    return children;
+}
+
+std::optional<Account> OwnChild(Visit& visit, const std::string& id) {
+    for (const Account& child : ChildrenOf(visit, visit.account))
+        if (std::to_string(child.id) == id) return child;
+    return std::nullopt;
+}
+
+void Adopt(Visit& visit, const Account& parent, Account& child) {
+    child.isGuest = false;
+    SaveAccount(visit, child);
+    visit.database.Run("REPLACE INTO family VALUES (?, ?)", {child.id, parent.id});
+}
+
+// Those that have not logged in yet get their accounts now.
+void AdoptReadyMadeChildren(Visit& visit, const Enrolled& enrolled) {
+    if (!enrolled.account.isParent) return;
+    for (const std::string username : visit.SchoolOf(enrolled.account).parents.at("parent").at("children")) {
+        std::optional<Account> child = FindByUsername(visit, username);
+        if (!child) {
+            const ReadyMade described = FindReadyMade(visit, username).value();
+            child = described.account;
+            AddAccount(visit, *child, HashPassword(described.password));
+        }
+        Adopt(visit, enrolled.account, *child);
+    }
+}
+
+Json MeOfParent(Visit& visit, const Account& parent) {
+    Json children = Json::array();
+    for (const Account& child : ChildrenOf(visit, parent)) {
+        Json user = MeOf(visit, child);
+        user["parent_id"] = std::to_string(parent.id);
+        user["should_set_password"] = NeedsLogin(child);
+        children.push_back({{"user", user}, {"token", MakeTokens(visit, child)}, {"is_own_child", true}});
+    }
+    Json me = MeOf(visit, parent);
+    me.update({{"user_type", "parent"},
+               {"user_subtype", "parent"},
+               {"segmentation", "junior"},  // whose colours the parents' pages have
+               {"profile_url", OverviewUrl(visit, parent)},
+               {"children", children}});
+    return me;
+}
+
+void AddFamilyToMe(Visit& visit, const MeAsked& asked) {
+    if (visit.account.isParent) asked.me = MeOfParent(visit, visit.account);
+}
+
+}  // namespace Backend

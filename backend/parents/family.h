@@ -1,0 +1,19 @@
+// Which children belong to which parent.
+#pragma once
+
+#include "backend/accounts/passwords.h"
+#include "backend/accounts/player.h"
+
+namespace Backend {
+
+std::vector<Account> ChildrenOf(Visit&, const Account& parent);
+std::optional<Account> OwnChild(Visit&, const std::string& id);  // of the visit's account; never another's
+void Adopt(Visit&, const Account& parent, Account& child);
+inline bool NeedsLogin(const Account& child) { return child.username.empty(); }
+
+Json MeOfParent(Visit&, const Account& parent);  // with tokens of its children, as which it may log in
+
+void AdoptReadyMadeChildren(Visit&, const Enrolled&);
+void AddFamilyToMe(Visit&, const MeAsked&);
+
+}  // namespace Backend

@@ -1,0 +1,260 @@
+// Parents and their children with the whole app and the real server.
+#include "account/login/login_manager.h"
+#include "engine/files/files.h"
+#include "engine/http/url.h"
+#include "parent/home/parent_home_model.h"
+#include "parent/pages/form_field.h"
+#include "parent/signup/signup_account_manager.h"
+#include "testing/child.h"
+#include "ui/buttons/the_switch.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+// Whoever has the device in their hands, with the cookie of its login page.
+struct Family : Child {
+    using Child::Child;
+
+    HttpReply Ask(const std::string& method, const std::string& url, const TextMap& form = {}, TextMap headers = {}) {
+        headers["Cookie"] = cookie;
+        std::optional<HttpReply> reply;
+        network->Send({.method = method, .url = url.starts_with('/') ? backend.Address() + url : url,
+                       .headers = headers, .body = Engine::ToQuery(form)},
+                      [&](const HttpReply& answer) { reply = answer; });
+        Until([&] { return reply.has_value(); }, 300);
+        if (const std::string given = reply->Header("Set-Cookie"); !given.empty())
+            cookie = given.substr(0, given.find(';'));
+        return *reply;
+    }
+    HttpReply AskAsUser(const std::string& method, const std::string& path, const TextMap& form = {}) {
+        return Ask(method, path, form, {{"Authorization", "Bearer " + User()->token->access_token}});
+    }
+    void EnterBy(const std::string& way, const TextMap& form, const std::string& screen) {
+        Until([&] { return page->isShown; }, 300);
+        const Json result = Json::parse(Ask("POST", "/nl/login/" + way, form).body);
+        page->Send("oauth2/code", {{"code", result.at("code")}, {"locale", result.at("locale")},
+                                   {"is_guest_user", ToText(result.at("is_guest_user"))}, {"product_name", "kelmo"}});
+        Await(screen);
+    }
+    void EnterAs(const std::string& name, const std::string& password, const std::string& screen) {
+        EnterBy("password", {{"username", name}, {"password", password}}, screen);
+    }
+    void Await(const std::string& path) {
+        Until([&] { return Sees(path) && !Sees("scene_app_loader"); }, 900);
+        Step(45);
+    }
+    void Open(const std::string& button, const std::string& screen) {
+        Go(button, screen);
+        Step(30);
+        SavePicture("family-" + screen);
+    }
+    void Leave() {
+        Get<Bus>()->Publish("cmd://user/logout");
+        Until([&] { return page->isShown; }, 300);
+        Step(30);
+    }
+    void Fill(const std::string& field, const std::string& text) {
+        Find(field)->Get<FormField>()->Input().SetValue("");
+        Step();
+        Tap(field + ".input");
+        Type(text);
+        Step(2);
+    }
+    void Flip(const std::string& path) {
+        Tap(path);
+        Step(30);
+    }
+    std::string Says(const std::string& path) { return Find(path)->Get<Text>()->text; }
+    Ref<BaseUser> User() { return Get<ILoginManager>()->LoggedInUser(); }
+
+    std::vector<Ref<TheSwitch>> Switches() { return Find("items")->GetAllBelow<TheSwitch>(); }
+    std::string Positions() {
+        std::string positions;
+        for (const Ref<TheSwitch>& one : Switches()) positions += one->IsOn() ? '1' : '0';
+        return positions;
+    }
+    void Flip(int index) {
+        Tap(*Switches().at(index)->node);
+        Step(30);
+    }
+
+    std::string cookie;
+};
+
+struct FamilyTest : testing::Test {
+    Outside outside;
+    std::optional<Family> app{std::in_place, outside, ChildOptions{.language = "nl"}};
+};
+
+TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
+    app->EnterBy("guest", {}, "demo_guest_signup_screen");
+    app->Fill("form.name", "Mila");
+    app->Fill("form.email", "mama@voorbeeld");
+    app->Flip("tick");
+    EXPECT_EQ(app->Says("email.message"), "Dit e-mailadres klopt niet.");
+    EXPECT_FALSE(app->Find("form.next")->Get<IButton>()->Interactable());
+    app->SavePicture("family-guest");
+    app->Fill("form.email", "mama@voorbeeld.example");
+    app->Type(Key::Enter);
+    app->Step(10);
+    app->Tap("form.next");
+    app->Until([&] { return !app->Sees("demo_guest_signup_screen"); }, 300);
+    app->Go("Dieren", "trainer_list_screen");
+    app->Go("CTA", "mission_workflow");
+    app->Answer(3);
+    app->Step(60);
+    app->Leave();
+
+    const TextMap form{{"fullname", "Els"}, {"email_address", "Mama@voorbeeld.example"}, {"password", "zonnebloem"}};
+    app->EnterBy("sign-up", form, "parent_home_screen");
+    EXPECT_EQ(app->Says("child_widget.header.title"), "Mila");
+    EXPECT_EQ(app->Says("report.description"), "Deze week 3 vragen beantwoord, vooral bij Dieren.");
+    const std::string report = app->Get<ParentHomeModel>()->children.at(0)->overview_url;
+    EXPECT_NE(app->Ask("GET", report).body.find("Zo gaat het met Mila"), std::string::npos);
+    EXPECT_EQ(app->Ask("GET", report + "x").code, 404);
+    EXPECT_EQ(app->Ask("POST", "/nl/login/sign-up", form).code, 400) << "the address is taken";
+
+    app->Open("child_widget.action", "student_onboarding_screen");
+    app->Fill("parentPasswordInput", "tulp");
+    app->Fill("nicknameInput", "sem");
+    app->Fill("passwordInput", "vlinder");
+    app->Go("confirmButton", "parentPasswordInput.message");
+    app->Fill("parentPasswordInput", "zonnebloem");
+    app->Go("confirmButton", "nicknameInput.message");
+    EXPECT_EQ(app->Says("nicknameInput.message"), "Deze gebruikersnaam is al bezet.");
+    app->Step(20);
+    app->SavePicture("family-refused");
+    app->Fill("nicknameInput", "mila");
+    app->Go("confirmButton", "missions");
+    app->Step(60);
+    EXPECT_EQ(app->User()->username, "mila");
+    EXPECT_FALSE(app->User()->is_guest_account);
+    EXPECT_EQ(app->Coins(), 6);
+    for (const char* path : {"/v3/parent/home", "/v3/parent/privacy"}) EXPECT_EQ(app->AskAsUser("GET", path).code, 403);
+    EXPECT_EQ(app->Ask("GET", "/login/options").body.find("\"Els\""), std::string::npos) << "no tile for a parent";
+    app->Leave();
+
+    app->EnterAs("mama@voorbeeld.example", "zonnebloem", "recommendation_screen");
+    EXPECT_FALSE(app->Find("modal_button")->Get<IButton>()->Interactable());
+    app->Flip("rating_3");
+    app->Flip("rating_8");
+    app->SavePicture("family-rating");
+    EXPECT_EQ(app->Get<ParentHomeModel>()->nps->actions->response->params["rating"], "8");
+    app->Flip("modal_button");
+    EXPECT_FALSE(app->Sees("recommendation_screen"));
+    app->backend.Step(std::chrono::minutes(1));
+    EXPECT_FALSE(Json::parse(app->AskAsUser("GET", "/v3/parent/home").body).contains("nps"));
+    app->Go("child_widget.action", "missions");
+}
+
+TEST_F(FamilyTest, AParentSwitchesNotificationsOfItsOwnFamilyOnly) {
+    app->EnterAs("marit", "vuurtoren", "parent_home_screen");
+    app->Look("parent-home");
+    app->Open("bar.account", "account_overview_screen");
+    app->Open("menu.notifications", "parent_notifications_screen");
+    EXPECT_EQ(app->Positions(), "110" "1111" "1111");
+    app->Flip(2);
+    app->TapText("Alles uit");
+    app->Step(30);
+    app->backend.Misbehave(
+        {.path = "/v3/notifications", .kind = Backend::Fault::Kind::Answer, .status = 400, .body = "{}"});
+    app->Flip(0);
+    EXPECT_EQ(app->Positions(), "111" "0000" "1111") << "what was refused goes back to what is stored";
+
+    const std::string noor = app->Get<ParentHomeModel>()->children.at(0)->id;
+    app->Leave();
+    app->EnterAs("katrin", "leuchtturm", "parent_home_screen");
+    app->Look("parent-home-german");
+    const TextMap change{{"user_id", noor}, {"channel", "all"}, {"enable", "1"}};
+    EXPECT_EQ(app->AskAsUser("POST", "/v3/notifications", change).code, 400);
+    const TextMap login{{"parent_password", "leuchtturm"}};
+    EXPECT_EQ(app->AskAsUser("POST", "/v3/parent/children/" + noor + "/login", login).code, 404);
+}
+
+TEST_F(FamilyTest, DeletionLeavesNothingOfTheFamily) {
+    app->EnterAs("marit", "vuurtoren", "parent_home_screen");
+    const std::string report = app->Get<ParentHomeModel>()->children.at(0)->overview_url;
+    app->Go("bar.account", "account_overview_screen");
+    app->Open("menu.privacy", "privacy_settings_screen");
+    app->Open("delete", "delete_all_data_screen");
+    EXPECT_EQ(app->Says("members"), "Marit, Noor, Sem");
+    app->Fill("form.password", "vuurtore");
+    EXPECT_FALSE(app->Find("submit")->Get<IButton>()->Interactable());
+    app->Flip("tick");
+    app->Open("submit", "password.message");
+    EXPECT_EQ(app->Ask("GET", report).code, 200);
+
+    app->Fill("form.password", "vuurtoren");
+    app->Open("submit", "deleted_data_screen");
+    app->Open("deleted_data_screen.button", "pendingText");
+    EXPECT_FALSE(app->Find("delete")->Get<IButton>()->Interactable());
+    EXPECT_EQ(app->Ask("GET", report).code, 404);
+    for (const auto& file : std::filesystem::directory_iterator(app->backend.Settings().data))
+        for (const char* name : {"Marit", "marit", "Noor", "noor"})
+            EXPECT_EQ(Engine::ReadFile(file.path()).value_or("").find(name), std::string::npos) << file << name;
+}
+
+TEST_F(FamilyTest, AChildFindsItsSettingsAgainTheNextDay) {
+    app.emplace(outside, ChildOptions{.language = "nl", .hasTablet = true});
+    app->EnterAs("sem", "raket", "missions");
+    app->Go("profile", "logout");
+    app->Open("more.notifications", "student_notifications_screen");
+    app->Flip(1);
+    app->Go("bar.back", "logout");
+    app->Open("more.settings", "sound_settings_screen");
+    EXPECT_EQ(app->Positions(), "1110");
+    app->Flip(1);
+    app->Flip(2);
+
+    app.emplace(outside, ChildOptions{.language = "nl", .hasTablet = true});
+    app->EnterAs("sem", "raket", "missions");
+    app->Go("profile", "logout");
+    app->Open("more.notifications", "student_notifications_screen");
+    EXPECT_EQ(app->Positions(), "1011");
+    app->Go("bar.back", "logout");
+    app->Open("more.settings", "sound_settings_screen");
+    EXPECT_EQ(app->Positions(), "1000");
+}
+
+TEST_F(FamilyTest, ABuildThatIsTooOldGetsNoFurtherThanTheUpdateScreen) {
+    const Json init{{"type", "Init"}, {"android_min_allowed_build", 99999}, {"android_latest_build", 99999}};
+    app->backend.Misbehave(
+        {.path = "/v3/init", .count = 9, .kind = Backend::Fault::Kind::Answer, .status = 200, .body = ToText(init)});
+    app.emplace(outside, ChildOptions{.language = "nl"});
+    app->EnterAs("sem", "raket", "update_app_screen");
+    app->Step(120);
+    app->Type(Key::Back);
+    app->Step(30);
+    app->SavePicture("family-update");
+    EXPECT_TRUE(app->CanTap("ButtonUpdate"));
+    EXPECT_FALSE(app->Sees("ButtonSkip"));
+}
+
+TEST(FamilyOnATabletTest, TheHomeHasTwoColumns) {
+    Outside outside;
+    RealApp app(outside, {.language = "pl", .isTablet = true, .window = {2560, 1600}});
+    app.LogIn("agata", "latarnia");
+    app.Until([&] { return app.Sees("parent_home_screen") && !app.Sees("scene_app_loader"); }, 900);
+    app.Step(60);
+    app.SavePicture("family-tablet");
+    EXPECT_LT(app.Find("family")->Bounds().max.x, app.Find("promotions")->Bounds().min.x);
+}
+
+TEST_F(FamilyTest, ThePasswordOfASignUpIsKeptOnlyAsLongAsItIsOfUse) {
+    app->EnterBy("guest", {}, "demo_guest_signup_screen");
+    const Ref<SignupAccountManager> signup = app->Get<SignupAccountManager>();
+    signup->CreateParent({"Els", "els@voorbeeld.example", "kort"}, "Groep 3");
+    app->Until([&] { return signup->tempPassword.empty(); }, 300);
+    signup->CreateParent({"Els", "els@voorbeeld.example", "zonnebloem"}, "Groep 3");
+    app->Step(60);
+    EXPECT_EQ(signup->tempPassword, "zonnebloem");
+    app->Leave();
+    EXPECT_EQ(signup->tempPassword, "");
+    app->EnterAs("els@voorbeeld.example", "zonnebloem", "parent_home_screen");
+    EXPECT_EQ(app->Says("child_widget.group"), "Groep 3");
+}
+
+}  // namespace
+}  // namespace Kelmo

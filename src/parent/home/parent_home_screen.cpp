@@ -1,0 +1,40 @@
+#include "parent/home/parent_home_screen.h"
+#include "engine/canvas/layout.h"
+#include "engine/scene/setting.h"
+
+namespace Kelmo {
+
+DESCRIBE(ParentHomeScreen,
+    child<&T::greeting>(), child<&T::columns>(), child<&T::bar>(),
+    child<&T::children>(), child<&T::promotions>(), child<&T::splashBattle>(),
+    applies<&T::ApplyModel>())
+DESCRIBE(ParentHomeTabWorkflow, property<&T::homeScreen>())
+
+static Ref<ChildUser> ChildWithId(const ParentUser& parent, const std::string& id) {
+    const auto found = std::find_if(parent.children.rbegin(), parent.children.rend(),
+                                    [&](const Ref<ChildUser>& child) { return child->id == id; });
+    return found != parent.children.rend() ? *found : Make<ChildUser>();
+}
+
+void ParentHomeScreen::ApplyModel(const Ref<ParentHomeModel>& home) {
+    greeting->text = FormatText(Babel::GetTextStatic("Hello, {0}"), home->parent->display_name);
+    children->Ensure(home->children.size());
+    for (std::size_t i = 0; i < home->children.size(); ++i) {
+        const Ref<ParentHomeChildModel>& child = home->children[i];
+        children->Resolve<ChildWidget>(i)->ApplyModel(
+            {ChildWithId(*home->parent, child->id), child, home->edit_child_profile});
+    }
+    promotions->ApplyModel(*home);
+    splashBattle->ApplyModel(home);
+    Arrange();
+}
+
+void ParentHomeScreen::Arrange() {
+    constexpr float oneColumn = 1080, twoColumns = 2232;
+    const bool isWide = node->RealSize().x >= twoColumns;
+    columns->size.x = bar->size.x = isWide ? twoColumns : oneColumn;
+    columns->Get<Row>()->SetEnabled(isWide);
+    columns->Get<Column>()->SetEnabled(!isWide);
+}
+
+}  // namespace Kelmo

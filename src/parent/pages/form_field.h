@@ -1,0 +1,30 @@
+// A field of a form, with what it asks for above it and what is wrong with it below.
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "core/utilities/kelmo_colors.h"
+#include "engine/text/input_field.h"
+#include "ui/widgets/explanation_box.h"
+
+namespace Kelmo {
+
+class FormField : public BehaviourV2 {
+    DESCRIBED
+public:
+    void Ask(const std::string& placeholder, const std::string& heading = {});
+    void Complain(const std::string& message);  // an empty one takes the last one back; what is typed stays
+
+    InputField& Input() const { return *input; }
+    const std::string& Value() const { return input->Value(); }
+
+private:
+    void AfterAwake() override { input->content = content; }
+
+    InputField::Content content = InputField::Content::Standard;
+    Ref<KelmoColors> colors;
+    Ref<Text> header;
+    Ref<InputField> input;
+    Ref<ExplanationBox> complaint;
+};
+
+}  // namespace Kelmo

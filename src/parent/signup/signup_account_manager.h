@@ -1,0 +1,55 @@
+// Opens accounts for parents: a light one from the address that a guest leaves, or a full one with a password.
+#pragma once
+
+#include "core/bus.h"
+#include "core/config/url_configuration.h"
+#include "net/api/api_service.h"
+
+namespace Kelmo {
+
+namespace SignupSignals {
+inline constexpr std::string_view cmd_EmailOnly_Create = "cmd://iap/signup-accounts/email-only/create";  // SignupData
+inline constexpr std::string_view cmd_EmailOnly_Success = "cmd://iap/signup-accounts/parent-success/email-only";
+inline constexpr std::string_view cmd_EmailOnly_Errored = "cmd://iap/signup-accounts/email-only/errored";
+inline constexpr std::string_view model_ParentCreated = "model://parent-account/created";  // the user, as Json
+inline constexpr std::string_view cmd_Errored = "cmd://iap/signup-accounts/errored";
+inline constexpr std::string_view cmd_ChildHasLogin = "cmd://studentonboarding/save-success/done";
+}  // namespace SignupSignals
+
+struct SignupData {
+    std::string name, email, educationClass, user_id;
+};
+
+struct ParentAccountFormData {
+    std::string name, email, password;
+};
+
+// Goes with both commands for errors.
+class ParentAccountFormErrors : public Object {
+    DESCRIBED
+public:
+    std::string ToString() const;  // a message a line
+
+    std::vector<std::string> fullname, email_address, password, education_class;
+};
+
+class SignupAccountManager : public Object {
+    DESCRIBED
+public:
+    SignupAccountManager(Ref<Bus>, Ref<KelmoURLConfiguration>, Named<Ref<IApiService>, "SafeBasicAuth">);
+
+    void SignupWithEmailAndNameOnly(const SignupData&);
+    void CreateParent(const ParentAccountFormData&, const std::string& educationClass);
+    void ForgetPassword() { tempPassword.clear(); }
+
+    std::string tempPassword;  // of the parent who has just signed up, until the child has its own; in memory only
+
+private:
+    Ref<POSTRequest> Form(const std::string& path, TextMap fields, std::string_view errorCommand) const;
+
+    const Ref<Bus> bus;
+    const Ref<KelmoURLConfiguration> urls;
+    const Ref<IApiService> apiService;
+};
+
+}  // namespace Kelmo
