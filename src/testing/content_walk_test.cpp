@@ -40,8 +40,10 @@ void Choose(QuestionApp& app, const Json& question) {
 }
 
 void Select(QuestionApp& app, const Json& question) {
-    for (const Json& answer : question["answers"])
-        if (answer["is_correct"]) return app.TapText(answer["answer"].get<std::string>());
+    for (const Ref<AnswerButton>& button : OnScreen<AnswerButton>(app))
+        for (const Json& answer : question["answers"])
+            if (answer["is_correct"] && answer["answer"] == button->node->GetBelow<Text>()->text)
+                return app.Tap(*button->node);
 }
 
 void Write(QuestionApp& app, const Json& question) {
