@@ -206,10 +206,8 @@ TEST_F(AvatarTest, TheCardOfAFigureIsGoldenAndItsPortraitLarger) {
 TEST(KelmoLayers, TellGroundFromWall) {
     using namespace KelmoLayers;
     TestApp app;
-    const Ref<Node> ledge = app.OpenText("ledge: layer=Ground\n    edge:\n        Graphic");
-    const struct {
-        Ref<Component> other;
-    } contact{ledge->GetBelow<Graphic>()};
+    const Ref<Node> ledge = app.OpenText("ledge: layer=Ground\n    edge:\n        BoxCollider enabled=false");
+    const Engine::Contact contact{{}, ledge->GetBelow<Engine::Collider>(), {}, {}};
     EXPECT_TRUE(CollisionHappened(contact, GroundLayer() | WallLayer()));
     EXPECT_FALSE(CollisionHappened(*contact.other, WallLayer()));
     ledge->DestroyNow();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/engine.h"
+#include "engine/physics/colliders.h"
 #include "engine/scene/node.h"
 
 namespace Kelmo::KelmoLayers {
@@ -10,14 +11,12 @@ inline LayerMask GroundLayer() { return LayerMask::Of({"Ground"}); }
 inline LayerMask WallLayer() { return LayerMask::Of({"Wall"}); }
 inline bool IsLayerInLayerMask(Layer layer, LayerMask mask) { return mask.Has(layer); }
 
-inline bool CollisionHappened(const Component& collider, LayerMask mask) {
+inline bool CollisionHappened(const Engine::Collider& collider, LayerMask mask) {
     return collider.node && IsLayerInLayerMask(collider.node->LayerInEffect(), mask);
 }
 
 // Of a contact, the other collider counts.
-template <class Contact>
-    requires requires(Contact contact) { contact.other; }
-bool CollisionHappened(const Contact& contact, LayerMask mask) {
+inline bool CollisionHappened(const Engine::Contact& contact, LayerMask mask) {
     return contact.other && CollisionHappened(*contact.other, mask);
 }
 
