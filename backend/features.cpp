@@ -11,6 +11,7 @@
 #include "backend/previews/previews.h"
 #include "backend/reports/reports.h"
 #include "backend/speech/speech.h"
+#include "backend/trainers/trainers.h"
 
 namespace Backend {
 
@@ -26,6 +27,7 @@ static constexpr Feature (*features[])() = {
     OnboardingFeature,
     PreviewsFeature,
     ParentsFeature,
+    TrainersFeature,
 };
 
 Site WholeSite() {

@@ -17,7 +17,7 @@ void AddFiles(Stage& stage, const std::filesystem::path& project) {
     stage.Shared<Sprites>().folders = {project / "assets/art"};
     stage.Shared<Skeletons>().folder = project / "assets/art/skeletons";
     stage.Shared<Skeletons>().fallback = "default-monster";
-    stage.Shared<AudioClips>().folders = {project / "assets/sound/sounds"};
+    stage.Shared<AudioClips>().folders = {project / "assets/sound/sounds", project / "assets/sound/voices"};
     stage.Shared<Models>().folder = project / "assets/models";
     stage.Shared<Fonts>().folder = project / "build/fonts";
 }

@@ -9,7 +9,7 @@ namespace Engine {
 
 DESCRIBE(ParticleSystem, extends<Graphic>(),
     property<&T::sprite, &T::colors, &T::size, &T::lifetime, &T::speed, &T::direction, &T::spin, &T::gravity>(),
-    property<&T::box, &T::radius, &T::burst, &T::rate, &T::staysOnStage>())
+    property<&T::box, &T::radius, &T::burst, &T::rate, &T::staysOnStage, &T::growsTo>())
 
 constexpr std::size_t most = 1000;
 
@@ -65,6 +65,7 @@ void ParticleSystem::Advance(float seconds) {
         particle.velocity.y -= gravity * seconds;
         particle.position = particle.position + particle.velocity * seconds;
         particle.rotation += particle.spin * seconds;
+        particle.size *= std::pow(growsTo, seconds / particle.lifetime);
         particle.left -= seconds;
     }
     std::erase_if(particles, [](const Particle& particle) { return particle.left <= 0; });
@@ -100,7 +101,7 @@ void ParticleSystem::Draw(Painter& painter) {
 
 Paint ParticleSystem::Build(Mesh& mesh, float scale) {
     if (particles.empty() || !sprite) return {};
-    const float largest = scale * size.y / sprite->size.x;
+    const float largest = scale * size.y * std::max(growsTo, 1.0f) / sprite->size.x;
     const Sprites::Pixels pixels = node->stage.Shared<Sprites>().PixelsOf(*sprite, largest, false);
     if (!pixels.texture) return {};
     const Transform toNode = StaysOnCanvas() ? node->toStage.Inverse() : Transform();

@@ -57,6 +57,7 @@ private:
     Vec2 speed{100, 300};
     Vec2 direction{0, 360};  // degrees, from the right to the left round
     Vec2 spin;
+    float growsTo = 1;  // times its size, by the end of its life
     float gravity = 0;  // units a second, each second
 
     bool isPlaying = false;

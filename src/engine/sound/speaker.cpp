@@ -119,6 +119,25 @@ void Voice::SetLoops(bool on) {
     alSourcei(source, AL_LOOPING, on);
 }
 
+void Voice::PlayTogether(const Choir& voices, float from) {
+    std::vector<ALuint> sources;
+    for (const std::unique_ptr<Voice>& voice : voices) {
+        voice->Stop();
+        alSourceRewind(voice->source);
+        voice->SetPosition(from);
+        sources.push_back(voice->source);
+    }
+    if (!sources.empty()) alSourcePlayv(static_cast<ALsizei>(sources.size()), sources.data());
+}
+
+void Voice::SetPitchTogether(const Choir& voices, float factor) {
+    if (voices.empty()) return;
+    voices.front()->device->Use();
+    alDeferUpdatesSOFT();
+    for (const std::unique_ptr<Voice>& voice : voices) voice->SetPitch(factor);
+    alProcessUpdatesSOFT();
+}
+
 // ---- streams ----
 
 SoundStream::SoundStream(std::shared_ptr<const SoundDevice> on) : Voice(std::move(on)) {}

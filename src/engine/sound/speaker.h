@@ -25,6 +25,11 @@ public:
     void SetPitch(float);   // 2 is an octave up, and twice as fast
     void SetLoops(bool);
 
+    // For voices that have to stay in step: the device takes these up for all of them at the same sample.
+    using Choir = std::vector<std::unique_ptr<Voice>>;
+    static void PlayTogether(const Choir&, float from);
+    static void SetPitchTogether(const Choir&, float);
+
 protected:
     explicit Voice(std::shared_ptr<const SoundDevice>);
 

@@ -46,11 +46,13 @@ public:
     std::vector<Ref<QuizModel>> quizzes;  // in the same order; null for one that did not come with the mission
     MissionSource source = MissionSource::unknown;
 
+protected:
+    Laizy<IDataManager> dataManager;  // a subclass lists it among its own injected fields
+
 private:
     bool IsEmpty() const;
 
     SmartLogger& logger = SmartLogger::GetLogger<MissionTrainerModel>();
-    Laizy<IDataManager> dataManager;
 };
 
 }  // namespace Kelmo::App::Mission

@@ -5,7 +5,7 @@
 #include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 #include "home/content/home_widgets.h"
-#include "home/page/home_widget_slot.h"
+#include "home/page/learning_game_slot.h"
 #include "home/widgets/guest_play_model.h"
 #include "home/widgets/info_widget.h"
 #include "home/widgets/monster_feeder_widget.h"
@@ -47,18 +47,15 @@ DESCRIBE(NoProviderSlot,
     inject<&T::dictavo>(),
     on<&T::ShowBanner>(ContentSignals::cmd_content_tree_lexora))
 
-class MonsterFeederSlot : public HomeWidgetSlot {
-    DESCRIBED
-    void WhenUserChanged(const Ref<BaseUser>& changed) { user = changed; }
-    void ApplyHome(const StudentHomeModelV3& home) override {
-        const bool hasGames = user && user->engagement_challenge != BaseUser::ENGAGAEMENT_CONTROL;
-        const Ref<RouteModel> route = hasGames ? home.MonsterFeederRouteModel() : nullptr;
-        if (const auto tile = Show<MonsterFeederWidget>(bool(route))) tile->ApplyModel(route);
-    }
+DESCRIBE(LearningGameSlot, extends<HomeWidgetSlot>())
 
-    Ref<BaseUser> user;
+class MonsterFeederSlot : public LearningGameSlot {
+    DESCRIBED
+    void ApplyHome(const StudentHomeModelV3& home) override {
+        Offer<MonsterFeederWidget>(home.MonsterFeederRouteModel());
+    }
 };
-DESCRIBE(MonsterFeederSlot, extends<HomeWidgetSlot>(), on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged))
+DESCRIBE(MonsterFeederSlot, extends<LearningGameSlot>(), on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged))
 
 class ParentNudgeSlot : public HomeWidgetSlot {
     DESCRIBED

@@ -172,7 +172,8 @@ TEST_F(AvatarTest, ShowsAPictureWhereThereIsNoFigure) {
 
 TEST_F(AvatarTest, APageDrivesTheViewerByName) {
     const Ref<Node> viewer =
-        app.OpenText("page: avatar_viewer\n    ExternalCommunication avatarSelector=stand mainCamera=camera");
+        app.OpenText("page: avatar_viewer\n"
+                     "    Kelmo.Essentials3D.ExternalCommunication avatarSelector=stand mainCamera=camera");
     auto& page = *viewer->Get<Essentials3D::ExternalCommunication>();
     EXPECT_TRUE(page.Call("SetScale", "2")) << "before there is a figure";
     page.Call("SetAvatar", "dragon");

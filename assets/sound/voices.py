@@ -1,0 +1,43 @@
+#!/usr/bin/env python3
+"""Lets the monsters say their lines: voices.py   (needs espeak-ng and ffmpeg)
+
+voices/monsters-nl.json holds the lines of each mood, and how each letter group sounds and is called; [[...]] are
+espeak-ng's phonemes. Each line becomes a clip for each group: voices/monsters/nl/ei/happy-1.ogg.
+"""
+import json
+import re
+import shutil
+import subprocess
+import sys
+from pathlib import Path
+
+VOICES = Path(__file__).resolve().parent / 'voices'
+MOODS = {'happy': ('-p85', '-s160'), 'sad': ('-p45', '-s130'), 'satisfied': ('-p60', '-s135'), 'disgusted': ('-p55', '-s155')}
+
+
+def check_phonemes(language, group, letter):
+    for phonemes in re.findall(r'\[\[(.+?)]]', letter['sound'] + letter['name']):
+        spoken = subprocess.run(['espeak-ng', '-qx', f'-v{language}', f'[[{phonemes}]]'], capture_output=True, text=True).stdout
+        if not set(phonemes) - set("'") <= set(spoken):
+            sys.exit(f'{language}, {group}: [[{phonemes}]] is spoken as {spoken.strip()}')
+
+
+def say(language, mood, line, target):
+    wave = subprocess.run(['espeak-ng', f'-v{language}', *MOODS[mood], '-z', '--stdout', line], capture_output=True, check=True).stdout
+    target.parent.mkdir(parents=True, exist_ok=True)
+    subprocess.run(['ffmpeg', '-v', 'error', '-i', '-', '-c:a', 'libvorbis', '-q:a', '0', '-bitexact', target], input=wave, check=True)
+
+
+def main():
+    shutil.rmtree(VOICES / 'monsters', ignore_errors=True)
+    for script in sorted(VOICES.glob('monsters-*.json')):
+        language, voices = script.stem.split('-')[1], json.loads(script.read_text())
+        for group, letter in voices['letters'].items():
+            check_phonemes(language, group, letter)
+            for mood in MOODS:
+                for number, line in enumerate(voices['lines'][mood], 1):
+                    say(language, mood, line.format(**letter), VOICES / 'monsters' / language / group / f'{mood}-{number}.ogg')
+
+
+if __name__ == '__main__':
+    main()

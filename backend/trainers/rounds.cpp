@@ -1,0 +1,99 @@
+#include "backend/trainers/rounds.h"
+
+#include "backend/accounts/player.h"
+#include "backend/accounts/wallet.h"
+#include "backend/server/secrets.h"
+#include "backend/trainers/games.h"
+
+#include <random>
+
+namespace Backend {
+
+static constexpr int coinsPerRightAnswer = 1, pointsPerRightAnswer = 2;
+static constexpr int mostRightAnswers = 60;  // that are paid: nobody does more than a sum a second
+
+// ---- Start
+
+static Json Numbered(const Game::Mode& mode, const std::string& prefix) {
+    Json questions = mode.questions;
+    for (std::size_t i = 0; i < questions.size(); ++i)
+        questions[i].update(
+            {{"id", prefix + "/" + std::to_string(i + 1)}, {"question_type", "select"}, {"display_type", "standard"}});
+    return questions;
+}
+
+// From each letter group in turn, so that all monsters get as much, and stand in the order of the mode's title.
+static Json DrawWords(const Json& questions, std::size_t count) {
+    Json groups = Json::object();
+    for (const Json& word : questions) groups[word.at("answers").at(0).at("answer").get<std::string>()].push_back(word);
+    std::mt19937 chance(std::random_device{}());
+    for (Json& words : groups) std::shuffle(words.begin(), words.end(), chance);
+
+    Json drawn = Json::array();
+    for (std::size_t turn = 0; turn < count; ++turn)
+        for (const Json& words : groups)
+            if (turn < words.size() && drawn.size() < count) drawn.push_back(words[turn]);
+    return drawn;
+}
+
+Reply StartRound(Visit& visit) {
+    const Game* const game = FindGame(visit, visit.names[0]);
+    const auto mode = static_cast<std::size_t>(std::atoi(visit.names[1].c_str()));
+    if (!game || mode < 1 || mode > game->modes.size()) return Refuse(404, "not_found", "There is no such game.");
+
+    Json reply = game->rules, questions = Numbered(game->modes[mode - 1], game->name + "/" + std::to_string(mode));
+    if (reply.contains("number_of_words")) {
+        questions = DrawWords(questions, reply["number_of_words"]);
+        reply["number_of_words"] = questions.size();
+    }
+    const std::string id = MakeToken(), href = "/v3/trainer-rounds/" + id;
+    visit.database.Run("INSERT INTO trainer_round (id, account, game, questions) VALUES (?, ?, ?, ?)",
+                       {id, visit.account.id, game->name, questions.dump()});
+    visit.SendAhead(href, {{"type", "MissionSession"}, {"game_session_id", id}, {"questions", questions}});
+    reply["batch_answer_question"] = reply["answer_question"] = Action(href + "/answers");
+    reply["answer_question"]["params"] = {{"trainer_category_id", game->name},
+                                          {"trainer_id", std::to_string(mode)},
+                                          {"current_mission_url", game->Address(mode)}};
+    return Give(std::move(reply));
+}
+
+// ---- Answers
+
+// Their numbers may have gaps. Those to questions that the round did not have are left out.
+static Json AnswersIn(const TextMap& form, const Json& questions) {
+    constexpr std::string_view idKey = "question_id";
+    Json answers = Json::array();
+    for (const auto& [key, id] : form) {
+        if (!key.starts_with("answers-") || !key.ends_with(idKey)) continue;
+        if (std::ranges::none_of(questions, [&](const Json& question) { return question["id"] == id; })) continue;
+        const auto field = [&](const char* name) {
+            const std::string* const value = form.Find(key.substr(0, key.size() - idKey.size()) + name);
+            return value ? *value : "";
+        };
+        answers.push_back({{"question_id", id},
+                           {"answer_time_in_ms", std::atoi(field("answer_time_in_ms").c_str())},
+                           {"is_correct", field("is_correct") == "true"}});
+    }
+    return answers;
+}
+
+// The app sends a batch again when it did not hear that it had arrived.
+Reply ReportRound(Visit& visit) {
+    const std::string& id = visit.names[0];
+    const auto rows =
+        visit.database.Run("SELECT questions FROM trainer_round WHERE id = ? AND account = ?", {id, visit.account.id});
+    if (rows.empty()) return Refuse(404, "not_found", "Nobody plays this round.");
+
+    const Json answers = AnswersIn(visit.form, Json::parse(rows.front().Text("questions")));
+    const auto isRight = [](const Json& answer) { return answer["is_correct"] == true; };
+    const int right = std::min(static_cast<int>(std::ranges::count_if(answers, isRight)), mostRightAnswers);
+    const Amount earned{.coins = right * coinsPerRightAnswer, .xp = right * pointsPerRightAnswer};
+    if (Pay(visit, visit.account.id, "trainer-round/" + id, earned))
+        visit.database.Run("UPDATE trainer_round SET score = ?, bpm = ?, answers = ? WHERE id = ?",
+                           {std::atoi(visit.form["score"].c_str()), std::atoi(visit.form["bpm"].c_str()),
+                            answers.dump(), id});
+    SendPlayerData(visit);
+    return Give({{"ok", 1}});
+}
+
+}  // namespace Backend

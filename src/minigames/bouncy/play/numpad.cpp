@@ -1,0 +1,53 @@
+#include "minigames/bouncy/play/numpad.h"
+
+#include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+
+namespace Kelmo::BouncySums {
+
+DESCRIBE(NumpadChannel)
+DESCRIBE(Numpad,
+    inject<&T::images>(),
+    property<&T::numpadChannel, &T::integerButtons, &T::deleteButton, &T::readsKeyboard>())
+DESCRIBE(OnDownTheButton)
+
+void NumpadChannel::ClearEvents() {
+    InputPressed = {};
+    BackPressed = {};
+}
+
+std::vector<int> DigitsTypedOn(const Keyboard& keyboard) {
+    std::vector<int> digits;
+    for (int digit = 0; digit <= 9; ++digit) {
+        const auto has = [digit](const KeyPress& press) {
+            return press.key == Key::Text && press.text.find(static_cast<char>('0' + digit)) != std::string::npos;
+        };
+        if (std::ranges::any_of(keyboard.presses, has)) digits.push_back(digit);
+    }
+    return digits;
+}
+
+void Numpad::OnStarted() {
+    for (int digit = 0; digit < std::ssize(integerButtons); ++digit) {
+        const auto key = Make<ButtonModel>();
+        key->text = std::to_string(digit);
+        integerButtons[digit]->ApplyModel(key);
+        integerButtons[digit]->Button()->onClick.Add(*this, [this, digit] { numpadChannel->OnInputPressed(digit); });
+    }
+    const auto key = Make<ButtonModel>();
+    key->image = (*images)[ImagesEnum::Backspace];
+    deleteButton->ApplyModel(key);
+    deleteButton->Button()->onClick.Add(*this, [this] { numpadChannel->OnBackPressed(); });
+}
+
+void Numpad::OnUpdate(float) {
+    if (!readsKeyboard) return;
+    for (const int digit : DigitsTypedOn(node->stage.keyboard)) numpadChannel->OnInputPressed(digit);
+}
+
+void OnDownTheButton::OnPointerDown(Pointer& pointer) {
+    pointer.mayClick = false;
+    node->Get<TheButton>()->Button()->onClick();
+}
+
+}  // namespace Kelmo::BouncySums

@@ -1,0 +1,42 @@
+// The digits of bouncy sums, from keys on the screen and from a keyboard.
+#pragma once
+
+#include "engine/scene/assets.h"
+#include "engine/scene/keyboard.h"
+#include "ui/buttons/the_button.h"
+#include "ui/images/image_set.h"
+
+namespace Kelmo::BouncySums {
+
+class NumpadChannel : public Asset {
+    DESCRIBED
+public:
+    void OnInputPressed(int digit) { InputPressed(digit); }
+    void OnBackPressed() { BackPressed(); }
+    void ClearEvents();
+
+    Event<int> InputPressed;
+    Event<> BackPressed;
+};
+
+std::vector<int> DigitsTypedOn(const Keyboard&);  // in this frame, the lowest first
+
+class Numpad : public BehaviourV2 {
+    DESCRIBED
+    void OnStarted() override;
+    void OnUpdate(float) override;
+
+    Ref<IImageSetManager> images;
+    Ref<NumpadChannel> numpadChannel;
+    std::vector<Ref<TheButton>> integerButtons;  // from 0 to 9
+    Ref<TheButton> deleteButton;
+    bool readsKeyboard = true;
+};
+
+// Makes a button act when the finger comes down: a rhythm cannot wait for it to go up again.
+class OnDownTheButton : public Component, public PressHandler {
+    DESCRIBED
+    void OnPointerDown(Pointer&) override;
+};
+
+}  // namespace Kelmo::BouncySums

@@ -1,0 +1,130 @@
+#include "minigames/bouncy/screen/bouncy_sums_screen.h"
+
+#include "core/audio/audio_signals.h"
+#include "core/signals/notification_signals.h"
+#include "core/utilities/extensions.h"
+#include "engine/scene/setting.h"
+#include "minigames/bouncy/play/signals.h"
+#include "minigames/trainer/learning_game_questions.h"
+
+namespace Kelmo::BouncySums {
+
+DESCRIBE(BouncySumsScreen,
+    inject<&T::dataManager, &T::modelizer, &T::quizSessionManager>(),
+    child<&T::bouncySumsBackgroundMovement>("world"),
+    child<&T::startLayout>("start"),
+    child<&T::gameLayout>("game"),
+    child<&T::endLayout>("end"),
+    child<&T::bestScore>("best"),
+    property<&T::bouncySumsChannel, &T::numpadChannel>(),
+    applies<&T::ApplyModel>(),
+    on<&T::OpenMultiplicationGame>(BouncySumsSignals::OpenMulitplicationGame),
+    on<&T::OpenMultiplicationGameMixedNumbers>(BouncySumsSignals::OpenMulitplicationGameMixedNumbers),
+    on<&T::PlayAgain>(BouncySumsSignals::PlayAgain),
+    on<&T::ShowEndLayout>(BouncySumsSignals::ShowEndLayout),
+    on<&T::BackToTableChoice>(BouncySumsSignals::ShowStartLayout, BouncySumsSignals::BackToStartFromGame,
+                              BouncySumsSignals::BackToStartFromEnd))
+
+// The channels outlive their screens, and the last one may still be sliding out.
+void BouncySumsScreen::AfterAwake() {
+    bouncySumsChannel->ClearEvents();
+    numpadChannel->ClearEvents();
+    bouncySumsChannel->GameLeft.Add(*this, [this] { SendBatchAnswers(false); });
+    bouncySumsChannel->GameEnded.Add(*this, [this] {
+        bestScore->Offer(static_cast<int>(bouncySumsChannel->Score));
+        SendBatchAnswers(true);
+    });
+}
+
+void BouncySumsScreen::OnEnabled() {
+    bus->Publish(NotificationSignals::cmd_Pause);
+    if (model) BackToTableChoice();  // another screen has ended the game
+}
+
+void BouncySumsScreen::OnDisabled() {
+    bouncySumsChannel->OnGameLeft();
+    ResumeMenuMusic();
+    bus->Publish(NotificationSignals::cmd_Resume);
+}
+
+void BouncySumsScreen::ResumeMenuMusic() {
+    if (std::exchange(hasPausedMenuMusic, false)) bus->Publish(AudioSignals::cmd_Music_Resume);
+}
+
+// ---- its layouts ----
+
+void BouncySumsScreen::SetActive(const Node* layout) {
+    for (Node* const each : {startLayout->node, gameLayout->node, endLayout->node}) each->SetActive(each == layout);
+}
+
+void BouncySumsScreen::ApplyModel(const Ref<BouncySumsStartModel>& offer) {
+    model = offer;
+    SetActive(startLayout->node);
+    startLayout->ApplyModel(*model);
+}
+
+void BouncySumsScreen::OpenMultiplicationGame(const Ref<MultiplicationGameModel>& game) {
+    multiplicationModel = game;
+    ++round_number;
+    if (!std::exchange(hasPausedMenuMusic, true)) bus->Publish(AudioSignals::cmd_Music_Pause);
+    SetActive(gameLayout->node);
+    SendStartAPI();
+    gameLayout->ApplyModel(game);
+    bouncySumsBackgroundMovement->MoveToGameplayLayout();
+}
+
+void BouncySumsScreen::OpenMultiplicationGameMixedNumbers() {
+    OpenMultiplicationGame(Make<MultiplicationGameModel>(startLayout->GetChosenNumbers()));
+}
+
+void BouncySumsScreen::ShowEndLayout() {
+    SetActive(endLayout->node);
+    endLayout->ApplyModel(*bouncySumsChannel);
+    bouncySumsBackgroundMovement->MoveToEndLayout();
+}
+
+void BouncySumsScreen::BackToTableChoice() {
+    SetActive(nullptr);
+    ResumeMenuMusic();
+    bouncySumsBackgroundMovement->MoveToStartLayout().WhenDone([this] { SetActive(startLayout->node); });
+}
+
+// ---- the server ----
+
+// The game does not wait for the reply.
+void BouncySumsScreen::SendStartAPI() {
+    if (!model->start) return;
+    const auto request = Make<POSTRequest>(model->start);
+    request->background = true;
+    request->postParameters["filters"] = ToText(startLayout->GetChosenNumbers());
+    request->onSuccess = Guarded(*this, [this, game = multiplicationModel](const Json& reply) {
+        OnAnswerAPIResponse(*game, reply);
+    });
+    dataManager->POST(request);
+}
+
+void BouncySumsScreen::OnAnswerAPIResponse(MultiplicationGameModel& game, const Json& reply) {
+    modelizer->Modelize(game, reply);
+    const auto session = LearningGameQuestionModel::Of(quizSessionManager->monsterFeederQuestionData, *modelizer);
+    game.tableID.clear();
+    for (const Ref<LearningGameQuestion>& table : session->questions) game.tableID.emplace(table->question, table->id);
+}
+
+void BouncySumsScreen::SendBatchAnswers(bool isCompleted) {
+    if (bouncySumsChannel->Answers.empty()) return;
+    const BouncySumsGameModel& game = *bouncySumsChannel->GameModel();
+    if (!game.batch_answer_question) return logger->Warning("The server does not know of this game");
+    AnswerBatch batch{.answer_question = game.answer_question,
+                      .round_number = round_number,
+                      .score = bouncySumsChannel->Score,
+                      .bpm = static_cast<int>(bouncySumsChannel->BPM()),
+                      .session_completed = isCompleted,
+                      .answers = bouncySumsChannel->Answers};
+    for (AnswerModel& answer : batch.answers) {
+        answer.question_id = GetValueOrDefault(game.tableID, answer.table);
+        if (answer.question_id.empty()) logger->Error("\"{0}\" question id not found", answer.table);
+    }
+    dataManager->POST(batch.RequestTo(*game.batch_answer_question));
+}
+
+}  // namespace Kelmo::BouncySums

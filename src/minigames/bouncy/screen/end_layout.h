@@ -1,0 +1,30 @@
+// The score of a game, what has been practised, and where to go from there.
+#pragma once
+
+#include "core/i18n/babel.h"
+#include "minigames/bouncy/play/foreground_beat_animations.h"
+#include "ui/buttons/kelmo_button_content.h"
+#include "ui/widgets/navigation_header.h"
+
+namespace Kelmo::BouncySums {
+
+class BouncySumsEndLayout : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const BouncySumsChannel&);
+
+private:
+    void OnDisabled() override;
+    void ShowScore(const BouncySumsChannel&);
+    void ShowButtons();
+
+    Ref<Babel> babel;
+    Ref<SkinModel> skinModel, highScoreSkinModel;
+    Ref<ForegroundBeatAnimations> foregroundBeatAnimations;  // may be missing
+    Ref<NavigationHeader> navigationHeader;
+    Ref<Text> scoreTitleLabel, scoreLabel, tablesTitle, tablesLabel, tablesAnsweredTitle, tablesAnsweredLabel;
+    Ref<KelmoButtonContent> playAgainButton, otherTablesButton;
+    Ref<Sequence> countUpTween;
+};
+
+}  // namespace Kelmo::BouncySums

@@ -1,0 +1,16 @@
+#include "minigames/trainer/game_button.h"
+
+namespace Kelmo {
+
+Ref<ButtonModel> GameButton::Model() const {
+    const auto model = Make<ButtonModel>();
+    model->text = text;
+    model->skin_code = skin_code;
+    model->imageEnum = image;
+    model->iconPosition = EIconPosition::Left;
+    model->command = command;
+    model->source = source;
+    return model;
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,20 @@
+// The buttons that lead into a game and out of it, made from game_button.ui.
+#pragma once
+
+#include "ui/buttons/button_model.h"
+
+namespace Kelmo {
+
+struct GameButton {
+    static constexpr std::string_view GOLD = "kelmo_jr_cta";
+
+    Ref<ButtonModel> Model() const;
+
+    std::string text;
+    std::string_view skin_code = GOLD;
+    ImagesEnum image = ImagesEnum::NoImage;  // left of the text
+    std::string_view command;
+    Payload source;
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,37 @@
+#include "minigames/trainer/game_canvas.h"
+
+#include "engine/objects/describe.h"
+#include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+#include "ui/layout/device_scale.h"
+
+namespace Kelmo {
+
+DESCRIBE(GameCanvas, property<&T::upright, &T::sideways>())
+DESCRIBE(WhenSideways,
+    part<&T::sideways, &Place::anchors>("anchors"),
+    part<&T::sideways, &Place::position>("position"),
+    part<&T::sideways, &Place::scale>("scale"))
+
+static bool LiesSideways(const Stage& stage) { return stage.screen.pixels.x > stage.screen.pixels.y; }
+
+void GameCanvas::OnUpdate(float) {
+    const Vec2 times = node->Parent()->RealSize() / (LiesSideways(node->stage) ? sideways : upright);
+    if (const float scale = std::min(times.x, times.y); scale > 0) DeviceScale::Enlarge(*node, scale);
+}
+
+void WhenSideways::OnCreated() {
+    upright = {node->anchors, node->position, node->scale};
+    OnUpdate(0);
+}
+
+void WhenSideways::OnUpdate(float) {
+    if (isSideways == LiesSideways(node->stage)) return;
+    isSideways = !isSideways;
+    const Place& place = isSideways ? sideways : upright;
+    node->anchors = place.anchors;
+    node->position = place.position;
+    node->scale = place.scale;
+}
+
+}  // namespace Kelmo

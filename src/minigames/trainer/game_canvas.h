@@ -1,0 +1,35 @@
+// Games are laid out in units of their own, whatever the device and however it is held.
+#pragma once
+
+#include "core/engine.h"
+#include "engine/scene/node.h"
+
+namespace Kelmo {
+
+// Scales its node, which fills the screen, so that there is just room in it for this size.
+class GameCanvas : public Component {
+    DESCRIBED
+    void OnEnabled() override { OnUpdate(0); }
+    void OnUpdate(float) override;
+
+    Vec2 upright, sideways;
+};
+
+// Where its node stands as long as the screen is wider than high.
+class WhenSideways : public Component {
+    DESCRIBED
+    struct Place {
+        Anchors anchors;
+        Vec2 position;
+        Vec3 scale{1, 1, 1};
+    };
+
+    void OnCreated() override;
+    void OnEnabled() override { OnUpdate(0); }
+    void OnUpdate(float) override;
+
+    Place upright, sideways;
+    bool isSideways = false;
+};
+
+}  // namespace Kelmo
