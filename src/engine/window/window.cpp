@@ -80,9 +80,18 @@ void Window::Draw() {
     if (!isShown && !isComplete) return;
     ++stillFrames;
     if (!renderer.Draw(painter, drawn.pixels, stage.screen.pixels)) return;
-    renderer.drawsOnlyChanges ? surface.ShowParts(renderer.Drawn()) : surface.Show();
+    Show();
     stillFrames = 0;
     if (!std::exchange(isShown, true)) whenShown();
+}
+
+// The driver gives its buffer the window's new size only when it shows a whole frame. Until then, a part beyond the old
+// size would end the program.
+void Window::Show() {
+    const bool hasNewSize = std::exchange(shownPixels, surface.Pixels()) != surface.Pixels();
+    if (renderer.drawsOnlyChanges && !hasNewSize) return surface.ShowParts(renderer.Drawn());
+    surface.Show();
+    if (hasNewSize) renderer.Forget();
 }
 
 // While nothing moves there are fewer frames, until the user does something or other work is done.

@@ -28,6 +28,7 @@ private:
     void Handle(const SDL_Event&);
     void HandleEvents();
     void Draw();
+    void Show();
     void Rest(Time frameBegan);
 
     Stage& stage;
@@ -35,6 +36,7 @@ private:
     Input input;
     Renderer renderer;
     Painter painter;
+    Vec2 shownPixels = surface.Pixels();
     int stillFrames = 0;  // that looked like the one before them
     bool isShown = false;
     bool isOpen = true;
