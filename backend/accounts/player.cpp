@@ -87,7 +87,7 @@ Reply Me(Visit& visit) {
 }
 
 Reply ExtraFeatures(Visit&) {
-    return Give({{"type", "ExtraFeatures"}, {"feature_custom_keyboard", "False"}});  // the app has none yet
+    return Give({{"type", "ExtraFeatures"}, {"feature_custom_keyboard", "True"}});
 }
 
 }  // namespace Backend

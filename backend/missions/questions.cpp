@@ -34,6 +34,8 @@ Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
         answer["id"] = id + "/" + std::to_string(++number);
         Say(visit, answer, "answer", "audio_url");
         ShowPicture(visit, answer);
+        if (answer.contains("violated_spelling_rule"))
+            Say(visit, answer["violated_spelling_rule"], "description", "audio_url");
     }
     if (question.contains("question_medias"))
         for (Json& media : question["question_medias"]) Fill(visit, media);

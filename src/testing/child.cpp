@@ -1,4 +1,5 @@
 #include "testing/child.h"
+#include "testing/typing.h"
 #include "core/i18n/babel.h"
 #include "engine/files/files.h"
 #include "engine/objects/random.h"
@@ -98,9 +99,8 @@ void Child::Choose(const Json& answers) {
 }
 
 void Child::Write(const std::string& answer) {
-    Tap("field");
-    Type(answer);
-    Tap("check");
+    TypeOnKeyboard(*this, answer);
+    Tap("keyboard.CheckKey");
 }
 
 // It comes up from below the screen.

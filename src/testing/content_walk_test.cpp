@@ -158,6 +158,8 @@ constexpr Type types[] = {
     {"select/story", "story_question_screen", TurnThePage},
     {"multiselect/standard", "basic_text_answer_question_screen", Choose},
     {"open/standard", "basic_text_answer_question_screen", Write},
+    {"open/no_feedback", "open_no_feedback_screen", Write},
+    {"dictation/standard", "dictation_screen", Write},
     {"select_image_answer/standard", "basic_image_answer_question_screen", Choose},
     {"multiselect_image_answer/standard", "basic_image_answer_question_screen", Choose},
     {"memory/memory", "memory_question_screen", FindPairs},

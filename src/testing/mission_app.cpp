@@ -18,6 +18,8 @@ void MissionApp::Prepare() {
     stage.Root().Add<TimelineManager>();
     graph.Provide(OpenText("effects:\n    ScreenStack")->Get<ScreenStack>(), "effectScreenStack");
     Open("navigation");
+    graph.Provide(OpenText("keyboard_target: anchors=fill drawOrder=1"), "go://keyboard-target");
+    Open("keyboard_screen");
     LogIn();
 }
 

@@ -33,6 +33,8 @@ QuestionApp::QuestionApp(Vec2 canvas) {
     stage.Root().Add<TimelineManager>();
     Open("backdrop");
     Open("navigation");
+    graph.Provide(OpenText("keyboard_target: anchors=fill drawOrder=1"), "go://keyboard-target");
+    Open("keyboard_screen");
     Open("question_screens");
     bus->Register(*player);
 }

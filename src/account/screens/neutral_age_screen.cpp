@@ -1,11 +1,10 @@
 #include "account/screens/neutral_age_screen.h"
 #include "account/screens/landing_login_screen.h"
 #include "core/signals/login_signals.h"
+#include "core/signals/keyboard_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/modals/generic_modal_model.h"
-
-#include <charconv>
 
 namespace Kelmo {
 
@@ -13,8 +12,18 @@ DESCRIBE(NeutralAgeScreenModel, tells<&T::ProvideSpec>())
 DESCRIBE(NeutralAgeScreen,
     inject<&T::babel>(),
     child<&T::neutralAgeScreenText>(), child<&T::title>("question"), child<&T::feedback>(),
-    child<&T::dayField>(), child<&T::monthField>(), child<&T::yearField>(), child<&T::ctaButton>(),
+    child<&T::dateValidation>("panel"), child<&T::ctaButton>(),
     applies<&T::ApplyModel>())
+
+struct DatePart {
+    DateValidationType type;
+    const char *name, *complaint;
+};
+static constexpr DatePart dateParts[] = {
+    {DateValidationType::Day, "Day", "Please fill in a valid day"},
+    {DateValidationType::Month, "Month", "Please fill in a valid month"},
+    {DateValidationType::Year, "Year", "Please fill in a valid year"},
+};
 
 Ref<Route> NeutralAgeScreenModel::Route() {
     const auto route = Make<Kelmo::Route>(Type);
@@ -23,23 +32,27 @@ Ref<Route> NeutralAgeScreenModel::Route() {
 }
 
 void NeutralAgeScreen::AfterAwake() {
-    for (const Ref<InputField>& field : {dayField, monthField, yearField}) {
-        field->changed.Add(*this, [this](const std::string&) { ShowFeedback(""); });
-        const auto check = [this, field = field.Get()](const std::string&, InputField::End) { CheckField(*field); };
-        field->ended.Add(*this, check);
+    dateValidation->OnWrongInput.Add(*this, [this](DateValidationType type) { ShowError(type); });
+    dateValidation->OnCorrectInput.Add(*this, [this](DateValidationType type) { HideError(type); });
+    for (const DatePart& part : dateParts) {
+        InputFieldRichText& field = dateValidation->FieldOf(part.type);
+        field.node->Get<InputField>()->changed.Add(*this, [this, &field, type = part.type](const std::string&) {
+            HideError(type);
+            if (field.IsFull()) dateValidation->Check(type);
+        });
     }
     ctaButton->node->Get<IButton>()->onClick.Add(*this, [this] { VerifyAge(); });
 }
 
+void NeutralAgeScreen::OnDisabled() { bus->Publish(KeyboardSignals::cmd_Hide); }
+
 void NeutralAgeScreen::ApplyModel(const Ref<NeutralAgeScreenModel>&) {
     neutralAgeScreenText->text = babel->GetText("Good to see you!");
     title->text = babel->GetText("How old are you?");
-    const auto name = [this](const InputField& field, const char* text) {
-        field.node->Find("title")->Get<Text>()->text = babel->GetText(text);
-    };
-    name(*dayField, "Day");
-    name(*monthField, "Month");
-    name(*yearField, "Year");
+    for (const DatePart& part : dateParts) {
+        const std::string name = babel->GetText(part.name);
+        dateValidation->FieldOf(part.type).ApplyModel({name, name, InputField::Content::IntegerNumber});
+    }
     ShowFeedback("");
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText("Continue");
@@ -54,28 +67,20 @@ void NeutralAgeScreen::ShowFeedback(const std::string& text) {
 
 // ---- dates ----
 
-static std::optional<int> Number(const std::string& text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+void NeutralAgeScreen::ShowError(DateValidationType type) {
+    currentErrorType = type;
+    dateValidation->FieldOf(type).SetWrongInputColor();
+    ShowFeedback(babel->GetText(dateParts[static_cast<int>(type)].complaint));
 }
 
-static int ThisYear() { return std::stoi(Engine::FormatLocal(Engine::Now(), "%Y")); }
-
-void NeutralAgeScreen::CheckField(const InputField& field) {
-    const std::optional<int> value = Number(field.Value());
-    if (!value) return;
-    const auto check = [&](int least, int most, const char* complaint) {
-        if (value < least || value > most) ShowFeedback(babel->GetText(complaint));
-    };
-    if (&field == dayField.Get()) check(1, 31, "Please fill in a valid day");
-    if (&field == monthField.Get()) check(1, 12, "Please fill in a valid month");
-    if (&field == yearField.Get()) check(ThisYear() - 100, ThisYear(), "Please fill in a valid year");
+void NeutralAgeScreen::HideError(DateValidationType type) {
+    dateValidation->FieldOf(type).ResetColor();
+    if (currentErrorType.value_or(type) == type) ShowFeedback("");
 }
 
 std::optional<std::chrono::year_month_day> NeutralAgeScreen::DateOf(const std::string& day, const std::string& month,
                                                                     const std::string& year) {
-    const std::optional<int> d = Number(day), m = Number(month), y = Number(year);
+    const std::optional<int> d = WholeNumber(day), m = WholeNumber(month), y = WholeNumber(year);
     if (!d || !m || !y || year.size() != 4 || *d < 1 || *m < 1) return std::nullopt;
     const std::chrono::year_month_day date{std::chrono::year(*y), std::chrono::month(*m), std::chrono::day(*d)};
     return date.ok() ? std::optional(date) : std::nullopt;
@@ -85,9 +90,14 @@ std::optional<std::chrono::year_month_day> NeutralAgeScreen::DateOf(const std::s
 
 void NeutralAgeScreen::VerifyAge() {
     constexpr int oldEnough = 13;  // by the year alone
-    const auto birth = DateOf(dayField->Value(), monthField->Value(), yearField->Value());
+    const auto typed = [this](DateValidationType type) { return dateValidation->FieldOf(type).GetUserInput(); };
+    using enum DateValidationType;
+    const auto birth = DateOf(typed(Day), typed(Month), typed(Year));
+    currentErrorType.reset();
     if (!birth) return ShowFeedback(babel->GetText("Please fill in a valid date"));
     ShowFeedback("");
+    bus->Publish(KeyboardSignals::cmd_Hide);
+    for (const DatePart& part : dateParts) dateValidation->FieldOf(part.type).TriggerDeselectEvent();
     if (ThisYear() - static_cast<int>(birth->year()) < oldEnough) return AskForCaretaker();
     bus->Publish(LoginSignals::cmd_GuestLogin);
 }

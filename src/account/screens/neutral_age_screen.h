@@ -2,11 +2,11 @@
 #pragma once
 
 #include "core/i18n/babel.h"
-#include "engine/text/input_field.h"
 #include "navigation/route.h"
 #include "navigation/screen_interfaces.h"
 #include "net/data/data_spec.h"
 #include "ui/buttons/the_button.h"
+#include "ui/forms/input_field_date_validation.h"
 
 #include <chrono>
 
@@ -31,14 +31,17 @@ public:
 
 private:
     void AfterAwake() override;
-    void CheckField(const InputField&);
+    void OnDisabled() override;
+    void ShowError(DateValidationType);
+    void HideError(DateValidationType);
     void ShowFeedback(const std::string& text);
     void VerifyAge();
     void AskForCaretaker();
 
     Ref<Babel> babel;
     Ref<Text> neutralAgeScreenText, title, feedback;
-    Ref<InputField> dayField, monthField, yearField;
+    Ref<InputFieldDateValidation> dateValidation;
+    std::optional<DateValidationType> currentErrorType;
     Ref<TheButton> ctaButton;
 };
 

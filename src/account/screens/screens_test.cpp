@@ -3,6 +3,7 @@
 #include "account/screens/neutral_age_screen.h"
 #include "navigation/screen_stack_signals.h"
 #include "testing/real_app.h"
+#include "testing/typing.h"
 
 #include <gtest/gtest.h>
 
@@ -115,6 +116,34 @@ TEST(NeutralAgeTest, OnlyRealDaysAreDates) {
         EXPECT_FALSE(NeutralAgeScreen::DateOf(day, month, year)) << day << month << year;
 }
 
+TEST_F(LoginScreensTest, ADateIsTypedWithFingersAndCheckedOnTheWay) {
+    app.Tap("landing_login_screen.guest");
+    app.Until([&] { return app.Sees("neutral_age_screen"); }, 60);
+    app.Step(30);
+    app.Tap("dayField");
+    TypeOnKeyboard(app, "3,25");
+    EXPECT_EQ(TextOf("dayField.letters"), "32");
+    EXPECT_TRUE(app.Sees("problem"));
+    app.SavePicture("login-age-keyboard");
+    app.Tap("BackspaceKey");
+    EXPECT_FALSE(app.Sees("problem"));
+
+    app.Tap("CheckKey");
+    TypeOnKeyboard(app, "0");
+    EXPECT_FALSE(app.Sees("problem")) << "it may yet become 05";
+    app.Tap("CheckKey");
+    EXPECT_TRUE(app.Sees("problem"));
+    TypeOnKeyboard(app, "1990");
+    app.Tap("CheckKey");
+    EXPECT_TRUE(app.Sees("problem")) << "a good year does not mend the month";
+    EXPECT_TRUE(app.CanTap("yearField") && app.CanTap("ctaButton"));
+
+    app.Tap("question");
+    app.Step(30);
+    EXPECT_FALSE(app.Sees("keyboard.keys"));
+    EXPECT_EQ(app.Find("form")->position.y, 0);
+}
+
 TEST_F(LoginScreensTest, AGrownUpLetsAChildPlayAsAGuest) {
     app.Tap("landing_login_screen.guest");
     app.Until([&] { return app.Sees("neutral_age_screen"); }, 60);
@@ -123,6 +152,7 @@ TEST_F(LoginScreensTest, AGrownUpLetsAChildPlayAsAGuest) {
         Write("dayField", day);
         Write("monthField", month);
         Write("yearField", std::to_string(year));
+        app.Step(40);
         app.SavePicture("login-age");
         app.Tap("ctaButton");
         app.Step(60);

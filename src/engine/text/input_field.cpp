@@ -122,6 +122,7 @@ void InputField::OnUpdate(float) {
     std::vector<KeyPress>& presses = node->stage.keyboard.presses;
     while (HasFocus() && !presses.empty()) {  // what it takes, nobody else hears of
         const KeyPress press = presses.front();
+        if (press.key == Key::Back && keepsFocus) return;  // it is meant for the screen
         presses.erase(presses.begin());
         Press(press);
     }
@@ -131,7 +132,7 @@ void InputField::Press(const KeyPress& press) {
     switch (press.key) {
         case Key::Enter: return Finish(End::Done);
         case Key::Tab: return FocusNext(press.shift);
-        case Key::Back: return keepsFocus ? void() : Blur();
+        case Key::Back: return Blur();
         case Key::Copy:
         case Key::Cut:
             if (!IsHidden()) node->stage.keyboard.copy(editor.Selected());
@@ -139,7 +140,7 @@ void InputField::Press(const KeyPress& press) {
         default: break;
     }
     constexpr Key writing[] = {Key::Text, Key::Paste, Key::Cut, Key::Backspace, Key::Delete};
-    if (isReadOnly && std::ranges::count(writing, press.key)) return;
+    if (isReadOnly && std::ranges::count(writing, press.key)) return refused(press);
     if (press.key == Key::Text || press.key == Key::Paste) return Type(press.text);
     TextEditor next = editor;
     next.Press(press);

@@ -9,7 +9,7 @@ namespace Kelmo::App::Mission {
 
 // The screen would wait for a right answer for ever, unless it is the one that then has a button to go on.
 static bool NeedsAnswers(QuestionType type, const Json& question) {
-    if (isTextReading(type) || type == QuestionType::openreading) return true;
+    if (isTextReading(type) || type == QuestionType::openreading || type == QuestionType::dictation) return true;
     const bool canBeRead = type == QuestionType::selectTextAnswer && ValueAt<bool>(question, "layout_v2");
     return (isBasic(type) || type == QuestionType::dragAndDrop) && !canBeRead &&
            ValueAt<std::string>(question, "display_type") == "standard" && !ValueAt<bool>(question, "no_feedback");

@@ -1,4 +1,5 @@
 #include "mission/screens/question_screens_workflow.h"
+#include "core/signals/keyboard_signals.h"
 #include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
@@ -23,8 +24,6 @@ DESCRIBE(QuestionScreensWorkflow,
     on<&T::ShowClimberScreen>(GameSignals::cmd_climber_question_proxy_show),
     on<&T::DeactiveCurrentScreen>(MissionSignals::cmd_mission_playlist_deactivecurrentscreen))
 
-static constexpr const char* cmd_ForceHideKeyboard = "cmd://keyboard/ForceHideKeyboard";
-
 Ref<ScreenBuilder> QuestionScreensWorkflow::Slot(std::string_view name) const {
     const Ref<Node> slot = node->Find(name);
     return slot ? slot->Get<ScreenBuilder>() : nullptr;
@@ -37,7 +36,7 @@ static QuestionType TypeOfQuestion(const Json& question) {
 }
 
 void QuestionScreensWorkflow::RenderQuestion(const IMissionScreenModel& shown) {
-    bus->Publish(cmd_ForceHideKeyboard);
+    bus->Publish(KeyboardSignals::cmd_ForceHide);
     missionContextChannel->CurrentContext = shown.context;
     const Json question = shown.model.As<Json>();
     const auto text = [&](const char* key) { return ValueAt<std::string>(question, key); };
@@ -105,7 +104,7 @@ void QuestionScreensWorkflow::DeactiveCurrentScreen() {
 // Lies above the question, which stays where it is.
 void QuestionScreensWorkflow::ShowDidYouKnowScreen(const IMissionScreenModel& shown) {
     didYouKnowScreen->SetAsLastSibling().Build().Resolve<IMissionScreen>()->ApplyModel(shown.model, shown.context);
-    bus->DelayedPublish(cmd_ForceHideKeyboard);
+    bus->DelayedPublish(KeyboardSignals::cmd_ForceHide);
 }
 
 // What comes with the first answer is made while the child still thinks.
@@ -124,6 +123,6 @@ void QuestionScreensWorkflow::SetCoinTravelAnimation(bool on) {
     bus->Publish(MissionSignals::cmd_coins_set_visible, on);
 }
 
-void QuestionScreensWorkflow::OnDisabled() { bus->Publish(cmd_ForceHideKeyboard); }
+void QuestionScreensWorkflow::OnDisabled() { bus->Publish(KeyboardSignals::cmd_ForceHide); }
 
 }  // namespace Kelmo::App::Mission

@@ -1,5 +1,7 @@
+#include "account/users/extra_features.h"
 #include "questions/answers/choice_answer.h"
 #include "testing/question_app.h"
+#include "testing/typing.h"
 
 #include <gtest/gtest.h>
 
@@ -38,10 +40,43 @@ TEST(BasicQuestions, TypedAnswersCountWhateverTheirCase) {
     app.Step(60);
     app.SavePicture("question-open");
     app.Type(" a’dam");
-    app.Tap("check");
+    app.Tap("CheckKey");
     app.Step(60);
     EXPECT_EQ(app.Reports(), "right \" a’dam\"");
     app.SavePicture("question-open-right");
+}
+
+TEST(BasicQuestions, TheKeyboardCoversNeitherQuestionNorFieldAndStartsCleanEachTime) {
+    for (const Vec2 window : {Vec2{1080, 1920}, {2560, 1440}, {1920, 3072}, {3072, 1920}}) {
+        QuestionApp app(window);
+        Json question = BasicQuestion("open", "Schrijf op wat je ziet", Json::array({Answer("kat", true)}));
+        question["image_url"] = "things/cat";
+        for (const std::string typed : {"half", "poes", "kat"}) {
+            app.Show(question);
+            app.Step(120);
+            TypeOnKeyboard(app, typed);
+            EXPECT_GE(app.Find("field")->Bounds().min.y, app.Find("keyboard.keys")->Bounds().max.y);
+            EXPECT_TRUE(app.CanTap("field") && app.CanTap("question.text"));
+            if (typed == "half") continue;
+            app.SavePicture(FormatText("question-typing-{0}x{1}", window.x, window.y));
+            app.Tap("CheckKey");
+            app.Step(60);
+            EXPECT_EQ(app.Reports(), (typed == "kat" ? "right \"" : "wrong \"") + typed + "\"");
+            EXPECT_FALSE(app.Sees("keyboard.keys"));
+        }
+    }
+}
+
+TEST(BasicQuestions, WithTheKeyboardOfTheSystemAButtonHandsTheAnswerIn) {
+    QuestionApp app;
+    app.graph.Get<ExtraFeatures>()->feature_custom_keyboard = "False";
+    app.Show(BasicQuestion("open", "3 + 4", Json::array({Answer("7", true)})));
+    app.Step(60);
+    app.Type("7");
+    app.Tap("check");
+    app.Step(60);
+    EXPECT_EQ(app.Reports(), "right \"7\"");
+    EXPECT_FALSE(app.Sees("keyboard.keys"));
 }
 
 TEST(BasicQuestions, PicturesCanBeAnswers) {

@@ -1,4 +1,5 @@
 #include "questions/basic/basic_text_answer_question_screen.h"
+#include "core/signals/keyboard_signals.h"
 #include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
@@ -45,17 +46,19 @@ void BasicTextAnswerQuestionScreen::ShowChoice(const Ref<QuestionLite>& question
 void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerQuestionOpenModel>& model) {
     textAnswers->node->SetActive(false);
     multiSelectHintPanel->node->SetActive(false);
-    openQuestionAnswerPanel->node->SetActive(true);
+    Node& panel = *openQuestionAnswerPanel->node;
+    panel.flexible.y = panel.GetAbove<QuestionPage>()->IsRow() ? 1 : 0;  // beside the question, the field is at the top
+    panel.SetActive(true);
     Show(model);
     openQuestionAnswerPanel->ApplyModel(openModelBuilder->Build(*model), missionContextChannel->CurrentContext);
-    bus->Publish(area->CanScroll() ? "cmd://keyboard/ShowKeyboardDelayed" : "cmd://keyboard/ShowKeyboard");
+    bus->Publish(area->CanScroll() ? KeyboardSignals::cmd_ShowDelayed : KeyboardSignals::cmd_Show);
     area->ShowAnswers(openQuestionAnswerPanel->GetScrollTargetRect(), 0.5f);
 }
 
 // ---- what all questions have ----
 
 void BasicTextAnswerQuestionScreen::Show(const Ref<QuestionLite>& question) {
-    bus->Publish("cmd://keyboard/ForceHideKeyboard");
+    bus->Publish(KeyboardSignals::cmd_ForceHide);
     area->Show(question);
     const Ref<VideoPlayerManager> video = videoPlayer.Get<VideoPlayerManager>(!question->video_url.empty());
     ShowHeader(!video);

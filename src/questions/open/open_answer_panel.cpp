@@ -1,4 +1,6 @@
 #include "questions/open/open_answer_panel.h"
+#include "core/signals/keyboard_signals.h"
+#include "engine/canvas/groups.h"
 #include "engine/scene/setting.h"
 
 #include <algorithm>
@@ -7,11 +9,12 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(OpenAnswerPanel,
-    inject<&T::babel, &T::quizSessionManager>(),
+    inject<&T::babel, &T::quizSessionManager, &T::extraFeatures>(),
+    property<&T::btnAnswer, &T::fieldOffsetter, &T::customKeyboardDisplacement>(),
     property<&T::answerInput, &T::preferredAnswer, &T::preferredAnswerGO, &T::scrollTarget>(),
     property<&T::ux_correct, &T::ux_incorrect, &T::ux_default>(),
-    on<&T::OnUserAnswered>("cmd://keyboard/Submit", SignalsOpenQuestion::cmd_Answer_Button_Click),
-    on<&T::SetTextInInputField>("cmd://keyboard/SetTextInInputField"),
+    on<&T::OnUserAnswered>(KeyboardSignals::cmd_Submit, SignalsOpenQuestion::cmd_Answer_Button_Click),
+    on<&T::SetTextInInputField>(KeyboardSignals::cmd_SetTextInInputField),
     on<&T::OnHideInput>("cmd://live-battle/header/answer/time/up"))
 
 static constexpr Color white{1, 1, 1, 1}, black{0, 0, 0, 1};
@@ -20,6 +23,33 @@ void OpenAnswerPanel::AfterAwake() {
     answerInput->ended.Add(*this, [this](const std::string&, InputField::End end) {
         if (end == InputField::End::Done) OnUserAnswered();
     });
+    fieldOffsetter->onFieldOffsetChange.Add(*this, [this] { OnFieldOffsetChange(); });
+}
+
+// ---- the keyboard ----
+
+void OpenAnswerPanel::OnEnabled() {
+    const bool isOwn = extraFeatures->EnableCustomKeyboard();
+    customKeyboardDisplacement->SetActive(isOwn);
+    btnAnswer->SetActive(!isOwn);
+    if (isOwn) bus->Publish(KeyboardSignals::cmd_Create, answerInput);
+}
+
+void OpenAnswerPanel::OnDisabled() { bus->Publish(KeyboardSignals::cmd_Hide); }
+
+void OpenAnswerPanel::OnHideInput() {
+    ShouldBlockDeselect(false);
+    answerInput->Blur();
+    if (extraFeatures->EnableCustomKeyboard()) bus->Publish(KeyboardSignals::cmd_Hide);
+}
+
+void OpenAnswerPanel::SetTextInInputField(const std::string& text) {
+    if (model && !model->isAnswered) answerInput->SetValue(text);
+}
+
+void OpenAnswerPanel::OnFieldOffsetChange() {
+    if (fieldOffsetter->SelectedField)
+        bus->Publish(SignalsOpenQuestion::cmd_Update_Scroller_Target, node->Children().back());
 }
 
 // ---- a new question ----
@@ -34,14 +64,20 @@ void OpenAnswerPanel::ApplyModel(const Payload& question, const Ref<MissionConte
     context = answered;
     model = question.As<Ref<OpenQuestionModel>>();
     preferredAnswerGO->SetActive(false);
+    const bool isNumber = IsNumber(*model);
+    answerInput->content = isNumber ? InputField::Content::DecimalNumber : InputField::Content::Standard;
+    bus->Publish(KeyboardSignals::cmd_SetNumeric, isNumber);
     ResetField();
-    bus->Publish("cmd://keyboard/SetNumeric", IsNumber(*model));
 }
 
 void OpenAnswerPanel::ResetField() {
-    answerInput->isReadOnly = false;
+    const bool isOwn = extraFeatures->EnableCustomKeyboard();
+    if (isOwn) bus->Publish(KeyboardSignals::cmd_ClearStringBuilder);  // the last question may have gone unanswered
+    answerInput->isReadOnly = isOwn;
+    ShouldBlockDeselect(isOwn);
     answerInput->SetValue("");
     answerInput->hint->text = babel->GetText("Type your answer here");
+    node->Get<CanvasGroup>()->blocksTouches = true;
     PaintField(white, black);
     answerInput->Focus();
 }
@@ -63,12 +99,15 @@ void OpenAnswerPanel::OnUserAnswered() {
         PaintField(ux_default->track, white);
     else
         ShowResult(isCorrect);
+    bus->Publish(KeyboardSignals::cmd_ClearStringBuilder);
+    OnHideInput();
+    node->Get<CanvasGroup>()->blocksTouches = false;  // a tap on the field would call the keyboard back
     context->SetIsCorrect(answer);
     context->AnswerAndNext(isCorrect);
 }
 
 void OpenAnswerPanel::ShowResult(bool isCorrect) {
-    bus->Publish("cmd://keyboard/SetSubmitState", isCorrect);
+    bus->Publish(KeyboardSignals::cmd_SetSubmitState, isCorrect);
     PaintField((isCorrect ? ux_correct : ux_incorrect)->panel, black);
     if (model->isPreferredAnswered) return;
     preferredAnswer->text = model->preferred;

@@ -1,12 +1,14 @@
 // Where the child types its answer.
 #pragma once
 
+#include "account/users/extra_features.h"
 #include "core/i18n/babel.h"
 #include "engine/drawing/picture.h"
 #include "engine/text/input_field.h"
 #include "mission/question/mission_screen.h"
 #include "mission/session/quiz_session_manager.h"
 #include "questions/open/open_question_model.h"
+#include "ui/forms/input_field_offsetter.h"
 #include "ui/skins/skin_model.h"
 
 namespace Kelmo::App::Mission {
@@ -22,20 +24,28 @@ public:
     void ApplyModel(const Payload& model, const Ref<MissionContext>&) override;
     const Ref<Node>& GetScrollTargetRect() const { return scrollTarget; }
 
+    void ShouldBlockDeselect(bool on) { answerInput->keepsFocus = on; }
+
     void OnUserAnswered();
-    void SetTextInInputField(const std::string& text) { answerInput->SetValue(text); }
-    void OnHideInput() { answerInput->Blur(); }
+    void SetTextInInputField(const std::string& text);
+    void OnHideInput();
 
 private:
     void AfterAwake() override;
-    void OnDisabled() override { bus->Publish("cmd://keyboard/HideKeyboard"); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnFieldOffsetChange();
     void ResetField();
     void ShowResult(bool isCorrect);
     void PaintField(Color background, Color text);
 
     Ref<Babel> babel;
     Ref<QuizSessionManager> quizSessionManager;
+    Ref<ExtraFeatures> extraFeatures;
     Ref<InputField> answerInput;
+    Ref<Node> btnAnswer;  // for want of the check key of the app's own keyboard
+    Ref<InputFieldOffsetter> fieldOffsetter;
+    Ref<Node> customKeyboardDisplacement;
     Ref<Text> preferredAnswer;
     Ref<Node> preferredAnswerGO;
     Ref<Node> scrollTarget;

@@ -33,8 +33,6 @@ public:
     Ref<OpenQuestionModel> Build(const Json& question);
     Ref<OpenQuestionModel> Build(const BasicTextAnswerQuestionOpenModel& question) { return Build(question.answers); }
     Ref<OpenQuestionModel> Build(const OpenNoFeedbackQuestionModel& question) { return Build(question.answers); }
-
-private:
     static Ref<OpenQuestionModel> Build(std::span<const Ref<AnswerLite>>);
 };
 

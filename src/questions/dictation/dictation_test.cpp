@@ -1,0 +1,95 @@
+#include "account/users/extra_features.h"
+#include "engine/text/text.h"
+#include "testing/question_app.h"
+#include "testing/typing.h"
+#include "ui/buttons/contracts.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+Json DictationOf(const std::string& word, const std::vector<std::string>& sounds = {}) {
+    return {{"question_type", "dictation"}, {"display_type", "standard"}, {"answers", {{{"answer", word}}}},
+            {"phonemes", sounds}, {"can_display_on_screen_keyboard", !sounds.empty()}, {"dictavo_provider", "rid"}};
+}
+
+class Dictation : public testing::Test {
+protected:
+    void Show(const Json& question) {
+        app.Show(question);
+        app.Step(45);
+    }
+    void Tap(std::initializer_list<std::string> names) {
+        for (const std::string& name : names) {
+            app.Tap(name);
+            app.Step(40);
+        }
+    }
+    std::string TextOf(const std::string& name) { return app.Find(name)->Get<Text>()->text; }
+    bool IsAwake(const std::string& sound) { return app.Find("board." + sound)->GetBelow<IButton>()->Interactable(); }
+
+    QuestionApp app{{1080, 2400}};
+};
+
+TEST_F(Dictation, WrongLettersAreRefusedUntilTheRightOneIsHinted) {
+    Show(DictationOf("zeeën"));
+    TypeOnKeyboard(app, "Zzee");
+    Tap({"BackspaceKey", "CheckKey"});
+    EXPECT_EQ(TextOf("answerText"), "zee");
+    EXPECT_EQ(TextOf("suggestionText"), "");
+    TypeOnKeyboard(app, "e");
+    EXPECT_EQ(TextOf("suggestionText"), "<alpha=#00>zee<alpha=#FF>ë");
+    EXPECT_EQ(app.Reports(), "");
+    app.SavePicture("dictation-hint");
+
+    Tap({"toggle"});
+    EXPECT_EQ(TextOf("answerText") + TextOf("suggestionText"), "");
+    TypeOnKeyboard(app, "zeeënn");
+    Tap({"CheckKey"});
+    EXPECT_EQ(app.Reports(), "right \"zeeën\"");
+}
+
+TEST_F(Dictation, TheKeyboardOfTheSystemAddsOneLetterAtATime) {
+    app.graph.Get<ExtraFeatures>()->feature_custom_keyboard = "False";
+    Show(DictationOf("zo'n"));
+    app.Type("zo");
+    app.Type(Key::Backspace);
+    EXPECT_EQ(TextOf("answerText"), "z");
+    for (const char* letter : {"o", "’", "n"}) app.Type(letter);
+    app.Type(Key::Enter);
+    EXPECT_EQ(app.Reports(), "right \"zo'n\"");
+}
+
+TEST_F(Dictation, TheBoardTakesSoundsHintsAKeyAndStaysChosen) {
+    Show(DictationOf("bloem", {"b", "l", "oe", "m"}));
+    Tap({"toggle", "board.b", "board.l"});
+    app.SavePicture("dictation-board");
+    Tap({"board.o", "board.oo"});
+    app.Step(30);
+    EXPECT_TRUE(IsAwake("oe") && !IsAwake("o"));
+    app.SavePicture("dictation-board-hint");
+    Tap({"board.oe", "board.m", "check"});
+    EXPECT_EQ(app.Reports(), "right \"bloem\"");
+
+    Show(DictationOf("kat"));
+    EXPECT_TRUE(app.CanTap("keyboard.k"));
+    Show(DictationOf("vis", {"v", "i", "s"}));
+    EXPECT_TRUE(app.CanTap("board.v"));
+    EXPECT_EQ(TextOf("answerText"), "");
+}
+
+TEST_F(Dictation, AnAnswerWithoutFeedbackIsHandedInAsTyped) {
+    for (const std::string typed : {"90", "80"}) {
+        Show({{"question_type", "open"}, {"display_type", "no_feedback"}, {"answers", {{{"answer", "90"}}}},
+              {"question", "Hoeveel minuten is anderhalf uur?"}});
+        Tap({"CheckKey"});
+        TypeOnKeyboard(app, typed);
+        app.SavePicture("question-no-feedback");
+        Tap({"CheckKey"});
+        EXPECT_EQ(app.Reports(), typed == "90" ? "right \"90\"" : "wrong \"80\"");
+    }
+}
+
+}  // namespace
+}  // namespace Kelmo
