@@ -90,6 +90,7 @@ struct FamilyTest : testing::Test {
 
 TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->EnterBy("guest", {}, "demo_guest_signup_screen");
+    EXPECT_EQ(app->Says("grade.caption"), app->User()->grade);
     app->Fill("form.name", "Mila");
     app->Fill("form.email", "mama@voorbeeld");
     app->Flip("tick");
@@ -101,7 +102,7 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->Step(10);
     app->Tap("form.next");
     app->Until([&] { return !app->Sees("demo_guest_signup_screen"); }, 300);
-    app->Go("Dieren", "trainer_list_screen");
+    app->Go("Klok", "trainer_list_screen");
     app->Go("CTA", "mission_workflow");
     app->Answer(3);
     app->Step(60);
@@ -110,7 +111,7 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     const TextMap form{{"fullname", "Els"}, {"email_address", "Mama@voorbeeld.example"}, {"password", "zonnebloem"}};
     app->EnterBy("sign-up", form, "parent_home_screen");
     EXPECT_EQ(app->Says("child_widget.header.title"), "Mila");
-    EXPECT_EQ(app->Says("report.description"), "Deze week 3 vragen beantwoord, vooral bij Dieren.");
+    EXPECT_EQ(app->Says("report.description"), "Deze week 3 vragen beantwoord, vooral bij Klok.");
     const std::string report = app->Get<ParentHomeModel>()->children.at(0)->overview_url;
     EXPECT_NE(app->Ask("GET", report).body.find("Zo gaat het met Mila"), std::string::npos);
     EXPECT_EQ(app->Ask("GET", report + "x").code, 404);

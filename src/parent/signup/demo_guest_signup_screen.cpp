@@ -47,14 +47,16 @@ void DemoGuestSignupScreen::ApplyModel(const Ref<DemoGuestSignupModel>&) {
 }
 
 void DemoGuestSignupScreen::ShowGrades() {
-    grade->Clear();
+    TheDropdown::Options options;
     for (const Ref<GradeSelectionItemModel>& item : profile->grades) {
         const auto option = Make<TheDropdown::OptionData>();
+        option->index = static_cast<int>(options.size());
         option->text = item->grade;
         option->selected = item->grade == profile->grade;
         option->routeModel = item->guided_demo;
-        grade->AddItem(option);
+        options.push_back(option);
     }
+    grade->ApplyModel(options, std::max(profile->gradeIdx(), 0));
 }
 
 void DemoGuestSignupScreen::OnClick(Pointer& pointer) {
