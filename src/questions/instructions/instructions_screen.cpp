@@ -56,7 +56,10 @@ void InstructionsScreen::AdaptLayout(bool isShort) {
     content.position = {};
 }
 
+// The address is the server's, which has no business with the files of this device.
 void InstructionsScreen::PlayMovie(const std::string& url) {
+    if (!url.starts_with("http://") && !url.starts_with("https://"))
+        return logger->Error("The film of these instructions is not on the web: {0}", url);
     cinema->SetActive(true);
     const Ref<VideoPlayerManager> player = movie.Get<VideoPlayerManager>(true);
     player->endReached = [this] { bus->DelayedPublish(ScreenStackSignals::cmd_Back); };

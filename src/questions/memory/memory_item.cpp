@@ -119,6 +119,7 @@ void MemoryItem::Collect(Node& grid) {
 
 void MemoryItem::ResetResult() {
     SafeKill(cardResetSequence);
+    content->rotation.z = 0;  // a shake that is cut short would leave it askew
     cardResetSequence = Animate();
     ShowBorder(*cardResetSequence, wrongColor);
     cardResetSequence->Wait(Random::Between(0, 0.2f))

@@ -1,4 +1,5 @@
 #include "questions/memory/memory_question_manager.h"
+#include "questions/memory/memory_question_signals.h"
 #include "testing/question_app.h"
 
 #include <gtest/gtest.h>
@@ -87,6 +88,22 @@ TEST_F(MemoryTest, LookingAtTheCollectionLosesNothing) {
     app.Tap("fish-word");
     app.Step(60 * 5);
     EXPECT_EQ(app.Reports(), "right \"\"");
+}
+
+TEST_F(MemoryTest, AShakeThatIsCutShortLeavesNoCardAskew) {
+    Show({"cat", "dog", "fish"}, "standard");
+    app.Step(120);
+    Pick("cat", "cat-word");
+    app.Step(90);
+    app.Tap("dog");
+    app.Tap("fish");
+    const Node& body = *app.Find("dog")->Parent();
+    app.Until([&] { return std::abs(body.rotation.z) > 1; }, 60);
+    for (int taps = 0; taps < 2; ++taps) {
+        app.bus->Publish(MemoryQuestionSignals::cmd_Show_Collected_Cards);
+        app.Step(120);
+    }
+    EXPECT_NEAR(body.rotation.z, 0, 0.01);
 }
 
 TEST_F(MemoryTest, ManyCardsFitTheScreen) {
