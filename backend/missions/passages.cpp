@@ -25,6 +25,7 @@ Json PassageOf(Visit& visit, const Json& question) {
         const std::string id = passage.at("id");
         if (!href.ends_with("snippets/" + id)) continue;
         passage["type"] = "QuestionTextSnippet";
+        passage.emplace("font_size", 14);
         passage["id"] = std::atoi(id.c_str());
         passage["snippet"] = WithAddressesOfPictures(visit, passage.at("snippet"));
         return passage;

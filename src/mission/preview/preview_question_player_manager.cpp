@@ -39,21 +39,27 @@ void PreviewQuestionPlayerManager::InitPlaylist() {
     screenHUD->BeginTransaction(prefetchQuestion).OnAbort([bus = bus] {
         bus->Publish(MissionSignals::cmd_mission_aborted);
     });
+    isLoading = true;
     playlist->Init(questionData, nullptr);
     playlist->PrepareCurrent(Guarded(*this, [this] { ShowQuestion(); }));
 }
 
 void PreviewQuestionPlayerManager::ShowQuestion() {
     logger.Debug("PreviewQuestion prepared");
-    screenHUD->EndTransactionIfContains(prefetchQuestion);
+    EndLoading();
     shown = playlist->currentItem();
     bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{shown->missionQuestionModel->data, shown->context});
     bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
 }
 
+// A mission that opens above the preview has a transaction of the same name.
+void PreviewQuestionPlayerManager::EndLoading() {
+    if (std::exchange(isLoading, false)) screenHUD->EndTransactionIfContains(prefetchQuestion);
+}
+
 void PreviewQuestionPlayerManager::ResetState() {
     shown = nullptr;
-    screenHUD->EndTransactionIfContains(prefetchQuestion);
+    EndLoading();
     playlist->Flush();
 }
 

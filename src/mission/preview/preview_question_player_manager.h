@@ -20,6 +20,7 @@ public:
 private:
     void InitPlaylist();
     void ShowQuestion();
+    void EndLoading();
     void ShowDidYouKnow(const PlayItem&);
     ITimelineManager::Callback WhileOnScreen(const Ref<PlayItem>&, ITimelineManager::Callback);
 
@@ -33,6 +34,7 @@ private:
     Ref<DidYouKnowModel> dykModel;
     Json questionData;
     Ref<PlayItem> shown;
+    bool isLoading = false;
 };
 
 }  // namespace Kelmo::App::Mission

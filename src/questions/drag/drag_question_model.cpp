@@ -34,6 +34,7 @@ void DragnDropQuestionModelBuilder::BuildPlaces(DragnDropQuestionModel& model) c
     for (std::size_t i = 0; i < contents.size(); ++i) {
         const auto drop = model.possible_droppables.emplace_back(Make<DropItemModel>());
         drop->model = contents[i];
+        if (drop->model->id.empty()) drop->model->id = "place-" + std::to_string(i);  // else any order were right
         drop->display_order = model.question_medias[i]->display_order;
         drop->drop_target = !model.question_medias[i]->can_display;
     }

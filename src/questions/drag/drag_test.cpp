@@ -14,7 +14,7 @@ protected:
     void Show(const std::vector<std::string>& row, const std::vector<std::string>& cards) {
         Json medias = Json::array(), answers = Json::array();
         for (const std::string& thing : row) {
-            medias.push_back({{"id", thing}, {"image_url", "things/" + thing}, {"can_display", medias.empty()}});
+            medias.push_back({{"image_url", "things/" + thing}, {"can_display", medias.empty()}});
             app.questionFiles->files.insert("things/" + thing);
         }
         for (const std::string& thing : cards) answers.push_back({{"image_url", "things/" + thing}});
@@ -78,6 +78,15 @@ TEST_F(DragTest, WrongCardsGoWhereTheyBelong) {
     EXPECT_EQ(In("gap-1") + " " + In("gap-2"), "snail cat");
     EXPECT_EQ(app.Find("elephant")->Parent()->name, "drag_slot");
     app.SavePicture("drag-corrected");
+}
+
+TEST_F(DragTest, TheRightCardsInAnotherOrderAreWrong) {
+    Show({"ladybird", "snail", "cat"}, {"cat", "snail"});
+    app.Drag("cat", "gap-1");
+    app.Drag("snail", "gap-2");
+    app.Step(60);
+    EXPECT_EQ(app.Reports(), "wrong \"\"");
+    EXPECT_EQ(In("gap-1") + " " + In("gap-2"), "snail cat");
 }
 
 TEST_F(DragTest, TwoFingersCannotFillOneGap) {

@@ -28,21 +28,26 @@ void MemoryQuestionManager::ApplyData(const Ref<MemoryModel>& applied) {
 void MemoryQuestionManager::InitMemoryManager() {
     ClearCards();
     questionText->ApplyModel(*model->question_text);
-    std::vector<Ref<CardFace>> faces;
     for (const Ref<MemoryItemModel>& card : model->items) {
         card->Reset();
         memoryItems.push_back(cardListBuilder->Resolve<MemoryItem>());
         memoryItems.back()->ApplyModel(card, {cardStage, flipStage, questionText->CollectionButton()});
-        faces.push_back(memoryItems.back()->Face());
     }
     PublishFlipLoopStart();
+    node->LayOut();  // the question takes its room first
     SetCardsWidth(memoryItems.size());
     node->LayOut();
-    CardFace::GiveSameFontSize(faces);
+    ExecuteInNextFrame([this] { EvenOutWords(); });  // a new screen has its size only then
     SetClickable(false);
     smoothScroller->Reset();
     smoothScroller->CheckForScrollCapability();
     FinishWhenComplete();
+}
+
+void MemoryQuestionManager::EvenOutWords() {
+    std::vector<Ref<CardFace>> faces;
+    std::ranges::transform(memoryItems, std::back_inserter(faces), &MemoryItem::Face);
+    CardFace::GiveSameFontSize(faces);
 }
 
 void MemoryQuestionManager::ClearCards() {

@@ -14,4 +14,12 @@ void OnboardingQT::ApplyModel(const OnboardingQTModel& model) {
     node->SetActive(true);
 }
 
+// On a phone on its side it is too high to stay below the header of the mission. Its owner's scene shrinks with it.
+void OnboardingQT::OnResized() {
+    constexpr float header = 180, margin = 24;
+    const float scale = std::min((node->RealSize().y - header - margin) / node->Find("box")->size.y, 1.0f);
+    node->scale = {scale, scale, 1};
+    node->position.y = scale < 1 ? (margin - header) / 2 : 0;
+}
+
 }  // namespace Kelmo::App::Mission

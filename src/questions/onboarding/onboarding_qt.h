@@ -17,6 +17,8 @@ public:
     void ApplyModel(const OnboardingQTModel&);  // and shows it
 
 private:
+    void OnResized() override;
+
     Ref<Text> headerText;
     Ref<TheButton> btnStart;
 };

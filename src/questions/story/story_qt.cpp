@@ -45,16 +45,20 @@ void StoryQT::OnDisabled() {
     ShowHeaderAndCoins(true);
 }
 
-// The picture is a little higher than wide, so that a square one has some way to go; the words get the rest.
+// The picture is a little higher than wide, so that a square one has some way to go. Where that would leave the words
+// too little room, as on a tablet, it is smaller and has a margin.
 void StoryQT::OnResized() {
+    constexpr float margin = 64, forWordsAndButton = 740;
     const Vec2 room = node->RealSize();
     if (room.x > room.y) {
-        const float width = room.y * 0.9f;
-        storyScreen->node->SetOffsets({{0, 0}, {width - room.x, 0}});
-        words->SetOffsets({{width + 64, 280}, {-64, -room.y * 0.2f}});
+        const float width = std::min(room.y * 0.9f, room.x * 0.55f);
+        const float above = (room.y - width / 0.9f) / 2, left = std::min(above, margin);
+        storyScreen->node->SetOffsets({{left, above}, {left + width - room.x, -above}});
+        words->SetOffsets({{left + width + margin, 280}, {-margin, -room.y * 0.2f}});
     } else {
-        const float height = std::clamp(room.y * 0.6f, room.x, room.x * 1.15f);
-        storyScreen->node->SetOffsets({{0, room.y - height}, {0, 0}});
+        const float height = std::min(std::clamp(room.y * 0.6f, room.x, room.x * 1.15f), room.y - forWordsAndButton);
+        const float beside = std::max(room.x - height, 0.0f) / 2, above = std::min(beside, margin);
+        storyScreen->node->SetOffsets({{beside + above / 2, room.y - height}, {-beside - above / 2, -above}});
         words->SetOffsets({{48, 250}, {-48, -height - 70}});
     }
 }
