@@ -37,7 +37,6 @@ void MemoryQuestionManager::InitMemoryManager() {
     node->LayOut();  // the question takes its room first
     SetCardsWidth(memoryItems.size());
     node->LayOut();
-    ExecuteInNextFrame([this] { EvenOutWords(); });  // a new screen has its size only then
     SetClickable(false);
     smoothScroller->Reset();
     smoothScroller->CheckForScrollCapability();
@@ -78,6 +77,7 @@ void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
         grid->cell = {size, size};
     }
     for (const Ref<MemoryItem>& card : memoryItems) card->SetSize(size);
+    ExecuteInNextFrame([this] { EvenOutWords(); });  // once they are laid out
 }
 
 void MemoryQuestionManager::StartQuestion() {
