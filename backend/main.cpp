@@ -10,11 +10,13 @@
 int main(int count, char** arguments) {
     CLI::App options("The server behind Kelmo, for this machine only.", "backend");
     unsigned short port = 8090;
-    std::filesystem::path data = SOURCE_FOLDER "/build/data";
+    Backend::Settings settings(SOURCE_FOLDER "/build/data", SOURCE_FOLDER);
     options.add_option("--port", port, "Port to listen on; 0 takes a free one")->capture_default_str();
-    options.add_option("--data", data, "Folder for accounts, progress and speech")->capture_default_str();
-    bool takesOrders = false;
-    options.add_flag("--misbehave", takesOrders, "Let tests order faults at /misbehave; see server/faults.h");
+    options.add_option("--data", settings.data, "Folder for accounts, progress and speech")->capture_default_str();
+    options.add_option("--oldest-build", settings.oldestBuild, "Older apps have to update")->capture_default_str();
+    options.add_option("--latest-build", settings.latestBuild, "Older apps may update")->capture_default_str();
+    options.add_flag("--store", settings.hasStore, "The app is in a store: ask those who play often for stars");
+    options.add_flag("--misbehave", settings.takesOrders, "Let tests order faults at /misbehave; see server/faults.h");
     CLI11_PARSE(options, count, arguments);
 
     sigset_t endings;
@@ -23,9 +25,7 @@ int main(int count, char** arguments) {
     sigaddset(&endings, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);  // so that every thread leaves them to this one
     try {
-        std::filesystem::create_directories(data);
-        Backend::Settings settings(data, SOURCE_FOLDER);
-        settings.takesOrders = takesOrders;
+        std::filesystem::create_directories(settings.data);
         const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content);
         Backend::Service service(settings, schools, Backend::WholeSite());
         Backend::Server server(service, port);

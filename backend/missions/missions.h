@@ -7,6 +7,11 @@ namespace Backend {
 
 Feature MissionsFeature();
 
+// Event: the visit's account begins a level. Features add what they know.
+struct LevelStarted {
+    Json& session;
+};
+
 // Event: the visit's account has answered a question of a level. An answer that comes again is not announced.
 struct AnswerCounted {
     LevelRef level;

@@ -137,7 +137,6 @@ static Json SessionNode(Visit& visit, const Session& session, const LevelRef& le
             {"available_bonusses",
              {{"completion_multiplier", isFirstTime ? 1 : 0}, {"one_time_bonus", isFirstTime ? bonus : 0}}},
             {"quiz_exit_modal", {{"href", "/v3/quiz-exit-modal"}}},
-            {"ask_for_app_review", false},
             {"current_level", ActionLink(Tree::AddressOf(level), "QuizNode")},
             {"current_mission", ActionLink(Tree::AddressOf(*level.mission), "MissionTrainerNode")},
             {"next_mission", ActionLink(Tree::AddressOf(*next.mission), "MissionTrainerNode")},
@@ -161,6 +160,7 @@ Reply StartLevel(Visit& visit) {
         node["chest_reward"] = ActionLink(chest, "ChestReward");
         visit.SendAhead(chest, {{"type", "ChestReward"}, {"coins", chestCoins}});
     }
+    visit.Announce(LevelStarted{node});
     SendInstructionsAhead(visit, level);
     tree.SendMission(*level.mission);
     tree.SendMission(*next.mission);

@@ -33,7 +33,7 @@ function speak(chosen) {
   document.querySelector("#country img").src = picture(school.picture);
   document.querySelector("#country").ariaLabel = school.where;
   document.querySelector("#return").ariaLabel = school.back;
-  document.querySelector("#show").ariaLabel = school["show password"];
+  for (const eye of document.querySelectorAll(".show")) eye.ariaLabel = school["show password"];
   for (const tile of document.querySelectorAll(".countries button")) tile.ariaPressed = tile.value == school.language;
   listChildren();
 }
@@ -76,12 +76,14 @@ function welcome() {
 document.querySelector("#children .white").onclick = () => show("form");
 document.querySelector("#guest").onclick = () => logIn("guest", {});
 
-document.querySelector("#show").onclick = event => {
-  const isShown = form.password.type == "password";
-  form.password.type = isShown ? "text" : "password";
-  event.target.ariaPressed = isShown;
-  form.password.focus();
-};
+for (const eye of document.querySelectorAll(".show"))
+  eye.onclick = () => {
+    const { password } = eye.form;
+    const isShown = password.type == "password";
+    password.type = isShown ? "text" : "password";
+    eye.ariaPressed = isShown;
+    password.focus();
+  };
 
 form.oninput = () => complain("");
 form.onsubmit = event => {
@@ -121,6 +123,7 @@ function complainAtFields(errors) {
     input.closest("label").querySelector("small").textContent = errors[input.name]?.[0] ?? "";
 }
 
+signUp.oninput = event => event.target.closest("label").querySelector("small").replaceChildren();
 signUp.onsubmit = async event => {
   event.preventDefault();
   if (main.inert) return;

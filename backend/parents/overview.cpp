@@ -14,8 +14,8 @@ void CountActivity(Visit& visit, const AnswerCounted& answer) {
                        {visit.account.id, visit.clock.Today(), answer.level.mission->subject});
 }
 
-bool HasPlayed(Visit& visit, const Account& child) {
-    return !visit.database.Run("SELECT 1 FROM activity WHERE account = ? LIMIT 1", {child.id}).empty();
+int DaysPlayed(Visit& visit, const Account& child) {
+    return int(visit.database.Run("SELECT DISTINCT day FROM activity WHERE account = ?", {child.id}).size());
 }
 
 std::string ReportOfTheWeek(Visit& visit, const Account& child) {

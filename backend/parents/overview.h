@@ -6,7 +6,7 @@
 namespace Backend {
 
 void CountActivity(Visit&, const AnswerCounted&);
-bool HasPlayed(Visit&, const Account& child);
+int DaysPlayed(Visit&, const Account& child);
 std::string ReportOfTheWeek(Visit&, const Account& child);
 
 // A child's page shows its subjects, a parent's its children. The browser has no token, so the address holds a key,

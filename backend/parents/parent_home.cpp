@@ -2,10 +2,8 @@
 
 #include "backend/parents/family.h"
 #include "backend/parents/overview.h"
+#include "backend/parents/ratings.h"
 #include "backend/parents/wording.h"
-
-#include <algorithm>
-#include <climits>
 
 namespace Backend {
 
@@ -39,6 +37,7 @@ static std::string ReferralCode(const Account& child) {
 }
 
 static Json Referrals(Visit& visit, const std::vector<Account>& children) {
+    if (children.empty()) return nullptr;
     const Json& texts = visit.school->parents.at("friendship_discount");
     Json codes = Json::array();
     for (const Account& child : children) {
@@ -52,36 +51,6 @@ static Json Referrals(Visit& visit, const std::vector<Account>& children) {
             {"instruction", texts.at("instruction")},
             {"children_codes", codes}};
 }
-
-// ---- The question for a rating
-
-// Not before the family has settled in and knows what it is asked about.
-static bool IsRatingDue(Visit& visit, const std::vector<Account>& children) {
-    const auto rows =
-        visit.database.Run("SELECT not_before FROM rating_question WHERE account = ?", {visit.account.id});
-    if (!rows.empty() && visit.clock.Today() < rows.front().Int("not_before")) return false;
-    return std::ranges::none_of(children, NeedsLogin) &&
-           std::ranges::any_of(children, [&](const Account& child) { return HasPlayed(visit, child); });
-}
-
-static Json RatingQuestion(Visit& visit) {
-    return {{"actions",
-             {{"modal_seen", Action("/v3/parent/rating/seen")},
-              {"response", Action("/v3/parent/rating/answered")},
-              {"no_response", Action("/v3/parent/rating/declined")}}},
-            {"modal", {{"rating_text", visit.school->parents.at("rating_text")}}}};
-}
-
-Reply NoteRatingQuestion(Visit& visit) {
-    const std::string& what = visit.names[0];
-    const int notBefore = what == "answered" ? INT_MAX : visit.clock.Today() + (what == "declined" ? 90 : 7);
-    visit.database.Run("INSERT INTO rating_question VALUES (?, ?) "
-                       "ON CONFLICT DO UPDATE SET not_before = max(not_before, excluded.not_before)",
-                       {visit.account.id, notBefore});
-    return Give({{"ok", 1}});
-}
-
-// ---- All of it
 
 Reply ParentHome(Visit& visit) {
     const std::vector<Account> children = ChildrenOf(visit, visit.account);
@@ -98,7 +67,7 @@ Reply ParentHome(Visit& visit) {
         if (NeedsLogin(child))
             home["edit_child_profile"] = Action("/v3/parent/children/" + std::to_string(child.id) + "/login");
     }
-    if (IsRatingDue(visit, children)) home["nps"] = RatingQuestion(visit);
+    AskParentForRating(visit, home, children);
     return Give(home);
 }
 

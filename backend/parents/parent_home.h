@@ -7,7 +7,4 @@ namespace Backend {
 
 Reply ParentHome(Visit&);
 
-// That the question for a rating was "seen", "answered" or "declined". The rating itself is not kept.
-Reply NoteRatingQuestion(Visit&);
-
 }  // namespace Backend

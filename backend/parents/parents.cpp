@@ -6,6 +6,7 @@
 #include "backend/parents/overview.h"
 #include "backend/parents/parent_home.h"
 #include "backend/parents/privacy.h"
+#include "backend/parents/ratings.h"
 #include "backend/parents/sign_up.h"
 
 namespace Backend {
@@ -43,9 +44,10 @@ Feature ParentsFeature() {
                     {"POST", "/v3/notifications", For::User, SwitchNotification},
                     {"POST", "/v3/profile/landscape", For::User, ChangeLandscape},
                     {"POST", "/v3/profile/recite", For::User, ChangeRecite},
+                    {"POST", "/v3/app-review", For::User, NoteStoreReview},
                 },
             .listeners = {AdoptReadyMadeChildren, AddFamilyToMe, AddChoicesToMe, AddChoicesToProfile, SilenceQuestion,
-                          CountActivity, ForgetFamilyMember}};
+                          CountActivity, AskChildForStars, ForgetFamilyMember}};
 }
 
 }  // namespace Backend

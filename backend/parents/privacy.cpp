@@ -19,6 +19,8 @@ Reply Privacy(Visit& visit) {
 
 static Reply EraseFamily(Visit& visit) {
     for (const Account& child : ChildrenOf(visit, visit.account)) DeleteAccount(visit, child.id);
+    // The address may also have been left by a guest who never joined the family.
+    visit.database.Run("DELETE FROM guest_address WHERE email = ?", {visit.account.username});
     EmptyAccount(visit, visit.account.id, farewell);
     visit.After(farewell, [id = visit.account.id](Visit& later) { DeleteAccount(later, id); });
     visit.OnCommit([&database = visit.database] {  // deleted rows would linger in free pages and in the journal

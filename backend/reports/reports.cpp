@@ -24,7 +24,6 @@ Feature ReportsFeature() {
                 {"POST", "/v3/metrics", For::App, Acknowledge},
                 {"POST", "/v3/exceptions", For::App, TakeException},
                 {"POST", "/v3/push-token", For::User, Acknowledge},
-                {"POST", "/v3/app-review", For::User, Acknowledge},
             }};
 }
 

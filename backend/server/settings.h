@@ -18,6 +18,9 @@ struct Settings {
     std::filesystem::path art, fonts;
     Engine::TextMap clients;   // secrets, by the id of the app's builds
     bool takesOrders = false;  // whether strangers may make it misbehave
+    int oldestBuild = 4283;    // of the app, that is still served; an older one gets no further than the update screen
+    int latestBuild = 4283;    // an older one is offered the update once
+    bool hasStore = false;     // whether the app is in a store, where children can be asked to give it stars
     std::string speechProgram = "espeak-ng";
 
     std::chrono::milliseconds slowWorkLimit = std::chrono::seconds(20);

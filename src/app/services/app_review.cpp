@@ -48,10 +48,11 @@ void AppReviewManager::PostResponse(const char* response) {
 
 // ---- the question ----
 
-Ref<ButtonModel> AppReviewModal::Button(const char* text, std::string_view command) const {
+Ref<ButtonModel> AppReviewModal::Button(const char* text, std::string_view command, const char* skin) const {
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText(text);
     button->command = command;
+    button->skin_code = skin;
     return button;
 }
 
@@ -67,14 +68,14 @@ void AppReviewModal::Show(const char* text, std::vector<Ref<ButtonModel>> button
 void AppReviewModal::OnEnabled() {
     hasRated = false;
     Show("Would you like to give Kelmo a rating in the app store?",
-         {Button("Rate it now", AppReviewSignals::cmd_RateApp),
-          Button("Remind me later", AppReviewSignals::cmd_RemindLater),
-          Button("No thanks", AppReviewSignals::cmd_NoRating)});
+         {Button("Rate it now", AppReviewSignals::cmd_RateApp, "kelmo_jr_cta"),
+          Button("Remind me later", AppReviewSignals::cmd_RemindLater, "kelmo_jr_ctb"),
+          Button("No thanks", AppReviewSignals::cmd_NoRating, "kelmo_jr_ctb")});
 }
 
 void AppReviewModal::OnAppResume() {
     logger->Debug("OnAppResume: rated={0}", hasRated);
-    if (hasRated) Show("Thanks for sharing", {Button("Close", ScreenStackSignals::cmd_Back)});
+    if (hasRated) Show("Thanks for sharing", {Button("Close", ScreenStackSignals::cmd_Back, "kelmo_jr_cta")});
 }
 
 }  // namespace Kelmo

@@ -1,5 +1,6 @@
 // Parents and their children with the whole app and the real server.
 #include "account/login/login_manager.h"
+#include "account/users/user_manager.h"
 #include "engine/files/files.h"
 #include "engine/http/url.h"
 #include "parent/home/parent_home_model.h"
@@ -181,6 +182,9 @@ TEST_F(FamilyTest, DeletionLeavesNothingOfTheFamily) {
     app->Open("menu.privacy", "privacy_settings_screen");
     app->Open("delete", "delete_all_data_screen");
     EXPECT_EQ(app->Says("members"), "Marit, Noor, Sem");
+    app->Open("forgotten", "forgot_password_screen");
+    app->Type(Key::Back);
+    app->Await("delete_all_data_screen");
     app->Fill("form.password", "vuurtore");
     EXPECT_FALSE(app->Find("submit")->Get<IButton>()->Interactable());
     app->Flip("tick");
@@ -195,6 +199,14 @@ TEST_F(FamilyTest, DeletionLeavesNothingOfTheFamily) {
     for (const auto& file : std::filesystem::directory_iterator(app->backend.Settings().data))
         for (const char* name : {"Marit", "marit", "Noor", "noor"})
             EXPECT_EQ(Engine::ReadFile(file.path()).value_or("").find(name), std::string::npos) << file << name;
+
+    app->Go("bar.back", "account_overview_screen");
+    app->Open("bar.back", "parent_home_screen");
+    EXPECT_FALSE(app->Sees("child_widget")) << "nobody is left to log in as";
+    const Ref<IUserManager> users = app->Get<IUserManager>();
+    EXPECT_EQ(users->GetUsersByCurrentLocale().size(), 1u) << "the device has forgotten the children";
+    app->Get<Bus>()->Publish("cmd://user/logout");
+    EXPECT_TRUE(users->GetUsersByCurrentLocale().empty());
 }
 
 TEST_F(FamilyTest, AChildFindsItsSettingsAgainTheNextDay) {
@@ -220,9 +232,9 @@ TEST_F(FamilyTest, AChildFindsItsSettingsAgainTheNextDay) {
 }
 
 TEST_F(FamilyTest, ABuildThatIsTooOldGetsNoFurtherThanTheUpdateScreen) {
-    const Json init{{"type", "Init"}, {"android_min_allowed_build", 99999}, {"android_latest_build", 99999}};
-    app->backend.Misbehave(
-        {.path = "/v3/init", .count = 9, .kind = Backend::Fault::Kind::Answer, .status = 200, .body = ToText(init)});
+    app->backend.Stop();
+    app->backend.Settings().oldestBuild = 99999;
+    app->backend.Start();
     app.emplace(outside, ChildOptions{.language = "nl"});
     app->EnterAs("sem", "raket", "update_app_screen");
     app->Step(120);

@@ -12,12 +12,13 @@
 namespace Kelmo {
 
 DESCRIBE(ParentWorkflow,
-    inject<&T::babel, &T::navStack, &T::parentModel, &T::privacyModel, &T::npsManager>(),
+    inject<&T::babel, &T::navStack, &T::preferences, &T::parentModel, &T::privacyModel, &T::npsManager>(),
     property<&T::pushNotificationWorkflow>(),
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
     on<&T::WhenAccountOverview>(ParentSignals::cmd_AccountOverview),
     on<&T::WhenOnboarding>(HomeSignals::cmd_orvanta_homeV3_onboarding),
     on<&T::WhenSplashBattleMoreInfoTapped>("cmd://splash-battle/more-info-modal"),
+    on<&T::ForgetGuest>(WorkflowSignals::cmd_Parent_AccountOverview_DeleteRequestSent),
     on<&T::WhenBack>(MissionSignals::cmd_mission_aborted))
 
 void ParentWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
@@ -38,6 +39,12 @@ void ParentWorkflow::OnAppResume() {
 
 void ParentWorkflow::WhenBack() {
     if (currentUser) navStack->WhenBack();
+}
+
+// The name and the address that a guest has left on this device are the family's data, too.
+void ParentWorkflow::ForgetGuest() {
+    for (const char* key : {PlayerPrefManager::KEY_GUEST_NAME, PlayerPrefManager::KEY_GUEST_EMAIL})
+        preferences->DeleteOldKeyIfContains(key);
 }
 
 // ---- screens ----

@@ -6,6 +6,7 @@
 #include "core/i18n/babel.h"
 #include "home/notifications/push_notification_workflow.h"
 #include "navigation/navigation_stack.h"
+#include "net/storage/player_pref_manager.h"
 #include "parent/account/privacy_models.h"
 #include "parent/home/nps_manager.h"
 
@@ -25,9 +26,11 @@ private:
     void WhenOnboarding(const Ref<ApiAction>& edit_child_profile);
     void WhenSplashBattleMoreInfoTapped();
     void WhenBack();
+    void ForgetGuest();
 
     Ref<Babel> babel;
     Ref<NavigationStackV2> navStack;
+    Ref<PlayerPrefManager> preferences;
     Ref<ParentHomeModel> parentModel;
     Ref<ParentHomePrivacyModel> privacyModel;
     Ref<NPSManager> npsManager;  // listens to the question for a rating

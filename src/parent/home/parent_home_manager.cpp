@@ -9,15 +9,18 @@ namespace Kelmo {
 DESCRIBE(ParentHomeManager,
     singleton(),
     constructor<T, Ref<Bus>, Named<Ref<IApiService>, "SafestOAuth2">, Named<Ref<IImageDownloader>, "Default">,
-                Ref<ParentHomeModel>, Ref<KelmoURLConfiguration>, Ref<ScreenHUD>, Ref<IDataManager>>(),
+                Ref<ParentHomeModel>, Ref<KelmoURLConfiguration>, Ref<ScreenHUD>, Ref<IDataManager>,
+                Ref<IUserManager>>(),
     on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged),
-    on<&T::FetchPrivacy>(WorkflowSignals::cmd_Parent_AccountOverview_DeleteRequestSent))
+    on<&T::WhenLeaving>(UserSignals::model_CurrentUser),
+    on<&T::WhenDeletionRequested>(WorkflowSignals::cmd_Parent_AccountOverview_DeleteRequestSent))
 
 ParentHomeManager::ParentHomeManager(Ref<Bus> bus, Named<Ref<IApiService>, "SafestOAuth2"> api,
                                      Named<Ref<IImageDownloader>, "Default"> images, Ref<ParentHomeModel> model,
-                                     Ref<KelmoURLConfiguration> urls, Ref<ScreenHUD> hud, Ref<IDataManager> dataManager)
+                                     Ref<KelmoURLConfiguration> urls, Ref<ScreenHUD> hud, Ref<IDataManager> dataManager,
+                                     Ref<IUserManager> users)
     : BaseAPIManager(std::move(hud), api, images, nullptr), bus(std::move(bus)), images(images),
-      model(std::move(model)), urls(std::move(urls)), dataManager(std::move(dataManager)) {
+      model(std::move(model)), urls(std::move(urls)), dataManager(std::move(dataManager)), users(std::move(users)) {
     this->bus->Register(*this);
 }
 
@@ -47,6 +50,27 @@ void ParentHomeManager::WhenHomeArrives(const Json& reply) {
     const Ref<Route> route = RouteTo(ParentHomeModel::Type, model);
     route->clear_stack = true;
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+// The home below the pages on privacy is brought up to date, without taking their place.
+void ParentHomeManager::WhenDeletionRequested() {
+    deletedParent = parentUser;
+    FetchPrivacy();
+    const auto request = Make<GETRequest>(urls->parentHome);
+    request->no_cache = true;
+    dataManager->GET(request, ApiSuccess(Guarded(*this, [this](const Json&) { ForgetDeletedChildren(); })));
+}
+
+void ParentHomeManager::ForgetDeletedChildren() {
+    if (!parentUser) return;
+    for (const Ref<ChildUser>& child : std::vector(parentUser->children)) {
+        const auto isListed = [&](const Ref<ParentHomeChildModel>& entry) { return entry->id == child->id; };
+        if (std::ranges::none_of(model->children, isListed)) users->DeleteUser(child);
+    }
+}
+
+void ParentHomeManager::WhenLeaving(const Ref<BaseUser>& next) {
+    if (!next && deletedParent) users->DeleteUser(std::exchange(deletedParent, nullptr));
 }
 
 // The reply fills the one model of its type.

@@ -16,8 +16,14 @@ static Ref<ChildUser> ChildWithId(const ParentUser& parent, const std::string& i
     return found != parent.children.rend() ? *found : Make<ChildUser>();
 }
 
+void ParentHomeScreen::OnEnabled() {
+    if (model) ApplyModel(model);
+}
+
 void ParentHomeScreen::ApplyModel(const Ref<ParentHomeModel>& home) {
+    model = home;
     greeting->text = FormatText(Babel::GetTextStatic("Hello, {0}"), home->parent->display_name);
+    children->node->Parent()->SetActive(!home->children.empty());
     children->Ensure(home->children.size());
     for (std::size_t i = 0; i < home->children.size(); ++i) {
         const Ref<ParentHomeChildModel>& child = home->children[i];

@@ -14,9 +14,11 @@ public:
     bool IsBackDisabled() const override { return true; }  // nothing lies below it
 
 private:
+    void OnEnabled() override;  // the family may have been deleted meanwhile
     void OnResized() override { Arrange(); }
     void Arrange();
 
+    Ref<ParentHomeModel> model;
     Ref<Text> greeting;
     Ref<Node> columns, bar;
     Ref<ListBuilder> children;
