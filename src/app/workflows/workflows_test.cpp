@@ -9,6 +9,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 namespace Kelmo {
 namespace {
 
@@ -115,15 +117,19 @@ TEST_F(WorkflowsTest, TheLanguageProgrammeBeginsWithAWordOnItsTest) {
     EXPECT_EQ(message.source.As<Ref<App::Mission::QuizModel>>(), quiz);
 }
 
+long Threads() { return std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}); }
+
 struct Census {
     long objects = RefTarget::alive;
     std::size_t listeners = ObjectGraph::main ? ObjectGraph::main->Get<Bus>()->Registered() : 0;
-    long threads = std::distance(std::filesystem::directory_iterator("/proc/self/task"), {});
+    long threads = Threads();
 
     void ExpectNoMoreThan(const Census& first) const {
         EXPECT_EQ(objects, first.objects);
         EXPECT_EQ(listeners, first.listeners);
-        EXPECT_LE(threads, first.threads) << "those of earlier tests may have ended meanwhile";
+        for (int i = 0; i < 500 && Threads() > first.threads; ++i)  // one that has done its work may still be ending
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        EXPECT_LE(Threads(), first.threads);
     }
 };
 

@@ -69,6 +69,11 @@ struct HomeTest : testing::Test {
     }
     template <class M>
     bool IsOn() { return bool(Shown<M>()); }
+    Ref<ContentNavigationModel> SmallSubject() {  // whose missions fit on one page
+        const auto& tiles = app.data->CacheOnly_GET<ContentRootModel>("/v3/subjects")->subjects;
+        return *std::ranges::find_if(tiles, [](const auto& tile) { return tile->href_type == "CategoryNode"; });
+    }
+
     template <class M>
     Ref<M> Follow(const Ref<ContentNavigationModel>& tile) {
         app.bus->Publish(tile->command(), tile);
@@ -147,7 +152,7 @@ TEST_F(HomeTest, AnotherGradeHasAnotherHome) {
 }
 
 TEST_F(HomeTest, AHomeThatArrivesBehindAnotherPageIsThereOnTheWayBack) {
-    const Ref<ContentNavigationModel> tile = app.data->CacheOnly_GET<ContentRootModel>("/v3/subjects")->subjects[0];
+    const Ref<ContentNavigationModel> tile = SmallSubject();
     Follow<CategoryModel>(tile);  // it opens at once the next time
     app.bus->Publish(ScreenStackSignals::cmd_Back);
     const Ref<StudentHomeModelV3> received = app.graph.Get<StudentHomeModelV3>();
@@ -239,8 +244,7 @@ TEST_F(HomeTest, WhatIsNoHomeCanBeAskedForAgain) {
 }
 
 TEST_F(HomeTest, TilesLeadToAMission) {
-    const Ref<ContentRootModel> root = app.data->CacheOnly_GET<ContentRootModel>("/v3/subjects");
-    const Ref<ContentNavigationModel> tile = root->subjects[0];
+    const Ref<ContentNavigationModel> tile = SmallSubject();
     EXPECT_EQ(Follow<CategoryModel>(tile)->title, tile->title);
 
     tile->href = "/v3/subjects/" + tile->id;  // large ones open on a page of categories

@@ -75,7 +75,7 @@ TEST_F(QuestionScreensTest, AQuestionOfAnyTypeCanBeAnswered) {
     app.Tap("incorrectAnswerButton");
     app.Until([&] { return !player->heard.empty(); }, 60);
     EXPECT_THROW(app.Tap("correctAnswerButton"), std::runtime_error) << "it has been answered";
-    Show("43", "puzzle", "runner");
+    Show("43", "hopscotch", "runner");
     app.Tap("correctAnswerButton");
     app.Step(60);
     Show("44", "select", "catapult_cans");  // a model without a screen

@@ -207,7 +207,7 @@ TEST_F(AvatarTest, TheCardOfAFigureIsGoldenAndItsPortraitLarger) {
 TEST(KelmoLayers, TellGroundFromWall) {
     using namespace KelmoLayers;
     TestApp app;
-    const Ref<Node> ledge = app.OpenText("ledge: layer=Ground\n    edge:\n        BoxCollider enabled=false");
+    const Ref<Node> ledge = app.OpenText("ledge: layer=Ground\n    Physics2D\n    edge:\n        BoxCollider");
     const Engine::Contact contact{{}, ledge->GetBelow<Engine::Collider>(), {}, {}};
     EXPECT_TRUE(CollisionHappened(contact, GroundLayer() | WallLayer()));
     EXPECT_FALSE(CollisionHappened(*contact.other, WallLayer()));
