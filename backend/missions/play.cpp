@@ -59,13 +59,11 @@ Reply Instructions(Visit& visit) {
     return level ? Give(InstructionsNode(visit, level)) : NoSuchLevel();
 }
 
-// The app offers the instructions that come with a level. Nobody needs them for tapping an answer or typing one.
+// The app offers the instructions that come with a level.
 static void SendInstructionsAhead(Visit& visit, const LevelRef& level) {
-    constexpr std::string_view plain[] = {"select", "select_image_answer", "multiselect", "multiselect_image_answer",
-                                          "open"};
     const auto needsThem = [&](const Json& question) {
         const std::string kind = question["question_type"];
-        return visit.school->instructions.contains(kind) && std::ranges::count(plain, kind) == 0;
+        return visit.school->instructions.contains(kind) && !IsPlain(question);
     };
     if (std::ranges::any_of(level->questions, needsThem))
         visit.SendAhead(Tree::AddressOf(level) + "/instructions", InstructionsNode(visit, level));

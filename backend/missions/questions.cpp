@@ -46,4 +46,10 @@ Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
     return question;
 }
 
+bool IsPlain(const Json& question) {
+    constexpr std::string_view plain[] = {"select", "select_image_answer", "multiselect", "multiselect_image_answer",
+                                          "open"};
+    return std::ranges::count(plain, question.at("question_type").get<std::string>()) > 0;
+}
+
 }  // namespace Backend

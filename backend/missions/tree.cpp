@@ -1,4 +1,5 @@
 #include "backend/missions/tree.h"
+#include "backend/missions/questions.h"
 
 #include "backend/missions/progress.h"
 #include "backend/speech/speech.h"
@@ -174,7 +175,8 @@ Json Tree::Subjects() {
     return {{"type", "ContentRoot"}, {"title", ""}, {"ranking", 2}, {"subjects", tiles}};
 }
 
-// What was begun comes first, then something new; another subject leads each time a level is finished.
+// What was begun comes first, then something new; another subject leads each time a level is finished. The very
+// first one needs no explaining.
 std::vector<const Mission*> Tree::Ranked() const {
     std::vector<const Mission*> all;
     for (const Subject& subject : visit.school->subjects)
@@ -183,10 +185,11 @@ std::vector<const Mission*> Tree::Ranked() const {
         std::ranges::count_if(progress, [this](const auto& level) { return IsFinished(level.first); });
     std::ranges::rotate(all, all.begin() + finished % std::ssize(all));
 
-    std::multimap<std::tuple<bool, int, bool>, const Mission*> ranked;
+    std::multimap<std::tuple<bool, int, bool, bool>, const Mission*> ranked;
     for (const Mission* mission : all) {
         const float ratio = RatioOf(*mission);
-        ranked.emplace(std::tuple(ratio == 1, DistanceTo(*mission), ratio == 0), mission);
+        const bool isEarly = finished == 0 && !std::ranges::all_of(mission->levels.front().questions, IsPlain);
+        ranked.emplace(std::tuple(ratio == 1, DistanceTo(*mission), ratio == 0, isEarly), mission);
     }
     std::vector<const Mission*> missions;
     for (const auto& [rank, mission] : ranked) missions.push_back(mission);
