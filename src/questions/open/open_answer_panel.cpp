@@ -79,6 +79,7 @@ void OpenAnswerPanel::ResetField() {
     answerInput->hint->text = babel->GetText("Type your answer here");
     node->Get<CanvasGroup>()->blocksTouches = true;
     PaintField(white, black);
+    answerInput->Blur();  // it is the start of editing that calls the keyboard
     answerInput->Focus();
 }
 

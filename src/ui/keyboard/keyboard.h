@@ -59,6 +59,7 @@ private:
     void SlideIn(Ease, float delay);
     void SlideOut(float seconds);
 
+    void ReturnOnTouch();
     void OnPhysicalKey(const KeyPress&);
     void PublishText();
 

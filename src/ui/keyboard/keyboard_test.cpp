@@ -150,6 +150,16 @@ TEST_F(OwnKeyboard, FingersAndPhysicalKeysEditTheSameText) {
     EXPECT_EQ(field->Value(), "xond");
 }
 
+TEST_F(OwnKeyboard, ATapOnItsFieldBringsItBack) {
+    Tap({"a"});
+    app.bus->Publish(KeyboardSignals::cmd_ForceHide);
+    app.Step(35);
+    ASSERT_FALSE(app.Sees("keys"));
+    app.Tap(*field->node);
+    TypeOnKeyboard(app, "b");
+    EXPECT_EQ(field->Value(), "ab");
+}
+
 TEST_F(OwnKeyboard, OnlyForceHidesItInTheFrameOfItsCreation) {
     for (const auto command : {KeyboardSignals::cmd_Hide, KeyboardSignals::cmd_ForceHide}) {
         app.bus->Publish(KeyboardSignals::cmd_Create, field);

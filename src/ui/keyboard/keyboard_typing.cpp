@@ -26,6 +26,15 @@ void Keyboard::Serve(const Ref<InputField>& field) {
     });
 }
 
+// A field that kept the focus when the keyboard was sent away does not begin anew, and so would never call it back.
+void Keyboard::ReturnOnTouch() {
+    if (panel->IsActive() || !currentInputField || !currentInputField->HasFocus()) return;
+    const auto touchesField = [this](const Pointer& pointer) {
+        return pointer.wentDown && pointer.over && pointer.over->GetAbove<InputField>() == currentInputField;
+    };
+    if (std::ranges::any_of(node->stage.pointers.All(), touchesField)) bus->Publish(KeyboardSignals::cmd_Show);
+}
+
 void Keyboard::OnPhysicalKey(const KeyPress& press) {
     if (press.key == Key::Text || press.key == Key::Paste) {
         for (const char32_t character : CharactersOf(press.text)) {
@@ -81,8 +90,9 @@ void Keyboard::ReceiveRaycastBlockerPosition(Vec2 position) {
     if (position.y < keyboardKeyPopout->node->StagePosition().y - reach) HidePopout();
 }
 
-// The press ends wherever the finger leaves the screen, on a key or not.
+// A long press ends wherever the finger leaves the screen, on a key or not.
 void Keyboard::OnUpdate(float) {
+    ReturnOnTouch();
     if (!keyboardKeyPopout->node->IsActive()) return;
     if (std::ranges::none_of(node->stage.pointers.All(), &Pointer::isDown)) CheckForLongPressKeyPress();
 }
