@@ -2,6 +2,7 @@
 #include "core/signals/login_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
+#include "ui/forms/tap_helpers.h"
 
 namespace Kelmo {
 
@@ -25,6 +26,9 @@ Ref<Route> LoginFormScreenModel::Route() {
 }
 
 void LoginFormScreen::AfterAwake() {
+    terms->node->Add<TextLinkHandler>().LinkClicked.Add(*this, [this](const std::string& address) {
+        bus->Publish(WorkflowSignals::cmd_TheApp_OpenInBrowser, address);
+    });
     for (const Ref<InputField>& field : {usernameField, passwordField}) {
         field->changed.Add(*this, [this, field = field.Get()](const std::string&) { OnEdited(*field); });
         field->ended.Add(*this, [this](const std::string&, InputField::End how) {
@@ -79,11 +83,6 @@ std::string LoginFormScreen::TermsText() const {
 void LoginFormScreen::ShowError(bool isShown) {
     error->SetActive(isShown);
     terms->node->SetActive(!isShown);
-}
-
-void LoginFormScreen::OnClick(Pointer& pointer) {
-    const std::string address = terms->node->IsActive() ? terms->LinkAt(pointer.position) : "";
-    if (!address.empty()) bus->Publish(WorkflowSignals::cmd_TheApp_OpenInBrowser, address);
 }
 
 // ---- what it does ----

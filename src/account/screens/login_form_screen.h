@@ -3,7 +3,6 @@
 
 #include "account/login/login_manager.h"
 #include "core/config/locale_configuration.h"
-#include "engine/scene/pointer.h"
 #include "engine/text/input_field.h"
 #include "navigation/screen_interfaces.h"
 #include "ui/buttons/the_button.h"
@@ -23,7 +22,7 @@ public:
     bool showBackButton = true;
 };
 
-class LoginFormScreen : public RouteScreen, public IScreenBack, public ClickHandler {
+class LoginFormScreen : public RouteScreen, public IScreenBack {
     DESCRIBED
 public:
     void ApplyModel(const Ref<LoginFormScreenModel>&);
@@ -31,7 +30,6 @@ public:
 
 private:
     void AfterAwake() override;
-    void OnClick(Pointer&) override;
     void OnEdited(InputField&);
     void OnSubmit();
     void OnLoginError(const Ref<LoginError>&);

@@ -1,10 +1,12 @@
 #include "account/screens/neutral_age_screen.h"
 #include "account/screens/landing_login_screen.h"
-#include "core/signals/login_signals.h"
 #include "core/signals/keyboard_signals.h"
+#include "core/signals/login_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/modals/generic_modal_model.h"
+
+#include <chrono>
 
 namespace Kelmo {
 
@@ -13,7 +15,8 @@ DESCRIBE(NeutralAgeScreen,
     inject<&T::babel>(),
     child<&T::neutralAgeScreenText>(), child<&T::title>("question"), child<&T::feedback>(),
     child<&T::dateValidation>("panel"), child<&T::ctaButton>(),
-    applies<&T::ApplyModel>())
+    applies<&T::ApplyModel>(),
+    on<&T::ReturnToLogin>("cmd://neutral-age/back"))
 
 struct DatePart {
     DateValidationType type;
@@ -56,8 +59,12 @@ void NeutralAgeScreen::ApplyModel(const Ref<NeutralAgeScreenModel>&) {
     ShowFeedback("");
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText("Continue");
-    button->skin_code = "cta_orange";
+    button->skin_code = "kelmo_jr_cta";
     ctaButton->ApplyModel(button);
+}
+
+void NeutralAgeScreen::ReturnToLogin() {
+    bus->Publish(ScreenStackSignals::cmd_BackTo, std::string(LandingLoginScreenModel::Type));
 }
 
 void NeutralAgeScreen::ShowFeedback(const std::string& text) {
@@ -78,12 +85,11 @@ void NeutralAgeScreen::HideError(DateValidationType type) {
     if (currentErrorType.value_or(type) == type) ShowFeedback("");
 }
 
-std::optional<std::chrono::year_month_day> NeutralAgeScreen::DateOf(const std::string& day, const std::string& month,
-                                                                    const std::string& year) {
+bool NeutralAgeScreen::IsValidDate(const std::string& day, const std::string& month, const std::string& year) {
     const std::optional<int> d = WholeNumber(day), m = WholeNumber(month), y = WholeNumber(year);
-    if (!d || !m || !y || year.size() != 4 || *d < 1 || *m < 1) return std::nullopt;
+    if (!d || !m || !y || year.size() != 4 || *d < 1 || *m < 1) return false;
     const std::chrono::year_month_day date{std::chrono::year(*y), std::chrono::month(*m), std::chrono::day(*d)};
-    return date.ok() ? std::optional(date) : std::nullopt;
+    return date.ok();
 }
 
 // ---- who may go on ----
@@ -92,13 +98,13 @@ void NeutralAgeScreen::VerifyAge() {
     constexpr int oldEnough = 13;  // by the year alone
     const auto typed = [this](DateValidationType type) { return dateValidation->FieldOf(type).GetUserInput(); };
     using enum DateValidationType;
-    const auto birth = DateOf(typed(Day), typed(Month), typed(Year));
     currentErrorType.reset();
-    if (!birth) return ShowFeedback(babel->GetText("Please fill in a valid date"));
+    if (!IsValidDate(typed(Day), typed(Month), typed(Year)))
+        return ShowFeedback(babel->GetText("Please fill in a valid date"));
     ShowFeedback("");
     bus->Publish(KeyboardSignals::cmd_Hide);
     for (const DatePart& part : dateParts) dateValidation->FieldOf(part.type).TriggerDeselectEvent();
-    if (ThisYear() - static_cast<int>(birth->year()) < oldEnough) return AskForCaretaker();
+    if (ThisYear() - *WholeNumber(typed(Year)) < oldEnough) return AskForCaretaker();
     bus->Publish(LoginSignals::cmd_GuestLogin);
 }
 

@@ -8,7 +8,7 @@
 #include "ui/buttons/the_button.h"
 #include "ui/forms/input_field_date_validation.h"
 
-#include <chrono>
+#include <optional>
 
 namespace Kelmo {
 
@@ -24,10 +24,9 @@ class NeutralAgeScreen : public RouteScreen {
     DESCRIBED
 public:
     void ApplyModel(const Ref<NeutralAgeScreenModel>&);
+    void ReturnToLogin();
 
-    // Null when there is no such day.
-    static std::optional<std::chrono::year_month_day> DateOf(const std::string& day, const std::string& month,
-                                                             const std::string& year);
+    static bool IsValidDate(const std::string& day, const std::string& month, const std::string& year);
 
 private:
     void AfterAwake() override;

@@ -107,13 +107,12 @@ TEST_F(LoginScreensTest, TheFormKnowsWhoComesBack) {
 }
 
 TEST(NeutralAgeTest, OnlyRealDaysAreDates) {
-    using std::chrono::year;
-    EXPECT_EQ(NeutralAgeScreen::DateOf("29", "2", "2004")->year(), year(2004));
+    EXPECT_TRUE(NeutralAgeScreen::IsValidDate("29", "2", "2004"));
     const std::tuple<const char*, const char*, const char*> mistakes[] = {
         {"31", "4", "1990"}, {"29", "2", "2001"}, {"1", "1", "90"},
         {"", "1", "1990"}, {"0", "1", "1990"}, {"1", "13", "1990"}};
     for (const auto& [day, month, year] : mistakes)
-        EXPECT_FALSE(NeutralAgeScreen::DateOf(day, month, year)) << day << month << year;
+        EXPECT_FALSE(NeutralAgeScreen::IsValidDate(day, month, year)) << day << month << year;
 }
 
 TEST_F(LoginScreensTest, ADateIsTypedWithFingersAndCheckedOnTheWay) {
@@ -142,6 +141,10 @@ TEST_F(LoginScreensTest, ADateIsTypedWithFingersAndCheckedOnTheWay) {
     app.Step(30);
     EXPECT_FALSE(app.Sees("keyboard.keys"));
     EXPECT_EQ(app.Find("form")->position.y, 0);
+
+    app.Tap("neutral_age_screen.backButton");
+    app.Step(60);
+    EXPECT_TRUE(app.CanTap("landing_login_screen.guest"));
 }
 
 TEST_F(LoginScreensTest, AGrownUpLetsAChildPlayAsAGuest) {
