@@ -5,7 +5,7 @@
 
 namespace Kelmo::App::UI {
 
-DESCRIBE(SoundBoardRow, json<&T::skin, &T::keys>())
+DESCRIBE(SoundBoardRow, json<&T::skin, &T::keys, &T::formattedKeys>())
 DESCRIBE(SoundBoards, json<&T::boards>())
 DESCRIBE(VirtualKeyboardKey, property<&T::button, &T::light>())
 DESCRIBE(VirtualKeyboard, inject<&T::skinSet>(), property<&T::boards, &T::smoothScroller, &T::rows>())
@@ -26,10 +26,11 @@ void VirtualKeyboardKey::OnStarted() {
     button->Button()->onClick.Add(*this, [this] { onClick(); });
 }
 
-void VirtualKeyboardKey::ApplyModel(const std::string& sound, const SkinModel& family) {
+void VirtualKeyboardKey::ApplyModel(const std::string& sound, const std::string& formattedKey,
+                                    const SkinModel& family) {
     node->name = key = sound;
     const auto model = Make<ButtonModel>();
-    model->text = sound;
+    model->text = formattedKey.empty() ? sound : formattedKey;
     model->skin = PaleSkinOf(family);
     button->ApplyModel(model);
 }
@@ -50,7 +51,8 @@ void VirtualKeyboard::ApplyModel(const VirtualKeyboardModel& model) {
         builder->Ensure(row->keys.size());
         for (std::size_t place = 0; const std::string& sound : row->keys) {
             const Ref<VirtualKeyboardKey> key = keys[sound] = builder->Resolve<VirtualKeyboardKey>(place++);
-            key->ApplyModel(sound, *skinSet->NameToSkin(row->skin));
+            const std::string label = row->formattedKeys.contains(sound) ? row->formattedKeys.at(sound) : "";
+            key->ApplyModel(sound, label, *skinSet->NameToSkin(row->skin));
             key->onClick = [this, sound] { OnKeyPressed(sound); };
         }
     }

@@ -12,6 +12,7 @@ class SoundBoardRow : public Object {
 public:
     std::string skin;
     std::vector<std::string> keys;
+    std::map<std::string, std::string> formattedKeys;  // labels, for the keys that do not show their own sound
 };
 
 class SoundBoards : public Asset {
@@ -27,7 +28,7 @@ struct VirtualKeyboardModel {
 class VirtualKeyboardKey : public Component {
     DESCRIBED
 public:
-    void ApplyModel(const std::string& sound, const SkinModel& family);
+    void ApplyModel(const std::string& sound, const std::string& formattedKey, const SkinModel& family);
     const std::string& Key() const { return key; }
     void SetInteractable(bool on, bool isHinted = false);
 

@@ -28,4 +28,9 @@ Ref<Font> ChineseFontLoader::GetCorrespondingFont(Fonts& fonts) const {
     }
 }
 
+Routine ChineseFontLoader::LoadResourceAsync(Fonts& fonts) const {
+    co_await NextFrame();
+    GetCorrespondingFont(fonts);
+}
+
 }  // namespace Kelmo

@@ -29,6 +29,7 @@ public:
     static constexpr std::string_view FONT_DIR = "Fonts/Yuanti/Yuanti";
 
     Ref<Font> GetCorrespondingFont(Fonts&) const;  // null, and a warning, when there is none
+    Routine LoadResourceAsync(Fonts&) const;       // in a frame of its own, ahead of the first text that needs it
 };
 
 }  // namespace Kelmo
