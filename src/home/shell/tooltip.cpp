@@ -2,6 +2,7 @@
 #include "core/audio/audio_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
 
 namespace Kelmo::UI {
 
@@ -104,19 +105,28 @@ void Tooltip::AnimationComplete() {
     if (isAsked && !model->header_audio_url.empty()) audio = Start(Speak());
 }
 
+static bool HasAllClips(const TooltipModel& model) {
+    const auto isSettled = [](const std::string& url, const Ref<AudioClip>& clip) { return url.empty() || clip; };
+    return isSettled(model.header_audio_url, model.HeaderAudioClip) &&
+           isSettled(model.description_audio_url, model.DescriptionAudioClip) &&
+           (!model.button || isSettled(model.button->audio_url, model.button->AudioClip));
+}
+
+// A clip that does not come is left out, so that it does not silence the others.
 Routine Tooltip::Speak() {
-    constexpr float audioDelay = 0.5f;
+    constexpr float audioDelay = 0.5f, patience = 5;
     bus->Publish(AudioSignals::cmd_Clip_Stop);
-    co_await Until([this] {
-        return model->HeaderAudioClip && model->DescriptionAudioClip && (!model->button || model->button->AudioClip);
-    });
+    const Clock& clock = node->stage.clock;
+    const double deadline = clock.game + patience;
+    while (!HasAllClips(*model) && clock.game < deadline) co_await NextFrame();
     for (const Ref<AudioClip>& clip : {model->HeaderAudioClip, model->DescriptionAudioClip}) {
+        if (!clip) continue;
         bus->Publish(AudioSignals::cmd_Clip_Play, clip);
         co_await Seconds(clip->Seconds() + audioDelay);
     }
     if (!button) co_return;
     button->HighlightButton();
-    bus->Publish(AudioSignals::cmd_Clip_Play, model->button->AudioClip);
+    if (model->button->AudioClip) bus->Publish(AudioSignals::cmd_Clip_Play, model->button->AudioClip);
 }
 
 }  // namespace Kelmo::UI

@@ -1,4 +1,5 @@
 #include "backend/server/secrets.h"
+#include "core/audio/audio_signals.h"
 #include "home/player/player_data_model.h"
 #include "home/workflow/content_navigation_manager.h"
 #include "home/workflow/content_workflow.h"
@@ -37,6 +38,14 @@ public:
     Ref<QuizModel> loaded;
 };
 DESCRIBE(MissionEar, on<&T::OnLoad>("cmd://mission/load"))
+
+class SpeechEar : public Object {
+    DESCRIBED
+public:
+    void OnPlay(const Ref<AudioClip>& clip) { played = clip; }
+    Ref<AudioClip> played;
+};
+DESCRIBE(SpeechEar, on<&T::OnPlay>(AudioSignals::cmd_Clip_Play))
 
 struct HomeTest : testing::Test {
     HomeTest() {
@@ -199,6 +208,21 @@ TEST_F(HomeTest, ABubbleTellsOfGems) {
     EXPECT_EQ(app.Find("bubble.header")->Get<Text>()->text, app.graph.Get<PlayerDataModel>()->gems_tooltip->header);
     app.Tap("veil");
     app.Until([this] { return !app.Sees("tooltip"); }, 30);
+}
+
+TEST_F(HomeTest, TheBubbleSpeaksItsHeaderThoughTheRestHasNoVoice) {
+    const Ref<TooltipModel> bubble = app.graph.Get<PlayerDataModel>()->gems_tooltip;
+    bubble->auto_show_enabled = false;
+    bubble->header_audio_url = "header.ogg";
+    bubble->HeaderAudioClip = Make<AudioClip>("header", Samples{{1000, 1, 500}, std::vector<std::int16_t>(500)});
+    bubble->description_audio_url.clear();
+    bubble->DescriptionAudioClip = nullptr;
+    bubble->button = nullptr;
+    const auto ear = Make<SpeechEar>();
+    app.bus->Register(*ear);
+    app.Tap("gems");
+    app.Step(120);
+    EXPECT_EQ(ear->played, bubble->HeaderAudioClip);
 }
 
 TEST_F(HomeTest, ANewGemFliesToTheShop) {
