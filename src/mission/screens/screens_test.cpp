@@ -57,8 +57,8 @@ struct QuestionScreensTest : testing::Test {
     }
 
     void Show(const char* id, const char* question_type, const char* display_type) {
-        const Json question = {
-            {"id", id}, {"question_type", question_type}, {"display_type", display_type}, {"question", "Moon?"}};
+        const Json question = {{"id", id}, {"question_type", question_type}, {"display_type", display_type},
+                               {"question", "Moon?"}, {"answers", {{{"answer", "Spoon"}, {"is_correct", true}}}}};
         const auto context = Make<MissionContext>(app.bus, id, "");
         app.bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{question, context});
         app.bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
