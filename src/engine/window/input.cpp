@@ -18,7 +18,7 @@ void Input::Handle(const SDL_Event& event, float pixelsPerPoint) {
         case SDL_FINGERUP:
         case SDL_FINGERMOTION: return HandleFinger(event);
         case SDL_KEYDOWN: return HandleKey(event.key);
-        case SDL_TEXTINPUT: return stage.keyboard.Type(event.text.text);
+        case SDL_TEXTINPUT: return HandleText(event.text.text);
     }
 }
 
@@ -67,6 +67,11 @@ static std::string Clipboard() {
     return text.get();
 }
 
+// Only text fields want a held key again and again: in a game, its second digit would be a wrong answer.
+void Input::HandleText(const char* text) {
+    if (!std::exchange(isKeyRepeating, false) || stage.keyboard.isWanted) stage.keyboard.Type(text);
+}
+
 void Input::HandleKey(const SDL_KeyboardEvent& event) {
     static constexpr struct {
         SDL_Keycode code;
@@ -83,6 +88,7 @@ void Input::HandleKey(const SDL_KeyboardEvent& event) {
         {SDLK_c, Key::Copy, true},         {SDLK_x, Key::Cut, true},
         {SDLK_v, Key::Paste, true},
     };
+    isKeyRepeating = event.repeat;
     const bool shift = event.keysym.mod & KMOD_SHIFT, control = event.keysym.mod & KMOD_CTRL;
     for (const auto& [code, key, withControl] : keys) {
         if (code != event.keysym.sym || (withControl && !control)) continue;

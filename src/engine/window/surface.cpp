@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace Engine {
@@ -51,8 +52,17 @@ float Surface::PixelsPerPoint() const {
     return Pixels().x / static_cast<float>(width);
 }
 
+// About its middle, as a device turns. About a corner, a part of it would often leave the screen.
 void Surface::Resize(Vec2 size) const {
-    SDL_SetWindowSize(window.get(), static_cast<int>(size.x), static_cast<int>(size.y));
+    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
+    SDL_Rect old, room;
+    SDL_GetWindowPosition(window.get(), &old.x, &old.y);
+    SDL_GetWindowSize(window.get(), &old.w, &old.h);
+    SDL_SetWindowSize(window.get(), width, height);
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window.get()), &room) != 0) return;
+    SDL_SetWindowPosition(window.get(),
+                          std::max(room.x, std::min(old.x + (old.w - width) / 2, room.x + room.w - width)),
+                          std::max(room.y, std::min(old.y + (old.h - height) / 2, room.y + room.h - height)));
 }
 
 void Surface::Use() const { SDL_GL_MakeCurrent(window.get(), context.get()); }

@@ -68,6 +68,13 @@ TEST(Input, TurnsKeysIntoWhatTheyAreFor) {
     input.Handle(typed, 1);
     app.Step();
     EXPECT_EQ(app.stage.keyboard.presses.at(0).text, "ż");
+
+    for (const bool isInTextField : {false, true}) {
+        app.stage.keyboard.isWanted = isInTextField;
+        input.Handle({.key = {.type = SDL_KEYDOWN, .repeat = 1}}, 1);
+        input.Handle(typed, 1);
+        EXPECT_EQ(app.stage.keyboard.HasNews(), isInTextField) << "a key that is held down";
+    }
 }
 
 TEST(Window, ShowsTheFirstCompletePictureAndRunsUntilItIsClosed) {
