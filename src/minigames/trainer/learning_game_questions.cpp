@@ -2,6 +2,7 @@
 
 #include "core/modelizer.h"
 #include "engine/objects/describe.h"
+#include "engine/objects/parse_json.h"
 
 namespace Kelmo {
 
@@ -11,8 +12,7 @@ DESCRIBE(LearningGameQuestionModel, json<&T::questions>())
 
 Ref<LearningGameQuestionModel> LearningGameQuestionModel::Of(const std::string& session, IModelizer& modelizer) {
     const auto model = Make<LearningGameQuestionModel>();
-    if (const Json parsed = Json::parse(session, nullptr, false); parsed.is_object())
-        modelizer.Modelize(*model, parsed);
+    if (const Json parsed = ParseJson(session); parsed.is_object()) modelizer.Modelize(*model, parsed);
     return model;
 }
 

@@ -33,6 +33,7 @@ void BouncySumsBeatText::OnShowQuestion(const BouncySumsQuestion& sum) {
     showAnswerBeat = 0;
     SafeKill(answeringScale);
     node->scale = {1, 1, 1};
+    label->color = bouncySumsChannel->textColor;
     label->text.clear();
 
     const std::string whole = sum.RealPrompt();

@@ -1,10 +1,11 @@
 #include "minigames/bouncy/rules/channel.h"
 
-#include "core/i18n/babel.h"
+#include "engine/drawing/color_table.h"
+#include "minigames/bouncy/rules/static_translations.h"
 
 namespace Kelmo::BouncySums {
 
-DESCRIBE(BouncySumsChannel, json<&T::beatsPerBar, &T::beatsBeforeShowingAnswer>())
+DESCRIBE(BouncySumsChannel, json<&T::beatsPerBar, &T::beatsBeforeShowingAnswer, &T::textColor>())
 
 void BouncySumsChannel::Connect(const Clock& stageClock, const Ref<Preferences>& store) {
     clock = &stageClock;
@@ -44,13 +45,9 @@ void BouncySumsChannel::OnStartGame(const Ref<BouncySumsGameModel>& game) {
 }
 
 void BouncySumsChannel::ChooseMessages() {
-    speedupMessage = model->speedup_message.empty() ? Babel::GetTextStatic("Speed up!") : model->speedup_message;
+    speedupMessage = model->speedup_message.empty() ? StaticTranslations::SpeedUp() : model->speedup_message;
     motivationalMessages = model->motivational_messages;
-    if (!motivationalMessages.empty()) return;
-    motivationalMessages = {Babel::GetTextStatic("Nice effort!"),       Babel::GetTextStatic("Keep bouncing!"),
-                            Babel::GetTextStatic("Splashing success!"), Babel::GetTextStatic("Excellent dive!"),
-                            Babel::GetTextStatic("Amazing spring!"),    Babel::GetTextStatic("Fin-tastic job!"),
-                            Babel::GetTextStatic("Nice effort!")};
+    if (motivationalMessages.empty()) motivationalMessages = StaticTranslations::Praise();
 }
 
 float BouncySumsChannel::PercentageCompleted() const {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/database/preferences.h"
+#include "engine/drawing/color.h"
 #include "engine/objects/event.h"
 #include "engine/scene/assets.h"
 #include "engine/time/clock.h"
@@ -58,6 +59,7 @@ public:
     std::string speedupMessage;
     std::vector<std::string> motivationalMessages;
     int beatsPerBar = 4, beatsBeforeShowingAnswer = 4;
+    Color textColor;  // of the sum
 
     Event<const BouncySumsGameModel&> StartGame;
     Event<> GameEnded;  // its time is up

@@ -12,6 +12,7 @@ namespace Kelmo::BouncySums {
 DESCRIBE(BouncySumsScreen,
     inject<&T::dataManager, &T::modelizer, &T::quizSessionManager>(),
     child<&T::bouncySumsBackgroundMovement>("world"),
+    child<&T::foregroundBeatAnimations>("dancers"),
     child<&T::startLayout>("start"),
     child<&T::gameLayout>("game"),
     child<&T::endLayout>("end"),
@@ -85,6 +86,7 @@ void BouncySumsScreen::ShowEndLayout() {
 
 void BouncySumsScreen::BackToTableChoice() {
     SetActive(nullptr);
+    foregroundBeatAnimations->CalmDown();  // the party begins before the score is shown
     ResumeMenuMusic();
     bouncySumsBackgroundMovement->MoveToStartLayout().WhenDone([this] { SetActive(startLayout->node); });
 }

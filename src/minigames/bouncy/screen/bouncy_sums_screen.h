@@ -40,6 +40,7 @@ private:
     Ref<BouncySumsChannel> bouncySumsChannel;
     Ref<NumpadChannel> numpadChannel;
     Ref<BouncySumsBackgroundMovement> bouncySumsBackgroundMovement;
+    Ref<ForegroundBeatAnimations> foregroundBeatAnimations;
     Ref<BouncySumsStartLayout> startLayout;
     Ref<BouncySumsGameLayout> gameLayout;
     Ref<BouncySumsEndLayout> endLayout;

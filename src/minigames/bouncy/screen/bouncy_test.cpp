@@ -120,6 +120,19 @@ TEST(BouncySums, LeavingInTheMiddlePostsOnceAndLeavesNoMusic) {
     hugo.Look("games-on-the-home");
 }
 
+TEST(BouncySums, LeavingJustBeforeTheScoreCallsOffTheParty) {
+    Outside outside;
+    Diver sem(outside);
+    sem.Go("start.play", "game");
+    sem.TypeAnswer();
+    sem.channel->OnGameEnded();
+    sem.Tap("game.exit");
+    sem.Pass(4);
+    EXPECT_TRUE(sem.Sees("start"));
+    EXPECT_FALSE(sem.Hears("end-music"));
+    EXPECT_EQ(sem.Posted("/answers").size(), 1u);
+}
+
 // ---- for a hosting page ----
 
 struct HostedBouncySums : testing::Test {

@@ -4,6 +4,7 @@
 #include "engine/scene/setting.h"
 #include "minigames/bouncy/play/signals.h"
 #include "minigames/trainer/game_button.h"
+#include "ui/buttons/contracts.h"
 #include "ui/widgets/ui_helper.h"
 
 namespace Kelmo::BouncySums {
@@ -20,6 +21,15 @@ DESCRIBE(BouncySumsEndLayout,
     child<&T::playAgainButton>("again"),
     child<&T::otherTablesButton>("other"),
     property<&T::skinModel, &T::highScoreSkinModel, &T::foregroundBeatAnimations>())
+
+void BouncySumsEndLayout::AfterAwake() {
+    playAgainButton->node->Get<IButton>()->onClick.Add(*this, [this] { WhenClickedPlayAgain(); });
+    otherTablesButton->node->Get<IButton>()->onClick.Add(*this, [this] { WhenClickedOtherTables(); });
+}
+
+void BouncySumsEndLayout::WhenClickedPlayAgain() { bus->Publish(BouncySumsSignals::PlayAgain); }
+
+void BouncySumsEndLayout::WhenClickedOtherTables() { bus->Publish(BouncySumsSignals::ShowStartLayout); }
 
 void BouncySumsEndLayout::OnDisabled() {
     SafeKill(countUpTween);
@@ -52,12 +62,8 @@ void BouncySumsEndLayout::ShowScore(const BouncySumsChannel& channel) {
 }
 
 void BouncySumsEndLayout::ShowButtons() {
-    playAgainButton->ApplyModel(GameButton{.text = babel->GetText("Play again"),
-                                           .image = ImagesEnum::Refresh,
-                                           .command = BouncySumsSignals::PlayAgain}.Model());
-    otherTablesButton->ApplyModel(GameButton{.text = babel->GetText("Choose other tables"),
-                                             .skin_code = "white",
-                                             .command = BouncySumsSignals::ShowStartLayout}.Model());
+    playAgainButton->ApplyModel(GameButton{.text = babel->GetText("Play again"), .image = ImagesEnum::Refresh}.Model());
+    otherTablesButton->ApplyModel(GameButton{.text = babel->GetText("Choose other tables"), .skin_code = "white"}.Model());
     otherTablesButton->ChangeTextColor(skinModel->SecondaryDark());
 }
 

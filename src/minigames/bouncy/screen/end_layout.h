@@ -12,8 +12,11 @@ class BouncySumsEndLayout : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const BouncySumsChannel&);
+    void WhenClickedPlayAgain();
+    void WhenClickedOtherTables();
 
 private:
+    void AfterAwake() override;
     void OnDisabled() override;
     void ShowScore(const BouncySumsChannel&);
     void ShowButtons();

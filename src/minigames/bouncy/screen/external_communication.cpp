@@ -1,5 +1,6 @@
 #include "minigames/bouncy/screen/external_communication.h"
 
+#include "engine/objects/parse_json.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -20,7 +21,7 @@ void ExternalCommunication::AfterAwake() {
 void ExternalCommunication::BouncySumsStartGame(const std::string& json) {
     logger->Info("{0}", json);
     const auto game = Make<MultiplicationGameModel>();
-    for (const std::string& fault : Fill(*game, Json::parse(json, nullptr, false))) logger->Warning("{0}", fault);
+    for (const std::string& fault : Fill(*game, ParseJson(json))) logger->Warning("{0}", fault);
     bouncySumsChannel->OnGameLeft();
     backgroundMovement->MoveToGameplayLayout();
     bouncySumsScreen->node->SetActive(true);

@@ -78,7 +78,9 @@ void FeedableItem::ResetFeedableItem() {
 
 // ---- in the hand ----
 
+// One that is caught while it falls lands first, so that its neighbours make room for it.
 void FeedableItem::Lift() {
+    if (const Ref<Sequence> landing = sequence; state == State::Landing) SafeKill(landing, true);
     Enter(State::Lifted)
         .Append(To<&Node::scale>(*jelly->node, {1.05f, 0.925f, 1}, 0.15f, ease::InOutSine))
         .Repeat(endless, Loop::BackAndForth);

@@ -9,6 +9,8 @@ namespace Kelmo {
 
 DESCRIBE(MonsterPhonemeMap)
 
+constexpr const char* defaultPhonemes = "monster-feeder";
+
 static MonsterPhoneme PhonemeIn(const std::string& folder, AudioClips& all) {
     const auto numbered = [&](const char* mood) {
         MonsterClips clips;
@@ -24,7 +26,7 @@ MonsterPhoneme MonsterPhonemeMap::GetPhoneme(const std::string& letterGroup, std
     const MonsterPhoneme own = PhonemeIn(FormatText("monsters/{0}/{1}", language, ToLower(letterGroup)), all);
     if (!own.happy.empty()) return own;
     SmartLogger::GetLogger<MonsterPhonemeMap>().Warning("Phoneme not found: {0}", letterGroup);
-    return PhonemeIn("monster-feeder", all);
+    return PhonemeIn(defaultPhonemes, all);
 }
 
 Ref<AudioClip> MonsterPhonemeMap::Pick(const MonsterClips& clips, int& index) {

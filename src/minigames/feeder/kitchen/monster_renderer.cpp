@@ -6,7 +6,8 @@ namespace Kelmo {
 
 DESCRIBE(MonsterRenderer,
     property<&T::scoreChannel, &T::lineRenderer, &T::controlPoints, &T::renderLineVerticeCount, &T::faceDistance>(),
-    property<&T::wiggleFrequency, &T::oppositeBodyDanceMultiplier, &T::avoidDistance, &T::SadHeadOffset>())
+    property<&T::wiggleFrequency, &T::oppositeBodyDanceMultiplier, &T::avoidDistance, &T::SadHeadOffset>(),
+    action<&T::InitializeMonster>())
 
 static float DirectionOf(Vec2 way) { return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>; }
 

@@ -25,6 +25,7 @@ public:
     };
     using Curve = std::array<Vec2, 4>;
 
+    void InitializeMonster() { BuildMonsterBody(); }  // again, after its control points have been edited
     void SetExcitement(int streak);
     const Mood& CurrentMood() const { return mood; }
     void SetBodyTexture(const Ref<Sprite>& body) { lineRenderer->Sprite = body; }

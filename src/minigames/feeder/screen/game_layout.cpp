@@ -54,12 +54,17 @@ void JellyCounter::OnCreated() {
 
 void PlayerActivityChecker::AfterAwake() {
     messageText->text = babel->GetText("Feed the cakes to the right monster");
-    gameChannel->StartGame.Add(*this, [this](const GameMode&) { IndicateInGame(true); });
-    gameChannel->EndGame.Add(*this, [this] { IndicateInGame(false); });
+    gameChannel->StartGame.Add(*this, [this](const GameMode&) { IndicateInGame(); });
+    gameChannel->EndGame.Add(*this, [this] { IndicateOutOfGame(); });
 }
 
-void PlayerActivityChecker::IndicateInGame(bool on) {
-    isInGame = on;
+void PlayerActivityChecker::IndicateInGame() {
+    isInGame = true;
+    ShowInstruction(false);
+}
+
+void PlayerActivityChecker::IndicateOutOfGame() {
+    isInGame = false;
     ShowInstruction(false);
 }
 

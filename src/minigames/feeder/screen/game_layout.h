@@ -38,7 +38,8 @@ class PlayerActivityChecker : public BehaviourV2 {
     DESCRIBED
     void AfterAwake() override;
     void OnUpdate(float) override;
-    void IndicateInGame(bool);
+    void IndicateInGame();
+    void IndicateOutOfGame();
     void ShowInstruction(bool);
 
     Ref<Babel> babel;
