@@ -45,6 +45,13 @@ int UserLiteManager::Delete(const UserLite& row) try {
     return 0;
 }
 
+int UserLiteManager::DeleteAll() try {
+    return static_cast<int>(connection->Run("DELETE FROM UserLite RETURNING id").size());
+} catch (const DatabaseError& error) {
+    logger.Error("User Delete Exception: {0}", error.what());
+    return 0;
+}
+
 UserLiteManager::Secrets UserLiteManager::Encrypt(const UserLite& row) const try {
     const auto encrypted = [&](const std::string& token) {
         return token.empty() ? "" : cryptography->EncryptString(token);
@@ -88,6 +95,12 @@ std::vector<UserLite> UserLiteManager::QueryByCounty(std::string_view country_id
 } catch (const DatabaseError& error) {
     logger.Error("UserLite of {0}: {1}", country_id, error.what());
     return {};
+}
+
+std::optional<UserLite> UserLiteManager::QueryByID(std::string_view user_id, std::string_view country_id) const {
+    for (const UserLite& row : QueryByCounty(country_id))
+        if (row.user_id == user_id) return row;
+    return std::nullopt;
 }
 
 }  // namespace Kelmo

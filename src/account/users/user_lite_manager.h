@@ -17,8 +17,10 @@ public:
     int Add(UserLite&);  // the row learns its id
     int Update(UserLite&);
     int Delete(const UserLite&);
+    int DeleteAll();  // of all countries
 
     std::vector<UserLite> QueryByCounty(std::string_view country_id) const;  // tokens as they are stored
+    std::optional<UserLite> QueryByID(std::string_view user_id, std::string_view country_id) const;
     void Decrypt(UserLite&) const;  // one that cannot be read is gone: its account has to log in again
 
 private:

@@ -29,4 +29,6 @@ void AttributionController::SendEvent(AttributionEventData event) {
     Console::Write({ConsoleKind::Plain, text});
 }
 
+void AttributionController::FireTestEvent() { SendEvent({"testevent_one", {}}); }
+
 }  // namespace Kelmo

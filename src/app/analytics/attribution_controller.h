@@ -28,6 +28,7 @@ class AttributionController : public BehaviourV2, public IAttributionController 
 public:
     Ref<IAttributionController> ProvideAttributionController() { return {this, Block()}; }
     void SendEvent(AttributionEventData) override;
+    void FireTestEvent();  // to see whether the service hears the app
 
 private:
     void AfterAwake() override;

@@ -13,7 +13,7 @@ DESCRIBE(WebSocketManager_Impl,
     on<&T::Unsubscribe>(WebSocketSignals::cmd_Unsubscribe),
     on<&T::Send>(WebSocketSignals::cmd_Send))
 
-void WebSocketManager_Impl::Init(const Ref<WebSocketRouter>& messages) {
+void WebSocketManager_Impl::Init(const Ref<IWSSMessageRouter>& messages) {
     router = messages;
     connectStrategy = silentConnectStrategy;
     router->Init(Ref<WebSocketManager_Impl>(*this));

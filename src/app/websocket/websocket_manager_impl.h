@@ -13,7 +13,7 @@ namespace Kelmo {
 class WebSocketManager_Impl : public BehaviourV2, public IWebsocketManager, public IWSSWelcome {
     DESCRIBED
 public:
-    void Init(const Ref<WebSocketRouter>&);
+    void Init(const Ref<IWSSMessageRouter>&);
     void SetAccessToken(const std::string&);  // empty when nobody is logged in
 
     void SetConnectionRequired(bool) override;
@@ -49,7 +49,7 @@ private:
     Ref<ConnectStrategy_Required> requiredConnectStrategy;
     Ref<KelmoURLConfiguration> urlConfiguration;
 
-    Ref<WebSocketRouter> router;
+    Ref<IWSSMessageRouter> router;
     Ref<IConnectStrategy> connectStrategy;
     bool wssNeeded = false;
     std::string accessToken;

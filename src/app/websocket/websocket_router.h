@@ -15,15 +15,25 @@ public:
     virtual void GotUnauthorized() = 0;
 };
 
-class WebSocketRouter : public Object {
+class IWSSMessageRouter {
+public:
+    virtual ~IWSSMessageRouter() = default;
+
+    virtual void Init(const Ref<IWSSWelcome>& connection) = 0;
+    virtual void OnMessage(const std::string& text) = 0;
+    virtual void OnDisconnect() = 0;
+    virtual const std::string& RoomNodeId() const = 0;  // of the last live battle
+};
+
+class WebSocketRouter : public Object, public IWSSMessageRouter {
     DESCRIBED
 public:
     explicit WebSocketRouter(Ref<Bus> bus) : bus(std::move(bus)) {}
 
-    void Init(const Ref<IWSSWelcome>& connection) { target = connection; }
-    void OnMessage(const std::string& text);
-    void OnDisconnect() { gotStartClient = gotLiveBattleRoom = false; }
-    const std::string& RoomNodeId() const { return roomNodeId; }  // of the last live battle
+    void Init(const Ref<IWSSWelcome>& connection) override { target = connection; }
+    void OnMessage(const std::string& text) override;
+    void OnDisconnect() override { gotStartClient = gotLiveBattleRoom = false; }
+    const std::string& RoomNodeId() const override { return roomNodeId; }
 
 private:
     void Handle(Json& message);

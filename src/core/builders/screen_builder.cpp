@@ -105,4 +105,9 @@ void ScreenBuilder::LogTooEarly(std::string_view type) const {
     logger->Error("Resolve should be always called with Build().Resolve<T>(), typeof T: \"{0}\"", type);
 }
 
+ScreenBuilder& ScreenBuilder::OverrideSortingLayer(int drawOrder) {
+    if (screenInstance) screenInstance->drawOrder = drawOrder;
+    return *this;
+}
+
 }  // namespace Kelmo

@@ -34,6 +34,7 @@ public:
     void NotifyVisibility(bool visible);
     ScreenBuilder& SetAsFirstSibling();  // below the screens beside it
     ScreenBuilder& SetAsLastSibling();
+    ScreenBuilder& OverrideSortingLayer(int drawOrder);  // above all lower ones, for the eye and for the finger
     bool IsActive() const { return screenInstance && screenInstance->IsSwitchedOn(); }
 
     void SegmentationSwitched();

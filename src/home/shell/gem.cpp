@@ -4,7 +4,8 @@
 
 namespace Kelmo::UI {
 
-DESCRIBE(Gem, inject<&T::colors>(), property<&T::skinModel, &T::newGemColor, &T::whiteGemColor>())
+DESCRIBE(Gem, inject<&T::colors>(), property<&T::firstBounce>(),
+    property<&T::skinModel, &T::newGemColor, &T::whiteGemColor>())
 
 void Gem::AnimateToTab(const Node& start, const Ref<NavigationButtonTab>& tab, const Ref<Text>& counter) {
     target = tab;
@@ -20,10 +21,10 @@ void Gem::AnimateToTab(const Node& start, const Ref<NavigationButtonTab>& tab, c
     };
     flight = Animate()
         .Insert(0.6f, To<&Text::color>(*gemText, (*colors)[newGemColor], 0.2f))
-        .Insert(0.6f, To<&Node::scale>(*gemText->node, {1.4f, 1.4f, 1}, 0.5f, ease::OutBack))
-        .Insert(0.6f, To<&Node::position>(*node, origin + Vec2{-50, -50}, 1.5f, ease::OutBack))
-        .Insert(0.6f, To<&Node::scale>(*node, {1.3f, 1.3f, 1}, 1.5f, ease::OutBack))
-        .Insert(0.6f, turnTo(-25, 1.4f, ease::OutBack))
+        .Insert(0.6f, To<&Node::scale>(*gemText->node, {1.4f, 1.4f, 1}, 0.5f, firstBounce))
+        .Insert(0.6f, To<&Node::position>(*node, origin + Vec2{-50, -50}, 1.5f, firstBounce))
+        .Insert(0.6f, To<&Node::scale>(*node, {1.3f, 1.3f, 1}, 1.5f, firstBounce))
+        .Insert(0.6f, turnTo(-25, 1.4f, firstBounce))
         .Append(To<&Node::position>(*node, origin + Vec2{-150, -250}, 0.7f))
         .Wait(0.28f)
         .Call([this] {

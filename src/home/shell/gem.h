@@ -21,6 +21,7 @@ private:
 
     Ref<NavigationButtonTab> target;
     Ref<Text> gemText;
+    Ease firstBounce = ease::OutBack;
     Ref<Sequence> flight;
 };
 

@@ -1,4 +1,5 @@
 #include "mission/playlist/mission_playlist.h"
+#include "mission/question/preprocess.h"
 #include "core/signals/websocket_signals.h"
 #include "engine/objects/unicode.h"
 
@@ -7,6 +8,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionPlaylist,
     singleton(),  // one for each name under which it is injected
     constructor<T, Ref<Bus>, Ref<QuestionAssetCacheManager>>(),
+    on<&T::WhenLocaleChanged>("model://current/locale"),
     on<&T::WhenWelcomed>(WebSocketSignals::model_WebSocket_Welcome))
 
 MissionQuestionModel::MissionQuestionModel(const Json& question)
@@ -81,6 +83,12 @@ void MissionPlaylist::GoTo(int newIndex) {
         logger.Warning("Playlist reached end. QuestionIdx: {0}, NumberOfQuestions: {1}", index, NumberOfQuestions());
     else
         logger.Debug("MoveNext: {0} {1}", index, playList[index]->missionQuestionModel->question_id);
+}
+
+void MissionPlaylist::MovePrevious() {
+    if (index == 0) return logger.Warning("Playlist rewinded to the beginning");
+    --index;
+    logger.Debug("MovePrevious: {0} {1}", index, playList[index]->missionQuestionModel->question_id);
 }
 
 void MissionPlaylist::GoToQuestion(int questionNumber) {
@@ -164,5 +172,7 @@ void MissionPlaylist::Release(const PlayItem& item) {
     question.areFilesNear = false;
     assets->Release(question.question_id, question.files);
 }
+
+void MissionPlaylist::WhenLocaleChanged(const KelmoLocale& locale) { Preprocess::localeName = locale.Name; }
 
 }  // namespace Kelmo::App::Mission

@@ -3,6 +3,7 @@
 // disk.
 #pragma once
 
+#include "core/i18n/locale.h"
 #include "core/bus.h"
 #include "core/smart_logger.h"
 #include "mission/playlist/question_asset_cache_manager.h"
@@ -56,6 +57,7 @@ public:
     void AnswerQuestion(bool isCorrect, bool noFeedback);
     void AnswerResponseReceived(const Json& reply);  // moves on; what it brings replaces the questions to come
     void GoToQuestion(int questionNumber);
+    void MovePrevious();
 
     int QuestionIndex() const { return index; }
     int NumberOfQuestions() const { return int(playList.size()); }  // grows with each wrong answer
@@ -72,6 +74,7 @@ private:
     void FetchAhead();
     void Release(const PlayItem&);
     void WhenWelcomed(const Json& welcome);
+    void WhenLocaleChanged(const KelmoLocale&);
 
     SmartLogger& logger = SmartLogger::GetLogger<MissionPlaylist>();
     const Ref<Bus> bus;

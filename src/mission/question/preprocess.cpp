@@ -68,8 +68,8 @@ void PreprocessQuestions(Json& reply) {
     for (Json& question : *questions) PreprocessQuestion(question);
 }
 
-std::string PreprocessInput(std::string text, std::string_view localeName) {
-    if (localeName != "fr-FR") return text;
+std::string ApplyLocaleSpecificStrategy(std::string text, std::string_view locale) {
+    if (locale != "fr-FR") return text;
     static const std::regex quotation("« (.*?) »");
     return std::regex_replace(text, quotation, "«\u00A0$1\u00A0»");
 }

@@ -9,6 +9,11 @@ void PreprocessQuestions(Engine::Json& reply);  // those of its "questions"
 void PreprocessQuestion(Engine::Json& question);
 
 // As the language of that locale ("fr-FR") wants it.
-std::string PreprocessInput(std::string text, std::string_view localeName);
+std::string ApplyLocaleSpecificStrategy(std::string text, std::string_view locale);
+
+inline std::string localeName;  // of the app
+inline std::string PreprocessInput(std::string text) {
+    return ApplyLocaleSpecificStrategy(std::move(text), localeName);
+}
 
 }  // namespace Kelmo::App::Mission::Preprocess

@@ -25,7 +25,7 @@ TEST(QuestionType, TheServersNamesLeadToTheScreen) {
         {"something new", "standard", ""},
     };
     for (const auto& [question_type, display_type, href_type] : cases)
-        EXPECT_EQ(HrefTypeOf(FromApiQType(question_type), display_type), href_type)
+        EXPECT_EQ(CheckMigratedTypes(FromApiQType(question_type), display_type), href_type)
             << question_type << " " << display_type;
     EXPECT_EQ(FromApiQType("OpenNoFeedback"), QuestionType::openNoFeedback);
     EXPECT_EQ(FromApiQType("something new"), QuestionType::unknown);
@@ -74,9 +74,9 @@ TEST(Preprocess, ChoosesTheSizeOfPictures) {
 }
 
 TEST(Preprocess, FrenchQuotationsStayOnTheirLine) {
-    EXPECT_EQ(Preprocess::PreprocessInput("Il dit « oui » et « non ».", "fr-FR"),
+    EXPECT_EQ(Preprocess::ApplyLocaleSpecificStrategy("Il dit « oui » et « non ».", "fr-FR"),
               "Il dit «\u00A0oui\u00A0» et «\u00A0non\u00A0».");
-    EXPECT_EQ(Preprocess::PreprocessInput("« oui »", "nl-NL"), "« oui »");
+    EXPECT_EQ(Preprocess::ApplyLocaleSpecificStrategy("« oui »", "nl-NL"), "« oui »");
 }
 
 TEST(QuestionBuilders, TakeWhatHasBeenFetchedAhead) {

@@ -72,7 +72,7 @@ static constexpr std::string_view migratedDisplayType[] = {
     "memory",       "catapult", "bubble_popper", "story",
 };
 
-std::string HrefTypeOf(QuestionType type, std::string_view display_type) {
+std::string CheckMigratedTypes(QuestionType type, std::string_view display_type) {
     if (display_type.find("catapult") != std::string_view::npos) display_type = "catapult";
     const auto has = [](const auto& list, auto item) { return std::ranges::find(list, item) != std::end(list); };
     if (!has(migratedDisplayType, display_type)) return {};

@@ -48,6 +48,6 @@ constexpr bool isCatapult(std::string_view display_type) {  // with cans, boards
 }  // namespace QuestionDisplayType
 
 // The type of the route to the question's screen, such as "memory_connect_dots"; empty when there can be none.
-std::string HrefTypeOf(QuestionType, std::string_view display_type);
+std::string CheckMigratedTypes(QuestionType, std::string_view display_type);
 
 }  // namespace Kelmo::App::Mission

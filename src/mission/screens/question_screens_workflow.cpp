@@ -54,7 +54,7 @@ void QuestionScreensWorkflow::RenderQuestion(const IMissionScreenModel& shown) {
 
 Ref<Route> QuestionScreensWorkflow::RouteTo(const Json& question) const {
     const QuestionType type = TypeOfQuestion(question);
-    std::string hrefType = HrefTypeOf(type, ValueAt<std::string>(question, "display_type"));
+    std::string hrefType = CheckMigratedTypes(type, ValueAt<std::string>(question, "display_type"));
     if (hrefType == "select_text_answer_standard" && !ValueAt<bool>(question, "layout_v2")) hrefType += "_old";
     const ClassInfo* const model = hrefType.empty() ? nullptr : dataManager->GetType(hrefType);
     if (!model) return nullptr;

@@ -55,8 +55,15 @@ void MissionHeader::OnDisabled() {
 
 // ---- Progress
 
+void MissionHeader::ApplySkin(const std::string& skinCode) {
+    const Ref<SkinModel> skin = skinData->NameToSkin(skinCode);
+    progressBar->ApplySkin(skin, {});
+    lowerTab->ApplySkin(*skin);
+}
+
 void MissionHeader::ApplyModel(const Ref<MissionProgressState>& state) {
     const bool isFirst = !std::exchange(previousState, state);
+    if (isFirst && quizSessionManager->CurrentQuiz) ApplySkin(quizSessionManager->CurrentQuiz->skin_code);
     progressBar->UpdateProgress(state->session->percent_completed_ratio);
     coinHolder->SetActive(state->IsFeedbackEnabled());
     ApplyModel_Coins(state);
@@ -157,7 +164,7 @@ void MissionHeader::RemoveChestRewardIcon() {
 // ---- Games
 
 void MissionHeader::EnableLowerTab() {
-    lowerTab->ApplySkin(*skinData->NameToSkin(quizSessionManager->CurrentQuiz->skin_code));
+    ApplySkin(quizSessionManager->CurrentQuiz->skin_code);
     lowerTab->node->SetActive(true);
     closeButton->Get<CommandButton>()->SetCommand(ClimberSignals::cmd_Close);
 }

@@ -14,6 +14,7 @@ namespace Kelmo::App::Mission {
 class MissionHeader : public BehaviourV2 {
     DESCRIBED
 public:
+    void ApplySkin(const std::string& skinCode);
     void ApplyModel(const Ref<MissionProgressState>&);
     void ApplyModel_Coins(const Ref<MissionProgressState>& progress) { coinAmount->text = progress->formatted_coins(); }
 

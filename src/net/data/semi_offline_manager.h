@@ -24,6 +24,7 @@ private:
         IDataManager::OnAnswer onAnswer;  // null once it has been called
     };
     using Item = Ref<QueueItem>;
+    using RequestQueue = std::deque<Item>;
 
     static Routine AnswerInTime(Item);
     Routine Retry();
@@ -43,7 +44,7 @@ private:
     const Ref<IRoutineManager> routines;
     const Ref<IRequestStorage> requestStorage;
     DeltaMetric& inProgressMetric;
-    std::deque<Item> pendingRequests;
+    RequestQueue pendingRequests;
     bool isSending = false;  // the first one
     std::string userId;
     Ref<OAuth2Token> login;  // of that user

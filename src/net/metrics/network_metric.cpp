@@ -17,12 +17,14 @@ void NetworkMetric::FreezeResponseTime() {
     if (!endDt) endDt = Now();
 }
 
-void NetworkMetric::Response(int httpStatus, std::size_t bytesCount, std::optional<int> serverMilliseconds) {
+void NetworkMetric::Response(int httpStatus, std::size_t bytesCount, std::optional<int> serverMilliseconds,
+                             std::optional<int> nativeMilliseconds) {
     if (!log) return;
     FreezeResponseTime();
     const auto milliseconds = std::chrono::duration_cast<std::chrono::milliseconds>(*endDt - startDt).count();
     Json line = {{"t", FormatLocal(*endDt, "%Y-%m-%d %H:%M:%S,%f")}, {"u", call}, {"try", tryCount}, {"id", requestId},
                  {"h", httpStatus}, {"rt", std::max(milliseconds, -1L)}, {"s", bytesCount}};
+    if (nativeMilliseconds) line["nc_rt"] = *nativeMilliseconds;
     if (serverMilliseconds) line["ns_rt"] = *serverMilliseconds;
     line["st"] = server_timing;
 

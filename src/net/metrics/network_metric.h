@@ -15,7 +15,8 @@ public:
     NetworkMetric(std::string_view http_verb, std::string_view url, int tryCount, int requestId, Log);
 
     void SetServerTiming(const std::string& text) { server_timing = text; }
-    void Response(int httpStatus, std::size_t bytesCount, std::optional<int> serverMilliseconds = {});
+    void Response(int httpStatus, std::size_t bytesCount, std::optional<int> serverMilliseconds = {},
+                  std::optional<int> nativeMilliseconds = {});
     void FreezeResponseTime();  // the app is paused, and the time until it goes on says nothing
 
     const int requestId;

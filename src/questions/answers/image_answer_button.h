@@ -14,6 +14,8 @@ public:
     int GetFontSize() const override;
     void SetFontSize(int) override;
     void OnPointerDown() override;
+    void BeginSelect() { Tile().ShowPicked(true); }
+    void SetAnsweredChecked() { Tile().ShowNeutral(); }
 
 private:
     void ShowWord();

@@ -12,6 +12,8 @@ public:
     void ApplyModel(const Ref<ContentModel>&) override;
     int GetFontSize() const override { return noFontSize; }  // the words have the size that suits their length
     void SetFontSize(int) override {}
+    void OnPointerEnter() override { Tile().ShowPointerOver(true); }
+    void OnPointerExit() override { Tile().ShowPointerOver(false); }
 
 private:
     LaizyComponent audioButton;

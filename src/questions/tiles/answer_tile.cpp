@@ -46,6 +46,11 @@ void AnswerTile::ShowPicked(bool on) {
     text->SetColor((*colors)[EKelmoColor::WhitePrimary]);
 }
 
+void AnswerTile::ShowPointerOver(bool on) {
+    const float scale = on ? 1.04f : 1;
+    text->node->scale = {scale, scale, 1};
+}
+
 void AnswerTile::ShowUnused(float seconds) {
     bevelAnimator->SetState(ButtonStates::Disabled, 0, seconds, ease::OutBack);
     text->SetColor((*colors)[EKelmoColor::KelmoJRDark]);

@@ -12,6 +12,7 @@ class AnswerTile : public BehaviourV2 {
 public:
     void Reset();
     void ShowPicked(bool);
+    void ShowPointerOver(bool);  // its words grow a little
     void ShowUnused(float seconds);  // it lies flat
     void ShowRight();
     void ShowWrong();

@@ -3,16 +3,16 @@
 
 namespace Kelmo {
 
-DESCRIBE(DropDownData, property<&T::captionTextParent, &T::itemTextParent>())
+DESCRIBE(ExpandableDropDownData, property<&T::captionTextParent, &T::itemTextParent>())
 DESCRIBE(DropDownItemLabel)
 
-void DropDownData::AfterAwake() {
+void ExpandableDropDownData::AfterAwake() {
     dropDown = node->Get<ExpandableDropDown>();
     dropDown->SetCaptionText(captionTextParent->GetBelow<Text>());
     dropDown->SetItemText(itemTextParent);
 }
 
-void DropDownData::OnClick(Pointer&) {
+void ExpandableDropDownData::OnClick(Pointer&) {
     for (const Ref<DropDownItemLabel>& label : node->GetAllBelow<DropDownItemLabel>()) label->Set();
 }
 

@@ -1,7 +1,7 @@
 // Finds the labels of a drop-down whose texts lie deeper in its template.
 //
 //     ExpandableDropDown list=options
-//     DropDownData captionTextParent=caption itemTextParent=text
+//     ExpandableDropDownData captionTextParent=caption itemTextParent=text
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -9,7 +9,7 @@
 
 namespace Kelmo {
 
-class DropDownData : public BehaviourV2, public ClickHandler {
+class ExpandableDropDownData : public BehaviourV2, public ClickHandler {
     DESCRIBED
 public:
     void SetOptions(const std::vector<ExpandableDropDown::OptionData>& options) { dropDown->AddOptions(options); }

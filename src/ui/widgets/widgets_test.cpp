@@ -304,13 +304,13 @@ option: bevel_tile
 level: size=300,132
     Picture
     ExpandableDropDown list=options
-    DropDownData captionTextParent=caption itemTextParent=words
+    ExpandableDropDownData captionTextParent=caption itemTextParent=words
     caption:
         label: button_label
     options: size=300,600 active=false
         ListBuilder template=drop_down_option
 )");
-    app.Find("level")->Get<DropDownData>()->SetOptions({{"Groep 3"}, {"Groep 4"}});
+    app.Find("level")->Get<ExpandableDropDownData>()->SetOptions({{"Groep 3"}, {"Groep 4"}});
     EXPECT_EQ(app.Find("label")->Get<Text>()->text, "Groep 3");
     app.Tap("level");
     for (const char* label : {"front", "outline"}) EXPECT_EQ(app.Find(label)->Get<Text>()->text, "Groep 3") << label;

@@ -1,4 +1,5 @@
 #include "ui/widgets/xp_icon.h"
+#include "engine/drawing/color_table.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
