@@ -96,13 +96,15 @@ static void Run(const Options& options) {
         if (platform.webView) platform.webView->Deliver();
     };
     window.whileResting = [&](float seconds) { platform.http->Wait(seconds); };
-    window.whenShown = [] { std::cout << "Kelmo is open" << std::endl; };
+    window.whenShown = [] {
+        std::cout << "Kelmo is open" << std::endl;
+        mallopt(M_MMAP_THRESHOLD, 128 * 1024);  // or the memory of decoded pictures would never go back to the system
+    };
     platform.device->turned.Add(*platform.device, [&] { window.Resize(WindowSize({}, facts.display)); });
     window.Run();
 }
 
 int main(int count, char** arguments) {
-    mallopt(M_MMAP_THRESHOLD, 256 * 1024);  // or the memory of decoded pictures would never go back to the system
     Options options;
     CLI::App parser;
     AddTo(parser, options);

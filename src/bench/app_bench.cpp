@@ -25,17 +25,20 @@ void StartTheApp(benchmark::State& state) {
 }
 BENCHMARK(StartTheApp)->UseManualTime()->Iterations(15)->Unit(benchmark::kMillisecond);
 
-double PercentOfAProcessor(const Program& program) {
+double PercentOfAProcessor(const Program& program, double (Program::*seconds)() const = &Program::ProcessorSeconds) {
     constexpr auto watched = 5s;
-    const double before = program.ProcessorSeconds();
+    const double before = (program.*seconds)();
     std::this_thread::sleep_for(watched);
-    return (program.ProcessorSeconds() - before) / watched.count() * 100;
+    return ((program.*seconds)() - before) / watched.count() * 100;
 }
 
 void LeaveTheLoginPageAlone(benchmark::State& state) {
     const RunningSystem system;
     std::this_thread::sleep_for(4s);
-    for (auto _ : state) state.counters["percent_of_a_processor_with_the_page"] = PercentOfAProcessor(system.app);
+    for (auto _ : state) {
+        state.counters["percent_of_a_processor"] = PercentOfAProcessor(system.app, &Program::OwnProcessorSeconds);
+        state.counters["percent_with_the_page"] = PercentOfAProcessor(system.app);
+    }
 }
 BENCHMARK(LeaveTheLoginPageAlone)->Iterations(1)->Unit(benchmark::kSecond);
 

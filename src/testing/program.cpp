@@ -64,14 +64,18 @@ double Program::Megabytes() const {
     return kibibytes * 1024 / 1e6;
 }
 
+static double ProcessorSecondsOf(pid_t process) {
+    timespec time{};
+    if (clockid_t clock = 0; clock_getcpuclockid(process, &clock) == 0) clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
 double Program::ProcessorSeconds() const {
     double seconds = 0;
-    for (const pid_t one : Processes()) {
-        timespec time{};
-        if (clockid_t clock = 0; clock_getcpuclockid(one, &clock) == 0) clock_gettime(clock, &time);
-        seconds += static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
-    }
+    for (const pid_t one : Processes()) seconds += ProcessorSecondsOf(one);
     return seconds;
 }
+
+double Program::OwnProcessorSeconds() const { return ProcessorSecondsOf(process); }
 
 }  // namespace Kelmo

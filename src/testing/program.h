@@ -25,6 +25,8 @@ public:
     double Megabytes() const;  // proportional set size
     double ProcessorSeconds() const;
 
+    double OwnProcessorSeconds() const;
+
 private:
     pid_t process = 0;
     std::shared_ptr<FILE> output;

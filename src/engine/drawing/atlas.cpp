@@ -48,7 +48,7 @@ public:
         DropEmptyShelves();
     }
 
-    Texture texture{2048, 1024};
+    Texture texture{1024, 1024};
 
 private:
     struct Gap {

@@ -23,7 +23,8 @@ struct Quaternion {
 
     static Quaternion FromEuler(Vec3 degrees);  // about z, then x, then y, as nodes are turned
     static Quaternion About(Vec3 axis, float degrees);
-    static Quaternion Looking(Vec3 forward, Vec3 up = way::up);  // turns z to `forward`, and y as near to `up` as it can
+    static Quaternion Looking(Vec3 forward,
+                              Vec3 up = way::up);  // turns z to `forward`, and y as near to `up` as it can
     static Quaternion Of(const Transform&);                      // none of one that squashes
 
     Vec3 Euler() const;  // each from 0 up to 360

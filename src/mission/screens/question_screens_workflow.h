@@ -1,8 +1,8 @@
 // The place where questions, facts and end screens appear, in missions, battles and previews.
 //
 // A type of question has its screen in one of two ways: as a route whose model class tells its href type (see
-// CheckMigratedTypes), or as a slot of this template, a ScreenBuilder on a node with the name that question_slots.cpp gives to
-// the type. What has neither is answered on the fallback screen.
+// CheckMigratedTypes), or as a slot of this template, a ScreenBuilder on a node with the name that question_slots.cpp
+// gives to the type. What has neither is answered on the fallback screen.
 #pragma once
 
 #include "core/builders/screen_builder.h"

@@ -1,4 +1,5 @@
-// A word is spoken, and the child writes it on a keyboard or on the board of sounds. A wrong step never reaches the field.
+// A word is spoken, and the child writes it on a keyboard or on the board of sounds. A wrong step never reaches the
+// field.
 #pragma once
 
 #include "engine/canvas/groups.h"

@@ -103,7 +103,8 @@ void KeyboardKey::ApplySkin() {
 }
 
 void KeyboardKey::SetState(ButtonStates state) {
-    if (model.keyboardKeyType == KeyboardKeyType::BackspaceKey) bus->Publish(KeyboardSignals::cmd_BackspaceState, state);
+    if (model.keyboardKeyType == KeyboardKeyType::BackspaceKey)
+        bus->Publish(KeyboardSignals::cmd_BackspaceState, state);
     SlidingKey::SetState(state);
 }
 

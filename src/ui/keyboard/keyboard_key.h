@@ -30,8 +30,13 @@ struct KeyboardKeyModel : KeyboardLongPressKeyModel {
     bool stayPressed = false;
 };
 
-// What both kinds of keys share: a finger may slide from one to the next, and types the one that it leaves the screen on.
-class SlidingKey : public BehaviourV2, public IButton, public IColorSkinnable, public HoverHandler, public PressHandler {
+// What both kinds of keys share: a finger may slide from one to the next, and types the one that it leaves the screen
+// on.
+class SlidingKey : public BehaviourV2,
+                   public IButton,
+                   public IColorSkinnable,
+                   public HoverHandler,
+                   public PressHandler {
     DESCRIBED
 public:
     bool Interactable() const override { return isEnabled; }

@@ -1,4 +1,5 @@
-// The bubble above a key that is pressed: first with its character, and after a while with those that it offers besides.
+// The bubble above a key that is pressed: first with its character, and after a while with those that it offers
+// besides.
 #pragma once
 
 #include "core/builders/list_builder.h"

@@ -30,7 +30,8 @@ KeyboardKeyModel KeyboardRow::ModelOf(const KeyData& key, const KeySkins& skins)
     };
     const bool isSpace = key.KeyType == KeyboardKeyType::SpaceBarKey;
     KeyboardKeyModel model;
-    static_cast<KeyboardLongPressKeyModel&>(model) = labelled(isSpace ? babel->GetText("Space") : key.GetDisplayLabel());
+    static_cast<KeyboardLongPressKeyModel&>(model) =
+        labelled(isSpace ? babel->GetText("Space") : key.GetDisplayLabel());
     model.keyboardKeyType = key.KeyType;
     model.command = key.GetKeyBusSignal();
     model.source = key.Symbol;

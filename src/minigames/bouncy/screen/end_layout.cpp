@@ -63,7 +63,8 @@ void BouncySumsEndLayout::ShowScore(const BouncySumsChannel& channel) {
 
 void BouncySumsEndLayout::ShowButtons() {
     playAgainButton->ApplyModel(GameButton{.text = babel->GetText("Play again"), .image = ImagesEnum::Refresh}.Model());
-    otherTablesButton->ApplyModel(GameButton{.text = babel->GetText("Choose other tables"), .skin_code = "white"}.Model());
+    otherTablesButton->ApplyModel(
+        GameButton{.text = babel->GetText("Choose other tables"), .skin_code = "white"}.Model());
     otherTablesButton->ChangeTextColor(skinModel->SecondaryDark());
 }
 
