@@ -15,6 +15,11 @@ static void ShowPicture(Visit& visit, Json& part) {
     if (part.contains("image_url")) part["image_url"] = visit.Picture(part["image_url"]);
 }
 
+static void ShowFilm(Visit& visit, Json& question) {
+    if (!question.contains("video_url")) return;
+    question["video_url"] = visit.request.address + "/art/" + question["video_url"].get<std::string>() + ".mp4";
+}
+
 static void Fill(Visit& visit, Json& media) {
     Say(visit, media, "text", "audio_url");
     ShowPicture(visit, media);
@@ -28,6 +33,7 @@ Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
     if (!question.contains("layout_v2")) question["layout_v2"] = question["question_type"] == "select";
     Say(visit, question, "question", "audio_url");
     ShowPicture(visit, question);
+    ShowFilm(visit, question);
     if (question.contains("did_you_know"))
         question["did_you_know_audio_url"] = SpeechUrl(visit, question["did_you_know"]);
     for (int number = 0; Json& answer : question["answers"]) {

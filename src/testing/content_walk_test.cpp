@@ -147,6 +147,11 @@ void Assemble(QuestionApp& app, const Json&) { JigsawPlayer(app).Assemble(); }
 
 void HandInThePage(QuestionApp& app, const Json&) { app.Tap("NextButton"); }
 
+void Watch(QuestionApp& app, const Json& question) {
+    EXPECT_TRUE(std::regex_match(question.value("video_url", ""), std::regex(R"(http.+/art/films/[\w-]+\.mp4)")));
+    app.Until([&] { return !app.Reports().empty(); }, 2000);
+}
+
 struct Type {
     std::string_view name;  // question_type/display_type
     const char* screen;
@@ -175,6 +180,7 @@ constexpr Type types[] = {
     {"selectreading/standard", "reading_question_screen", Choose},
     {"multiselectreading/standard", "reading_question_screen", Choose},
     {"openreading/standard", "reading_question_screen", Write},
+    {"videoshow/standard", "video_show_screen", Watch},
     {"puzzle/standard", "puzzle_question_screen", Assemble},
     {"coloringpicture/standard", "coloring_picture_question_screen", HandInThePage},
     {"coloringpicture/freedraw", "coloring_picture_question_screen", HandInThePage},

@@ -9,6 +9,7 @@ DESCRIBE(DynamicOptimizer,
     inject<&T::device>(),
     property<&T::targetFrameRate, &T::lowestFrameRate, &T::secondsToLowerFrameRate>(),
     providesSingleton<&T::Provide>(),
+    providesSingleton<&T::ProvideAdjuster>(),
     providesSingleton<&T::Provide>("dynamicOptimizer"))
 
 void DynamicOptimizer::AfterAwake() {

@@ -1,19 +1,20 @@
 // Spares the device: fewer frames when it is weak or nothing happens, and fewer pixels than its display has.
 #pragma once
 
+#include "core/frame_rate_adjuster.h"
 #include "engine/device/device.h"
 #include "navigation/screen_interfaces.h"
 
 namespace Kelmo {
 
-class DynamicOptimizer : public BehaviourV2 {
+class DynamicOptimizer : public BehaviourV2, public IFrameRateAdjuster {
     DESCRIBED
 public:
     static constexpr float DefaultResolutionScale = 0.85f;
     static constexpr int GfxMemoryThreshold = 1024, SystemMemoryThreshold = 1024;  // in megabytes
 
     bool EnableFrameRateAdjuster() const { return enableIdle30FPS; }
-    void SetEnableFrameRateAdjuster(bool);  // off while a video plays: a child that watches does nothing
+    void SetEnableFrameRateAdjuster(bool) override;
     void FireActivity();
     void SetupResolution(float scaleFactor);  // of the display
     bool IsDeviceOld() const;
@@ -26,6 +27,7 @@ private:
     void OnUpdate(float) override;
 
     Ref<DynamicOptimizer> Provide() { return *this; }
+    Ref<IFrameRateAdjuster> ProvideAdjuster() { return Provide(); }
     ScreenOrientation Orientation() const;
     bool IsAnythingHappening();
 

@@ -45,7 +45,7 @@ TEST_F(ServicesTest, DrawsFewerFramesWhileNothingHappens) {
     app.Release();
 
     const Ref<DynamicOptimizer> optimizer = app.graph.Get<DynamicOptimizer>("dynamicOptimizer");
-    optimizer->SetEnableFrameRateAdjuster(false);
+    app.graph.GetOrDefault<IFrameRateAdjuster>({})->SetEnableFrameRateAdjuster(false);
     Run(11);
     EXPECT_EQ(frameRate, 60) << "a video is being watched";
     optimizer->SetEnableFrameRateAdjuster(true);

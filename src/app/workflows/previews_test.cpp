@@ -3,6 +3,7 @@
 #include "core/signals/mission_signals.h"
 #include "home/content/route_models.h"
 #include "home/lexora/lexora_workflow.h"
+#include "questions/video/video_player_manager.h"
 #include "testing/child.h"
 
 #include <gtest/gtest.h>
@@ -47,6 +48,21 @@ TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
     EXPECT_EQ(sem.Coins(), 0);
     EXPECT_EQ(Send("reading/woordsoorten/1"), 200);
     sem.Until([&] { return sem.Sees("mission_workflow.highlight_question_screen"); }, 600);
+}
+
+TEST_F(PreviewsTest, FilmsComeFromTheServer) {
+    const auto plays = [&] { return sem.Sees("frames") && sem.Find("frames")->Get<VideoPlayer>()->IsPlaying(); };
+    EXPECT_EQ(Send("clock/klokkenfilm/1"), 200);
+    sem.Until(plays, 1200);
+    sem.Step(60);
+    sem.SavePicture("film-of-a-level");
+    sem.Find("cinema")->Get<VideoPlayerManager>()->SkipToEnd();
+    sem.Until([&] { return sem.Sees("select_video") && plays(); }, 1200);
+    sem.Step(30);
+    sem.Tap("fullScreen");
+    sem.Step(30);
+    sem.SavePicture("film-fills-the-screen");
+    EXPECT_FALSE(sem.CanTap("closeButton")) << "it lies above the header";
 }
 
 TEST_F(PreviewsTest, InstructionsLieAboveTheQuestion) {

@@ -1,4 +1,5 @@
 #include "engine/window/window.h"
+#include "engine/scene/wake_lock.h"
 
 #include <SDL.h>
 
@@ -30,6 +31,7 @@ void Window::Run() {
         const float seconds = std::min(Span(now - last).count(), longest);
         last = now;
         HandleEvents();
+        stage.Shared<WakeLock>().IsHeld() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         stage.screen.pixels = surface.Pixels();
         Attempt("a frame", [&] {
             beforeFrame(seconds);

@@ -3,7 +3,6 @@
 #include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
-#include "questions/video/select_question_signals.h"
 #include "questions/video/video_player_manager.h"
 
 namespace Kelmo::App::Mission {
@@ -64,7 +63,7 @@ void BasicTextAnswerQuestionScreen::Show(const Ref<QuestionLite>& question) {
     ShowHeader(!video);
     if (!video) return;
     video->endReached = [this] { OnVideoEnded(); };
-    video->PrepareVideo(question->video_url, true);
+    video->PrepareVideo(question->video_url);
     metricManager->LogEvent({{"event_name", "video-answer-start"}, {"video_url", question->video_url}});
 }
 
@@ -83,7 +82,7 @@ void BasicTextAnswerQuestionScreen::OnVideoEnded() {
 // The next question may have another screen, which needs the header.
 void BasicTextAnswerQuestionScreen::OnAnswered() {
     if (!videoPlayer.Target()->IsActive()) return;
-    bus->Publish(SelectQuestionSignals::cmd_Stop_Video);
+    videoPlayer.Get<VideoPlayerManager>(true)->StopVideo();
     ShowHeader(true);
 }
 

@@ -1,6 +1,6 @@
 #include "questions/display/thumbnail_and_question.h"
 #include "engine/scene/setting.h"
-#include "questions/video/video_player_manager.h"
+#include "questions/video/video_manager_select.h"
 
 namespace Kelmo {
 
@@ -8,14 +8,17 @@ DESCRIBE(ThumbnailAndQuestion,
     property<&T::videoComponent, &T::questionCard, &T::questionImage, &T::imageAspectRatio>())
 
 void ThumbnailAndQuestion::ApplyModel(const App::Mission::ContentModel& model) {
-    constexpr float heightWithoutPicture = 390;
+    constexpr float heightWithoutPicture = 390, shapeOfFilms = 16.0f / 9;
     const bool hasVideo = !model.video_url.empty(), hasPicture = hasVideo || model.image_url_sprite;
     node->SetActive(hasPicture || !model.text.empty() || model.audio_url_clip);
     questionImage->sprite = model.image_url_sprite;
     questionImage->node->SetActive(bool(model.image_url_sprite));
     imageAspectRatio->node->SetActive(hasPicture);
-    if (const Ref<VideoPlayerManager> video = videoComponent.Get<VideoPlayerManager>(hasVideo))
+    if (const Ref<VideoManagerSelect> video = videoComponent.Get<VideoManagerSelect>(hasVideo)) {
+        SetShape(shapeOfFilms);
+        video->SetSmallSizeAsDefault();
         video->PrepareVideo(model.video_url, !model.audio_url_clip);
+    }
     questionCard->node->preferred.y = hasPicture ? -1 : heightWithoutPicture;
     questionCard->ApplyModel(model);
 }

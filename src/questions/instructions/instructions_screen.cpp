@@ -63,7 +63,7 @@ void InstructionsScreen::PlayMovie(const std::string& url) {
     cinema->SetActive(true);
     const Ref<VideoPlayerManager> player = movie.Get<VideoPlayerManager>(true);
     player->endReached = [this] { bus->DelayedPublish(ScreenStackSignals::cmd_Back); };
-    player->PrepareVideo(url, true);
+    player->PrepareVideo(url);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -129,7 +129,9 @@ Routine SelectQuestionScreen::ShowResult() {
     if (context) context->AnswerAndNext(isCorrect);
 }
 
+// A film asks for this too when it has ended, but to watch it is no answer to a question that has some.
 void SelectQuestionScreen::Next() {
+    if (!choiceAnswersModel->answers.empty()) return;
     bus->Publish(SelectQuestionSignals::cmd_Stop_Video);
     context->AnswerAndNext(true);
 }

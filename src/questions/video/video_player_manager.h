@@ -1,36 +1,24 @@
-// The film of a question. A tap stops it, and another one lets it go on.
+// Plays a film at once, and tells its owner when that is over.
 #pragma once
 
-#include "core/behaviour_v2.h"
-#include "engine/scene/pointer.h"
-#include "engine/video/video_player.h"
+#include "questions/video/video_manager.h"
 
 namespace Kelmo {
 
-class VideoPlayerManager : public BehaviourV2, public ClickHandler {
+class VideoPlayerManager : public VideoManager {
     DESCRIBED
 public:
-    void PrepareVideo(const std::string& url, bool autoPlay);
-    std::function<void()> endReached;  // also when there is nothing to be seen
+    void PrepareVideo(const std::string& url);
+    void SkipToEnd() override;
 
-    void PlayVideo();
-    void PauseVideo();
-    void StopVideo();
+    std::function<void()> endReached;
 
 private:
-    void AfterAwake() override;
-    void OnDisabled() override { StopVideo(); }
-    void OnClick(Pointer&) override { player->IsPlaying() ? PauseVideo() : PlayVideo(); }
-    void Open();
-    void OnLoaded(bool canBePlayed);
-    void ShowButton(bool on) { playButton->SetActive(on); }
-    void EndVideo();
+    void OnResized() override;
+    void OnPrepared() override { Play(); }
+    void OnEnded() override;
 
-    Ref<VideoPlayer> player;
-    Ref<Node> playButton;
-    std::string url;
-    int tries = 0;
-    bool playsAtOnce = false;
+    bool startFullScreen = true;
 };
 
 }  // namespace Kelmo

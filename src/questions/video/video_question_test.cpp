@@ -1,3 +1,4 @@
+#include "core/audio/audio_signals.h"
 #include "core/signals/mission_signals.h"
 #include "questions/video/video_manager_select_small_ui.h"
 #include "questions/video/video_player_manager.h"
@@ -17,22 +18,74 @@ Json VideoQuestion(bool isLayoutV2, const std::string& video_url) {
             {"answers", {{{"answer", "rood"}, {"is_correct", true}}, {{"answer", "blauw"}}}}};
 }
 
-TEST(VideoQuestions, PlayByThemselvesAndStopForAFinger) {
-    QuestionApp app;
-    app.Show(VideoQuestion(true, film));
-    const Ref<VideoPlayer> player = app.Find("question_video")->Get<VideoPlayer>();
+const std::string longFilm = "file://" SOURCE_FOLDER "/assets/art/films/counting-nl.mp4";
+
+Ref<VideoPlayer> AwaitFilm(QuestionApp& app) {
+    const Ref<VideoPlayer> player = app.Find("frames")->Get<VideoPlayer>();
     app.Until([&] { return player->IsPlaying(); }, 300);
-    app.SavePicture("question-video");
-    app.Tap("question_video");
+    return player;
+}
+
+void PressButton(QuestionApp& app, const std::string& name) {
+    app.Tap(name);
+    app.Step(30);
+}
+
+TEST(VideoQuestions, PlayByThemselvesAndGiveWayToAFingerOrAVoice) {
+    QuestionApp app;
+    app.Show(VideoQuestion(true, longFilm));
+    const Ref<VideoPlayer> player = AwaitFilm(app);
+    PressButton(app, "select_video.play");
     EXPECT_FALSE(player->IsPlaying());
-    app.Step(2);
-    EXPECT_TRUE(app.Sees("question_video.play"));
-    app.Tap("question_video");
+    PressButton(app, "select_video.play");
     EXPECT_TRUE(player->IsPlaying());
+    app.bus->Publish(AudioSignals::cmd_Clip_Play, Ref<AudioClip>());
+    app.Step(300);
+    EXPECT_FALSE(player->IsPlaying());
+    app.SavePicture("question-video");
+    PressButton(app, "select_video.play");
     app.TapText("rood");
     app.Step(100);
     EXPECT_FALSE(player->IsPlaying()) << "who answers has seen enough";
     EXPECT_EQ(app.Reports(), "right \"rood\"");
+}
+
+TEST(VideoQuestions, FillTheScreenAndLeaveNothingThere) {
+    QuestionApp app;
+    const Ref<Node> screens = app.OpenText("screens: anchors=fill");
+    app.graph.Provide(screens, "go://main-screens");
+    app.Show(VideoQuestion(true, longFilm));
+    const Ref<VideoPlayer> player = AwaitFilm(app);
+    PressButton(app, "fullScreen");
+    EXPECT_NEAR(app.Find("screens.screen")->Bounds().Size().y, screens->rect.Size().y, 1);
+    EXPECT_TRUE(player->IsPlaying());
+    app.SavePicture("question-video-full");
+    PressButton(app, "fullScreen");
+    EXPECT_TRUE(screens->Children().empty());
+    PressButton(app, "fullScreen");
+    app.Find("question_screens")->Destroy();
+    app.Step(2);
+    EXPECT_TRUE(screens->Children().empty());
+}
+
+TEST(VideoQuestions, GoOnThreeSecondsAfterTheLastTouchUnlessThereAreAnswers) {
+    for (const bool hasAnswers : {false, true}) {
+        QuestionApp app;
+        Json question = VideoQuestion(true, film);
+        if (!hasAnswers) question["answers"] = Json::array();
+        app.Show(question);
+        const Ref<VideoPlayer> player = AwaitFilm(app);
+        app.Until([&] { return !player->IsPlaying(); }, 400);
+        app.Step(150);
+        PressButton(app, "select_video.play");
+        app.Until([&] { return !player->IsPlaying(); }, 400);
+        app.Step(150);
+        app.TapText("Welke kleur zie je het eerst?");
+        app.Step(150);
+        EXPECT_EQ(app.Reports(), "");
+        app.Step(40);
+        EXPECT_EQ(app.Reports(), hasAnswers ? "" : "right \"\"");
+    }
 }
 
 class HeaderListener : public Object {
@@ -94,7 +147,7 @@ TEST(VideoQuestions, DoNotBeginOnceTheyAreAnswered) {
         app.Show(question);
         if (isAnswered) app.TapText("rood");
         app.Step(60);
-        EXPECT_EQ(app.Find("question_video")->Get<VideoPlayer>()->IsPlaying(), !isAnswered);
+        EXPECT_EQ(app.Find("frames")->Get<VideoPlayer>()->IsPlaying(), !isAnswered);
     }
 }
 
