@@ -128,9 +128,9 @@ consteval Member Provider(std::string_view dependency, bool singleton) {
 }
 
 constexpr std::string_view CheckedCommand(std::string_view text) {
-    for (std::string_view scheme : {"cmd://", "model://", "anim://", "cmd/"})
+    for (std::string_view scheme : {"cmd://", "model://", "anim://", "sfx://", "cmd/"})
         if (text.starts_with(scheme) && text.size() > scheme.size()) return text;
-    throw "a bus command begins with cmd://, model:// or anim://";
+    throw "a bus command begins with cmd://, model://, anim:// or sfx://";
 }
 
 template <class Parameter>
