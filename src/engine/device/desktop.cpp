@@ -104,6 +104,7 @@ public:
     }
     bool MayNotify() const override { return true; }
     void OpenNotificationSettings() override { StartProcess({"gnome-control-center", "notifications"}); }
+    void OpenAppSettings() override { StartProcess({"gnome-control-center", "applications"}); }
 
 private:
     bool Open(const std::string& url) override { return StartProcess({"xdg-open", url}); }

@@ -64,6 +64,7 @@ public:
     virtual void AskPermission(Permission, std::function<void(PermissionAnswer)> done) = 0;
     virtual bool MayNotify() const = 0;
     virtual void OpenNotificationSettings() = 0;
+    virtual void OpenAppSettings() = 0;  // where a permission that was refused can still be given
 
 private:
     virtual bool Open(const std::string& url) = 0;
