@@ -1,8 +1,9 @@
 #!/usr/bin/env python3
-"""Lets the monsters say their lines: voices.py   (needs espeak-ng and ffmpeg)
+"""Speaks the lines that come with the app: voices.py   (needs espeak-ng and ffmpeg)
 
 voices/monsters-nl.json holds the lines of each mood, and how each letter group sounds and is called; [[...]] are
 espeak-ng's phonemes. Each line becomes a clip for each group: voices/monsters/nl/ei/happy-1.ogg.
+voices/junior-lines.json holds Mivo's lines, each in all languages: voices/junior/nl/logoutVoiceover.ogg.
 """
 import json
 import re
@@ -12,6 +13,7 @@ import sys
 from pathlib import Path
 
 VOICES = Path(__file__).resolve().parent / 'voices'
+MIVO = ('-s140',)  # as the server speaks
 MOODS = {'happy': ('-p85', '-s160'), 'sad': ('-p45', '-s130'), 'satisfied': ('-p60', '-s135'), 'disgusted': ('-p55', '-s155')}
 
 
@@ -22,13 +24,13 @@ def check_phonemes(language, group, letter):
             sys.exit(f'{language}, {group}: [[{phonemes}]] is spoken as {spoken.strip()}')
 
 
-def say(language, mood, line, target):
-    wave = subprocess.run(['espeak-ng', f'-v{language}', *MOODS[mood], '-z', '--stdout', line], capture_output=True, check=True).stdout
+def say(language, manner, line, target):
+    wave = subprocess.run(['espeak-ng', f'-v{language}', *manner, '-z', '--stdout', line], capture_output=True, check=True).stdout
     target.parent.mkdir(parents=True, exist_ok=True)
     subprocess.run(['ffmpeg', '-v', 'error', '-i', '-', '-c:a', 'libvorbis', '-q:a', '0', '-bitexact', target], input=wave, check=True)
 
 
-def main():
+def monsters():
     shutil.rmtree(VOICES / 'monsters', ignore_errors=True)
     for script in sorted(VOICES.glob('monsters-*.json')):
         language, voices = script.stem.split('-')[1], json.loads(script.read_text())
@@ -36,8 +38,16 @@ def main():
             check_phonemes(language, group, letter)
             for mood in MOODS:
                 for number, line in enumerate(voices['lines'][mood], 1):
-                    say(language, mood, line.format(**letter), VOICES / 'monsters' / language / group / f'{mood}-{number}.ogg')
+                    say(language, MOODS[mood], line.format(**letter), VOICES / 'monsters' / language / group / f'{mood}-{number}.ogg')
+
+
+def mivo():
+    shutil.rmtree(VOICES / 'junior', ignore_errors=True)
+    for name, lines in json.loads((VOICES / 'junior-lines.json').read_text()).items():
+        for language, line in lines.items():
+            say(language, MIVO, line, VOICES / 'junior' / language / f'{name}.ogg')
 
 
 if __name__ == '__main__':
-    main()
+    monsters()
+    mivo()

@@ -1,7 +1,7 @@
 // What may wait for the app when it opens, and needs the main edition at once: a link, or push messages.
 #pragma once
 
-#include "app/loader/unified_login_channel.h"
+#include "account/login/unified_login_channel.h"
 #include "core/platform/pushnotification_wrapper.h"
 
 namespace Kelmo {

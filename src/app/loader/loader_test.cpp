@@ -1,6 +1,6 @@
 // From the first picture until an edition has taken over.
 #include "account/login/login_manager.h"
-#include "app/loader/unified_login_channel.h"
+#include "account/login/unified_login_channel.h"
 #include "engine/files/files.h"
 #include "testing/real_app.h"
 

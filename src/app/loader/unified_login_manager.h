@@ -1,7 +1,7 @@
 // Starts the edition that the login page has chosen, beside the loader scene, which then goes.
 #pragma once
 
-#include "app/loader/unified_login_channel.h"
+#include "account/login/unified_login_channel.h"
 
 namespace Kelmo {
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "account/login/login_manager.h"
-#include "app/loader/unified_login_channel.h"
+#include "account/login/unified_login_channel.h"
 #include "core/config/kelmo_configuration.h"
 #include "engine/webview/web_view.h"
 

@@ -45,6 +45,12 @@ void UseServer(const std::string& address, Resources& resources, const std::file
     build["webLoginHost"] = address;
     write("BuildSettings", build);
 
+    Json junior = resources.Document("JuniorConfiguration").value();
+    const std::size_t hostLength = junior.value("loginUrl", "").size();
+    for (const char* key : {"loginUrl", "baseUrl", "eventUrl", "errorUrl"})
+        junior[key] = address + junior.value(key, "").substr(hostLength);
+    write("JuniorConfiguration", junior);
+
     for (const char* name : {"locale-nl", "locale-pl", "locale-de"}) {
         Json locale = resources.Document(name).value();  // the override leaves these two addresses to it
         locale["urlPaths"]["urlException"] = locale["urlStagingPaths"]["urlException"] = address;

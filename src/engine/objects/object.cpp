@@ -30,12 +30,16 @@ struct Bearer {
     const ClassInfo* rival = nullptr;  // bears the same short name
 };
 
-bool IsOfTest(const ClassInfo& info) { return info.name.find("(anonymous") != info.name.npos; }
+// The lower one has the better claim to a short name.
+std::pair<bool, long> RankOf(const ClassInfo& info) {
+    const bool isOfTest = info.name.find("(anonymous") != info.name.npos;
+    return {isOfTest, isOfTest ? 0 : std::ranges::count(info.name, '.')};
+}
 
 void AddShortName(Bearer& bearer, const ClassInfo& info) {
-    if (!bearer.info || (IsOfTest(*bearer.info) && !IsOfTest(info)))
+    if (!bearer.info || RankOf(info) < RankOf(*bearer.info))
         bearer = {&info};
-    else if (IsOfTest(*bearer.info) == IsOfTest(info))
+    else if (RankOf(info) == RankOf(*bearer.info))
         bearer.rival = &info;
 }
 
@@ -44,13 +48,15 @@ std::unordered_map<std::string_view, Bearer> NamesOfClasses() {
     for (const ClassEntry* entry = ClassEntry::first; entry; entry = entry->next) {
         const std::string_view fullName = entry->info.name;
         names[fullName] = {&entry->info};
-        AddShortName(names[fullName.substr(fullName.rfind('.') + 1)], entry->info);
+        for (auto dot = fullName.find('.'); dot != fullName.npos; dot = fullName.find('.', dot + 1))
+            AddShortName(names[fullName.substr(dot + 1)], entry->info);
     }
     return names;
 }
 
 }  // namespace
 
+// A class in an inner namespace gives way to one further out, and is then called by that namespace: "Junior.Button".
 const ClassInfo* FindClass(std::string_view name) {
     static const auto names = NamesOfClasses();
     const auto found = names.find(name);

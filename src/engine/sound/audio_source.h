@@ -23,6 +23,8 @@ public:
     void SetVolume(float);
     float Pitch() const { return pitch; }
     void SetPitch(float);
+    void SetGroup(std::string name) { group = std::move(name); }  // these two count from the next Play on
+    void SetLoops(bool on) { loops = on; }
 
 private:
     void OnCreated() override;

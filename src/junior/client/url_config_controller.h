@@ -1,0 +1,27 @@
+// Where the edition's server is, and what it knows this build by: assets/configuration/JuniorConfiguration.json.
+#pragma once
+
+#include "junior/client/href.h"
+#include "junior/common/service.h"
+
+namespace Kelmo::Junior {
+
+class URLConfigController : public Service {
+public:
+    using Service::Service;
+
+    std::string GetTokenUrl() const { return loginUrl + "/" + tokenUrl; }
+    std::string GetInitUrl() const { return baseUrl + "/" + initPath; }
+    std::string GetElementsUrl() const { return baseUrl + "/" + elementsPath; }
+    std::string UrlOf(const Href& link) const { return baseUrl + link.href; }
+
+    std::string client_id, client_secret;  // never to be shown or logged
+    std::string loginUrl, tokenUrl;
+    std::string baseUrl, elementsPath, worldPath, initPath;
+    std::string eventUrl, errorUrl;
+
+private:
+    void OnLoaded() override;
+};
+
+}  // namespace Kelmo::Junior

@@ -1,0 +1,78 @@
+#include "junior/client/web_request_controller.h"
+#include "account/login/unified_login_channel.h"
+#include "engine/http/url.h"
+#include "engine/objects/parse_json.h"
+#include "junior/client/user_model_controller.h"
+#include "junior/common/http_exchange.h"
+
+namespace Kelmo::Junior {
+
+static constexpr int mostRetries = 3;
+
+static bool IsRetryable(const HttpReply& reply) {
+    return !reply.error.empty() || reply.code == 429 || (reply.code >= 502 && reply.code <= 504);
+}
+
+// Bodies are never logged: one of them holds the token.
+static void Finish(const HttpReply& reply, const WebRequestController::OnJson& onSuccess,
+                   const WebRequestController::OnError& onError) {
+    const Json json = reply.body.empty() ? Json::object() : ParseJson(reply.body);
+    if (IsSuccess(reply) && !json.is_discarded()) {
+        if (onSuccess) onSuccess(json);
+    } else if (onError) {
+        onError(IsSuccess(reply) ? "the reply is no JSON" : ErrorOf(reply));
+    }
+}
+
+void WebRequestController::PostJson(const std::string& url, const Json& payload, OnJson onSuccess, OnError onError) {
+    HttpRequest request = Request("POST", url);
+    request.headers["Content-Type"] = "application/json";
+    request.body = ToText(payload);
+    Start(SendOnce(std::move(request), std::move(onSuccess), std::move(onError)));
+}
+
+void WebRequestController::Post(const std::string& url) {
+    Start(SendOnce(Request("POST", url), nullptr, [](const std::string& error) { Log().Error("{0}", error); }));
+}
+
+void WebRequestController::FillAndReport(Object& model, const Json& json) {
+    for (const std::string& fault : Fill(model, json)) Log().Error("{0}", fault);
+}
+
+HttpRequest WebRequestController::Request(std::string method, std::string url) const {
+    HttpRequest request{.method = std::move(method), .url = std::move(url)};
+    const Ref<OAuth2Token>& token = Use<UserModelController>().userModel.token;
+    if (token && !token->access_token.empty()) request.headers["Authorization"] = "Bearer " + token->access_token;
+    request.headers["User-Agent"] = UnifiedLoginChannel::Of(stage).user_agent;
+    return request;
+}
+
+HttpRequest WebRequestController::FormRequest(const std::string& url, const TextMap& form) const {
+    HttpRequest request = Request("POST", url);
+    request.headers["Content-Type"] = "application/x-www-form-urlencoded";
+    const std::string& deviceId = UnifiedLoginChannel::Of(stage).device_id;
+    if (!deviceId.empty()) request.headers["X-Device-Id"] = deviceId;
+    request.body = ToQuery(form);
+    return request;
+}
+
+Routine WebRequestController::SendOnce(HttpRequest request, OnJson onSuccess, OnError onError) {
+    HttpReply reply;
+    co_await Exchange(stage, std::move(request), reply);
+    Finish(reply, onSuccess, onError);
+}
+
+Routine WebRequestController::GetWithRetries(HttpRequest request, OnJson onSuccess, OnError onError) {
+    HttpReply reply;
+    for (int attempt = 1;; ++attempt) {
+        co_await Exchange(stage, request, reply);
+        if (!IsRetryable(reply) || attempt > mostRetries) break;
+        const int delay = 1 << (attempt - 1);
+        co_await Seconds(static_cast<float>(delay));
+        Log().Error("[WebRequestController] Retry {0}/{1} for {2} after {3}.0s (code: {4}, error: {5})", attempt,
+                    mostRetries, request.url, delay, reply.code, ErrorOf(reply));
+    }
+    Finish(reply, onSuccess, onError);
+}
+
+}  // namespace Kelmo::Junior

@@ -1,0 +1,52 @@
+// Requests to the edition's server, in the name of the child. Each ends with one of its callbacks, in a later frame;
+// either may be left out.
+//
+//     web.Get<WorldModel>(urls.UrlOf(*link), Guarded(*this, [this](const Ref<WorldModel>& world) { ... }), onError);
+#pragma once
+
+#include "engine/http/http.h"
+#include "engine/objects/json.h"
+#include "junior/common/service.h"
+
+namespace Kelmo::Junior {
+
+class WebRequestController : public Service {
+public:
+    using Service::Service;
+    template <class T>
+    using OnSuccess = std::function<void(const Ref<T>&)>;
+    using OnJson = std::function<void(const Json&)>;
+    using OnError = std::function<void(const std::string& error)>;
+
+    // Tries again after 1, 2 and 4 seconds where the server is busy or does not answer.
+    template <class T>
+    void Get(const std::string& url, OnSuccess<T> onSuccess, OnError onError = nullptr) {
+        Start(GetWithRetries(Request("GET", url), Into<T>(std::move(onSuccess)), std::move(onError)));
+    }
+
+    template <class T>
+    void PostForm(const std::string& url, const TextMap& form, OnSuccess<T> onSuccess, OnError onError = nullptr) {
+        Start(SendOnce(FormRequest(url, form), Into<T>(std::move(onSuccess)), std::move(onError)));
+    }
+
+    void PostJson(const std::string& url, const Json& payload, OnJson onSuccess = nullptr, OnError onError = nullptr);
+    void Post(const std::string& url);  // without a body; a failure is logged
+
+private:
+    template <class T>
+    static OnJson Into(OnSuccess<T> onSuccess) {
+        return [onSuccess = std::move(onSuccess)](const Json& json) {
+            const Ref<T> model = Make<T>();
+            FillAndReport(*model, json);
+            if (onSuccess) onSuccess(model);
+        };
+    }
+    static void FillAndReport(Object&, const Json&);
+
+    HttpRequest Request(std::string method, std::string url) const;
+    HttpRequest FormRequest(const std::string& url, const TextMap& form) const;
+    Routine SendOnce(HttpRequest, OnJson, OnError);
+    Routine GetWithRetries(HttpRequest, OnJson, OnError);
+};
+
+}  // namespace Kelmo::Junior

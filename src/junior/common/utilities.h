@@ -1,0 +1,54 @@
+// Small helpers that keep no state.
+#pragma once
+
+#include "core/engine.h"
+#include "engine/objects/enums.h"
+#include "engine/objects/unicode.h"
+#include "engine/scene/geometry.h"
+
+#include <charconv>
+#include <span>
+
+namespace Kelmo::Junior {
+
+namespace VectorUtils {
+
+Vec3 GetCenterPoint(std::span<const Vec3>);  // zero of no points
+Vec3 GenerateRandomXZ(int range);            // one of five places round the origin, most often right or behind
+
+}  // namespace VectorUtils
+
+namespace EnumHashUtility {
+
+int GetStableHash(std::string_view input);  // of one or two letters; throws std::invalid_argument at anything else
+
+template <class E>
+    requires std::is_enum_v<E>
+constexpr int ConvertToInt(E value) {
+    return static_cast<int>(value);
+}
+
+// Of two to four values; unique as long as each lies below 50.
+template <class... E>
+    requires(sizeof...(E) >= 2 && sizeof...(E) <= 4)
+constexpr int GetStableHash(E... values) {
+    int hash = 0;
+    ((hash = hash * 50 + ConvertToInt(values)), ...);
+    return hash;
+}
+
+}  // namespace EnumHashUtility
+
+// What the server means by a text: an enumerator's name in any case, or its number.
+template <class E>
+E ParseEnum(std::string_view text, E otherwise) {
+    int number = -1;
+    if (std::from_chars(text.begin(), text.end(), number).ptr != text.end()) number = -1;
+    for (int value = 0; value < enumSize<E>; ++value) {
+        const std::string_view name = NameOf(static_cast<E>(value));
+        if (!name.empty() && (value == number || EqualIgnoringCase(name, text))) return static_cast<E>(value);
+    }
+    return otherwise;
+}
+
+}  // namespace Kelmo::Junior

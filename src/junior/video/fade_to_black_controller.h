@@ -1,0 +1,19 @@
+// Asks the scene's veil to hide the world and to show it again. Without a veil nothing happens, and nobody is called.
+#pragma once
+
+#include "junior/common/service.h"
+
+namespace Kelmo::Junior {
+
+class FadeToBlackController : public Service {
+public:
+    using Service::Service;
+
+    void FadeToBlack(const std::function<void()>& callback = nullptr) { OnFadeToBlack(callback); }
+    void FadeOut() { OnFadeOut(); }
+
+    Event<const std::function<void()>&> OnFadeToBlack;
+    Event<> OnFadeOut;
+};
+
+}  // namespace Kelmo::Junior
