@@ -27,7 +27,7 @@ void AudioController::Play(const Component* target, const Ref<AudioClip>& clip, 
 }
 
 void AudioController::StopSpecificAudio(const Component* target, const Ref<AudioClip>& clip, EAudioType type) {
-    OnSpecificAudioStopRequested({clip, type, NodeOf(target)});
+    OnSpecificAudioStopRequested({.clip = clip, .type = type, .target = NodeOf(target)});
 }
 
 void AudioController::StopAllAudio() {

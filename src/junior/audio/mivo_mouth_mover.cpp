@@ -18,7 +18,7 @@ void MivoMouthMover::Follow(const Ref<AudioSource>& source) {
     if (!source) return;
     const auto decode = [file = source->Clip()->File()] {
         try {
-            return Decode(file);
+            return Decode(std::string_view(file));
         } catch (const std::runtime_error&) {
             return Samples();  // the speaker reports it
         }
