@@ -39,6 +39,7 @@ enum class EBehaviourId {
 
 enum class EBehaviourCompletedEvent { Interrupted, Succeeded, UserCancelled };
 
+using Engine::NameOf;
 std::string_view NameOf(EElementId);
 void Read(const JsonValue&, EElementId&);  // a name or a number, also one that only a later version will know
 

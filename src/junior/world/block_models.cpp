@@ -1,0 +1,62 @@
+#include "junior/world/block_models.h"
+#include "core/utilities/extensions.h"
+#include "junior/common/service.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(ColorModel, json<&T::hex>())
+DESCRIBE(BuildingBlockModel, json<&T::id, &T::type, &T::color, &T::text, &T::audio_url>())
+
+static constexpr Color noColor{0, 0, 0, 0};
+
+Color ColorModel::Color() const { return ColorFromHex(hex).value_or(noColor); }
+
+Color BuildingBlockModel::Color() const { return color ? color->Color() : noColor; }
+
+// ---- shapes ----
+
+ShapeSpriteEntry ShapeSpriteMap::GetSprite(const std::string& shapeName) const {
+    if (const auto shapeType = FindValueIgnoringCase<ShapeType>(shapeName)) return GetSprite(*shapeType);
+    Log().Error("Shape name '{0}' is not a valid ShapeType.", shapeName);
+    return {};
+}
+
+ShapeSpriteEntry ShapeSpriteMap::GetSprite(ShapeType shapeType) const {
+    const std::string name = "junior/build/shape-" + ToLower(NameOf(shapeType));
+    try {
+        return {sprites.Find(name), sprites.Find(name + "-edge")};
+    } catch (const std::invalid_argument&) {
+        Log().Error("Shape name '{0}' doesn't have a sprite.", shapeType);
+        return {};
+    }
+}
+
+ShapeBlockModel::ShapeBlockModel(const BuildingBlockModel& sent, const ShapeSpriteMap& shapeSpriteMap) {
+    id = sent.id;
+    type = sent.type;
+    color = sent.color;
+    const ShapeSpriteEntry entry = shapeSpriteMap.GetSprite(type);
+    Shape = entry.sprite;
+    Edge = entry.edge;
+}
+
+Color ShapeBlockModel::TryGetColor() const {
+    if (color_cached) return *color_cached;
+    if (!color || color->hex.empty()) {
+        Log().Error("Color model is missing or hex is empty");
+        return noColor;
+    }
+    color_cached = ColorFromHex(color->hex);
+    if (!color_cached) Log().Error("Error parsing {0}", color->hex);
+    return color_cached.value_or(noColor);
+}
+
+// ---- letters ----
+
+GraphemeBlockModel::GraphemeBlockModel(const BuildingBlockModel& sent) {
+    id = sent.id;
+    text = sent.text;
+    audio_url = sent.audio_url;
+}
+
+}  // namespace Kelmo::Junior
