@@ -5,6 +5,7 @@
 #include "backend/accounts/login.h"
 #include "backend/files/files.h"
 #include "backend/home/home.h"
+#include "backend/listening/listening.h"
 #include "backend/missions/missions.h"
 #include "backend/onboarding/onboarding.h"
 #include "backend/parents/parents.h"
@@ -25,6 +26,7 @@ static constexpr Feature (*features[])() = {
     HomeFeature,
     MissionsFeature,
     OnboardingFeature,
+    ListeningFeature,
     PreviewsFeature,
     ParentsFeature,
     TrainersFeature,

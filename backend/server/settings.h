@@ -22,6 +22,7 @@ struct Settings {
     int latestBuild = 4283;    // an older one is offered the update once
     bool hasStore = false;     // whether the app is in a store, where children can be asked to give it stars
     std::string speechProgram = "espeak-ng";
+    std::filesystem::path speechModel = "/usr/share/pocketsphinx/model/en-us";  // for spoken answers
 
     std::chrono::milliseconds slowWorkLimit = std::chrono::seconds(20);
     std::chrono::milliseconds idleLimit = std::chrono::seconds(60);      // for a connection that gives no sign of life

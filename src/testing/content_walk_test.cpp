@@ -13,6 +13,7 @@
 #include "questions/jigsaw/jigsaw_test.h"
 #include "questions/mathgrid/grid_view.h"
 #include "questions/memory/memory_item.h"
+#include "questions/speech/speech_test.h"
 #include "questions/tiles/answer_button.h"
 #include "testing/question_app.h"
 #include "ui/buttons/contracts.h"
@@ -152,6 +153,19 @@ void Watch(QuestionApp& app, const Json& question) {
     app.Until([&] { return !app.Reports().empty(); }, 2000);
 }
 
+void SpeakUp(QuestionApp& app, const Json& question) {
+    if (app.Sees("onboarding")) {
+        app.Until([&] { return app.CanTap("onboarding.start"); }, 20);
+        app.Tap("onboarding.start");
+    }
+    for (const char* voice : {"en-us", "en-us+f3", "en"}) {  // not each is understood at once, as with children
+        Say(app, question["answers"][0]["answer"], voice);
+        app.Until([&] { return !app.Reports().empty() || app.CanTap("record") || app.Sees("errorModal"); }, 20);
+        if (app.Sees("errorModal")) app.Tap("errorButton");
+        if (!app.Reports().empty()) return;
+    }
+}
+
 struct Type {
     std::string_view name;  // question_type/display_type
     const char* screen;
@@ -180,6 +194,8 @@ constexpr Type types[] = {
     {"selectreading/standard", "reading_question_screen", Choose},
     {"multiselectreading/standard", "reading_question_screen", Choose},
     {"openreading/standard", "reading_question_screen", Write},
+    {"speech/standard", "speech_screen", SpeakUp},
+    {"open_speech/standard", "speech_screen", SpeakUp},
     {"videoshow/standard", "video_show_screen", Watch},
     {"puzzle/standard", "puzzle_question_screen", Assemble},
     {"coloringpicture/standard", "coloring_picture_question_screen", HandInThePage},

@@ -6,6 +6,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace Engine {
 
@@ -24,6 +25,18 @@ private:
 
     std::string boundary;  // between parts, so it must not occur in them: it is drawn by lot
     std::string parts;
+};
+
+// Such a form where it has arrived. What is no form has no fields.
+class FormFields {
+public:
+    FormFields(std::string_view contentType, std::string_view body);
+
+    std::vector<std::string> All(std::string_view name) const;  // in their order
+    std::string First(std::string_view name) const;             // empty when there is none
+
+private:
+    std::vector<std::pair<std::string, std::string>> fields;  // the names as they are quoted
 };
 
 }  // namespace Engine

@@ -32,7 +32,7 @@ void QuestionPage::OnUpdate(float) {
     constexpr int settling = 3;
     const bool isTooHigh = node->rect.Size().y > node->Parent()->rect.Size().y + 0.5f;
     framesTooHigh = isTooHigh ? framesTooHigh + 1 : 0;
-    if (framesTooHigh > settling) mascot->GiveUpRoom();
+    if (mascot && framesTooHigh > settling) mascot->GiveUpRoom();
 }
 
 }  // namespace Kelmo

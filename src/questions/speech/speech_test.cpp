@@ -1,0 +1,220 @@
+#include "questions/speech/speech_test.h"
+#include "core/signals/mission_signals.h"
+#include "questions/speech/mu_law.h"
+#include "questions/speech/speech_screen.h"
+#include "questions/speech/speech_signals.h"
+#include "questions/speech/volume_circle.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::Mission {
+namespace {
+
+TEST(MuLaw, EncodesSamplesAndWrapsThemInAFile) {
+    const std::pair<int, int> samples[] = {{0, 0xFF},     {-1, 0x7E},    {1000, 0xCE},
+                                           {-1000, 0x4E}, {32767, 0x80}, {-32768, 0x00}};
+    for (const auto& [sample, byte] : samples) EXPECT_EQ(MuLaw::EncodeSample(sample), byte) << sample;
+
+    const float ramp[] = {-1, 0, 0.5f, 1};
+    EXPECT_EQ(MuLaw::InterpolateArray(ramp, 3, 4), (std::vector{-32767.0f, 8191.75f, 32767.0f}));
+
+    const auto silence = Make<AudioClip>("", Samples{{44100, 1, 44100}, std::vector<std::int16_t>(44100)});
+    const std::string file = MuLaw::ConvertToByteArray(*silence);
+    EXPECT_EQ(file.substr(MuLaw::HEADER_SIZE), std::string(16000, '\xFF'));
+    EXPECT_EQ(file.substr(0, 8), std::string("RIFF\xB2\x3E\0\0", 8));
+    EXPECT_EQ(ReadFormat(file).Seconds(), 1) << "as a stranger reads it";
+}
+
+struct SpeechTest : testing::Test {
+    SpeechTest() { app.LogIn("sem", "raket"); }
+
+    Json Question(const std::string& type = "speech") {
+        return {{"question_type", type},
+                {"question", "Luister en zeg het na."},
+                {"image_url", "animals/frog"},
+                {"answers", {{{"answer", "a butterfly"}}, {{"answer", "butterfly"}, {"is_preferred", true}}}},
+                {"question_medias", {{{"text", "a butterfly"}, {"audio_url", "word"}}}},
+                {"onboarding_type", "speech"},
+                {"may_send_extra_data", true},
+                {"stt",
+                 {{"href", app.backend.Address() + "/v3/listen"},
+                  {"params", {{"is_open_speech_question", type != "speech"}, {"preferred_answer", "butterfly"}}}}}};
+    }
+    void Record(float seconds, Samples sound = {{16000, 1, 0}, {}}) { RecordSound(app, std::move(sound), seconds); }
+    // Records, and has the server's verdict come from the test.
+    void Hear(const std::string& words, bool isRight, bool isPreferred = false) {
+        app.network->delay = 1000;
+        Record(1.1f);
+        app.bus->Publish(SpeechToTextSignals::cmd_HideWaitingBubble);
+        const Json guesses{{{"transcript", "but"}, {"confidence", 0.25}}, {{"transcript", words}, {"confidence", 0.5}}};
+        const Json verdict{{"all_responses", guesses}, {"is_correct", isRight}, {"is_preferred_answer", isPreferred}};
+        app.bus->Publish(SpeechToTextSignals::cmd_Result, ToText(verdict));
+        app.Step(50);
+    }
+    std::string Bubble(const std::string& name) {
+        return app.Sees(name) ? app.Find(name)->GetBelow<Text>()->text : "(none)";
+    }
+    std::vector<HttpRequest> Uploads() {
+        std::vector<HttpRequest> uploads = app.network->sent;
+        std::erase_if(uploads, [](const HttpRequest& request) { return !request.url.ends_with("/listen"); });
+        return uploads;
+    }
+    void AwaitReport() { app.Until([&] { return !app.Reports().empty(); }, 200); }
+
+    QuestionApp app;
+};
+
+TEST_F(SpeechTest, WhatIsSaidIsRecognisedByTheServer) {
+    app.Show(Question());
+    app.SavePicture("speech-ready");
+    Say(app, "butterfly");
+    EXPECT_TRUE(app.Sees("waiting"));
+    AwaitReport();
+    EXPECT_EQ(app.Reports(), "right \"a butterfly\"");
+    EXPECT_EQ(Bubble("answerFeedback") + Bubble("correctAnswer"), "butterfly(none)");
+    app.Step(30);
+    app.SavePicture("speech-right");
+
+    const HttpRequest upload = Uploads().at(0);
+    EXPECT_EQ(upload.headers.Find("Authorization"), nullptr);
+    std::size_t at = 0;
+    for (const char* field : {"\"encoding\"\r\n\r\nMULAW", "\"sample_rate_hertz\"\r\n\r\n16000", "\"audio\"\r\n\r\nUklGR",
+                              "\"hints[]\"\r\n\r\na butterfly", "\"hints[]\"\r\n\r\nbutterfly",
+                              "\"is_open_speech_question\"\r\n\r\n0", "\"token\""})
+        ASSERT_NE(at = upload.body.find(field, at), std::string::npos) << field;
+}
+
+TEST_F(SpeechTest, AWordHasThreeAttemptsAndIsReportedOnceWithAllOfThem) {
+    for (const bool isLastRight : {true, false}) {
+        const auto context = Make<MissionContext>(app.bus, "1", "");
+        app.bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{Question(), context});
+        app.bus->Publish("cmd://freeze-gun/unfreeze");
+        for (int attempt = 0; attempt < 2; ++attempt) {
+            Hear("buttercup", false);
+            EXPECT_EQ(Bubble("answerFeedback"), "buttercup");
+            app.Step(45);
+            EXPECT_FALSE(app.Sees("record")) << "before Kelmo has brought it back";
+            app.Until([&] { return app.CanTap("record"); }, 100);
+            EXPECT_TRUE(app.Sees("tryAgain"));
+        }
+        app.SavePicture("speech-try-again");
+        Hear("better fly", isLastRight);
+        EXPECT_EQ(context->answered, isLastRight) << "a wrong answer stays for a second";
+        EXPECT_EQ(Bubble("correctAnswer"), isLastRight ? "(none)" : "a butterfly");
+        app.Step(60);
+        app.SavePicture("speech-last-wrong");
+        EXPECT_EQ(context->answerAction->is_correct, isLastRight);
+        EXPECT_EQ(context->answerAction->extra_int_value1, "3");
+        const Json history = Json::parse(context->answerAction->extra_text_value);
+        EXPECT_EQ(history.at(0).at("1").at(1).at("transcript"), "buttercup");
+        EXPECT_EQ(history.at(2).at("3").at(1).at("transcript"), "better fly");
+    }
+}
+
+TEST_F(SpeechTest, AnOpenQuestionHasOneAttemptAndShowsThePreferredAnswer) {
+    const struct {
+        bool isRight, isPreferred;
+        const char* result;
+    } cases[] = {{true, true, "right \"butterfly\" (none)"},
+                 {true, false, "right \"butterfly\" butterfly"},
+                 {false, false, "wrong \"butterfly\" butterfly"}};
+    for (const auto& [isRight, isPreferred, result] : cases) {
+        app.Show(Question("open_speech"));
+        EXPECT_FALSE(app.Sees("wordToRepeat"));
+        Hear("a butterfly", isRight, isPreferred);
+        AwaitReport();
+        EXPECT_EQ(app.Reports() + " " + Bubble("correctAnswer"), result);
+    }
+    EXPECT_NE(Uploads().at(0).body.find("\"is_open_speech_question\"\r\n\r\n1"), std::string::npos);
+}
+
+TEST_F(SpeechTest, WhatWasNotHeardCostsNoAttempt) {
+    app.Show(Question("open_speech"));
+    Record(0.6f);
+    EXPECT_TRUE(Uploads().empty());
+    EXPECT_FALSE(app.Sees("skip"));
+    app.SavePicture("speech-not-heard");
+    app.Tap("errorButton");
+    Record(1.2f);
+    app.Until([&] { return app.Sees("skip"); }, 60);
+    app.SavePicture("speech-skip");
+    app.Tap("errorButton");
+    Say(app, "butterfly");
+    AwaitReport();
+    EXPECT_EQ(app.Reports(), "right \"butterfly\"");
+}
+
+TEST_F(SpeechTest, AChildWhoCannotBeHeardCanGoOn) {
+    const auto skip = [&] {
+        app.Until([&] { return app.CanTap("skip"); }, 60);
+        app.Tap("skip");
+        AwaitReport();
+        EXPECT_EQ(app.Reports(), "wrong \"a butterfly\"");
+    };
+    app.Show(Question());
+    app.Tap("record");  // without a microphone
+    skip();
+
+    Json elsewhere = Question();
+    elsewhere["stt"]["href"] = "http://stranger.example/listen";
+    app.Show(elsewhere);
+    Record(1.1f);
+    skip();
+    EXPECT_TRUE(Uploads().empty()) << "the token stays here";
+
+    app.backend.Misbehave({.path = "/v3/listen", .count = 1, .kind = Backend::Fault::Kind::Answer, .status = 500});
+    for (const bool isOffline : {false, true}) {
+        app.network->gone = isOffline;
+        app.Show(Question());
+        Record(1.1f);
+        skip();
+    }
+}
+
+TEST_F(SpeechTest, ARecordingEndsByItselfOrWithItsQuestion) {
+    Microphone& microphone = app.stage.Shared<Microphone>();
+    microphone.PlugIn({{1, 1, 100}, std::vector<std::int16_t>(100, 23170)});  // as loud as a full sine
+    app.Show(Question());
+    app.Tap("record");
+    app.Until([&] { return app.Sees("circle"); }, 30);
+    const auto circle = app.Find("circle")->Get<CircleMeshGenerator>();
+    EXPECT_EQ(circle->Radius(), 150);
+    app.Until([&] { return circle->Radius() > 150; }, 30);
+    EXPECT_NEAR(circle->Radius(), 0.783 * 720, 1);
+    app.Step(12);
+    app.SavePicture("speech-recording");
+
+    app.frameRate = 2;
+    app.Until([&] { return !Uploads().empty(); }, 60);
+    EXPECT_EQ(Uploads()[0].body.size() * 3 / 4 / 16000, 29u);
+
+    app.frameRate = 60;
+    app.Show(Question());
+    app.Tap("record");
+    app.Until([&] { return microphone.IsRecording(); }, 30);
+    app.Show({{"question_type", "unheard of"}});
+    app.Until([&] { return !microphone.IsRecording(); }, 60);
+}
+
+TEST_F(SpeechTest, TheFirstTimeIsExplainedAndTheWordThenHeardOnce) {
+    app.graph.Get<OnboardingManager>()->needs_onboarding = {"speech"};
+    app.questionFiles->files.insert("word");
+    app.Show(Question());
+    EXPECT_FALSE(app.Sees("record") || app.Sees("onboarding.start"));
+    app.Until([&] { return app.CanTap("onboarding.start"); }, 200);
+    app.Step(110);
+    app.SavePicture("speech-first-time");
+    app.Tap("onboarding.start");
+
+    app.Until([&] { return app.Sees("record"); }, 30);
+    app.bus->Publish("cmd://audio-clip/audio-clip-finished-playing");
+    app.Step(2);
+    EXPECT_FALSE(app.CanTap("record")) << "while the word is said";
+    app.Until([&] { return app.CanTap("record"); }, 60);
+    app.bus->Publish("cmd://audio-clip/audio-clip-finished-playing");
+    app.Step(2);
+    EXPECT_TRUE(app.CanTap("record"));
+}
+
+}  // namespace
+}  // namespace Kelmo::App::Mission
