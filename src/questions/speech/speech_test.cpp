@@ -25,8 +25,8 @@ TEST(MuLaw, EncodesSamplesAndWrapsThemInAFile) {
     EXPECT_EQ(ReadFormat(file).Seconds(), 1) << "as a stranger reads it";
 }
 
-struct SpeechTest : testing::Test {
-    SpeechTest() { app.LogIn("sem", "raket"); }
+struct SpokenAnswerTest : testing::Test {
+    SpokenAnswerTest() { app.LogIn("sem", "raket"); }
 
     Json Question(const std::string& type = "speech") {
         return {{"question_type", type},
@@ -64,7 +64,7 @@ struct SpeechTest : testing::Test {
     QuestionApp app;
 };
 
-TEST_F(SpeechTest, WhatIsSaidIsRecognisedByTheServer) {
+TEST_F(SpokenAnswerTest, WhatIsSaidIsRecognisedByTheServer) {
     app.Show(Question());
     app.SavePicture("speech-ready");
     Say(app, "butterfly");
@@ -84,7 +84,7 @@ TEST_F(SpeechTest, WhatIsSaidIsRecognisedByTheServer) {
         ASSERT_NE(at = upload.body.find(field, at), std::string::npos) << field;
 }
 
-TEST_F(SpeechTest, AWordHasThreeAttemptsAndIsReportedOnceWithAllOfThem) {
+TEST_F(SpokenAnswerTest, AWordHasThreeAttemptsAndIsReportedOnceWithAllOfThem) {
     for (const bool isLastRight : {true, false}) {
         const auto context = Make<MissionContext>(app.bus, "1", "");
         app.bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{Question(), context});
@@ -111,7 +111,7 @@ TEST_F(SpeechTest, AWordHasThreeAttemptsAndIsReportedOnceWithAllOfThem) {
     }
 }
 
-TEST_F(SpeechTest, AnOpenQuestionHasOneAttemptAndShowsThePreferredAnswer) {
+TEST_F(SpokenAnswerTest, AnOpenQuestionHasOneAttemptAndShowsThePreferredAnswer) {
     const struct {
         bool isRight, isPreferred;
         const char* result;
@@ -128,7 +128,7 @@ TEST_F(SpeechTest, AnOpenQuestionHasOneAttemptAndShowsThePreferredAnswer) {
     EXPECT_NE(Uploads().at(0).body.find("\"is_open_speech_question\"\r\n\r\n1"), std::string::npos);
 }
 
-TEST_F(SpeechTest, WhatWasNotHeardCostsNoAttempt) {
+TEST_F(SpokenAnswerTest, WhatWasNotHeardCostsNoAttempt) {
     app.Show(Question("open_speech"));
     Record(0.6f);
     EXPECT_TRUE(Uploads().empty());
@@ -144,7 +144,7 @@ TEST_F(SpeechTest, WhatWasNotHeardCostsNoAttempt) {
     EXPECT_EQ(app.Reports(), "right \"butterfly\"");
 }
 
-TEST_F(SpeechTest, AChildWhoCannotBeHeardCanGoOn) {
+TEST_F(SpokenAnswerTest, AChildWhoCannotBeHeardCanGoOn) {
     const auto skip = [&] {
         app.Until([&] { return app.CanTap("skip"); }, 60);
         app.Tap("skip");
@@ -171,7 +171,7 @@ TEST_F(SpeechTest, AChildWhoCannotBeHeardCanGoOn) {
     }
 }
 
-TEST_F(SpeechTest, ARecordingEndsByItselfOrWithItsQuestion) {
+TEST_F(SpokenAnswerTest, ARecordingEndsByItselfOrWithItsQuestion) {
     Microphone& microphone = app.stage.Shared<Microphone>();
     microphone.PlugIn({{1, 1, 100}, std::vector<std::int16_t>(100, 23170)});  // as loud as a full sine
     app.Show(Question());
@@ -196,7 +196,7 @@ TEST_F(SpeechTest, ARecordingEndsByItselfOrWithItsQuestion) {
     app.Until([&] { return !microphone.IsRecording(); }, 60);
 }
 
-TEST_F(SpeechTest, TheFirstTimeIsExplainedAndTheWordThenHeardOnce) {
+TEST_F(SpokenAnswerTest, TheFirstTimeIsExplainedAndTheWordThenHeardOnce) {
     app.graph.Get<OnboardingManager>()->needs_onboarding = {"speech"};
     app.questionFiles->files.insert("word");
     app.Show(Question());
