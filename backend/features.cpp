@@ -5,6 +5,7 @@
 #include "backend/accounts/login.h"
 #include "backend/files/files.h"
 #include "backend/home/home.h"
+#include "backend/junior/junior.h"
 #include "backend/listening/listening.h"
 #include "backend/missions/missions.h"
 #include "backend/onboarding/onboarding.h"
@@ -23,6 +24,7 @@ static constexpr Feature (*features[])() = {
     ReportsFeature,
     AccountsFeature,
     LoginFeature,
+    JuniorFeature,
     HomeFeature,
     MissionsFeature,
     OnboardingFeature,

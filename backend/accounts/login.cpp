@@ -45,9 +45,12 @@ static void ForgetOnDevices(Visit& visit, const AccountDeleted& account) {
 }
 
 Reply GiveCode(Visit& visit, const Account& account) {
+    Json editions = Json::array({"kelmo"});  // of several, the page asks which one to play
+    if (!account.isParent) editions.push_back("kelmo_junior");
     Reply reply = Give({{"code", MakeKey(visit, Key::Code, account, 5min)},
                         {"locale", visit.SchoolOf(account).locale},
-                        {"is_guest_user", account.isGuest}});
+                        {"is_guest_user", account.isGuest},
+                        {"editions", editions}});
     Remember(visit, reply, account);
     return reply;
 }
@@ -67,8 +70,7 @@ static Reply LoginOptions(Visit& visit) {
                             {"grade", school->GradeOf(account.grade).title},
                             {"avatar", account.avatar}});
     }
-    // The younger edition joins this list once it exists; the page then asks which one to play.
-    return Give({{"schools", schools}, {"children", children}, {"editions", {"kelmo"}}});
+    return Give({{"schools", schools}, {"children", children}});
 }
 
 static Reply RefuseLogin(Visit&, const std::string& why) { return Refuse(400, "wrong_login", why); }

@@ -5,7 +5,7 @@ const form = document.querySelector("form");
 const problem = document.querySelector("#problem");
 const kelmo = document.querySelector("#kelmo");
 
-const { schools, children, editions } = await (await fetch("/login/options")).json();
+const { schools, children } = await (await fetch("/login/options")).json();
 let school; // whose language the page speaks
 
 const picture = name => `/art/${name}.svg`;
@@ -147,7 +147,7 @@ signUp.onsubmit = async event => {
 
 const editionTiles = { kelmo: ["kelmo/cheers", "Kelmo"], kelmo_junior: ["mivo/cheers", "Kelmo Junior"] };
 
-function chooseEdition(result) {
+function chooseEdition({ editions, ...result }) {
   if (editions.length == 1) return handOver(result, editions[0]);
   document.querySelector("#editions .faces").replaceChildren(...editions.map(edition =>
     makeTile(...editionTiles[edition], "", () => handOver(result, edition))));

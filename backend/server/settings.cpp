@@ -15,7 +15,9 @@ Settings::Settings(const std::filesystem::path& data, const std::filesystem::pat
     : data(data),
       content(project / "backend/content"),
       page(project / "backend/page"),
+      junior(project / "backend/junior/content"),
       art(project / "assets/art"),
+      sounds(project / "assets/sound/sounds"),
       fonts(project / "build/fonts") {
     const Engine::Json build = Read(project / "assets/configuration/BuildSettings.json");
     for (const std::string edition : {"live", "staging"})

@@ -15,7 +15,8 @@ struct Settings {
     std::filesystem::path data;     // what the server writes
     std::filesystem::path content;  // what teachers write
     std::filesystem::path page;     // the login page
-    std::filesystem::path art, fonts;
+    std::filesystem::path junior;   // the worlds of the edition for younger children
+    std::filesystem::path art, sounds, fonts;
     Engine::TextMap clients;   // secrets, by the id of the app's builds
     bool takesOrders = false;  // whether strangers may make it misbehave
     int oldestBuild = 4283;    // of the app, that is still served; an older one gets no further than the update screen

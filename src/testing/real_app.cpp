@@ -48,7 +48,7 @@ void RealApp::BeforeFrame() {
     page->Deliver();
 }
 
-void RealApp::LogIn(const std::string& username, const std::string& password) {
+void RealApp::LogIn(const std::string& username, const std::string& password, const std::string& edition) {
     Engine::TextMap answer;
     const Engine::TextMap fields{{"username", username}, {"password", password}};
     network->Send({.method = "POST", .url = backend.Address() + "/" + language + "/login/password",
@@ -59,7 +59,7 @@ void RealApp::LogIn(const std::string& username, const std::string& password) {
                           answer[name] = value.is_string() ? value.get<std::string>() : ToText(value);
                   });
     Until([&] { return answer.Find("code"); }, 60);
-    answer["product_name"] = "kelmo";
+    answer["product_name"] = edition;
     page->Send("oauth2/code", answer);
     Step();
 }

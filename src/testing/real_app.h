@@ -27,7 +27,7 @@ public:
     explicit RealApp(Outside&, const RealAppOptions& = {});
     ~RealApp() override;
 
-    void LogIn(const std::string& username, const std::string& password);  // on the page
+    void LogIn(const std::string& username, const std::string& password, const std::string& edition = "kelmo");
     std::string TakeErrors() { return std::exchange(errors->found, {}); }
     template <class T>
     auto Get(std::string_view name = {}) { return ObjectGraph::main->Get<T>(name); }

@@ -6,6 +6,7 @@
 #include "core/smart_logger.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "junior/client/event_logger_controller.h"
 
 namespace Kelmo {
 
@@ -65,6 +66,8 @@ void UnifiedLoginManager::LoadKelmoOriginal() {
 
 // It takes the code from the channel.
 void UnifiedLoginManager::LoadKelmoJunior() {
+    if (std::exchange(isLoading, true)) return;
+    Junior::Use<Junior::EventLoggerController>(node->stage).ShouldSendOpened = true;
     node->stage.scenes.Add("scene_kelmo_jr", [&scenes = node->stage.scenes](bool isThere) {
         if (isThere) scenes.Unload("scene_app_loader");
     });

@@ -107,7 +107,10 @@ void UnifiedLoginWebview::TakeCode(const Engine::TextMap& arguments) {
         authCodeModel->is_guest_user = Engine::EqualIgnoringCase(*isGuest, "true");
     const std::string* const product = arguments.Find("product_name");
     if (product && *product == "kelmo") unifiedLoginChannel->LoadKelmoOriginal();
-    if (product && *product == "kelmo_junior") unifiedLoginChannel->LoadKelmoJunior();
+    if (!product || *product != "kelmo_junior") return;
+    if (const KelmoLocale locale = KelmoLocale::FromName(authCodeModel->locale); locale != KelmoLocale::Unknown)
+        unifiedLoginChannel->Locale = locale;
+    unifiedLoginChannel->LoadKelmoJunior();
 }
 
 // ---- the main edition ----

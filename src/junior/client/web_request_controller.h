@@ -21,7 +21,10 @@ public:
     // Tries again after 1, 2 and 4 seconds where the server is busy or does not answer.
     template <class T>
     void Get(const std::string& url, OnSuccess<T> onSuccess, OnError onError = nullptr) {
-        Start(GetWithRetries(Request("GET", url), Into<T>(std::move(onSuccess)), std::move(onError)));
+        GetJson(url, Into<T>(std::move(onSuccess)), std::move(onError));
+    }
+    void GetJson(const std::string& url, OnJson onSuccess, OnError onError) {
+        Start(GetWithRetries(Request("GET", url), std::move(onSuccess), std::move(onError)));
     }
 
     template <class T>
@@ -32,6 +35,8 @@ public:
     void PostJson(const std::string& url, const Json& payload, OnJson onSuccess = nullptr, OnError onError = nullptr);
     void Post(const std::string& url);  // without a body; a failure is logged
 
+    static void FillAndReport(Object&, const Json&);  // what makes no sense in it is logged
+
 private:
     template <class T>
     static OnJson Into(OnSuccess<T> onSuccess) {
@@ -41,7 +46,6 @@ private:
             if (onSuccess) onSuccess(model);
         };
     }
-    static void FillAndReport(Object&, const Json&);
 
     HttpRequest Request(std::string method, std::string url) const;
     HttpRequest FormRequest(const std::string& url, const TextMap& form) const;

@@ -1,4 +1,4 @@
-// The switch for all touches, on worlds and on what lies over them.
+// The switch for all touches, on worlds and on what lies over them, and the one that keeps the screen awake.
 #pragma once
 
 #include "junior/common/service.h"
@@ -13,10 +13,14 @@ public:
     void EnableEventSystem() { ToggleEventSystem(true); }
     void DisableEventSystem() { ToggleEventSystem(false); }
 
+    void KeepScreenAwake(bool);  // whoever has said it last counts
+
     Event<bool> OnToggleInput;
 
 private:
     void OnLoaded() override;
+
+    bool keepsScreenAwake = false;
 };
 
 }  // namespace Kelmo::Junior

@@ -11,9 +11,11 @@ public:
 
     void FadeToBlack(const std::function<void()>& callback = nullptr) { OnFadeToBlack(callback); }
     void FadeOut() { OnFadeOut(); }
+    void Dim(bool on) { OnDim(on); }  // for what is built above the world
 
     Event<const std::function<void()>&> OnFadeToBlack;
     Event<> OnFadeOut;
+    Event<bool> OnDim;
 };
 
 }  // namespace Kelmo::Junior

@@ -1,0 +1,26 @@
+// The intro, which can be skipped after a few seconds.
+#pragma once
+
+#include "junior/common/button.h"
+#include "junior/video/film_screen.h"
+
+namespace Kelmo::Junior {
+
+class CutsceneVideoPlayer : public FilmScreen {
+    DESCRIBED
+public:
+    void Play(const std::string& address, std::function<void()> callback);  // called once, however it ends
+    void SkipToEnd();
+
+private:
+    void OnCreated() override;
+    void OnPrepared() override;
+    void OnGivenUp() override { SkipToEnd(); }
+    void OnEndReached() override { SkipToEnd(); }
+    void OnExitPressed();
+
+    Ref<Button> skip;
+    std::function<void()> onCompleteCallback;
+};
+
+}  // namespace Kelmo::Junior

@@ -1,0 +1,53 @@
+#include "junior/video/veil_manager.h"
+#include "junior/video/fade_to_black_controller.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(VeilManager)
+
+// Black hides the buttons and the games as well; dimming leaves what comes later in the scene as it is.
+static constexpr int aboveEverything = 100;
+
+void VeilManager::OnCreated() {
+    veilImage = node->Get<Picture>();
+    node->drawOrder = aboveEverything;
+}
+
+void VeilManager::OnEnabled() {
+    FadeToBlackController& requests = Use<FadeToBlackController>();
+    requests.OnFadeToBlack.Add(*this, [this](const std::function<void()>& callback) { FadeToBlack(callback); });
+    requests.OnFadeOut.Add(*this, [this] { Hide(); });
+    requests.OnDim.Add(*this, [this](bool on) { on ? Show() : Hide(); });
+}
+
+void VeilManager::OnDisabled() {
+    FadeToBlackController& requests = Use<FadeToBlackController>();
+    requests.OnFadeToBlack.Remove(*this);
+    requests.OnFadeOut.Remove(*this);
+    requests.OnDim.Remove(*this);
+}
+
+void VeilManager::Show() {
+    node->drawOrder = 0;
+    FadeTo(0.55f, 1);
+}
+
+void VeilManager::Hide() {
+    FadeTo(0, 1).Call([this] { veilImage->SetEnabled(false); });
+}
+
+void VeilManager::FadeToBlack(const std::function<void()>& callback) {
+    node->drawOrder = aboveEverything;
+    Sequence& darkening = FadeTo(1, 0.8f);
+    if (callback) darkening.Call(callback);
+}
+
+Sequence& VeilManager::FadeTo(float alpha, float seconds) {
+    if (fade) fade->Stop();
+    veilImage->SetEnabled(true);
+    veilImage->catchesTouches = alpha > 0;  // a child need not wait until it has lifted
+    fade = Animate().Append(To<&Picture::color, &Color::a>(*veilImage, alpha, seconds));
+    return *fade;
+}
+
+}  // namespace Kelmo::Junior

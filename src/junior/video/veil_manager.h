@@ -1,0 +1,25 @@
+// The black over a world: every scene opens out of it, and it dims the world behind the build grid.
+#pragma once
+
+#include "engine/drawing/picture.h"
+#include "junior/common/service.h"
+
+namespace Kelmo::Junior {
+
+class VeilManager : public JuniorComponent {
+    DESCRIBED
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnStarted() override { Hide(); }
+    void OnDisabled() override;
+
+    void Show();
+    void Hide();
+    void FadeToBlack(const std::function<void()>& callback);
+    Sequence& FadeTo(float alpha, float seconds);
+
+    Ref<Picture> veilImage;
+    Ref<Sequence> fade;
+};
+
+}  // namespace Kelmo::Junior
