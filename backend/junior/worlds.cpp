@@ -33,7 +33,7 @@ private:
 const Json& WorldNamed(Visit& visit, const std::string& name) { return Written(visit, "worlds/" + name); }
 
 // The way into a world, which shows how far the child has come there.
-Json Door(Visit& visit, const Progress& progress, const Json& element, const std::string& name) {
+Json Door(Visit& visit, const Progress& progress, const std::string& element, const std::string& name) {
     const Json& world = WorldNamed(visit, name);
     const Json areas = world.at("type") == "home" ? Json::array() : world.at("areas");
     const auto count = [&](auto holds) { return std::count_if(areas.begin(), areas.end(), holds); };
@@ -51,7 +51,7 @@ Json Door(Visit& visit, const Progress& progress, const Json& element, const std
 }
 
 Json Area(Visit& visit, const Progress& progress, const Json& written, int goal) {
-    const Json& element = written.at("element_id");
+    const std::string element = written.at("element_id");
     const std::string href = "/worlds/" + visit.names[0] + "/areas/" + written.at("id").dump();
     Json area{{"id", written.at("id")}, {"element_id", element}};
     if (written.contains("pattern")) area["pattern"] = written.at("pattern");

@@ -15,6 +15,7 @@ struct Landmark {
 };
 static constexpr Landmark loginButton{80, 675, "ffb727"}, tabBar{30, 930, "ffffff"}, playButton{80, 485, "ffb727"};
 static constexpr Landmark homeCard{30, 345, "6e5fa5"}, questionCard{500, 235, "ffffff"};
+static constexpr Landmark mainEdition{60, 620, "85bde6"};
 
 static std::vector<std::string> With(std::vector<std::string> words, std::string another) {
     words.push_back(std::move(another));
@@ -39,6 +40,8 @@ void RunningSystem::LogIn() const {
     display.Press("Tab");
     display.Type("kikker");
     display.Press("Return");
+    Await("the choice of the edition", [&] { return mainEdition.IsOn(display); });
+    display.Tap(140, 520);
     Await("the home", [&] { return IsAtHome(); });
 }
 
