@@ -38,6 +38,15 @@ protected:
     std::function<void(Values...)> Then(void (Self::*method)(Values...)) {
         return Guarded(*this, std::bind_front(method, static_cast<Self*>(this)));
     }
+    std::function<void()> ThenSucceed() { return Then(&ElementBehaviour::CompleteBehaviour); }
+
+    // Calls one of its methods at each event, for as long as it is switched on.
+    template <class Self, class... Values>
+    void Listen(Event<Values...>& event, void (Self::*method)(Values...)) {
+        event.Add(*this, [this, method](Values... values) {
+            if (IsRunning()) (static_cast<Self*>(this)->*method)(values...);
+        });
+    }
 
 private:
     friend class ElementBehaviourManager;

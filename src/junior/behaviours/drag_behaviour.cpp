@@ -1,0 +1,94 @@
+#include "junior/behaviours/drag_behaviour.h"
+#include "junior/actions/move_action_controller.h"
+#include "junior/colliders/colliders.h"
+#include "junior/world/world_reference_controller.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(DragBehaviour, extends<ElementBehaviour>())
+
+constexpr float lift = 2;  // towards the camera, so that it is in front of the others
+
+// ---- the finger ----
+
+void DragBehaviour::OnBeginDrag(Pointer& pointer) {
+    const std::optional<Ray> ray = RayUnderFinger(*node, pointer.pressedAt);
+    const auto grip = ray ? PointOnPlane(*ray, {Element().Position(), node->Forward()}) : std::nullopt;
+    if (!grip) return;
+    Request();
+    dynamicDragPlane = {*grip, way::up};
+    offset = Element().Position() - *grip;
+}
+
+void DragBehaviour::StartBehaviour() {
+    isDragging = true;
+    OnStartDrag();
+    Element().StopBodyTweens();
+    pickedUpAt = OnTheGround(Element().Position());
+    Element().SetPosition(pickedUpAt - node->Forward() * lift);
+    CrossFade(Element(), ElementAnimator::idle);
+}
+
+void DragBehaviour::OnDrag(Pointer& pointer) {
+    if (!isDragging) return;
+    if (const std::optional<Vec3> point = TryGetWorldPositionOnDynamicPlane(pointer))
+        Element().SetPosition(*point + offset);
+}
+
+std::optional<Vec3> DragBehaviour::TryGetWorldPositionOnDynamicPlane(const Pointer& pointer) const {
+    const std::optional<Ray> ray = RayUnderFinger(*node, pointer.position);
+    return ray ? PointOnPlane(*ray, dynamicDragPlane) : std::nullopt;
+}
+
+// It is put down before anybody hears of it, as a creature walks on and a save is written from where it is then.
+void DragBehaviour::OnEndDrag(Pointer&) {
+    if (!std::exchange(isDragging, false)) return;
+    const Ref<ElementBehaviourManager> receiver = ShouldTryToTriggerNearbyElement() ? FindReceiver() : nullptr;
+    DropDown();
+    Completed(Succeeded);
+    if (receiver) Element().InteractWith(*receiver);
+}
+
+void DragBehaviour::OnBehaviourStopped() {
+    if (std::exchange(isDragging, false)) DropDown();
+    OnStopDrag();
+}
+
+// Somebody has taken it from under the finger.
+void DragBehaviour::OnDisabled() {
+    if (isDragging) Completed(Interrupted);
+}
+
+// ---- letting go ----
+
+bool DragBehaviour::ShouldTryToTriggerNearbyElement() const {
+    const ElementModel& model = Element().Model();
+    return model.Is<IGrabbable>() || model.Is<IWearable>() || model.Is<IMergeable>();
+}
+
+bool DragBehaviour::ManagerHasRightAttribute(const ElementBehaviourManager& element) {
+    const ElementModel& model = element.Model();
+    return model.Is<IGrabber>() || model.Is<IEater>() || model.Is<IMergeable>() || model.Is<IElementWearer>();
+}
+
+// Along the line of sight, so that it meets what the child sees it over.
+Ref<ElementBehaviourManager> DragBehaviour::FindReceiver() const {
+    constexpr float reach = 2.5f;
+    const Ref<WorldCamera> camera = Use<WorldReferenceController>().Camera;
+    const Vec3 centre = Element().Look().Bounds().Centre();
+    const Ray sight{centre, camera ? (centre - camera->node->StagePosition()).Normalized() : node->Forward()};
+    const Vec2 size = Element().Look().Record().bounds.Size();
+    for (const Ref<UprightCollider>& met : SweepUprights(*node, sight, size, reach, LayerMask::Of({"Elements"}))) {
+        const Ref<ElementBehaviourManager> other = met->node->GetAbove<ElementBehaviourManager>();
+        if (other && other.Get() != &Element() && ManagerHasRightAttribute(*other)) return other;
+    }
+    return {};
+}
+
+// What is let go over the water comes down on the shore, where the main character can reach it.
+void DragBehaviour::DropDown() {
+    const Vec3 below = Element().Position() + node->Forward() * lift;
+    Element().SetPosition(Use<MoveActionController>().LastPointOnGround(pickedUpAt, below));
+}
+
+}  // namespace Kelmo::Junior

@@ -1,0 +1,36 @@
+// The child drags an element about. Let go over another one, food, hats and the like are handed to that.
+#pragma once
+
+#include "engine/scene/pointer.h"
+#include "junior/elements/element_behaviour.h"
+
+namespace Kelmo::Junior {
+
+class DragBehaviour : public ElementBehaviour, public DragHandler {
+    DESCRIBED
+public:
+    DragBehaviour() : ElementBehaviour(EBehaviourId::UserDrag, EBehaviourType::Reflex, 1) {}
+
+    Event<> OnStartDrag, OnStopDrag;
+
+private:
+    void OnDisabled() override;
+    void OnBeginDrag(Pointer&) override;
+    void OnDrag(Pointer&) override;
+    void OnEndDrag(Pointer&) override;
+    void StartBehaviour() override;
+    void OnBehaviourStopped() override;
+
+    std::optional<Vec3> TryGetWorldPositionOnDynamicPlane(const Pointer&) const;
+    bool ShouldTryToTriggerNearbyElement() const;
+    static bool ManagerHasRightAttribute(const ElementBehaviourManager&);
+    Ref<ElementBehaviourManager> FindReceiver() const;
+    void DropDown();
+
+    Plane dynamicDragPlane;  // on which the finger moves
+    Vec3 offset;             // from there to the element
+    Vec3 pickedUpAt;
+    bool isDragging = false;
+};
+
+}  // namespace Kelmo::Junior

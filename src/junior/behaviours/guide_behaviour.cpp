@@ -1,0 +1,108 @@
+#include "junior/behaviours/guide_behaviour.h"
+#include "core/utilities/extensions.h"
+#include "junior/elements/element_behaviour_manager.h"
+#include "junior/world/world_reference_controller.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(GuideBehaviour, extends<ElementBehaviour>(), json<&T::offset>())
+
+constexpr float viewportMargin = 0.03f;
+constexpr Rect safeViewport{{viewportMargin, viewportMargin}, {1 - viewportMargin, 1 - viewportMargin}};
+constexpr float enterCoverage = 0.7f, exitCoverage = 0.45f;  // apart, so that the hand does not flit to and fro
+constexpr float bobHeight = 0.5f;
+
+// Outside the home world it waits for its owner to switch it on.
+void GuideBehaviour::OnCreated() {
+    Element().Look().picture->drawOrder = 2;
+    DisableHand();
+    if (!Use<WorldReferenceController>().IsIn(EWorldType::home)) node->SetActive(false);
+}
+
+void GuideBehaviour::RequestGuide(ElementBehaviourManager& next) {
+    if (target) Completed(Interrupted);
+    target = next;
+    Request();
+}
+
+void GuideBehaviour::StartBehaviour() {
+    handSequence = Animate(EndsWhen::SwitchedOff).Call([this] {
+        if (!target) return;
+        EnableHand();
+        target->OnInteractedWith.Add(*this, [this](ElementBehaviourManager&) { OnBehaviourStopped(); });
+        if (!visibilityLoop) visibilityLoop = Start(VisibilityLoop());
+    });
+}
+
+void GuideBehaviour::OnBehaviourStopped() {
+    if (target) target->OnInteractedWith.Remove(*this);
+    SafeKill(handSequence);
+    if (visibilityLoop) visibilityLoop->Stop();
+    isOnTarget = false;
+    DisableHand();
+}
+
+// ---- the hand ----
+
+void GuideBehaviour::EnableHand() {
+    TweenHandAndShadow();
+    Element().Look().picture->SetActive(true);
+}
+
+void GuideBehaviour::DisableHand() {
+    const ElementLook& look = Element().Look();
+    SafeKill(hoverTween);
+    look.picture->SetActive(false);
+    look.shadow->SetActive(false);
+    look.shadow->scale = {1, 1, 1};
+}
+
+void GuideBehaviour::TweenHandAndShadow() {
+    const ElementLook& look = Element().Look();
+    SafeKill(hoverTween);
+    look.picture->position.y = 0;
+    hoverTween = Animate(EndsWhen::SwitchedOff)
+                     .Append(To<&Node::position, &Vec2::y>(*look.picture, bobHeight, 1, ease::InOutSine))
+                     .Join(To<&Node::scale>(*look.shadow, look.shadow->scale * 0.65f, 1, ease::InOutSine))
+                     .Repeat(endless, Loop::BackAndForth);
+}
+
+// ---- where it stands ----
+
+Routine GuideBehaviour::VisibilityLoop() {
+    while (true) {
+        MoveHand();
+        co_await NextFrame();
+        co_await EndOfFrame();
+    }
+}
+
+void GuideBehaviour::MoveHand() {
+    const Ref<WorldCamera> camera = Use<WorldReferenceController>().Camera;
+    if (!camera || !target) return;
+    Element().Look().shadow->SetActive(!isOnTarget);
+    const float coverage = GetTargetViewportCoverage(*camera);
+    isOnTarget = isOnTarget ? coverage > exitCoverage : coverage >= enterCoverage;
+
+    const Vec3 wanted = isOnTarget ? target->node->ToStage() * Offset() : PlaceAtTheEdge(*camera) + Offset();
+    if ((wanted - Element().Position()).Length() > (isOnTarget ? 0.01f : 0.02f)) Element().SetPosition(wanted);
+}
+
+float GuideBehaviour::GetTargetViewportCoverage(const WorldCamera& camera) const {
+    return SafeView{camera, safeViewport}.CoverageOf(target->Look().Bounds());
+}
+
+// The hand is above and to the right of the ground that it points at, and needs room there to be seen.
+Vec3 GuideBehaviour::PlaceAtTheEdge(const WorldCamera& camera) const {
+    const Ref<Node> player = Use<WorldReferenceController>().MainCharacter;
+    const Vec3 feet = player ? player->StagePosition() : target->Position();
+    const Vec2 hand = Element().Look().Record().bounds.max;
+    const Vec3 corner = feet + Offset() + node->StageRotation() * Vec3{hand.x, hand.y + bobHeight, 0};
+    const Vec2 room = (camera.WorldToViewport(corner) - camera.WorldToViewport(feet)).Flat();
+
+    const SafeView view{camera, safeViewport.Without({0, 0, std::clamp(room.x, 0.0f, 0.4f), std::clamp(room.y, 0.0f, 0.4f)})};
+    const std::optional<Vec3> edge = view.TryGetEdgeGroundPoint(feet, target->Position());
+    return edge ? *edge : view.FallbackPlaneHit(target->Position());
+}
+
+}  // namespace Kelmo::Junior

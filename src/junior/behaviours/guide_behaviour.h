@@ -1,0 +1,40 @@
+// The hand that shows the way: it bobs over its target while enough of that is in view, and else waits at the edge of
+// the screen, on the line from the main character to the target. It never completes by itself.
+#pragma once
+
+#include "junior/behaviours/safe_view.h"
+#include "junior/elements/element_behaviour.h"
+
+namespace Kelmo::Junior {
+
+class GuideBehaviour : public ElementBehaviour, public ITargetedBehaviour {
+    DESCRIBED
+public:
+    GuideBehaviour() : ElementBehaviour(EBehaviourId::Guide, EBehaviourType::Goal) {}
+
+    void RequestGuide(ElementBehaviourManager& target);
+    Ref<ElementBehaviourManager> Target() const override { return target; }
+    bool IsOnTarget() const { return isOnTarget; }
+
+private:
+    void OnCreated() override;
+    void StartBehaviour() override;
+    void OnBehaviourStopped() override;
+
+    void EnableHand();
+    void DisableHand();
+    void TweenHandAndShadow();
+    Routine VisibilityLoop();
+    void MoveHand();
+    float GetTargetViewportCoverage(const WorldCamera&) const;
+    Vec3 PlaceAtTheEdge(const WorldCamera&) const;
+    Vec3 Offset() const { return {offset.at(0), offset.at(1), 0}; }
+
+    std::vector<float> offset{0, 1};  // from the target's feet, or from the ground
+    Ref<ElementBehaviourManager> target;
+    bool isOnTarget = false;
+    Ref<Sequence> handSequence, hoverTween;
+    Ref<RoutineJob> visibilityLoop;
+};
+
+}  // namespace Kelmo::Junior
