@@ -1,4 +1,5 @@
 // The app on a desktop, which stands in for a phone or a tablet. `./run --help` explains the options.
+#include "app/services/disable_msaa.h"
 #include "core/config/locale_configuration_tool.h"
 #include "core/i18n/locale.h"
 #include "core/platform/platform.h"
@@ -85,6 +86,7 @@ static void Run(const Options& options) {
     Engine::DeviceFacts& facts = platform.device->facts;
     facts.gpu = window.Graphics().Gpu();
     facts.graphicsApi = window.Graphics().Api();
+    Kelmo::DisableMsaaOnPowerVRDevices::DisableMsaaOnPowerVR(facts);
     if (platform.webView) platform.webView->MoveInto(window.X11Window());
     window.beforeFrame = [&, known = size](float seconds) mutable {
         if (const Vec2 now = stage.screen.pixels; now != std::exchange(known, now)) {

@@ -179,28 +179,18 @@ const Animation::State* Animation::Find(std::string_view state) const {
     return found == states.end() ? nullptr : &*found;
 }
 
-void Animations::AddFolder(const std::filesystem::path& folder) {
-    for (auto& [name, text] : TextsIn(folder, ".anim")) Add(name, std::move(text));
-}
-
 void Animations::Add(const std::string& name, std::string text) {
-    texts[name] = std::move(text);
+    texts.Add(name, std::move(text));
     read.erase(name);
-}
-
-std::vector<std::string> Animations::Names() const {
-    std::vector<std::string> names;
-    for (const auto& [name, text] : texts) names.push_back(name);
-    return names;
 }
 
 const Animation& Animations::Get(const std::string& name) {
     const auto known = read.find(name);
     if (known != read.end()) return known->second;
-    const auto text = texts.find(name);
-    if (text == texts.end() && !name.empty())
+    const std::optional<std::string> text = texts.Find(name);
+    if (!text && !name.empty())
         Console::Write({ConsoleKind::Warning, "there is no animation " + name});
-    return read[name] = text == texts.end() ? Animation() : Read(name, text->second);
+    return read[name] = text ? Read(name, *text) : Animation();
 }
 
 }  // namespace Engine

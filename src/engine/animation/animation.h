@@ -15,6 +15,7 @@
 //         go hidden when=Disappear,!Busy,Level=3           # from every state
 #pragma once
 
+#include "engine/scene/named_texts.h"
 #include "engine/scene/words.h"
 #include "engine/time/ease.h"
 
@@ -68,15 +69,15 @@ struct Animation {
 // All that a stage can play, as stage.Shared<Animations>().
 class Animations {
 public:
-    void AddFolder(const std::filesystem::path&);  // every .anim file in it and below
+    void AddFolder(const std::filesystem::path& folder) { texts.AddFolder(folder); }  // every .anim file in it and below
     void Add(const std::string& name, std::string text);  // while no animator has one of that name
-    std::vector<std::string> Names() const;
+    std::vector<std::string> Names() const { return texts.Names(); }
 
     // Without any state when there is none of that name or a mistake in it, which the console then tells.
     const Animation& Get(const std::string& name);
 
 private:
-    std::map<std::string, std::string> texts;
+    NamedTexts texts{".anim"};
     std::map<std::string, Animation> read;
 };
 

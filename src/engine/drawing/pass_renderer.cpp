@@ -1,4 +1,5 @@
 #include "engine/drawing/pass_renderer.h"
+#include "engine/drawing/multisampling.h"
 #include "engine/objects/console.h"
 
 #include <GLES3/gl3.h>
@@ -15,7 +16,7 @@ static int SamplesFor(const RenderTarget& target) {
     const std::string_view gpu = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const bool isTooSlow = gpu.find("llvmpipe") != gpu.npos &&
                            target.texture->width * target.texture->height > mostPixelsInSoftware;
-    return target.hasSmoothEdges && !isTooSlow ? 4 : 0;
+    return target.hasSmoothEdges && allowsMultisampling && !isTooSlow ? 4 : 0;
 }
 
 static GpuObject BoundFramebuffer() {

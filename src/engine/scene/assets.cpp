@@ -12,10 +12,6 @@ Assets::~Assets() {
     for (const auto& [name, asset] : loaded) asset->ReleaseFields();
 }
 
-void Assets::AddFolder(const std::filesystem::path& folder) {
-    for (const auto& [name, text] : TextsIn(folder, ".json")) Add(name, text);
-}
-
 Ref<Asset> Assets::Get(const std::string& name, const ClassInfo& usual) {
     const auto known = loaded.find(name);
     if (known != loaded.end()) return known->second;
@@ -30,9 +26,9 @@ static void Complain(const std::string& name, const std::string& fault) {
 }
 
 Ref<Asset> Assets::Load(const std::string& name, const ClassInfo& usual) const {
-    const auto text = texts.find(name);
-    if (text == texts.end()) throw std::invalid_argument("there is no asset " + name);
-    const Json json = Json::parse(text->second, nullptr, false);
+    const std::optional<std::string> text = texts.Find(name);
+    if (!text) throw std::invalid_argument("there is no asset " + name);
+    const Json json = Json::parse(*text, nullptr, false);
     if (!json.is_object()) throw std::invalid_argument(name + ".json is no JSON object");
     const ClassInfo* const type = json.contains("class") ? FindClass(json.value("class", "")) : &usual;
     const Ref<Object> made = type && type->make ? type->make() : nullptr;

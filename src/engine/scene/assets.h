@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/objects/json.h"
+#include "engine/scene/named_texts.h"
 
 #include <filesystem>
 #include <map>
@@ -24,8 +25,8 @@ class Assets {
 public:
     ~Assets();
 
-    void AddFolder(const std::filesystem::path&);  // every .json file in it and below
-    void Add(const std::string& name, std::string text) { texts[name] = std::move(text); }
+    void AddFolder(const std::filesystem::path& folder) { texts.AddFolder(folder); }  // every .json file in it and below
+    void Add(const std::string& name, std::string text) { texts.Add(name, std::move(text)); }
 
     // Made when it is first asked for, and kept as long as the stage. Where the file has a "class", it is of that
     // one, which must be a T.
@@ -41,7 +42,7 @@ private:
     Ref<Asset> Get(const std::string& name, const ClassInfo& usual);
     Ref<Asset> Load(const std::string& name, const ClassInfo& usual) const;
 
-    std::map<std::string, std::string> texts;
+    NamedTexts texts{".json"};
     std::map<std::string, Ref<Asset>> loaded;
 };
 

@@ -102,27 +102,17 @@ private:
 Templates::Templates() = default;
 Templates::~Templates() = default;
 
-void Templates::AddFolder(const std::filesystem::path& folder) {
-    for (const auto& [name, text] : TextsIn(folder, ".ui")) Add(name, text);
-}
-
 void Templates::Add(const std::string& name, std::string text) {
-    texts[name] = std::move(text);
+    texts.Add(name, std::move(text));
     read.erase(name);
-}
-
-std::vector<std::string> Templates::Names() const {
-    std::vector<std::string> names;
-    for (const auto& [name, text] : texts) names.push_back(name);
-    return names;
 }
 
 const TemplatePart& Templates::Read(const std::string& name) {
     const auto known = read.find(name);
     if (known != read.end()) return known->second;
-    const auto text = texts.find(name);
-    if (text == texts.end()) throw std::invalid_argument("there is no template " + name);
-    return read.emplace(name, ReadTemplate(name + ".ui", text->second)).first->second;
+    const std::optional<std::string> text = texts.Find(name);
+    if (!text) throw std::invalid_argument("there is no template " + name);
+    return read.emplace(name, ReadTemplate(name + ".ui", *text)).first->second;
 }
 
 Ref<Node> Templates::Instantiate(const std::string& name, Node& parent) {

@@ -15,6 +15,7 @@
 // the rest of the template still appears.
 #pragma once
 
+#include "engine/scene/named_texts.h"
 #include "engine/scene/node.h"
 
 #include <filesystem>
@@ -30,9 +31,9 @@ public:
     Templates();
     ~Templates();
 
-    void AddFolder(const std::filesystem::path&);  // every .ui file in it and below
+    void AddFolder(const std::filesystem::path& folder) { texts.AddFolder(folder); }  // every .ui file in it and below
     void Add(const std::string& name, std::string text);  // replaces one of the same name
-    std::vector<std::string> Names() const;
+    std::vector<std::string> Names() const { return texts.Names(); }
 
     // OnCreated and OnEnabled of the whole branch have run when it returns. Throws when there is no such template.
     Ref<Node> Instantiate(const std::string& name, Node& parent);
@@ -51,7 +52,7 @@ private:
 
     const TemplatePart& Read(const std::string& name);
 
-    std::map<std::string, std::string> texts;
+    NamedTexts texts{".ui"};
     std::map<std::string, TemplatePart> read;
 };
 

@@ -1,7 +1,5 @@
 #include "engine/scene/words.h"
 
-#include <fstream>
-#include <sstream>
 #include <stdexcept>
 
 namespace Engine {
@@ -44,22 +42,6 @@ Assignment AssignmentOf(const std::string& word, const ClassInfo& type) {
     if (!property) throw std::invalid_argument(std::string(type.name) + " has no property " + key);
     if (equals == std::string::npos) throw std::invalid_argument("write " + key + "=value");
     return {property, word.substr(equals + 1)};
-}
-
-const std::map<std::string, std::string>& TextsIn(const std::filesystem::path& folder, std::string_view extension) {
-    static std::map<std::filesystem::path, std::map<std::string, std::string>> known;
-    const auto [entry, isNew] = known.try_emplace(folder / extension);
-    std::map<std::string, std::string>& texts = entry->second;
-    if (!isNew) return texts;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
-        if (file.path().extension() != extension) continue;
-        std::ostringstream text;
-        text << std::ifstream(file.path()).rdbuf();
-        const std::string name = file.path().stem();
-        if (!texts.emplace(name, text.str()).second)
-            throw std::runtime_error("there are two files called " + file.path().filename().string());
-    }
-    return texts;
 }
 
 }  // namespace Engine

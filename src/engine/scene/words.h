@@ -3,8 +3,6 @@
 
 #include "engine/objects/describe.h"
 
-#include <filesystem>
-#include <map>
 #include <string>
 #include <vector>
 
@@ -22,9 +20,5 @@ struct Assignment {
 Assignment AssignmentOf(const std::string& word, const ClassInfo&);
 
 const Member* FindProperty(const ClassInfo&, std::string_view key);  // null when there is none
-
-// What the files with this extension hold, in the folder and below, by their names without it. Each folder is read
-// once.
-const std::map<std::string, std::string>& TextsIn(const std::filesystem::path& folder, std::string_view extension);
 
 }  // namespace Engine

@@ -14,6 +14,7 @@ void Gem::AnimateToTab(const Node& start, const Ref<NavigationButtonTab>& tab, c
     node->scale = {0, 0, 1};
     node->rotation = {0, 0, -10};
 
+    // It drifts down and to the left, since the counter stands in the upper right corner.
     const Vec2 origin = node->position;
     const Vec3 end = tab->node->StagePosition();
     const auto turnTo = [this](float angle, float seconds, Ease ease) {

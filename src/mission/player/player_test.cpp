@@ -317,7 +317,7 @@ struct OddMissionTest : testing::Test {
     void Answer() {
         app.Until([this] { return bool(app.Question()); }, 10 * 60);
         app.Step(5);
-        app.Tap("correctAnswerButton");
+        app.Tap(app.Sees("broken_question_screen") ? "broken_question_screen.next" : "correctAnswerButton");
         app.Until([this] { return !app.Question(); }, 60);
     }
 

@@ -43,7 +43,7 @@ void QuestionScreensWorkflow::RenderQuestion(const IMissionScreenModel& shown) {
     logger->Debug("Showing question: {0} {1} {2}", text("id"), text("question_type"), text("display_type"));
     if (const std::string_view fault = FaultOf(question); !fault.empty()) {
         logger->Error("Question {0} cannot be asked: {1}", text("id"), fault);
-        ShowScreen(defaultQuestionScreen, shown);
+        ShowScreen(brokenQuestionScreen, shown);
         return;
     }
     const Ref<Route> route = RouteTo(question);
@@ -68,7 +68,7 @@ void QuestionScreensWorkflow::ShowInSlot(const IMissionScreenModel& shown) {
     const QuestionType type = TypeOfQuestion(question);
     const std::string_view slot =
         SlotOf(type, ValueAt<std::string>(question, "display_type"), ValueAt<bool>(question, "layout_v2"));
-    if (!ShowScreen(slot, shown)) ShowScreen(defaultQuestionScreen, shown);
+    if (!ShowScreen(slot, shown)) ShowScreen(Slot(slot) ? brokenQuestionScreen : defaultQuestionScreen, shown);
 }
 
 // ---- Slots

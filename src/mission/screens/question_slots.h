@@ -6,6 +6,7 @@
 namespace Kelmo::App::Mission {
 
 inline constexpr std::string_view defaultQuestionScreen = "defaultQuestionScreen";  // for all that have none
+inline constexpr std::string_view brokenQuestionScreen = "brokenQuestionScreen";    // for those that theirs cannot show
 
 std::string_view SlotOf(QuestionType, std::string_view display_type, bool isLayoutV2);
 

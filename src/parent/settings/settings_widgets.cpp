@@ -8,7 +8,6 @@ DESCRIBE(SettingsToggle,
     child<&T::theSwitch>("switch"), child<&T::handle>("knob"),
     child<&T::icon>(), child<&T::label>(), child<&T::description>())
 DESCRIBE(SettingsGroup, child<&T::heading>(), child<&T::toggles>(), child<&T::buttons>())
-DESCRIBE(Slider, child<&T::knob>())
 DESCRIBE(SettingsSlider, child<&T::icon>(), child<&T::label>(), child<&T::slider>())
 
 // ---- a switch ----
@@ -69,16 +68,6 @@ void SettingsGroup::SetAllToggleVisualState(bool on) {
 }
 
 // ---- a slider ----
-
-void Slider::SetValue(float value) {
-    knob->anchors.min.x = knob->anchors.max.x = std::clamp(value, 0.0f, 1.0f);
-    onValueChanged(Value());
-}
-
-void Slider::OnDrag(Pointer& pointer) {
-    const Rect track = node->Bounds();
-    SetValue((pointer.position.x - track.min.x) / track.Size().x);
-}
 
 void SettingsSlider::ApplyModel(const SliderModel& model) {
     icon->SetImage(model.Icon);

@@ -7,6 +7,7 @@
 #include "ui/buttons/the_switch.h"
 #include "ui/images/image_reference.h"
 #include "ui/skins/segmentation.h"
+#include "ui/widgets/slider_pro.h"
 
 namespace Kelmo {
 
@@ -58,22 +59,6 @@ private:
     Ref<ListBuilder> toggles, buttons;
 };
 
-// A knob that follows the finger, from 0 at the left to 1 at the right.
-class Slider : public Component, public PressHandler, public DragHandler {
-    DESCRIBED
-public:
-    float Value() const { return knob->anchors.min.x; }
-    void SetValue(float);
-
-    Event<float> onValueChanged;
-
-private:
-    void OnPointerDown(Pointer& pointer) override { OnDrag(pointer); }
-    void OnDrag(Pointer&) override;
-
-    Ref<Node> knob;
-};
-
 struct SliderModel {
     std::string SliderName;
     ImagesEnum Icon = ImagesEnum::NoImage;
@@ -89,7 +74,7 @@ public:
 private:
     Ref<ImageReference> icon;
     Ref<Text> label;
-    Ref<Slider> slider;
+    Ref<SliderPro> slider;
 };
 
 }  // namespace Kelmo

@@ -8,10 +8,10 @@ namespace Kelmo::App::Mission {
 DESCRIBE(BubblePopperLiveManager, property<&T::token, &T::figure, &T::body, &T::eye, &T::skin>())
 DESCRIBE(BubblePopperLivePanel, property<&T::ducks>())
 
-void BubblePopperLiveManager::OnCreated() {
+void BubblePopperLiveManager::ChangeToRandomSkin(const std::string& skinName) {
     Sprites& sprites = node->stage.Shared<Sprites>();
-    body->sprite = sprites.Get(FormatText("bubbles/duck-{0}#{0}-all!{0}-eye", skin));
-    eye->sprite = sprites.Get(FormatText("bubbles/duck-{0}#{0}-eye", skin));
+    body->sprite = sprites.Get(FormatText("bubbles/duck-{0}#{0}-all!{0}-eye", skinName));
+    eye->sprite = sprites.Get(FormatText("bubbles/duck-{0}#{0}-eye", skinName));
 }
 
 void BubblePopperLiveManager::Reset() {
@@ -22,6 +22,7 @@ void BubblePopperLiveManager::Reset() {
 
 void BubblePopperLiveManager::Die() {
     if (!std::exchange(isAlive, false)) return;
+    SwapDepth();
     token->Play("Die");
     figure->Play("Shiver");
 }

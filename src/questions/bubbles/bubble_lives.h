@@ -12,10 +12,12 @@ class BubblePopperLiveManager : public Component {
 public:
     void Reset();
     void Die();  // once
+    void SwapDepth() { node->SetOrder(0); }  // so that it dives behind the other ducks
+    void ChangeToRandomSkin(const std::string& skinName);
     bool IsAlive() const { return isAlive; }
 
 private:
-    void OnCreated() override;
+    void OnCreated() override { ChangeToRandomSkin(skin); }
 
     Ref<Animator> token, figure;
     Ref<Picture> body, eye;

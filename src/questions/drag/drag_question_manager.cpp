@@ -25,15 +25,12 @@ void DragnDropQuestionManager::ApplyModel(const Ref<DragnDropQuestionModel>& app
     SetCardsDimensions();
 }
 
-// Each finger may drag a card of its own. A correction ends when another screen covers it.
+// A correction ends when another screen covers it.
 void DragnDropQuestionManager::OnEnabled() {
-    node->stage.pointers.multiTouch = true;
     ExecuteInNextFrame([this] {
         if (isFeedbackGiven) OnFeedbackFinished();
     });
 }
-
-void DragnDropQuestionManager::OnDisabled() { node->stage.pointers.multiTouch = false; }
 
 // Not before all have settled: while the page is laid out, nobody knows yet how much room the others need.
 void DragnDropQuestionManager::OnUpdate(float) {

@@ -22,7 +22,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnResized() override { isResized = true; }
     void OnUpdate(float) override;
     void SetCardsDimensions();

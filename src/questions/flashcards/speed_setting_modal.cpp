@@ -10,17 +10,17 @@ DESCRIBE(SpeedSettingModal,
     on<&T::HideMe>(ExtremeMultiSelectSignals::CLOSEMODAL))
 
 void SpeedSettingModal::AfterAwake() {
-    slider->onValueChanged.Add(*this, [this](int step) { clutchSliderChanged(step); });
+    slider->onValueChanged.Add(*this, [this](float value) { clutchSliderChanged(value); });
 }
 
 void SpeedSettingModal::Init(const Ref<FlashcardsModel>& edited) {
     model = edited;
-    slider->SetValue(model->revealStep);
+    slider->SetValueWithoutNotify(static_cast<float>(model->revealStep));
     clutchSliderChanged(slider->Value());
 }
 
-void SpeedSettingModal::clutchSliderChanged(int step) {
-    bus->Publish(ExtremeMultiSelectSignals::SETREVEALSTEP, step);
+void SpeedSettingModal::clutchSliderChanged(float value) {
+    bus->Publish(ExtremeMultiSelectSignals::SETREVEALSTEP, static_cast<int>(value));
     StartPreview();
 }
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "questions/flashcards/flashcard.h"
-#include "ui/widgets/step_slider.h"
+#include "ui/widgets/slider_pro.h"
 
 namespace Kelmo::App::Mission {
 
@@ -10,14 +10,14 @@ class SpeedSettingModal : public BehaviourV2 {
     DESCRIBED
 public:
     void Init(const Ref<FlashcardsModel>&);
-    void clutchSliderChanged(int step);
+    void clutchSliderChanged(float value);
     void HideMe() { node->SetActive(false); }
 
 private:
     void AfterAwake() override;
     void StartPreview();
 
-    Ref<StepSlider> slider;
+    Ref<SliderPro> slider;
     Ref<Node> previewCard;
 
     Ref<FlashcardsModel> model;

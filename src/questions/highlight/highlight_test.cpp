@@ -89,7 +89,7 @@ TEST_F(HighlightTest, MistakesAreShownOneAfterTheOther) {
 TEST_F(HighlightTest, BrokenMarkupCanBePassed) {
     for (const char* exercise : {"nothing to mark", "a [word] without a pen", "a [green|green] pen", "[open|pink"}) {
         Show(exercise);
-        app.Tap("correctAnswerButton");
+        app.Tap("broken_question_screen.next");
         app.Step(30);
         EXPECT_EQ(app.Reports(), "right \"\"") << exercise;
     }

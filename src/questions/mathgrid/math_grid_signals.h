@@ -7,6 +7,9 @@ namespace Kelmo::App::Mission::SignalsMathGridQT {
 
 inline constexpr std::string_view cmd_Load = "cmd://mathgridqt/load";  // the Json of the question
 inline constexpr std::string_view cmd_Disable = "cmd://mathgridqt/disable";
+inline constexpr std::string_view cmd_Start = "cmd://mathgridqt/start";  // these three are free for a hosting page
+inline constexpr std::string_view cmd_Ready = "cmd://mathgridqt/ready";
+inline constexpr std::string_view cmd_Ended = "cmd://mathgridqt/ended";
 inline constexpr std::string_view cmd_Grid_Ready = "cmd://mathgrid/grid/ready";
 
 inline constexpr std::string_view cmd_Check_Answer = "cmd://mathgrid/checkanswer";  // whether a page asks, which gets:

@@ -111,7 +111,7 @@ TEST(MathGrid, EveryCellCanBeReachedOnEveryDevice) {
 TEST(MathGrid, NumbersThatMakeNoSumDoNotHoldTheChild) {
     SumApp app;
     app.ShowSum("/", {7, 0});
-    EXPECT_TRUE(app.Sees("default_question_screen"));
+    EXPECT_TRUE(app.Sees("broken_question_screen"));
     EXPECT_FALSE(app.Sees("math_grid_screen"));
 }
 

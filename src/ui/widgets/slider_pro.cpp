@@ -19,7 +19,7 @@ void SliderPro::SetValueWithoutNotify(float wanted) {
     const float share = maxValue > minValue ? (value - minValue) / (maxValue - minValue) : 0;
     const float place = IsReversed() ? 1 - share : share;
     handle->anchors.min.*Along() = handle->anchors.max.*Along() = place;
-    (IsReversed() ? fill->anchors.min : fill->anchors.max).*Along() = place;
+    if (fill) (IsReversed() ? fill->anchors.min : fill->anchors.max).*Along() = place;
 }
 
 void SliderPro::OnPointerDown(Pointer& pointer) {

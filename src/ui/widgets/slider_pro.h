@@ -15,6 +15,7 @@ public:
     enum class Direction { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 
     float Value() const { return value; }
+    float Range() const { return maxValue - minValue; }
     void SetValue(float);
     void SetValueWithoutNotify(float);
 
@@ -33,7 +34,7 @@ private:
     Axis Along() const { return direction < Direction::BottomToTop ? &Vec2::x : &Vec2::y; }
     bool IsReversed() const { return direction == Direction::RightToLeft || direction == Direction::TopToBottom; }
 
-    Ref<Node> fill, handle;
+    Ref<Node> handle, fill;  // it need have no fill
     Direction direction = Direction::LeftToRight;
     float minValue = 0, maxValue = 1;
     bool wholeNumbers = false;
