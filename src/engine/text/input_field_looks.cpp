@@ -22,7 +22,8 @@ std::string InputField::Visible() const {
 std::size_t InputField::PlaceAt(Vec2 onStage) const {
     std::string_view rest = editor.text;
     const Vec2 point = shown->node->toStage.Inverse() * onStage;
-    for (std::size_t i = shown->Layout().CaretAt(point); i > 0; --i) TakeCharacter(rest);
+    for (std::size_t i = shown->Layout().CaretAt(point); i > 0 && !rest.empty(); --i)  // it may be a frame behind
+        TakeCharacter(rest);
     return editor.text.size() - rest.size();
 }
 
