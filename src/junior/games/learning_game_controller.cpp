@@ -23,8 +23,7 @@ void LearningGameController::StartLearningGame(const std::string& feature_type, 
     }
     currentLearningGameType = ParseLearningGameType(feature_type);
     isGamePlaying = true;
-    Use<AudioController>().StopAllAudio();
-    Use<AudioController>().StartBackgroundMusic();
+    Hush();
     Use<WebRequestController>().GetJson(
         Use<URLConfigController>().UrlOf(DataHref ? *DataHref : *Make<Href>()),
         [this](const Json& data) { CreateGame(data); }, [this](const std::string& error) { GiveUp(error); });
@@ -54,8 +53,15 @@ void LearningGameController::GameCompleted(const GameFinishedEvent& result) {
     if (!learningGameManager) return;
     LogCompleted(result);
     isGamePlaying = false;
+    Hush();
     std::exchange(learningGameManager, nullptr)->node->Destroy();
     OnExitGame(result.success);
+}
+
+// The world does not speak into the game, nor the game into the world.
+void LearningGameController::Hush() const {
+    Use<AudioController>().StopAllAudio();
+    Use<AudioController>().StartBackgroundMusic();
 }
 
 void LearningGameController::LogCompleted(const GameFinishedEvent& result) {

@@ -32,7 +32,7 @@ struct GameFinishedEvent {
     }
 };
 
-// At the root of a game's template, which is called like its type.
+// At the root of a game's template, which is called like its type and lies above the veil.
 class LearningGameManager : public JuniorComponent {
 public:
     virtual Ref<LearningGameModel> MakeModel() const = 0;
@@ -58,6 +58,7 @@ public:
 private:
     void CreateGame(const Json& data);
     void GiveUp(const std::string& error);
+    void Hush() const;
     void LogCompleted(const GameFinishedEvent&);
 
     Ref<LearningGameModel> learningGameModel;

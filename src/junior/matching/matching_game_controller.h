@@ -1,0 +1,35 @@
+// The rules of the matching game: which selection is a group, which can still become one, and when all are found.
+#pragma once
+
+#include "junior/matching/matching_board.h"
+
+namespace Kelmo::Junior {
+
+class MatchingGameController : public JuniorComponent {
+    DESCRIBED
+public:
+    void Initialize(const Ref<MatchingGameModel>&, const Ref<Node>& rewardBox);
+    const std::vector<Ref<MatchItemModel>>& AllMatchingItems() const { return allMatchingItems; }  // one a spot
+
+    void AddSelectedSpot(MatchingGameSpot&);
+    void RemoveSelectedSpot(MatchingGameSpot& spot) { std::erase(selectedSpots, Ref<MatchingGameSpot>(spot)); }
+    float CompletionCoefficient() const;  // wrong selections do not lower it
+
+    Event<float> OnWon;  // once, with the seconds for which the last group's line is still to be heard
+
+private:
+    void PopulateItemsBasedOnSets();
+    Ref<MatchItemSetModel> DoItemsMatch(bool requireFullMatch) const;
+    void FullMatch(const Ref<MatchItemSetModel>&, MatchingGameSpot& lastSelectedSpot);
+    void DeSelectAllSpots();
+
+    Ref<MatchingGameModel> gameData;
+    Ref<Node> rewardBox;
+    std::vector<Ref<MatchItemSetModel>> itemSets;
+    std::vector<Ref<MatchItemModel>> allMatchingItems;
+    std::vector<Ref<MatchingGameSpot>> selectedSpots;
+    std::size_t matched = 0;  // spots
+    int matchesCompleted = 0, totalMatches = 0;
+};
+
+}  // namespace Kelmo::Junior

@@ -1,0 +1,216 @@
+#include "junior/reactions/world_reactions_api_controller.h"
+#include "engine/objects/random.h"
+#include "junior/cache/runtime_asset_controllers.h"
+#include "junior/client/url_config_controller.h"
+#include "junior/client/web_request_controller.h"
+#include "junior/world/references.h"
+
+namespace Kelmo::Junior {
+
+static bool Carries(const ElementBehaviourManager& element, std::optional<int> referenceId) {
+    if (!referenceId) return true;
+    const Ref<IReference> reference = element.node->Get<IReference>();
+    return reference && reference->ReferenceID() == *referenceId;
+}
+
+static bool IsSourceOf(const ReactionModel& reaction, const ElementBehaviourManager& element) {
+    return !reaction.source_element_id || element.Model().IsRelatedToOrIs(*reaction.source_element_id);
+}
+
+static bool IsDue(const ReactionOutputModel& output) {
+    if (output.RepeatMode() != RepeatModes::once && output.cooldown_seconds &&
+        Now() < output.LastCalled + std::chrono::seconds(*output.cooldown_seconds))
+        return false;
+    return output.chance.value_or(1) >= 1 || Random::Between(0, 1) <= *output.chance;
+}
+
+void WorldReactionsAPIController::OnLoaded() {
+    Use<ElementMapperController>().OnElementRegistered.Add(
+        *this, [this](ElementBehaviourManager& element) { HandleNewElementCreated(element); });
+}
+
+// ---- loading ----
+
+void WorldReactionsAPIController::FetchReactions(const Ref<Href>& link, std::function<void()> callback) {
+    if (!link || link->href.empty()) {
+        Log().Warning("Reactions href not available.");
+        return callback();
+    }
+    Use<WebRequestController>().Get<ReactionsModel>(
+        Use<URLConfigController>().UrlOf(*link),
+        [this, callback](const Ref<ReactionsModel>& model) { Start(DownloadAudio(model, callback)); },
+        [callback](const std::string& error) {
+            callback();
+            Log().Error("Failed to fetch reactions: {0}", error);
+        });
+}
+
+Routine WorldReactionsAPIController::DownloadAudio(Ref<ReactionsModel> model, std::function<void()> callback) {
+    const auto missing = std::make_shared<int>(0);
+    for (const Ref<ReactionModel>& reaction : model->data)
+        for (const Output& output : reaction->reaction_outputs) {
+            if (output->audio_url.empty()) continue;
+            ++*missing;
+            Use<RuntimeAudioController>().Load(output->audio_url, [output, missing](const Ref<AudioClip>& clip) {
+                --*missing;
+                output->audio_clip = clip;
+                if (!clip) Log().Error("[Reactions] Failed to load audio: {0}", output->audio_url);
+            });
+        }
+    if (*missing > 0) co_await Until([&missing] { return *missing == 0; });
+    SetActiveReactions(model);
+    callback();
+}
+
+void WorldReactionsAPIController::SetActiveReactions(const Ref<ReactionsModel>& model) {
+    activeHandlers.clear();
+    reactionsModel = model;
+    if (!model) return;
+    for (const Ref<ReactionModel>& reaction : model->data) {
+        if (!reaction->source_element_id) continue;
+        for (const auto& element : Use<ElementMapperController>().GetActiveElementsWithID(*reaction->source_element_id))
+            RegisterReactionListener(*element, reaction);
+        Recognise(reaction);
+    }
+}
+
+void WorldReactionsAPIController::Recognise(const Ref<ReactionModel>& reaction) {
+    const auto is = [&](EElementId source, EBehaviourId behaviour) {
+        return reaction->source_element_id == source && reaction->behaviour_id == behaviour;
+    };
+    if (is(EElementId::World, EBehaviourId::WorldOpened)) worldIntro = reaction;
+    if (is(EElementId::Mivo, EBehaviourId::MivoEvolve)) mivoEvolve = reaction;
+    if (!is(EElementId::World, EBehaviourId::WorldCompleted)) return;
+    worldCompleted = reaction;
+    for (const Output& output : reaction->reaction_outputs) output->type = EAudioPriorityType::Overrule;
+}
+
+void WorldReactionsAPIController::ResetReactions() {
+    SetActiveReactions(nullptr);
+    worldIntro = worldCompleted = mivoEvolve = nullptr;
+}
+
+// ---- listening ----
+
+void WorldReactionsAPIController::RegisterReactionListener(ElementBehaviourManager& element,
+                                                           const Ref<ReactionModel>& reaction) {
+    if (!reaction->behaviour_id || reaction->reaction_outputs.empty()) return;
+    const Weak<ElementBehaviour> awaited = element.GetBehaviourById(*reaction->behaviour_id);
+    if (!awaited.Get()) return;
+
+    std::vector<Ref<Listener>>& listeners = activeHandlers[reaction.Get()];
+    std::erase_if(listeners, [&](const Ref<Listener>& old) {  // an element registers each time it is switched on
+        return !old->element.Get() || old->element.Refers(element);
+    });
+    Listener& listener = *listeners.emplace_back(Make<Listener>());
+    listener.element = Ref<ElementBehaviourManager>(element);
+    auto& event = reaction->Timing() == ETiming::on_end ? element.OnAnyBehaviourCompleted : element.OnBehaviourStarted;
+    event.Add(listener, [this, reaction, awaited](ElementBehaviour& behaviour) {
+        if (awaited.Refers(behaviour)) OnBehaviour(reaction, behaviour);
+    });
+}
+
+void WorldReactionsAPIController::OnBehaviour(const Ref<ReactionModel>& reaction, ElementBehaviour& behaviour) {
+    if (reaction->target_element_id) {
+        const auto* const targeted = dynamic_cast<const ITargetedBehaviour*>(&behaviour);
+        if (!targeted) return Log().Info("{0} is not ITargetedBehaviour", behaviour.Class().name);
+        const Ref<ElementBehaviourManager> target = targeted->Target();
+        if (!target || !target->Model().IsRelatedToOrIs(*reaction->target_element_id)) return;
+        if (!Carries(*target, reaction->target_element_reference_id)) return;
+        reaction->TargetManager = target;
+    }
+    HandleReaction(reaction);
+}
+
+void WorldReactionsAPIController::HandleNewElementCreated(ElementBehaviourManager& element) {
+    if (!reactionsModel) return;
+    for (const Ref<ReactionModel>& reaction : reactionsModel->data)
+        if (IsSourceOf(*reaction, element)) RegisterReactionListener(element, reaction);
+    if (WorldReactionsOnElementCreatedDisabled || std::ranges::count(justSpawned, Ref<ElementBehaviourManager>(element)))
+        return;
+    justSpawned.push_back(element);
+    Start(HandleSpawn(element));
+}
+
+// By the next frame the element has been given its reference.
+Routine WorldReactionsAPIController::HandleSpawn(Ref<ElementBehaviourManager> element) {
+    const Ref<ReactionsModel> model = reactionsModel;
+    co_await NextFrame();
+    std::erase(justSpawned, element);
+    for (const Ref<ReactionModel>& reaction : model->data)
+        if (element && model == reactionsModel && reaction->behaviour_id == EBehaviourId::Spawn &&
+            IsSourceOf(*reaction, *element) && Carries(*element, reaction->source_element_reference_id))
+            HandleReaction(reaction);
+}
+
+// ---- playing ----
+
+void WorldReactionsAPIController::HandleWorldIntro() { Start(PlayIntro(worldIntro)); }
+
+// The scene comes at the end of this frame, and learns in its first one whether the intro has been heard before.
+Routine WorldReactionsAPIController::PlayIntro(Ref<ReactionModel> intro) {
+    co_await Frames(3);
+    if (intro == worldIntro) HandleReaction(intro);
+}
+
+void WorldReactionsAPIController::HandleWorldCompletedReaction() { HandleReaction(worldCompleted); }
+
+void WorldReactionsAPIController::HandleMivoEvolveReaction() { HandleReaction(mivoEvolve); }
+
+void WorldReactionsAPIController::HandleReaction(const Ref<ReactionModel>& reaction) {
+    if (!reaction) return;
+    std::vector<Output>& outputs = reaction->reaction_outputs;
+    const auto found = std::ranges::find_if(outputs, [this](const Output& one) { return IsDue(*one) && TryPlay(one); });
+    if (found == outputs.end()) return;
+
+    const Output chosen = *found;
+    if (chosen->RepeatMode() == RepeatModes::once) {
+        outputs.erase(found);
+        OnOnceReactionPlayed(chosen);
+    } else {
+        chosen->LastCalled = Now();
+    }
+    OnOutputPlayed(chosen, reaction->TargetManager.Lock());
+    if (outputs.empty()) activeHandlers.erase(reaction.Get());
+}
+
+bool WorldReactionsAPIController::TryPlay(const Output& output) {
+    AudioController& audio = Use<AudioController>();
+    if (!output->audio_clip) {
+        audio.ClearAudioPriority();
+        return true;
+    }
+    if (!audio.CanInterrupt(output->type)) {
+        Log().Info("[Reactions] Audio clip of higher priority already playing, skipping: {0}", output->audio_url);
+        return false;
+    }
+    audio.PlayVoice(nullptr, output->audio_clip, nullptr, output->type);
+    if (output->type == EAudioPriorityType::Objective) SetLatestObjective(output);
+    return true;
+}
+
+void WorldReactionsAPIController::ReplayLatestObjective() {
+    const Output& objective = objectiveReactionOutputModel;
+    AudioController& audio = Use<AudioController>();
+    if (objective && audio.CanInterrupt(EAudioPriorityType::Standard))
+        audio.PlayVoice(nullptr, objective->audio_clip, nullptr, objective->type);
+}
+
+// What comes back is the server's output of today: the addresses in the saved one may be old.
+void WorldReactionsAPIController::RemoveOnceReactions(const ReactionOutputModel& played) {
+    if (!reactionsModel || !played.id) return;
+    for (const Ref<ReactionModel>& reaction : reactionsModel->data) {
+        const auto isIt = [&](const Output& output) { return output->id == played.id; };
+        const auto found = std::ranges::find_if(reaction->reaction_outputs, isIt);
+        if (found == reaction->reaction_outputs.end()) continue;
+        const Output output = *found;
+        if (std::erase_if(reaction->reaction_outputs, isIt) > 1)
+            Log().Error("[Reactions] Multiple ReactionOutputModels with id {0} found in one ReactionModel. "
+                        "This should not happen.", *played.id);
+        const auto listeners = activeHandlers.extract(reaction.Get());
+        if (listeners && listeners.mapped().back()->element.Get())
+            OnOutputRestored(output, listeners.mapped().back()->element.Lock());
+    }
+}
+
+}  // namespace Kelmo::Junior

@@ -1,0 +1,59 @@
+// Makes a world talk back: listens to the behaviours that its reactions name, and plays one output each time.
+#pragma once
+
+#include "junior/client/reaction_model.h"
+#include "junior/elements/element_mapper_controller.h"
+
+namespace Kelmo::Junior {
+
+class WorldReactionsAPIController : public Service {
+public:
+    using Service::Service;
+    using Output = Ref<ReactionOutputModel>;
+
+    // Calls back once their lines are there and they are armed, and also when there are none to be had.
+    void FetchReactions(const Ref<Href>& reactions_href, std::function<void()> callback);
+    void SetActiveReactions(const Ref<ReactionsModel>&);
+    void ResetReactions();
+
+    void HandleWorldIntro();  // once the new scene has taken up the child's saved world
+    void HandleWorldCompletedReaction();
+    void HandleMivoEvolveReaction();
+    void HandleReaction(const Ref<ReactionModel>&);
+
+    void ReplayLatestObjective();
+    void SetLatestObjective(const Output& output) { objectiveReactionOutputModel = output; }
+
+    void RemoveOnceReactions(const ReactionOutputModel& played);  // in an earlier visit
+
+    bool WorldReactionsOnElementCreatedDisabled = false;
+    Event<const Output&> OnOnceReactionPlayed;
+
+    // For whoever hands out spheres: with the target of the behaviour, which may be null, and with the element beside
+    // which what an earlier visit has brought comes back.
+    Event<const Output&, const Ref<ElementBehaviourManager>&> OnOutputPlayed, OnOutputRestored;
+
+private:
+    // It hears its element for as long as it is kept.
+    struct Listener : RefTarget {
+        Weak<ElementBehaviourManager> element;
+    };
+
+    void OnLoaded() override;
+    Routine DownloadAudio(Ref<ReactionsModel>, std::function<void()> callback);
+    void Recognise(const Ref<ReactionModel>&);
+    void RegisterReactionListener(ElementBehaviourManager&, const Ref<ReactionModel>&);
+    void OnBehaviour(const Ref<ReactionModel>&, ElementBehaviour&);
+    void HandleNewElementCreated(ElementBehaviourManager&);
+    Routine HandleSpawn(Ref<ElementBehaviourManager>);
+    Routine PlayIntro(Ref<ReactionModel>);
+    bool TryPlay(const Output&);
+
+    Ref<ReactionsModel> reactionsModel;
+    std::map<const ReactionModel*, std::vector<Ref<Listener>>> activeHandlers;
+    std::vector<Ref<ElementBehaviourManager>> justSpawned;
+    Ref<ReactionModel> worldIntro, worldCompleted, mivoEvolve;
+    Output objectiveReactionOutputModel;
+};
+
+}  // namespace Kelmo::Junior
