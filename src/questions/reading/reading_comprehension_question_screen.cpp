@@ -12,6 +12,8 @@ DESCRIBE(ReadingComprehensionQuestionScreen,
     child<&T::multiSelectHintPanel>(),
     child<&T::textAnswers>(),
     child<&T::openAnswerPanel>(),
+    child<&T::smoothScroller>("view"),
+    on<&T::OnUpdateScroller>(SignalsOpenQuestion::cmd_Update_Scroller_Target),
     on<&T::OnAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
 
 void ReadingComprehensionQuestionScreen::ApplyModel(const Payload& shown, const Ref<MissionContext>& context) {
@@ -96,7 +98,10 @@ void ReadingComprehensionQuestionScreen::ShowAnswers(const Json& data, const Ref
     textAnswers->node->SetActive(isTextReading(type));
     multiSelectHintPanel->node->SetActive(isMultiselect);
     openAnswerPanel->node->SetActive(!isTextReading(type));
-    if (!isTextReading(type)) return openAnswerPanel->ApplyModel(openModelBuilder->Build(data), context);
+    if (!isTextReading(type)) {
+        openAnswerPanel->ApplyModel(openModelBuilder->Build(data), context);
+        return OnUpdateScroller(openAnswerPanel->node);  // below a long question, the keyboard would cover it
+    }
 
     const Ref<ChoiceQuestionModel> choice = choiceModelBuilder->Build(data);
     for (const Ref<ChoiceAnswerModel>& answer : choice->answers) {

@@ -7,6 +7,7 @@
 #include "questions/open/open_answer_panel.h"
 #include "questions/reading/reader.h"
 #include "ui/scroll/scroll_rect_pro.h"
+#include "ui/scroll/smooth_scroller.h"
 
 namespace Kelmo::App::Mission {
 
@@ -24,6 +25,7 @@ private:
     void ImageCompleted();
     void CheckReadiness();
     void OnAnswered(const Ref<AnswerActionParameters>&);
+    void OnUpdateScroller(const Ref<Node>& target) { smoothScroller->SetNewTargetRect(target); }
     static std::string RetrieveID(std::string_view tag);
     std::string FormatLineString(const std::string& refID, std::string_view tag) const;
 
@@ -41,6 +43,7 @@ private:
     Ref<MultiselectHintPanel> multiSelectHintPanel;
     Ref<ChoiceQuestionPanel> textAnswers;
     Ref<OpenAnswerPanel> openAnswerPanel;
+    Ref<SmoothScrollerManager> smoothScroller;
 
     Ref<ReadingComprehensionQuestionModel> model;
     bool textInitialized = false, imagesInitialzed = false;

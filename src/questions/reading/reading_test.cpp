@@ -1,5 +1,6 @@
 #include "questions/reading/reading_comprehension_question_screen.h"
 #include "testing/question_app.h"
+#include "ui/keyboard/keyboard.h"
 
 #include <gtest/gtest.h>
 
@@ -86,6 +87,8 @@ TEST_F(ReadingTest, AnswersArePickedOrTyped) {
 
     Show("openreading", {{"snippet", "<figure><img></figure><p>Zonder plaatje</p>"}});
     EXPECT_EQ(app.Find("reader")->Get<CanvasGroup>()->alpha, 1);
+    app.Step(90);
+    EXPECT_GE(app.Find("openAnswerPanel.frame")->Bounds().min.y, Keyboard::HeightOn(app.stage));
     app.Type("Vier");
     app.Type(Key::Enter);
     app.Step(30);
