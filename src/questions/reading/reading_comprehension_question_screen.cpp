@@ -100,7 +100,7 @@ void ReadingComprehensionQuestionScreen::ShowAnswers(const Json& data, const Ref
     openAnswerPanel->node->SetActive(!isTextReading(type));
     if (!isTextReading(type)) {
         openAnswerPanel->ApplyModel(openModelBuilder->Build(data), context);
-        return OnUpdateScroller(openAnswerPanel->node);  // below a long question, the keyboard would cover it
+        return OnUpdateScroller(*openAnswerPanel->node);  // below a long question, the keyboard would cover it
     }
 
     const Ref<ChoiceQuestionModel> choice = choiceModelBuilder->Build(data);

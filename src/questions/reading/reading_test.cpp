@@ -88,7 +88,8 @@ TEST_F(ReadingTest, AnswersArePickedOrTyped) {
     Show("openreading", {{"snippet", "<figure><img></figure><p>Zonder plaatje</p>"}});
     EXPECT_EQ(app.Find("reader")->Get<CanvasGroup>()->alpha, 1);
     app.Step(90);
-    EXPECT_GE(app.Find("openAnswerPanel.frame")->Bounds().min.y, Keyboard::HeightOn(app.stage));
+    const float aboveFoot = app.Find("openAnswerPanel.frame")->Bounds().min.y - app.stage.Root().Bounds().min.y;
+    EXPECT_GE(aboveFoot, Keyboard::HeightOn(app.stage));
     app.Type("Vier");
     app.Type(Key::Enter);
     app.Step(30);

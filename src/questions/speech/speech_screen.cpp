@@ -197,9 +197,10 @@ void SpeechToTextQuestionScreen::OnClickedSettingsButton() {
     OpenAndroidSettingsMenu();
 }
 
+// It counts as right: a wrong answer would bring the question back, and the mission would never end.
 void SpeechToTextQuestionScreen::OnSkipClicked() {
     errorModal->node->SetActive(false);
-    OnQuestionComplete(false);
+    OnQuestionComplete(true);
     bus->Publish(SpeechToTextSignals::cmd_ShowCorrectFeedback, model->answer());
 }
 
