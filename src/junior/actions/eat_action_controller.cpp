@@ -4,11 +4,17 @@
 
 namespace Kelmo::Junior {
 
+// What was dropped on the eater lies behind it, and is drawn in front for the meal.
+static void SetBeingEaten(ElementBehaviourManager& food, bool isEaten) {
+    food.SetInputEnabled(!isEaten);
+    food.Look().ShowState(isEaten ? "eaten" : "");
+    food.Look().picture->drawOrder = isEaten ? 1 : 0;
+}
+
 void EatActionController::Execute(ElementBehaviourManager& eater, ElementBehaviourManager& food,
                                   OnComplete onComplete) {
     Cancel(eater);
-    food.SetInputEnabled(false);
-    food.Look().ShowState("eaten");
+    SetBeingEaten(food, true);
     SetAnimatorSpeed(eater, 1);
 
     ParticleEffect::ShowAt(*food.node, "junior_crumbs", way::up);
@@ -24,9 +30,7 @@ void EatActionController::Execute(ElementBehaviourManager& eater, ElementBehavio
 
 void EatActionController::Cancel(const ElementBehaviourManager& eater) {
     const auto [sequence, food] = activeEatingSequences.Take(eater);
-    if (!SafeKill(sequence) || !food) return;
-    food->Look().ShowState("");
-    food->SetInputEnabled(true);
+    if (SafeKill(sequence) && food) SetBeingEaten(*food, false);
 }
 
 }  // namespace Kelmo::Junior

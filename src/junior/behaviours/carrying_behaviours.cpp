@@ -45,8 +45,11 @@ void GrabBehaviour::Grab(ElementBehaviourManager& target) {
                    target.ToString());
         sound = fallbackGrabAudio;
     }
-    Use<HoldActionController>().Execute(
-        {.Holder = Element(), .Target = target, .AudioClip = sound, .TargetTransform = hand, .OnComplete = ThenSucceed()});
+    Use<HoldActionController>().Execute({.Holder = Element(),
+                                         .Target = target,
+                                         .AudioClip = sound,
+                                         .TargetTransform = hand,
+                                         .OnComplete = ThenSucceed()});
 }
 
 void GrabBehaviour::DropCurrentTargetOnTap() {
@@ -106,7 +109,8 @@ void WearBehaviour::StartBehaviour() {
 void FetchActionController::TryFindFetcher(ElementBehaviourManager& thrown, ElementBehaviourManager& thrower) {
     Ref<FetchBehaviour> nearest;
     float least = INFINITY;
-    for (const auto& fetcher : Use<ElementMapperController>().GetActiveBehavioursOfType<FetchBehaviour>(EBehaviourId::Fetch)) {
+    for (const auto& fetcher :
+         Use<ElementMapperController>().GetActiveBehavioursOfType<FetchBehaviour>(EBehaviourId::Fetch)) {
         const IFetchModel* const model = fetcher->Element().Model().As<IFetchModel>();
         if (!model) Log().Error("Fetcher doesn't implement IFetchModel: {0}", fetcher->node->name);
         const float distance = (fetcher->Element().Position() - thrown.Position()).Length();

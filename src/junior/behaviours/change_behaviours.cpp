@@ -51,7 +51,8 @@ void MergeBehaviour::CheckMerge(ElementBehaviourManager& partner) {
 void MergeBehaviour::StartBehaviour() {
     interactedElement->node->SetActive(false);
     const Vec3 place = OnTheGround(Element().Position());
-    if (const auto merged = Use<ElementMapperController>().CreateElementFromId(targetElementId, place)) ShowPoof(*merged);
+    if (const auto merged = Use<ElementMapperController>().CreateElementFromId(targetElementId, place))
+        ShowPoof(*merged);
     Completed(Succeeded);
 }
 
@@ -120,7 +121,8 @@ void CreateElementFromElementBehaviour::StartBehaviour() {
     ElementMapperController& elements = Use<ElementMapperController>();
     const Vec3 here = Element().Position();
     const Vec3 landing = Use<MoveActionController>().LastPointOnGround(here, here + Vec3{-1.5f, 0, -1});
-    elements.CreateElementAtElement(elements.GetTemplateByElementId(createElementModel->ElementToCreate), here, landing);
+    elements.CreateElementAtElement(elements.GetTemplateByElementId(createElementModel->ElementToCreate), here,
+                                    landing);
     Completed(Succeeded);
 }
 

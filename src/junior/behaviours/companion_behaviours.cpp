@@ -73,7 +73,8 @@ void EnterHomeBehaviour::StartBehaviour() {
 
 void EnterHomeBehaviour::OnBehaviourStopped() {
     target = requestTarget = nullptr;
-    if (const auto occupancy = std::exchange(enterHomeOccupancy, nullptr)) Use<EnterHomeController>().Abandon(*occupancy);
+    if (const auto occupancy = std::exchange(enterHomeOccupancy, nullptr))
+        Use<EnterHomeController>().Abandon(*occupancy);
 }
 
 // ---- coming along ----

@@ -74,10 +74,11 @@ bool DragBehaviour::ManagerHasRightAttribute(const ElementBehaviourManager& elem
 // Along the line of sight, so that it meets what the child sees it over.
 Ref<ElementBehaviourManager> DragBehaviour::FindReceiver() const {
     constexpr float reach = 2.5f;
+    constexpr Vec2 leeway{0.5f, 0.8f};  // a hat is held above a head rather than on it
     const Ref<WorldCamera> camera = Use<WorldReferenceController>().Camera;
     const Vec3 centre = Element().Look().Bounds().Centre();
     const Ray sight{centre, camera ? (centre - camera->node->StagePosition()).Normalized() : node->Forward()};
-    const Vec2 size = Element().Look().Record().bounds.Size();
+    const Vec2 size = Element().Look().Record().bounds.Size() + leeway;
     for (const Ref<UprightCollider>& met : SweepUprights(*node, sight, size, reach, LayerMask::Of({"Elements"}))) {
         const Ref<ElementBehaviourManager> other = met->node->GetAbove<ElementBehaviourManager>();
         if (other && other.Get() != &Element() && ManagerHasRightAttribute(*other)) return other;

@@ -32,7 +32,9 @@ public:
     Event<> OnCallForAttentionRequest;  // for others to raise; one that is out of sight does not hear it
 
 private:
-    void OnCreated() override { Listen(OnCallForAttentionRequest, &CallForAttentionBehaviour::RequestCallForAttention); }
+    void OnCreated() override {
+        Listen(OnCallForAttentionRequest, &CallForAttentionBehaviour::RequestCallForAttention);
+    }
     void RequestCallForAttention();
     void StartBehaviour() override;
     void OnBehaviourStopped() override;

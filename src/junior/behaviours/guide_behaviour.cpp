@@ -100,7 +100,8 @@ Vec3 GuideBehaviour::PlaceAtTheEdge(const WorldCamera& camera) const {
     const Vec3 corner = feet + Offset() + node->StageRotation() * Vec3{hand.x, hand.y + bobHeight, 0};
     const Vec2 room = (camera.WorldToViewport(corner) - camera.WorldToViewport(feet)).Flat();
 
-    const SafeView view{camera, safeViewport.Without({0, 0, std::clamp(room.x, 0.0f, 0.4f), std::clamp(room.y, 0.0f, 0.4f)})};
+    const SafeView view{camera,
+                        safeViewport.Without({0, 0, std::clamp(room.x, 0.0f, 0.4f), std::clamp(room.y, 0.0f, 0.4f)})};
     const std::optional<Vec3> edge = view.TryGetEdgeGroundPoint(feet, target->Position());
     return edge ? *edge : view.FallbackPlaneHit(target->Position());
 }

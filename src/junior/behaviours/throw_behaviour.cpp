@@ -34,7 +34,8 @@ ThrowProperties ThrowBehaviour::CalculateThrowProperties(ElementModel& thrown) c
     const float weight = thrown.As<IThrowable>()->Weight;
     const float distance = (thrower ? thrower->Strength : 1) / (weight > 0 ? weight : 1) + 1;
     const int bounces = thrown.Is<IBouncer>() ? thrown.As<IBouncer>()->Jumps : 0;
-    return {distance, distance / 2, durationModifier * std::pow(distance, 0.8f) * static_cast<float>(bounces + 1), bounces};
+    return {distance, distance / 2, durationModifier * std::pow(distance, 0.8f) * static_cast<float>(bounces + 1),
+            bounces};
 }
 
 void ThrowBehaviour::OnBeginDrag(Pointer& pointer) {

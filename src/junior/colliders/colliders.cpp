@@ -68,7 +68,9 @@ struct Crossing {
     Vec2 offCentre, size;
     float distance;  // negative behind the line's origin
 
-    bool IsWithin(Vec2 room) const { return std::abs(offCentre.x) <= room.x / 2 && std::abs(offCentre.y) <= room.y / 2; }
+    bool IsWithin(Vec2 room) const {
+        return std::abs(offCentre.x) <= room.x / 2 && std::abs(offCentre.y) <= room.y / 2;
+    }
 };
 
 std::optional<Crossing> CrossingOf(const UprightCollider& collider, const Ray& ray) {

@@ -73,7 +73,8 @@ static auto CompareBehaviourPriority(const ElementBehaviour& a, const ElementBeh
 }
 
 bool ElementBehaviourManager::CanInterrupt(const ElementBehaviour& next) const {
-    return !currentBehaviour || currentBehaviour.Get() == &next || CompareBehaviourPriority(next, *currentBehaviour) > 0;
+    return !currentBehaviour || currentBehaviour.Get() == &next ||
+           CompareBehaviourPriority(next, *currentBehaviour) > 0;
 }
 
 void ElementBehaviourManager::HandleRequest(ElementBehaviour& behaviour) {

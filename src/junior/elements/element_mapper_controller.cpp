@@ -52,7 +52,8 @@ Ref<ElementBehaviourManager> ElementMapperController::CreateElement(const Elemen
 }
 
 Ref<ElementBehaviourManager> ElementMapperController::CreateElementAtElement(const ElementTemplate* entry,
-                                                                             Vec3 sourceElementPosition, Vec3 position) {
+                                                                             Vec3 sourceElementPosition,
+                                                                             Vec3 position) {
     if (MeansAnywhere(position)) position = GetSpawnPosition();
     const Element element = Instantiate(entry, sourceElementPosition);
     if (!element) return {};
@@ -109,9 +110,10 @@ Routine ElementMapperController::SpawnPower(PowerRequest request, bool waitsForQ
     while (waitsForQuiet && world && IsChildBusy()) co_await Seconds(1);
     if (!world) co_return;
 
-    const Element power = request.sourceElement ? CreateElementAtElement(request.elementToSpawn,
-                                                                         request.sourceElement->Position(), request.position)
-                                                : CreateElement(request.elementToSpawn);
+    const Element power =
+        request.sourceElement
+            ? CreateElementAtElement(request.elementToSpawn, request.sourceElement->Position(), request.position)
+            : CreateElement(request.elementToSpawn);
     if (!power) co_return;
     if (request.onCompleted) request.onCompleted(*power);
     OnElementRegistered(*power);

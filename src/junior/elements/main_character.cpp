@@ -36,7 +36,8 @@ void MainCharacter::PerformFallAnimation() {
     };
     node->position.y = sky;
     fallSequence = Animate(EndsWhen::SwitchedOff)
-                       .Append(FromTo(sky, ground, fallDuration, [this](float y) { node->position.y = y; }, ease::InQuad))
+                       .Append(FromTo(
+                           sky, ground, fallDuration, [this](float y) { node->position.y = y; }, ease::InQuad))
                        .Append(To<&Node::scale>(*node, {1.3f, 0.65f, 1}, 0.12f, ease::OutQuad))
                        .Append(Element().ScaleTo(1, 0.36f, ease::OutElastic))
                        .Join(heightTo(ground + 1.25f, 0.2f, ease::OutQuad))

@@ -12,7 +12,8 @@ void ElementAnimator::OnCreated() {
     limbs.push_back({"all", look->Joint("all")});
     for (const LookRecord::Place& part : look->Record().parts) {
         const Ref<Node> joint = look->Joint(part.name);
-        limbs.push_back({part.name, joint, joint->position.y, part.name.starts_with("arm-") ? look->Record().armReach : 1});
+        limbs.push_back(
+            {part.name, joint, joint->position.y, part.name.starts_with("arm-") ? look->Record().armReach : 1});
     }
     CrossFade(idle, 0);
 }

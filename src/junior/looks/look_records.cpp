@@ -27,7 +27,8 @@ void Read(const JsonValue& value, LookRecord& look) {
         look.parts.push_back({part.at("name"), PairOf(part.at("pivot")), part.value("parent", "")});
     for (const auto& [name, point] : ValueAt<std::map<std::string, Json>>(json, "points"))
         look.points.push_back({name, PairOf(point.at("at")), point.value("parent", "")});
-    for (const auto& [name, rect] : ValueAt<std::map<std::string, Json>>(json, "rects")) look.rects[name] = RectOf(rect);
+    for (const auto& [name, rect] : ValueAt<std::map<std::string, Json>>(json, "rects"))
+        look.rects[name] = RectOf(rect);
 }
 
 void Read(const JsonValue& value, ElementClip& clip) {
