@@ -32,6 +32,10 @@ HexCoord AreaModel::Coord() const {
     return {};
 }
 
+void AreaModel::KeepChosenCoord() {
+    if (chosen) coordinate = {chosen->Q(), chosen->R()};
+}
+
 EWorldType WorldModel::WorldType() const { return ParseEnum(type, EWorldType::regular); }
 
 EThemeId WorldModel::Theme() const { return ParseEnum(theme, EThemeId::grass); }

@@ -51,6 +51,7 @@ class AreaModel : public Object {
 public:
     HexCoord Coord() const;
     void SetCoord(HexCoord hex) { chosen = hex; }
+    void KeepChosenCoord();                                   // as if the server had sent it
     bool Unlocked() const { return coordinate.size() == 2; }  // when the server sent it
     bool ShouldSpawnSignpost() const { return pattern && !pattern->grid_blocks.empty(); }
     bool ShouldSpawnExistingElement() const { return !pattern && element_id.value_or(1) > 0; }

@@ -1,0 +1,98 @@
+#include "junior/backpack/backpack_state_handler.h"
+#include "core/utilities/extensions.h"
+#include "engine/scene/setting.h"
+#include "junior/audio/audio_controller.h"
+#include "junior/audio/voice_lines.h"
+#include "junior/building/grid_controller.h"
+#include "junior/common/button.h"
+#include "junior/travel/world_api_controller.h"
+#include "junior/world/power_spawn_controller.h"
+#include "junior/world/reference_inventory_controller.h"
+#include "junior/world/world_reference_controller.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(BackpackStateHandler, extends<Component>(),
+    child<&T::backpackVisual>("bag"),
+    property<&T::backpackEmptySprite>("empty"), property<&T::backpackFullSprite>("full"),
+    property<&T::backpackOpenSprite>("open"))
+
+static constexpr const char* fullLines = "backpackFullAudioClipSelector";
+static constexpr const char* tooFewLines = "canNotMakeSinglePatternAudioClipSelector";
+static constexpr const char* enoughLines = "enoughForSinglePatternAudioClipSelector";
+
+void BackpackStateHandler::OnCreated() {
+    Use<WorldReferenceController>().BackpackStateHandler = *this;
+    node->Get<Button>()->clicked.Add(*this, [this] { Use<GridController>().OnBackpackTapped(); });
+    Use<WorldApiController>().OnWorldUnloaded.Add(*this, [this](const Ref<WorldModel>&) { ResetAudioClipSelectors(); });
+}
+
+void BackpackStateHandler::OnEnabled() {
+    const auto update = [this](const auto&) { UpdateBackpackVisualAndAudio(); };
+    Use<GridController>().OnGridOpened.Add(*this, [this] { OnGridOpened(); });
+    Use<GridController>().OnGridClosed.Add(*this, [this] { UpdateBackpackVisual(); });
+    Use<ReferenceInventoryController>().OnReferenceAdded.Add(*this, update);
+    Use<ReferenceInventoryController>().OnReferenceRemoved.Add(*this, update);
+    Use<AreaController>().OnAreaUnlocked.Add(*this, update);
+    UpdateBackpackVisual();
+}
+
+void BackpackStateHandler::OnDisabled() {
+    Use<GridController>().OnGridOpened.Remove(*this);
+    Use<GridController>().OnGridClosed.Remove(*this);
+    Use<ReferenceInventoryController>().OnReferenceAdded.Remove(*this);
+    Use<ReferenceInventoryController>().OnReferenceRemoved.Remove(*this);
+    Use<AreaController>().OnAreaUnlocked.Remove(*this);
+    StopBackpackAnimation();
+}
+
+// ---- looks ----
+
+void BackpackStateHandler::OnGridOpened() {
+    backpackVisual->sprite = backpackOpenSprite;
+    PlayBackpackLine();
+    StopBackpackAnimation();
+}
+
+void BackpackStateHandler::UpdateBackpackVisual() {
+    isBackpackFull = Use<PowerSpawnController>().AllBlocksCollected();
+    if (Use<GridController>().IsGridOpen) return;
+    backpackVisual->sprite = isBackpackFull ? backpackFullSprite : backpackEmptySprite;
+    isBackpackFull ? AnimateBackpack() : StopBackpackAnimation();
+}
+
+void BackpackStateHandler::AnimateBackpack() {
+    StopBackpackAnimation();
+    backpackTween = Animate()
+                        .Append(To<&Node::scale>(*backpackVisual->node, {1.25f, 1.25f, 1}, 0.8f, ease::InOutSine))
+                        .Repeat(endless, Loop::BackAndForth);
+}
+
+void BackpackStateHandler::StopBackpackAnimation() {
+    SafeKill(backpackTween);
+    if (backpackVisual) backpackVisual->node->scale = {1, 1, 1};
+}
+
+// ---- lines ----
+
+void BackpackStateHandler::UpdateBackpackVisualAndAudio() {
+    UpdateBackpackVisual();
+    if (isBackpackFull) PlayNextOf(fullLines, this);
+}
+
+void BackpackStateHandler::PlayBackpackLine() {
+    if (Use<ReferenceInventoryController>().GetTotalAmount() == 0)
+        return Use<AudioController>().PlayVoice(nullptr, Use<VoiceLines>().Clip("backpackEmptySound"));
+    PlayNextOf(Use<GridController>().CanMakeSinglePattern() ? enoughLines : tooFewLines);
+}
+
+void BackpackStateHandler::PlayNextOf(const std::string& selector, const Component* target) {
+    Use<AudioController>().PlayVoice(target, Use<VoiceLines>().Selector(selector)->GetNextClip());
+}
+
+void BackpackStateHandler::ResetAudioClipSelectors() {
+    for (const char* const lines : {tooFewLines, enoughLines, fullLines})
+        Use<VoiceLines>().Selector(lines)->ResetSelector();
+}
+
+}  // namespace Kelmo::Junior

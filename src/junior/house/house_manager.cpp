@@ -1,0 +1,37 @@
+#include "junior/house/house_manager.h"
+#include "engine/scene/setting.h"
+#include "junior/colliders/colliders.h"
+#include "junior/components/portal.h"
+#include "junior/elements/element_mapper_controller.h"
+#include "junior/travel/world_api_controller.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(ElementSpot, extends<Component>(), property<&T::element, &T::leadsOut>())
+DESCRIBE(HouseManager, extends<Component>(), property<&T::floor>())
+
+static const char* RoomOf(EWorldType type) {
+    return type == EWorldType::cinema ? "cinema_room" : type == EWorldType::orvanta ? "game_room" : "living_room";
+}
+
+void HouseManager::OnStarted() {
+    const Ref<WorldModel> world = Use<WorldApiController>().CurrentWorld();
+    if (!world) return;
+    node->Get<GroundCollider>()->covers = [floor = floor](Vec3 point) { return floor.Contains({point.x, point.z}); };
+    Use<AreaController>().ResetAreas();
+    const Ref<Node> room = node->stage.templates.Instantiate(RoomOf(world->WorldType()), *node->Parent());
+    for (const Ref<ElementSpot>& spot : room->GetAllBelow<ElementSpot>()) Populate(*spot);
+    Use<AreaController>().OnAreasGenerated(world);
+}
+
+void HouseManager::Populate(const ElementSpot& spot) {
+    const std::vector<ElementTemplate>& catalogue = ElementCatalogue::Of(node->stage)->templates;
+    const auto found = std::ranges::find(catalogue, spot.element, &ElementTemplate::name);
+    if (found == catalogue.end()) return Log().Error("There is no element called {0}", spot.element);
+    const auto element = Use<ElementMapperController>().CreateElement(&*found, spot.node->StagePosition(), true);
+    const Ref<HouseModel> house = Use<HouseController>().Model();
+    if (spot.leadsOut && house && house->world_portal)
+        element->node->Get<IApplyAreaContext>()->ApplyAreaContext(*house->world_portal);
+}
+
+}  // namespace Kelmo::Junior

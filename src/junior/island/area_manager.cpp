@@ -1,0 +1,256 @@
+#include "junior/island/area_manager.h"
+#include "engine/scene/setting.h"
+#include "junior/colliders/colliders.h"
+#include "junior/common/utilities.h"
+#include "junior/components/portal.h"
+#include "junior/island/mivo_state_handler.h"
+#include "junior/island/tutorial_world_manager.h"
+#include "junior/progress/curiosity_controller.h"
+#include "junior/reactions/world_reactions_api_controller.h"
+#include "junior/travel/world_api_controller.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(Area, extends<Component>())
+DESCRIBE(AreaManager, extends<PlacedAreas>(), child<&T::worldMaterialManager>("ground"), child<&T::flotsam>())
+
+// ---- one area ----
+
+void Area::ApplyModel(const Ref<AreaModel>& model) {
+    areaModel = model;
+    if (model->ShouldSpawnSignpost()) {
+        signpost = Create(EElementId::Signpost)->node->Get<Signpost>();
+        signpost->ApplyModel(model->pattern);
+    } else if (model->ShouldSpawnExistingElement() && model->element_id) {
+        const Ref<ElementBehaviourManager> element = Create(EElementId(*model->element_id));
+        if (!element || !model->element) return;
+        for (const auto& part : element->node->GetAllBelow<IApplyAreaContext>(false))
+            part->ApplyAreaContext(*model->element);
+    }
+}
+
+Ref<ElementBehaviourManager> Area::Create(EElementId id) {
+    ElementMapperController& elements = Use<ElementMapperController>();
+    if (const ElementTemplate* const found = elements.GetTemplateByElementId(id))
+        return elements.CreateElement(found, node->StagePosition() + VectorUtils::GenerateRandomXZ(2), true);
+    Log().Error("There is no element with the id {0}", static_cast<int>(id));
+    return {};
+}
+
+// ---- the island ----
+
+void AreaManager::OnCreated() {
+    PlacedAreas::OnCreated();
+    worldMaterialManager->node->Get<GroundCollider>()->covers = [&areas = Use<AreaController>()](Vec3 point) {
+        return areas.Contains(HexCoord::At(point, AreaController::HexSize));
+    };
+}
+
+void AreaManager::OnEnabled() {
+    AreaController& areas = Use<AreaController>();
+    areas.OnAreaSelectionModeActive.Add(*this, [this] { ShowSelectableAreas(); });
+    areas.OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>& area) { HandleAreaSelected(area); });
+    Use<CuriosityController>().OnCuriosityThresholdReached.Add(*this, [this] { Start(ChangeMivoToAreaCreator()); });
+}
+
+void AreaManager::OnStarted() {
+    constexpr Vec3 landingPlace{-1.3f, 0, -1.4f};  // where no area puts its element
+    const Ref<WorldModel> world = Use<WorldApiController>().CurrentWorld();
+    if (!world) return;
+    Use<ElementMapperController>().CreateElementFromId(EElementId::MainCharacter, landingPlace);
+    AssignWorldModel(world);
+}
+
+void AreaManager::OnDisabled() {
+    Use<AreaController>().OnAreaSelectionModeActive.Remove(*this);
+    Use<AreaController>().OnAreaUnlocked.Remove(*this);
+    Use<CuriosityController>().OnCuriosityThresholdReached.Remove(*this);
+}
+
+void AreaManager::AssignWorldModel(const Ref<WorldModel>& world) {
+    if (worldModel && worldModel->id == world->id) return Log().Error("Trying to assign same world");
+    worldModel = world;
+    if (tutorialWorldManager) tutorialWorldManager->DestroyNow();
+    if (world->WorldType() != EWorldType::regular) {
+        tutorialWorldManager = node->AddChild("tutorial");
+        tutorialWorldManager->Add<TutorialWorldManager>().SetAreaManager(*this);
+    }
+    Use<AreaController>().ResetAreas();
+    if (const Ref<GroundMaterial> ground = Use<AreaMapperController>().TryGetWordMaterialByThemeId(world->Theme()))
+        worldMaterialManager->SetMaterial(*ground);
+    else
+        Log().Error("Unable to find world material for theme {0}!", world->Theme());
+    GenerateAreasFromData();
+    Use<AreaController>().OnAreasGenerated(world);
+}
+
+void AreaManager::GenerateAreasFromData() {
+    Areas unlocked;
+    areaModelsAvailable.clear();
+    for (const Ref<AreaModel>& area : worldModel->areas)
+        (area->Unlocked() ? unlocked : areaModelsAvailable).push_back(area);
+    SpawnAreas(unlocked, true);
+
+    const WorldReferenceController& references = Use<WorldReferenceController>();
+    if (worldModel->WorldType() != EWorldType::home)
+        PlaceMivoAtPortal();
+    else if (references.MostRecentEntryPortalPosition != Vec3())
+        references.MainCharacter->SetStagePosition(references.MostRecentEntryPortalPosition);
+
+    if (unlocked.empty()) return OnAreasGeneratedFromData();
+    if (areaModelsAvailable.empty() && !unlocked.back()->complete_area_href) return OpenCompleted(unlocked);
+    if (portal) portal->node->SetActive(false);
+    Animate().Wait(0.5f).Call([this, unlocked] {
+        Use<CuriosityController>().CheckIfWorldCompletedOnWorldLoaded(*unlocked.back());
+        Use<CuriosityController>().SetInitialCuriosity(unlocked);
+    });
+    OnAreasGeneratedFromData();
+}
+
+void AreaManager::PlaceMivoAtPortal() {
+    ElementMapperController& elements = Use<ElementMapperController>();
+    const auto portals = elements.GetActiveElementsWithID(EElementId::Portal);
+    if (portals.size() > 1) Log().Error("more than 1 portal found");
+    if (!portals.empty()) portal = portals.front();
+    mivo = elements.CreateElementFromId(EElementId::Mivo, portal ? portal->Position() : Vec3());
+}
+
+void AreaManager::OpenCompleted(const Areas& unlocked) {
+    WorldCompleted(false);
+    if (const auto handler = Use<WorldReferenceController>().MivoStateHandler) handler->ForceCompletedState();
+    if (portal) Use<AreaController>().MoveMivoOutOfWay();
+    ForceCompleteAllAreas(unlocked);
+}
+
+void AreaManager::ForceCompleteAllAreas(const Areas& areas) const {
+    for (const Ref<AreaModel>& area : areas) {
+        if (area->complete_area_href) Log().Error("Area model with id: {0} was not completed", area->id);
+        Use<CuriosityController>().SendCompletedHref(*area);
+    }
+}
+
+// ---- placing areas ----
+
+void AreaManager::SpawnAreas(const Areas& areas, bool instant) {
+    for (std::size_t i = 0; i < areas.size(); ++i)
+        SpawnAreaAtIndex(areas[i], areasUnlocked.size(), instant, i + 1 == areas.size());
+    ShowCoast();
+}
+
+void AreaManager::SpawnSingleArea(const Ref<AreaModel>& area, bool instant, bool last) {
+    SpawnAreaAtIndex(area, areasUnlocked.size(), instant, last);
+    ShowCoast();
+}
+
+void AreaManager::SpawnAreaAtIndex(const Ref<AreaModel>& model, std::size_t index, bool instant, bool last) {
+    const HexCoord hex = model->Coord();
+    if (Use<AreaController>().Contains(hex)) return Log().Warning("Area already exists at {0}", hex);
+    const Ref<AreaTemplate> look = Use<AreaMapperController>().TryGetTemplateByThemeId(worldModel->Theme());
+    if (!look) return Log().Error("No area prefab found for theme: {0}!", worldModel->Theme());
+
+    const Vec3 position = hex.ToWorldPosition(AreaController::HexSize);
+    worldMaterialManager->SetAreaProperties(index, {position.x, position.z}, 1);
+    if (!instant) worldMaterialManager->AnimateHexIn(index);
+    Use<AreaController>().RegisterArea(hex);
+    areasUnlocked.push_back(model);
+
+    Node& place = node->AddChild("area");
+    place.SetStagePosition(position);
+    place.Add<AreaScenery>().Show(*look, index, instant);
+    Area& area = place.Add<Area>();
+    area.ApplyModel(model);
+    if (area.signpost && (!instant || last)) LatestSignpostCreated(area);
+}
+
+void AreaManager::ShowCoast() {
+    worldMaterialManager->ApplyAllMaterialChanges();
+    for (const Ref<AreaScenery>& scenery : node->GetAllBelow<AreaScenery>()) scenery->ClearView();
+    if (const auto look = Use<AreaMapperController>().TryGetTemplateByThemeId(worldModel->Theme()))
+        flotsam->Scatter(*look);
+}
+
+void AreaManager::LatestSignpostCreated(Area& area) {
+    if (mostRecentArea) mostRecentArea->signpost->Element().OnInteractedWith.Remove(*this);
+    if (sparkles) sparkles->node->Destroy();
+    mostRecentArea = area;
+    sparkles = ParticleEffect::AddTo(*area.signpost->node, "signpost_sparkles");
+    sparkles->Play();
+    area.signpost->Element().OnInteractedWith.Add(*this, [this](auto&) { InteractedWithLatestSignpost(); });
+    OnLatestSignpostSpawned(area);
+}
+
+void AreaManager::InteractedWithLatestSignpost() {
+    std::exchange(mostRecentArea, {})->signpost->Element().OnInteractedWith.Remove(*this);
+    sparkles->Stop();
+    OnInteractedWithLatestSignpost();
+}
+
+// ---- choosing the next field ----
+
+Routine AreaManager::ChangeMivoToAreaCreator() {
+    if (areaModelsAvailable.empty()) co_return WorldCompleted(true);
+    while (Use<AudioController>().IsVoiceLinePlaying()) co_await Seconds(0.1f);
+    Use<AreaController>().ChangeMivoToAreaCreator();
+}
+
+void AreaManager::ShowSelectableAreas() {
+    Log().Info("ShowSelectableAreas");
+    const Ref<AreaModel> next = GetAvailableAreaModel();
+    if (!next) return Log().Error("No area model available for area selection");
+    flotsam->node->SetActive(false);
+    for (const HexCoord hex : Use<AreaController>().GetAllNeighborHexes()) {
+        if (areaSelections.contains(hex)) continue;
+        const auto selection = node->stage.templates.Instantiate("selection_area", *node)->Get<SelectionArea>();
+        selection->ApplyModel(next, hex);
+        selection->OnTap.Add(*this, [this](const Ref<AreaModel>& area, HexCoord at) { SelectionAreaTapped(area, at); });
+        areaSelections[hex] = selection;
+    }
+}
+
+Ref<AreaModel> AreaManager::GetAvailableAreaModel() const {
+    if (!areaModelsAvailable.empty()) return areaModelsAvailable.front();
+    Log().Warning("No AreaModels available.");
+    return {};
+}
+
+void AreaManager::SelectionAreaTapped(Ref<AreaModel> area, HexCoord hex) {
+    if (std::erase(areaModelsAvailable, area) == 0) return;  // a second finger in the same frame
+    area->SetCoord(hex);
+    Use<AreaController>().OnAreaUnlocked(area);
+}
+
+void AreaManager::HandleAreaSelected(const Ref<AreaModel>& area) {
+    ClearAreaSelection();
+    SpawnSingleArea(area, false, false);
+}
+
+void AreaManager::ClearAreaSelection() {
+    for (const auto& [hex, selection] : std::exchange(areaSelections, {})) selection->node->Destroy();
+    flotsam->node->SetActive(true);
+}
+
+// ---- the end of the world ----
+
+void AreaManager::WorldCompleted(bool needsAnimation) {
+    Use<WorldApiController>().SetWorldCompleted();
+    if (!needsAnimation) return AnnounceCompletion();
+    if (!portal) return;
+    Use<CameraController>().RequestCameraToFocusOnElementMode(*mivo->node);
+    Use<AreaController>().ChangeMivoToWorldCompletedState(Guarded(*this, [this] {
+        AppearDoor();
+        Use<AreaController>().OpenDoor(Guarded(*this, [this] { AnnounceCompletion(); }));
+    }));
+}
+
+// A little behind Mivo, who is seen to step aside.
+void AreaManager::AppearDoor() {
+    portal->SetPosition(mivo->Position() + way::forward * 0.05f);
+    portal->node->SetActive(true);
+}
+
+void AreaManager::AnnounceCompletion() {
+    Use<WorldReactionsAPIController>().HandleWorldCompletedReaction();
+    OnWorldCompleted();
+}
+
+}  // namespace Kelmo::Junior

@@ -1,0 +1,139 @@
+#include "junior/island/mivo_state_handler.h"
+#include "core/utilities/extensions.h"
+#include "junior/elements/taps.h"
+#include "junior/reactions/world_reactions_api_controller.h"
+#include "junior/world/world_reference_controller.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(MivoStateHandler, extends<Component>())
+
+static constexpr Vec3 particleOffset{0, 1.15f, 0};
+static constexpr Vec3 halfSize{0.5f, 0.5f, 1}, fullSize{1, 1, 1};
+
+void MivoStateHandler::OnCreated() {
+    Use<WorldReferenceController>().MivoStateHandler = *this;
+    pivot = Element().Look().Point("pivot");
+    starRenderer = node->stage.templates.Instantiate("mivo_star", *Element().Look().Point("star"))->Get<Picture>();
+    interactableParticles = ParticleEffect::AddTo(*pivot, "mivo_glow");
+    node->Get<ElementTapHandler>()->PushTapHandler<&MivoStateHandler::ReplayLatestObjective>(*this);
+}
+
+void MivoStateHandler::OnEnabled() {
+    AreaController& areas = Use<AreaController>();
+    areas.OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>&) { OnAreaUnlocked(); });
+    areas.ChangeMivoToAreaCreator.Add(*this, [this] { ChangeToAreaCreator(); });
+    areas.ChangeMivoToWorldCompletedState.Add(*this, [this](auto& onDone) { AnimateToWorldCompletedState(onDone); });
+    areas.MoveMivoOutOfWay.Add(*this, [this] { MoveMivoOutOfWay(); });
+}
+
+void MivoStateHandler::OnDisabled() {
+    AreaController& areas = Use<AreaController>();
+    areas.OnAreaUnlocked.Remove(*this);
+    areas.ChangeMivoToAreaCreator.Remove(*this);
+    areas.ChangeMivoToWorldCompletedState.Remove(*this);
+    areas.MoveMivoOutOfWay.Remove(*this);
+}
+
+// ---- taps ----
+
+void MivoStateHandler::ReplayLatestObjective() { Use<WorldReactionsAPIController>().ReplayLatestObjective(); }
+
+void MivoStateHandler::HandleTapToMovetoMivo() { Use<TapController>().TriggerTap(Element()); }
+
+// ---- looks ----
+
+void MivoStateHandler::Show(MivoSpriteState state) {
+    ElementLook& look = Element().Look();
+    shown = state;
+    look.ShowPart("outer", state.OuterSprite);
+    for (const char* const part : {"inner", "arm-left", "arm-right"}) look.ShowPart(part, state.InnerSprite);
+    for (const char* const part : {"eye-left", "eye-right"}) look.ShowPart(part, state.EyeSprites);
+}
+
+void MivoStateHandler::ShowStateChangeParticles() const { ParticleEffect::ShowAt(*node, "junior_poof", particleOffset); }
+
+void MivoStateHandler::PerformChangeSequence(std::function<void()> whenSmallest) {
+    SafeKill(changeSequence);
+    changeSequence = Animate(EndsWhen::SwitchedOff)
+                         .Wait(0.3f)
+                         .Append(To<&Node::scale>(*pivot, halfSize, 0.6f, ease::InOutQuad))
+                         .Call(std::move(whenSmallest))
+                         .Append(To<&Node::scale>(*pivot, fullSize, 0.5f, ease::OutBackBy(3.5f)));
+}
+
+void MivoStateHandler::ChangeToAreaCreator() {
+    if (std::exchange(Element().Model().As<ICreateArea>()->CanCreateArea, true)) return;
+    Use<WorldReactionsAPIController>().HandleMivoEvolveReaction();
+    node->Get<ElementTapHandler>()->PushTapHandler<&MivoStateHandler::HandleTapToMovetoMivo>(*this);
+    PerformChangeSequence([this] {
+        Show(mivoAreaCreatorState);
+        ShowStateChangeParticles();
+        interactableParticles->Play();
+    });
+}
+
+void MivoStateHandler::OnAreaUnlocked() {
+    ChangeToBaseState();
+    node->Get<ElementTapHandler>()->RemoveTapHandler<&MivoStateHandler::HandleTapToMovetoMivo>(*this);
+}
+
+void MivoStateHandler::ChangeToBaseState() {
+    Element().Model().As<ICreateArea>()->CanCreateArea = false;
+    PerformChangeSequence([this] {
+        interactableParticles->Stop();
+        Show(mivoBaseState);
+    });
+}
+
+// ---- the end of a world ----
+
+// A star sinks into it; it trembles, shrinks to nothing, and bursts out in its new colours.
+void MivoStateHandler::AnimateToWorldCompletedState(const std::function<void()>& onDone) {
+    SafeKill(worldCompletedSequence);
+    SafeKill(changeSequence, true);
+    Node& star = *starRenderer->node;
+    const float intoMivo = pivot->position.y + 0.15f - star.Parent()->position.y;
+    worldCompletedSequence =
+        Animate(EndsWhen::SwitchedOff)
+            .Append(To<&Picture::color, &Color::a>(*starRenderer, 1, 1.5f))
+            .Join(To<&Node::position, &Vec2::y>(star, intoMivo, 2))
+            .Call([this] { Show({"completed", shown.OuterSprite, "completed"}); })
+            .Append(To<&Node::scale>(*pivot, halfSize, 0.6f, ease::InOutQuad))
+            .Join(Shake<&Node::position>(*Element().Look().Part("outer"), {0.08f, 0.08f}, 0.6f, 25, ease::Linear))
+            .Call([this] {
+                Show(mivoWorldCompletedState);
+                ShowStateChangeParticles();
+            })
+            .Append(FromTo(Vec3(), fullSize, 0.6f, [this](Vec3 scale) { pivot->scale = scale; }, ease::OutElastic))
+            .Join(To<&Picture::color, &Color::a>(*starRenderer, 0, 0.3f))
+            .Call([&star, onDone] {
+                star.position = {};
+                onDone();
+            });
+}
+
+void MivoStateHandler::ForceCompletedState() {
+    pivot->scale = fullSize;
+    Show(mivoWorldCompletedState);
+    ElementBehaviour& collecting = *Element().GetBehaviourById(EBehaviourId::ParticleCollection);
+    collecting.OnStarted.Add(*this, [this](ElementBehaviour&) { ChangeToBaseState(); });
+    collecting.OnCompleted.Add(*this, [this](ElementBehaviour&, EBehaviourCompletedEvent) { ChangeToCompletedState(); });
+}
+
+void MivoStateHandler::ChangeToCompletedState() {
+    PerformChangeSequence([this] {
+        Show(mivoWorldCompletedState);
+        Node& outer = *Element().Look().Part("outer");
+        Animate().Append(To<&Node::rotation, &Vec3::z>(outer, 1080, 3, ease::InOutQuad)).Call([&outer] {
+            outer.rotation = {};
+        });
+    });
+}
+
+void MivoStateHandler::MoveMivoOutOfWay() {
+    SafeKill(moveSequence);
+    moveSequence = Animate(EndsWhen::SwitchedOff).Append(By<&Node::position, &Vec2::x>(*node, -2, 1.2f));
+}
+
+}  // namespace Kelmo::Junior

@@ -1,0 +1,130 @@
+#include "junior/island/tutorial_world_manager.h"
+#include "core/utilities/extensions.h"
+#include "junior/backpack/backpack_state_handler.h"
+#include "junior/behaviours/guide_behaviour.h"
+#include "junior/elements/element_mapper_controller.h"
+#include "junior/elements/taps.h"
+#include "junior/island/building_block_spawn_manager.h"
+#include "junior/island/mivo_state_handler.h"
+#include "junior/progress/curiosity_controller.h"
+#include "junior/travel/world_api_controller.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(TutorialWorldManager, extends<Component>())
+
+void TutorialWorldManager::OnEnabled() {
+    Use<WorldApiController>().OnWorldUnloaded.Add(*this, [this](const Ref<WorldModel>&) { DeletePointer(); });
+    if (!Use<WorldReferenceController>().IsIn(EWorldType::home)) return;
+    Use<CuriosityController>().OnCuriosityThresholdReached.Add(*this, [this] { StopHandGuide(); });
+    Use<ElementMapperController>().OnElementRegistered.Add(*this, [this](auto& element) { HideMivo(element); });
+}
+
+void TutorialWorldManager::OnDisabled() {
+    Use<WorldApiController>().OnWorldUnloaded.Remove(*this);
+    Use<CuriosityController>().OnCuriosityThresholdReached.Remove(*this);
+    Use<ElementMapperController>().OnElementRegistered.Remove(*this);
+    Use<TapController>().OnPositionTap.Remove(*this);
+}
+
+void TutorialWorldManager::SetAreaManager(AreaManager& manager) {
+    areaManager = manager;
+    CheckWorldState();
+}
+
+void TutorialWorldManager::CheckWorldState() {
+    if (Use<WorldReferenceController>().IsIn(EWorldType::tutorial)) {
+        areaManager->OnLatestSignpostSpawned.Add(*this, [this](Area& area) { HandleLatestSignpostSpawn(area); });
+        areaManager->OnInteractedWithLatestSignpost.Add(*this, [this] { HandleOnInteractedWithLatestSignpost(); });
+        areaManager->OnWorldCompleted.Add(*this, [this] { HandleWorldCompleted(); });
+        areaManager->OnAreasGeneratedFromData.Add(*this, [this] { ToggleBackpackStateBasedOnAreas(); });
+    }
+    CreateHand();
+    Use<ElementMapperController>().OnElementRegistered.Add(*this, [this](auto& element) { RequestGuide(element); });
+}
+
+// ---- the hand ----
+
+void TutorialWorldManager::CreateHand() {
+    handPointer = Use<ElementMapperController>().CreateElementFromId(EElementId::Hand);
+    handPointer->node->SetActive(false);
+}
+
+void TutorialWorldManager::DeletePointer() {
+    if (handPointer) handPointer->node->Destroy();
+}
+
+void TutorialWorldManager::RequestGuide(ElementBehaviourManager& element) {
+    const ElementModel& model = element.Model();
+    if (!model.IsRelatedToOrIs(EElementId::Portal) && !model.IsRelatedToOrIs(EElementId::Entrances)) return;
+    latestPortal = element;
+    AssignHandGuideWithDelay(latestPortal);
+}
+
+void TutorialWorldManager::AssignHandGuideWithDelay(const Ref<ElementBehaviourManager>& target) {
+    StopHandGuide();
+    sequence = Animate(EndsWhen::SwitchedOff).Wait(5).Call([this, target] { PointAt(target); });
+}
+
+// Until a world is completed, Mivo stands in for its hidden portal: that is where the way leads on.
+void TutorialWorldManager::PointAt(Ref<ElementBehaviourManager> target) {
+    if (!handPointer || !target) return;
+    if (!target->node->IsActive()) {
+        const Ref<MivoStateHandler> handler = Use<WorldReferenceController>().MivoStateHandler;
+        if (!handler || !handler->Element().Model().As<ICreateArea>()->CanCreateArea) return;
+        target = handler->Element();
+    }
+    handPointer->node->SetActive(true);
+    handPointer->node->Get<GuideBehaviour>()->RequestGuide(*target);
+}
+
+void TutorialWorldManager::StopHandGuide() { SafeKill(sequence); }
+
+// ---- the steps of the tutorial ----
+
+void TutorialWorldManager::ToggleBackpackStateBasedOnAreas() {
+    if (Use<AreaController>().GetAreaCount() < 3)
+        Use<WorldReferenceController>().BackpackStateHandler->ToggleBackpackState(false);
+}
+
+void TutorialWorldManager::HandleLatestSignpostSpawn(Area& area) {
+    Use<WorldReferenceController>().BuildingBlockSpawnManager->StopSpawning();
+    AssignHandGuideWithDelay(area.signpost->Element());
+}
+
+void TutorialWorldManager::HandleOnInteractedWithLatestSignpost() {
+    Use<WorldReferenceController>().BackpackStateHandler->ToggleBackpackState(true);
+    StopHandGuide();
+    Use<WorldReferenceController>().BuildingBlockSpawnManager->StartSpawning();
+}
+
+void TutorialWorldManager::HandleWorldCompleted() {
+    if (latestPortal) AssignHandGuideWithDelay(latestPortal);
+}
+
+// ---- meeting Mivo ----
+
+void TutorialWorldManager::HideMivo(ElementBehaviourManager& element) {
+    const bool isFirstVisit = Use<WorldApiController>().CurrentWorld()->first_time_visit_home;
+    if (!isFirstVisit || mivoIntroduced || !element.Model().IsRelatedToOrIs(EElementId::Mivo)) return;
+    mivo = element;
+    mivo->node->SetActive(false);
+    Use<TapController>().OnPositionTap.Add(*this, [this](Vec3) { IntroduceMivo(); });
+}
+
+void TutorialWorldManager::IntroduceMivo() {
+    Use<TapController>().OnPositionTap.Remove(*this);
+    Animate(EndsWhen::SwitchedOff).Wait(3.5f).Call([this] {
+        PlaceMivoBeyondPortal();
+        mivoIntroduced = true;
+        mivo->node->SetActive(true);
+    });
+}
+
+void TutorialWorldManager::PlaceMivoBeyondPortal() {
+    if (!latestPortal) return;
+    const Vec3 character = Use<WorldReferenceController>().MainCharacter->StagePosition() * Vec3{1, 0, 1};
+    mivo->SetPosition(latestPortal->Position() + (latestPortal->Position() - character).Normalized() * 5);
+}
+
+}  // namespace Kelmo::Junior

@@ -1,0 +1,42 @@
+// Guides a child who cannot read through the tutorial and the home world: after a pause a hand points at what is next.
+// It also keeps the backpack away until there is a use for it, and brings Mivo in on the first visit at home.
+#pragma once
+
+#include "junior/island/area_manager.h"
+
+namespace Kelmo::Junior {
+
+class TutorialWorldManager : public JuniorComponent {
+    DESCRIBED
+public:
+    void SetAreaManager(AreaManager&);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void CheckWorldState();
+
+    void CreateHand();
+    void DeletePointer();
+    void RequestGuide(ElementBehaviourManager&);
+    void AssignHandGuideWithDelay(const Ref<ElementBehaviourManager>& target);
+    void PointAt(Ref<ElementBehaviourManager> target);
+    void StopHandGuide();  // one that is there already stays
+
+    void ToggleBackpackStateBasedOnAreas();
+    void HandleLatestSignpostSpawn(Area&);
+    void HandleOnInteractedWithLatestSignpost();
+    void HandleWorldCompleted();
+
+    void HideMivo(ElementBehaviourManager&);
+    void IntroduceMivo();
+    void PlaceMivoBeyondPortal();
+
+    Ref<AreaManager> areaManager;
+    Ref<ElementBehaviourManager> handPointer, latestPortal;
+    Ref<Sequence> sequence;  // until the hand comes
+    Ref<ElementBehaviourManager> mivo;
+    bool mivoIntroduced = false;
+};
+
+}  // namespace Kelmo::Junior

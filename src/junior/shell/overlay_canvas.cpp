@@ -1,0 +1,34 @@
+#include "junior/shell/overlay_canvas.h"
+#include "junior/games/learning_game_controller.h"
+#include "junior/world/world_reference_controller.h"
+#include "ui/layout/ui_extension.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(OverlayCanvas)
+
+void OverlayCanvas::ToggleCanvas(bool enable) { UIExtension::SetVisible(*node->Get<CanvasGroup>(), enable); }
+
+void OverlayCanvas::OnEnabled() {
+    Use<LearningGameController>().OnStartGame.Add(*this, [this] { ToggleForLearningGame(false); });
+    Use<LearningGameController>().OnExitGame.Add(*this, [this](bool) { ToggleForLearningGame(true); });
+}
+
+void OverlayCanvas::OnDisabled() {
+    Use<LearningGameController>().OnStartGame.Remove(*this);
+    Use<LearningGameController>().OnExitGame.Remove(*this);
+}
+
+// It fills its parent, with so many times as many units.
+void OverlayCanvas::FitNode(Axis axis) {
+    const float coefficient = Use<WorldReferenceController>().DPICoefficient();
+    node->size.*axis = node->Parent()->RealSize().*axis * (coefficient - 1);
+    node->scale = {1 / coefficient, 1 / coefficient, 1};
+}
+
+void OverlayCanvas::ToggleForLearningGame(bool enable) {
+    if (Use<LearningGameController>().CurrentLearningGameType() == ELearningGameType::matching_game)
+        ToggleCanvas(enable);
+}
+
+}  // namespace Kelmo::Junior

@@ -1,0 +1,22 @@
+// The buttons over a world: larger on a dense screen, and gone while the matching game is played.
+#pragma once
+
+#include "engine/canvas/groups.h"
+#include "junior/common/service.h"
+
+namespace Kelmo::Junior {
+
+class OverlayCanvas : public JuniorComponent {
+    DESCRIBED
+public:
+    void ToggleCanvas(bool enable);
+
+private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void FitNode(Axis) override;
+
+    void ToggleForLearningGame(bool enable);
+};
+
+}  // namespace Kelmo::Junior

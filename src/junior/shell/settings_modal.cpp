@@ -1,0 +1,60 @@
+#include "junior/shell/settings_modal.h"
+#include "engine/scene/setting.h"
+#include "junior/audio/audio_controller.h"
+#include "junior/audio/voice_lines.h"
+#include "junior/client/configuration.h"
+#include "junior/shell/app_manager.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(SettingsModal,
+    child<&T::opener>(), child<&T::close>(), child<&T::askToLogOut>(), child<&T::stay>(),
+    child<&T::settings>(), child<&T::confirmation>(), child<&T::versionText>())
+DESCRIBE(MusicButton, child<&T::icon>(), property<&T::musicOnSprite, &T::musicOffSprite>())
+DESCRIBE(LogoutButton)
+DESCRIBE(ConfirmationModalVoiceover, property<&T::voiceover>())
+
+void SettingsModal::OnCreated() {
+    versionText->text = VersionLine(node->stage);
+    opener->clicked.Add(*this, [this] { Show(settings); });
+    askToLogOut->clicked.Add(*this, [this] { Show(confirmation); });
+    close->clicked.Add(*this, [this] { Show(nullptr); });
+    stay->clicked.Add(*this, [this] { Show(nullptr); });
+}
+
+void SettingsModal::Show(const Ref<Node>& box) {
+    settings->SetActive(box == settings);
+    confirmation->SetActive(box == confirmation);
+    settings->Parent()->SetActive(box != nullptr);
+    if (!box) return;
+    box->scale = {0.8f, 0.8f, 1};
+    Animate().Append(To<&Node::scale>(*box, {1, 1, 1}, 0.3f, ease::OutBack));
+}
+
+void MusicButton::OnCreated() {
+    node->Get<Button>()->clicked.Add(*this, [this] { ToggleBackgroundMusic(); });
+}
+
+void MusicButton::ToggleBackgroundMusic() {
+    Use<AudioController>().ToggleBackgroundMusic();
+    ShowState();
+}
+
+void MusicButton::ShowState() {
+    icon->sprite = Use<AudioController>().IsBackgroundMusicOn() ? musicOnSprite : musicOffSprite;
+}
+
+void LogoutButton::OnCreated() {
+    node->Get<Button>()->clicked.Add(*this, [this] { AppManager::LogOut(node->stage); });
+}
+
+Routine ConfirmationModalVoiceover::Speak() {
+    while (Use<AudioController>().IsVoiceLinePlaying()) co_await Seconds(0.1f);
+    Use<AudioController>().PlayVoice(this, Use<VoiceLines>().Clip(voiceover));
+}
+
+void ConfirmationModalVoiceover::OnDisabled() {
+    Use<AudioController>().StopSpecificAudio(this, Use<VoiceLines>().Clip(voiceover), EAudioType::Voice);
+}
+
+}  // namespace Kelmo::Junior

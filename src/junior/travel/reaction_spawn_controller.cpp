@@ -1,0 +1,57 @@
+#include "junior/travel/reaction_spawn_controller.h"
+#include "junior/reactions/world_reactions_api_controller.h"
+#include "junior/video/video_player_controller.h"
+
+namespace Kelmo::Junior {
+
+void ReactionSpawnController::OnLoaded() {
+    WorldReactionsAPIController& reactions = Use<WorldReactionsAPIController>();
+    reactions.OnOutputPlayed.Add(*this, [this](const auto& output, const Target& target) {
+        TrySpawnReactionOutput(*output, target);
+    });
+    reactions.OnOutputRestored.Add(*this, [this](const auto& output, const Target& target) {
+        ForceSpawnReactionOutput(*output, target);
+    });
+}
+
+static ElementMapperController::OnCreated GivesVideo(const ReactionOutputModel& output) {
+    return [url = output.video_data->url](ElementBehaviourManager& sphere) {
+        if (IVideoLoader* const loader = sphere.Model().As<IVideoLoader>()) loader->VideoUrl = url;
+    };
+}
+
+static ElementMapperController::OnCreated GivesGame(const ReactionOutputModel& output,
+                                                    Weak<ElementBehaviourManager> target) {
+    return [game = output.learning_experience_data, target](ElementBehaviourManager& sphere) {
+        ILearningExperienceData* const data = sphere.Model().As<ILearningExperienceData>();
+        if (!data) return;
+        data->ReactionModel = game->trigger_on_result ? game->trigger_on_result->reaction : nullptr;
+        data->triggeredTargetManager = target;
+        data->DataHref = game->data_href;
+        data->feature_type = game->feature_type;
+    };
+}
+
+void ReactionSpawnController::TrySpawnReactionOutput(const ReactionOutputModel& output, const Target& target) {
+    ElementMapperController& elements = Use<ElementMapperController>();
+    const auto spawn = [&](EElementId sphere, ElementMapperController::OnCreated fill) {
+        elements.TryCreatePower(elements.GetTemplateByElementId(sphere), target, {}, std::move(fill));
+    };
+    if (output.HasVideo() && output.VideoPlayMode() == VideoPlayModes::Auto)
+        Use<VideoPlayerController>().Play(output.video_data->url);
+    else if (output.HasVideo())
+        spawn(EElementId::VideoSphere, GivesVideo(output));
+    if (output.HasGame()) spawn(EElementId::GameSphere, GivesGame(output, target));
+}
+
+void ReactionSpawnController::ForceSpawnReactionOutput(const ReactionOutputModel& output, const Target& target) {
+    ElementMapperController& elements = Use<ElementMapperController>();
+    const auto spawn = [&](EElementId sphere, ElementMapperController::OnCreated fill) {
+        const Vec3 position = target ? target->Position() : Vec3();
+        elements.ForceSpawnPower(elements.GetTemplateByElementId(sphere), target, position, std::move(fill));
+    };
+    if (output.HasVideo()) spawn(EElementId::VideoSphere, GivesVideo(output));
+    if (output.HasGame()) spawn(EElementId::GameSphere, GivesGame(output, target));
+}
+
+}  // namespace Kelmo::Junior

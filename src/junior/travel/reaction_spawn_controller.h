@@ -1,0 +1,21 @@
+// Hands out what a reaction brings besides its line: a film, or a sphere for a film or for a game.
+#pragma once
+
+#include "junior/client/reaction_model.h"
+#include "junior/elements/element_mapper_controller.h"
+
+namespace Kelmo::Junior {
+
+class ReactionSpawnController : public Service {
+public:
+    using Service::Service;
+    using Target = Ref<ElementBehaviourManager>;  // that the spheres jump out of; may be null
+
+    void TrySpawnReactionOutput(const ReactionOutputModel&, const Target&);    // when the child is not busy
+    void ForceSpawnReactionOutput(const ReactionOutputModel&, const Target&);  // at once, and every film as a sphere
+
+private:
+    void OnLoaded() override;
+};
+
+}  // namespace Kelmo::Junior
