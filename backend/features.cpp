@@ -7,6 +7,7 @@
 #include "backend/home/home.h"
 #include "backend/junior/junior.h"
 #include "backend/listening/listening.h"
+#include "backend/live/live.h"
 #include "backend/missions/missions.h"
 #include "backend/onboarding/onboarding.h"
 #include "backend/parents/parents.h"
@@ -30,6 +31,7 @@ static constexpr Feature (*features[])() = {
     OnboardingFeature,
     ListeningFeature,
     PreviewsFeature,
+    LiveBattlesFeature,
     ParentsFeature,
     TrainersFeature,
 };

@@ -81,6 +81,7 @@ static School ReadSchool(const fs::path& folder, const Types& upcoming) {
     school.spoken = json.at("spoken");
     school.login = json.at("login");
     school.texts = json.at("texts");
+    school.battles = ReadJson(folder / "battles.json");
     school.instructions = json.at("instructions");
     school.parents = ReadJson(folder / "parents.json");
     return school;

@@ -55,6 +55,7 @@ struct School {
     Json login;            // what the login page says
     Json instructions;     // how to answer, by type of question
     Json texts;
+    Json battles;          // all of battles.json
     Json parents;          // all of parents.json
 
     const Subject* Find(std::string_view subject) const;      // null when there is none, like the next

@@ -1,4 +1,4 @@
-#include "app/segmentation/segment_colors.h"
+#include "ui/skins/segment_colors.h"
 #include "app/segmentation/segmentation_manager.h"
 #include "testing/test_app.h"
 

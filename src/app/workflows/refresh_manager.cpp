@@ -113,7 +113,7 @@ void RefreshManager::WhenGradeChanged(const Json& reply) { CheckGrade(modelizer-
 void RefreshManager::CheckGrade(int grade_id) {
     if (!currentUser || currentUser->grade_id == grade_id) return;
     logger.Debug("Grades do not match, logging out current user");
-    bus->Publish("cmd://user/pre-logout");
+    bus->Publish(LoginSignals::cmd_PreLogout);
     bus->Publish(LoginSignals::cmd_Logout);
 }
 

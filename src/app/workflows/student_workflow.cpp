@@ -1,5 +1,9 @@
 #include "app/workflows/student_workflow.h"
+#include "battle/live/room/live_signals.h"
+#include "battle/live/room/live_stats.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/analytics_signals.h"
+#include "core/signals/battle_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/signals/notification_signals.h"
@@ -21,6 +25,8 @@ DESCRIBE(StudentWorkflow,
     inject<&T::babel, &T::navStack, &T::router, &T::screenRouter, &T::dataManager, &T::homeModel>(),
     inject<&T::screenHUD, &T::instructionsManager>(),
     inject<&T::preferences, &T::childProfileManager>(),
+    inject<&T::roomsListManager>(),
+    child<&T::liveBattleMissionPlayer>(),
     property<&T::pushNotificationWorkflow>(),
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
     on<&T::CurrentSegmentation>(SegmentationSignals::model_Current),
@@ -30,6 +36,8 @@ DESCRIBE(StudentWorkflow,
     on<&T::ClearBetweenScreens>(WorkflowSignals::cmd_TheApp_ClearBetweenScreens),
     on<&T::WhenWeekendBonus>(HomeSignals::cmd_weekend_bonus),
     on<&T::WhenWeekendBonusModalShow>(HomeSignals::cmd_weekend_bonus_reward_modal_show),
+    on<&T::WhenLiveBattleClicked>(BattleSignals::cmd_mission_start_biglivebattle_button_clicked),
+    on<&T::EnableLiveBattleMissionPlayer>(App::LiveBattle::SignalsLiveBattle::cmd_LiveBattle_Workflow_enable),
     on<&T::OnMissionLoad>(MissionSignals::cmd_mission_load, MissionSignals::cmd_mission_load_lexora),
     on<&T::OnMissionRefreshLexora>(MissionSignals::cmd_mission_refresh_lexora),
     on<&T::StartLexoraStarterTestQuiz>(HomeSignals::cmd_orvanta_home_show_lexora),
@@ -102,6 +110,17 @@ void StudentWorkflow::WhenInstructionsIconClick(const Ref<GETRequest>& request) 
 void StudentWorkflow::WhenWeekendBonusModalShow() {
     if (const Ref<App::Mission::WeekendBonusModel>& bonus = homeModel->weekend_streak)
         bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo("WeekendBonusModal", bonus->collect_modal));
+}
+
+// ---- battles ----
+
+void StudentWorkflow::WhenLiveBattleClicked() {
+    using namespace App::LiveBattle;
+    bus->Publish(AnalyticsSignals::cmd_LogEvent, LiveBattleStatTileClicked().AsDictionary());
+    bus->Publish("cmd://navigation/leave-home-screen");
+    screenHUD->BeginTransaction(SignalsLiveBattle::txn_Rooms_List);
+    roomsListManager->GetRooms();
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, RoomListScreenModel::Route());
 }
 
 // ---- the language programme ----

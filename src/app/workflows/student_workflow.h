@@ -3,6 +3,7 @@
 
 #include "account/users/base_user.h"
 #include "app/workflows/workflow_manager.h"
+#include "battle/live/lobby/rooms_list_manager.h"
 #include "core/signals/home_signals.h"
 #include "home/content/route_models.h"
 #include "home/notifications/push_notification_workflow.h"
@@ -34,6 +35,9 @@ private:
     void ClearBetweenScreens();
     void WhenWeekendBonus(const Ref<App::Mission::WeekendBonusModel>& bonus) { homeModel->weekend_streak = bonus; }
     void WhenWeekendBonusModalShow();
+    void WhenLiveBattleClicked();
+    void EnableLiveBattleMissionPlayer(bool on) { liveBattleMissionPlayer->SetActive(on); }
+
     void OnMissionLoad(const Ref<App::Mission::QuizModel>&);
     void OnMissionRefreshLexora(const Ref<App::Mission::QuizModel>&);
     void StartLexoraStarterTestQuiz(const Ref<App::Mission::QuizModel>&);
@@ -54,6 +58,8 @@ private:
     Laizy<App::Mission::InstructionsManager> instructionsManager;
     Ref<PlayerPrefManager> preferences;
     Laizy<ChildProfileManager> childProfileManager;
+    Laizy<App::LiveBattle::RoomsListManager> roomsListManager;
+    Ref<Node> liveBattleMissionPlayer;
     Ref<PushNotificationWorkflow> pushNotificationWorkflow;
     Ref<ChildUser> currentUser;
     bool loadHomeScreen = false;  // waits for the child's age

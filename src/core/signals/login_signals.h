@@ -8,6 +8,7 @@ namespace Kelmo::LoginSignals {
 inline constexpr std::string_view cmd_Login = "cmd://user/login";
 inline constexpr std::string_view cmd_LoginError = "cmd://user/login-error";
 inline constexpr std::string_view cmd_Logout = "cmd://user/logout";
+inline constexpr std::string_view cmd_PreLogout = "cmd://user/pre-logout";
 inline constexpr std::string_view cmd_GuestLogin = "cmd://landing/guest/login";
 inline constexpr std::string_view cmd_ShowLogin = "cmd://login/login/show";
 inline constexpr std::string_view cmd_RecoverPassword = "cmd://login/recover-password";

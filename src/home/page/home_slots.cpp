@@ -22,16 +22,6 @@ class InfoSlot : public HomeWidgetSlot {
 };
 DESCRIBE(InfoSlot, extends<HomeWidgetSlot>(), inject<&T::info>())
 
-class LiveBattleSlot : public HomeWidgetSlot {
-    DESCRIBED
-    void OnEnabled() override { liveBattle->SubscribeToUpdates(); }
-    void OnDisabled() override { liveBattle->UnsubscribeFromUpdates(); }
-    void WhenLiveBattle(const Ref<LiveBattleWidgetModel>& battle) { battle->SubscribeToUpdates(); }
-
-    Ref<LiveBattleWidgetModel> liveBattle;
-};
-DESCRIBE(LiveBattleSlot, inject<&T::liveBattle>(), on<&T::WhenLiveBattle>(HomeSignals::cmd_live_battle))
-
 class NoProviderSlot : public HomeWidgetSlot {
     DESCRIBED
     void ApplyHome(const StudentHomeModelV3&) override { ShowBanner(dictavo); }

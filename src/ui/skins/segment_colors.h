@@ -25,6 +25,8 @@ struct SegmentedKelmoColor {
     Color GetKelmoColor(const ISegmentationProvider&, const KelmoColors&) const;
 };
 
+void Read(const Setting&, SegmentedKelmoColor&);  // three names from young to old, or one for all ages
+
 // In a template: GraphicSegmentedKelmoColor junior=KelmoJRDark medior=KelmoMDDark senior=KelmoSRDark
 class GraphicSegmentedKelmoColor : public BehaviourV2 {
     DESCRIBED

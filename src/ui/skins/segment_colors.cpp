@@ -1,4 +1,4 @@
-#include "app/segmentation/segment_colors.h"
+#include "ui/skins/segment_colors.h"
 #include "core/signals/segmentation_signals.h"
 #include "engine/scene/setting.h"
 
@@ -19,6 +19,14 @@ const Skin& SegmentColorSet::operator[](SegmentsEnum segment) const {
 
 Color SegmentedKelmoColor::GetKelmoColor(const ISegmentationProvider& provider, const KelmoColors& colors) const {
     return colors[Choose(provider.GetCurrentSegmentation(), juniorColor, mediorColor, seniorColor)];
+}
+
+void Read(const Setting& setting, SegmentedKelmoColor& target) {
+    std::string_view rest = setting.text, name;
+    for (EKelmoColor* color : {&target.juniorColor, &target.mediorColor, &target.seniorColor}) {
+        if (!rest.empty()) name = NextItem(rest);
+        Read(Setting{name, setting.scope}, *color);
+    }
 }
 
 DESCRIBE(GraphicSegmentedKelmoColor,

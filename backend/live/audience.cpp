@@ -1,0 +1,71 @@
+#include "backend/live/audience.h"
+
+#include "backend/live/messages.h"
+
+namespace Backend::Live {
+namespace {
+
+// The accounts that watch, by channel and room.
+struct Audience : std::map<std::pair<std::string, std::string>, std::set<int>> {};
+
+const std::set<int>& Watching(Visit& visit, std::string_view channel, const Room& room) {
+    return visit.Memory<Audience>()[{std::string(channel), room.id}];
+}
+
+Json NumbersOf(const std::vector<Room>& rooms) {
+    std::size_t players = 0;
+    int coins = 0;
+    for (const Room& room : rooms) {
+        players += room.seats.size();
+        coins += room.coins;
+    }
+    return Typed("LaunchPad_Update", {{"players_count", players}, {"coins", coins}});
+}
+
+Json NewsOf(const Visit& visit, const Room& room) { return Typed("LiveBattleRoomItem_Update", TileOf(visit, room)); }
+
+}  // namespace
+
+Json ChannelAction(std::string_view channel) {
+    const std::string node = "/live-channels/" + std::string(channel);
+    const auto words = [&](const char* action) { return Json{{"action", action}, {"node_id", node}}.dump(); };
+    return {{"node_id", node}, {"sub", words("subscribe")}, {"unsub", words("unsubscribe")}};
+}
+
+void Subscribe(Visit& visit, const std::string& channel, const std::vector<Room>& own) {
+    if (channel != lobby && channel != detailedLobby && channel != launchPad) return;
+    Unsubscribe(visit, channel);  // its age may have changed
+    for (const Room& room : own) {
+        visit.Memory<Audience>()[{channel, room.id}].insert(visit.account.id);
+        if (channel == lobby) visit.Push(visit.account.id, NewsOf(visit, room));
+    }
+    if (channel == launchPad) visit.Push(visit.account.id, NumbersOf(own));
+}
+
+void Unsubscribe(Visit& visit, const std::string& channel) {
+    for (auto& [key, accounts] : visit.Memory<Audience>())
+        if (key.first == channel) accounts.erase(visit.account.id);
+}
+
+void TellOfRoom(Visit& visit, const Room& room) {
+    for (const int account : Watching(visit, lobby, room)) visit.Push(account, NewsOf(visit, room));
+
+    const std::set<int>& atHome = Watching(visit, launchPad, room);
+    if (atHome.empty()) return;
+    std::vector<Room> rooms = RoomsBeside(visit, room);
+    rooms.push_back(room);
+    for (const int account : atHome) visit.Push(account, NumbersOf(rooms));
+}
+
+void TellOfJackpot(Visit& visit, const Room& room) {
+    for (const int account : Watching(visit, detailedLobby, room)) visit.Push(account, NewsOf(visit, room));
+}
+
+void TellOfWinner(Visit& visit, const Room& room, const Seat& winner) {
+    const Json news = Typed("LaunchPad_Rewarded", {{"winner_name", winner.name},
+                                                   {"winner_coins", winner.coins},
+                                                   {"winner_avatar_url", visit.Picture(winner.picture)}});
+    for (const int account : Watching(visit, launchPad, room)) visit.Push(account, news);
+}
+
+}  // namespace Backend::Live

@@ -1,0 +1,254 @@
+// Whole live battles, by the real app against the real server.
+#include "battle/live/leaderboard/player_display.h"
+#include "battle/live/room/live_battle_api.h"
+#include "battle/parts/test_battler.h"
+#include "core/signals/websocket_signals.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::LiveBattle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct LivePlayer : Battler {
+    explicit LivePlayer(Outside& outside, const ChildOptions& options = {"nl", "sem", "raket"})
+        : Battler(outside, options), coinsAtFirst(Coins()) {}
+
+    void OpenLobby() {
+        OpenFromHome("launch_pad");
+        Await("room_tile");
+    }
+    void Enter() {
+        if (!Sees("room_tile")) OpenLobby();
+        Press("room_tile");
+        Await([this] { return !Sees("rooms_list_screen") && !IsWaiting(); });
+    }
+    void AwaitQuestion() {
+        Await([this] { return Sees("live_question_screen") && !IsWaiting(); });
+    }
+    void Answer(bool isRight = true) {
+        AwaitQuestion();
+        Choose(playlistName, isRight);
+        Await("room_screen");
+    }
+    void AnswerTheRest() {
+        do Answer();
+        while (Room().last_shown_question_index < 4);
+    }
+    void AwaitReward() {
+        Await([this] { return Sees("room_screen.Coins") && Room().currentPlayer()->coins > 0; });
+        Pass(1);
+    }
+    // What its tile says it has won is what the account has gained.
+    void ExpectPaidOnce() {
+        AwaitReward();
+        EXPECT_EQ(Coins(), coinsAtFirst + OwnTile().coins);
+    }
+    void Leave() {
+        Press("closeButton");
+        Await("generic_modal");
+        Pass(1);
+        TapText("Stoppen");
+        Await([this] { return Sees("rooms_list_screen") && !IsWaiting(); });
+    }
+    void Restart(float downSeconds) {
+        backend.Stop();
+        isServerUp = false;
+        Pass(downSeconds);
+        backend.Start();
+        isServerUp = true;
+    }
+
+    RoomModel& Room() { return *Get<RoomModel>(); }
+    LiveBattlePlayerDisplay& OwnTile() {
+        const auto tiles = stage.Root().GetAllBelow<LiveBattlePlayerDisplay>();
+        return **std::ranges::find_if(tiles, [](const auto& tile) { return tile->isCurrentPlayer(); });
+    }
+
+    const int coinsAtFirst;
+};
+
+TEST(LiveBattle, AChildAlonePlaysTwoRoundsWithRobotsAndLeaves) {
+    Outside outside;
+    LivePlayer sem(outside);
+    sem.OpenLobby();
+    sem.Look("live-lobby");
+    sem.Enter();
+    sem.Look("live-room");
+    sem.AwaitQuestion();
+    sem.Look("live-question");
+    sem.Answer();
+    sem.Pass(0.3f);
+    sem.SavePicture("live-points");
+    sem.Pass(1);
+    sem.SavePicture("live-moving");
+    EXPECT_GE(sem.OwnTile().points, 10);
+    sem.Answer(false);
+    sem.AnswerTheRest();
+    sem.ExpectPaidOnce();
+    sem.SavePicture("live-reward");
+
+    int shared = 0, lastPoints = 1000;
+    for (const auto& tile : sem.stage.Root().GetAllBelow<LiveBattlePlayerDisplay>()) {
+        shared += tile->coins;
+        EXPECT_LE(tile->points, std::exchange(lastPoints, tile->points));
+    }
+    EXPECT_EQ(shared, sem.Room().coins);
+
+    const std::string firstSubject = sem.Room().subject_code;
+    sem.Await("countdown_screen");
+    sem.Pass(1);
+    sem.Look("live-countdown");
+    EXPECT_NE(sem.Room().subject_code, firstSubject);
+    sem.Answer();
+    sem.Pass(2);
+    EXPECT_LE(sem.OwnTile().points, 15);
+
+    sem.Leave();
+    sem.Pass(30);
+    EXPECT_TRUE(sem.Sees("rooms_list_screen"));
+    sem.Press("back");
+    sem.Await("launch_pad.updateBlock");
+    sem.Look("live-home");
+}
+
+TEST(LiveBattle, RestartsOfTheServerLeaveNobodyStuckAndPayOnce) {
+    Outside outside;
+    LivePlayer sem(outside);
+    sem.OpenLobby();
+    sem.Restart(1);
+    sem.Pass(5);
+    sem.Enter();
+    sem.Answer();
+
+    sem.AwaitQuestion();
+    sem.Restart(1);
+    sem.Await([&] { return sem.IsWaiting(); });
+    sem.Answer();
+    sem.Pass(2);
+    EXPECT_EQ(sem.Room().last_shown_question_index, 1) << "the question has waited";
+    EXPECT_GE(sem.OwnTile().points, 20);
+
+    sem.AnswerTheRest();
+    sem.Await([&] { return sem.Room().sub_state == "leader_board_last_question"; });
+    sem.Restart(1);
+    sem.ExpectPaidOnce();
+    sem.Restart(0.5f);
+    sem.Answer();
+    EXPECT_EQ(sem.Room().last_shown_question_index, 0);
+    const int paid = sem.Coins();
+    sem.Leave();
+    EXPECT_EQ(sem.Coins(), paid);
+}
+
+TEST(LiveBattle, AfterAShortTimeAwayItGoesOnAndAfterALongOneItsShareHasBeenPaid) {
+    Outside outside;
+    LivePlayer sem(outside);
+    sem.Enter();
+    sem.Answer();
+    sem.StayAway(25s);
+    sem.Answer();
+    EXPECT_GE(sem.Room().last_shown_question_index, 2);
+
+    sem.StayAway(181s);
+    sem.Await([&] { return sem.Sees("rooms_list_screen") && !sem.IsWaiting(); });
+    sem.Pass(20);
+    EXPECT_TRUE(sem.Sees("rooms_list_screen"));
+    EXPECT_GT(sem.Coins(), sem.coinsAtFirst);
+    sem.Enter();
+    sem.Answer();
+}
+
+TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
+    Outside outside;
+    LivePlayer sem(outside, {"nl", "sem", "raket", true});
+    sem.Enter();
+    sem.Look("live-room");
+    sem.AwaitQuestion();
+    sem.Look("live-question");
+    sem.Await([&] { return sem.Reads("Ben je er nog?"); });
+    sem.Pass(10);
+    sem.Look("live-time-up");
+    sem.TapText("Doorspelen");
+    sem.Answer();
+
+    sem.Press("closeButton");
+    sem.Pass(1);
+    sem.Type(Key::Back);
+    sem.AwaitQuestion();
+    sem.Await([&] { return sem.Reads("Ben je er nog?"); });
+    sem.Pass(1);
+    sem.TapText("Stoppen");
+    sem.Await([&] { return sem.Sees("rooms_list_screen") && !sem.IsWaiting(); });
+    sem.Look("live-lobby");
+}
+
+// Says again what the server has pushed.
+class Echo : public Object {
+    DESCRIBED
+public:
+    Ref<Bus> bus;
+
+private:
+    template <const std::string_view& command>
+    void Repeat(const Payload& message) {
+        if ((isOwn[command] = !isOwn[command])) bus->DelayedPublish(command, message);
+    }
+
+    std::map<std::string_view, bool> isOwn;
+};
+
+using namespace WebSocketAppSignals;
+DESCRIBE(Echo,
+    on<&T::Repeat<cmd_LiveBattle_Room>>(cmd_LiveBattle_Room),
+    on<&T::Repeat<cmd_LiveBattle_Room_ShowQuestion>>(cmd_LiveBattle_Room_ShowQuestion),
+    on<&T::Repeat<cmd_LiveBattle_Player_Answer>>(cmd_LiveBattle_Player_Answer),
+    on<&T::Repeat<cmd_LiveBattle_Room_Rewards>>(cmd_LiveBattle_Room_Rewards),
+    on<&T::Repeat<cmd_LiveBattle_Room_NextRound>>(cmd_LiveBattle_Room_NextRound))
+
+TEST(LiveBattle, PushesThatComeTwiceOrEarlyOrForStrangersDoNoHarm) {
+    Outside outside;
+    LivePlayer sem(outside);
+    const Ref<Bus> bus = sem.Get<Bus>();
+    const auto echo = Make<Echo>();
+    echo->bus = bus;
+    bus->Register(*echo);
+
+    sem.OpenLobby();
+    sem.network->delay = 2;  // the room's state comes before the reply to the join
+    sem.Press("room_tile");
+    bus->Publish(cmd_LiveBattle_Room_ShowQuestion, Json{{"id", sem.Room().id}, {"current_question_index", 0}});
+    sem.network->delay = 0;
+    sem.Answer();
+    bus->Publish(cmd_LiveBattle_Player_Delete, "gone");
+    bus->Publish(cmd_LiveBattle_Player_Update, Json{{"id", "gone"}, {"points", 99}});
+    bus->Publish(cmd_LiveBattle_Player_Answer, Json{{"id", "gone"}, {"is_correct", true}, {"delta_coins", 6}});
+    sem.AnswerTheRest();
+    sem.ExpectPaidOnce();
+    sem.Pass(1);
+    EXPECT_EQ(sem.Read("coinAmountText"), std::to_string(sem.Room().coins));
+    sem.Answer();
+    sem.Pass(3);
+    EXPECT_FALSE(sem.Sees("room_screen.Coins")) << "the last round's rewards are over";
+}
+
+TEST(LiveBattle, AChildWhoJoinsOnAnotherDeviceIsSentOutOnThisOne) {
+    Outside outside;
+    LivePlayer sem(outside, {.language = "nl", .name = "sem", .password = "raket"});
+    sem.Enter();
+    const auto isJoin = [](const HttpRequest& request) { return request.url.ends_with("/join"); };
+    HttpRequest join = *std::ranges::find_if(sem.network->sent, isJoin);
+    join.body = "client_socket_id=tablet";
+    sem.network->Send(join, [](const HttpReply&) {});
+
+    sem.Await("generic_modal");
+    sem.Look("live-kicked-out");
+    sem.TapText("Spel sluiten");
+    sem.Pass(15);
+    EXPECT_TRUE(sem.Sees("rooms_list_screen"));
+    EXPECT_FALSE(sem.IsWaiting());
+}
+
+}  // namespace
+}  // namespace Kelmo::App::LiveBattle
