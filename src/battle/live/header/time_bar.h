@@ -18,6 +18,7 @@ public:
 
 private:
     void OnUpdate(float seconds) override;
+    void OnDisabled() override { reactsToTimeout = false; }  // it would not hear of the answer
     void Show(float shareElapsed);
 
     Ref<Picture> track, bar;

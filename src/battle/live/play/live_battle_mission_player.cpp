@@ -207,7 +207,7 @@ void LiveBattleMissionPlayer::OnCurrentPlayerAnswered(const Json& message) {
 }
 
 void LiveBattleMissionPlayer::OnAnswerTimeUp() {
-    if (!IsFollowing()) return;
+    if (!IsFollowing() || step != Step::Question) return;
     bus->Publish(AudioSignals::cmd_Sfx_Play, sfx_Question_Time_Up);
     if (!playlist->IsEnd()) playlist->currentItem()->context->AnswerAndNext(false);
     OpenGenericModal(babel->GetText("Are you there?"), cmd_LiveBattle_Room_Remain, cmd_LiveBattle_LeaveModal_Leave,
