@@ -66,7 +66,8 @@ Ref<AudioSource> AudioManager::StartSource(const AudioEvent& request) {
 void AudioManager::OnEnded(const Ref<AudioSource>& source, const AudioEvent& request) {
     const Ref<Sequence> timer = activeSequences[source.Get()];
     if (request.onEnded) Attempt(request.clip->name, request.onEnded);
-    if (timer) ReleaseAudioSource(request.type, source);
+    const auto running = activeSequences.find(source.Get());
+    if (running != activeSequences.end() && running->second == timer) ReleaseAudioSource(request.type, source);
 }
 
 void AudioManager::StopSpecific(const AudioEvent& request) {

@@ -11,6 +11,7 @@ namespace Kelmo::Junior {
 template <class T>
 class RuntimeAssetController : public Service {
 public:
+    using Asset = T;
     using Loaded = std::function<void(const Ref<T>&)>;
 
     // The file name: two addresses with the same one share an entry.

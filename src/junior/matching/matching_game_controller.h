@@ -10,6 +10,7 @@ class MatchingGameController : public JuniorComponent {
 public:
     void Initialize(const Ref<MatchingGameModel>&, const Ref<Node>& rewardBox);
     const std::vector<Ref<MatchItemModel>>& AllMatchingItems() const { return allMatchingItems; }  // one a spot
+    const std::vector<Ref<MatchItemSetModel>>& ItemSets() const { return itemSets; }
 
     void AddSelectedSpot(MatchingGameSpot&);
     void RemoveSelectedSpot(MatchingGameSpot& spot) { std::erase(selectedSpots, Ref<MatchingGameSpot>(spot)); }

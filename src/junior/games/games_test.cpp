@@ -1,0 +1,168 @@
+#include "junior/common/test_services.h"
+#include "junior/games/test_game_player.h"
+#include "junior/matching/circle_layout_utility.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::Junior {
+namespace {
+
+struct LearningGamesTest : testing::Test {
+    LearningGamesTest() {
+        app.FetchToken();
+        app.frameRate = 20;
+        games.OnExitGame.Add(*listener, [this](bool success) { exits += success ? "won " : "left "; });
+    }
+    void Start(const std::string& type, const std::string& name) {
+        const auto link = Make<Href>();
+        link->href = "/games/" + name;
+        games.StartLearningGame(type, link);
+        app.Step(3);
+    }
+    Json Result() {
+        app.Until([&] { return !games.IsGamePlaying(); }, 600);
+        return Json::parse(app.SentTo("/end").back().body);
+    }
+
+    Outside outside;
+    ServicesApp app{outside};
+    GamePlayer child{app};
+    LearningGameController& games = app.Use<LearningGameController>();
+    const Ref<RefTarget> listener = Make<RefTarget>();
+    std::string exits;
+};
+
+TEST_F(LearningGamesTest, GuestsThatWereServedWithoutAWrongMoveAreTheScore) {
+    Start("", "counting-4");
+    Ref<CombinationRequest> guest = child.Guest();
+    const auto guests = static_cast<double>(app.Find("guests")->Children().size());
+    const Ref<IngredientSource> wanted = child.Ingredient(guest, true);
+    child.DragTo(*wanted, {-500, 300});
+    EXPECT_EQ(guest->GetAddedAmount(wanted->IngredientID()), 0) << "a drop beside the order";
+    child.Give(guest, wanted);
+    app.SavePicture("junior-combination");
+    while (!guest->IsRequestComplete()) child.Give(guest, child.Ingredient(guest, true));
+    child.Give(guest, wanted);  // too late to count as one too many
+    child.Wait(3);
+
+    guest = child.Guest();
+    child.Give(guest, child.Ingredient(guest, false));
+    EXPECT_TRUE(guest->node->Find("character")->Get<Picture>()->sprite->name.ends_with("impatient.png"));
+    while (!app.Find("guests")->Children().empty()) child.Serve();
+    child.Wait(2);
+    app.SavePicture("junior-combination-end");
+    app.Tap("close");
+
+    const Json result = Result();
+    EXPECT_NEAR(result["correct_ratio"], (guests - 1) / guests, 1e-4);
+    EXPECT_EQ(result["state"], "completed");
+    EXPECT_EQ(exits, "won ");
+}
+
+TEST_F(LearningGamesTest, AGuestGrowsImpatientAgainAndAgain) {
+    Start("combination_game", "rhyming-1");
+    const Ref<CombinationRequest> guest = child.Guest();
+    app.SavePicture("junior-rhyming");
+    const double start = app.stage.clock.game - 1;
+    std::vector<double> frowns;
+    guest->OnWrongMove.Add(*listener, [&] { frowns.push_back(app.stage.clock.game - start); });
+    child.Wait(21);
+    ASSERT_EQ(frowns.size(), 2u);
+    EXPECT_NEAR(frowns[1] - frowns[0], 5 + 1 + 4, 0.2) << "one unit ordered, and four on the shelf";
+
+    child.Serve();
+    child.Serve();
+    app.Tap("close");
+    EXPECT_EQ(Result()["correct_ratio"], 0.25);
+    EXPECT_EQ(Result()["state"], "interrupted");
+}
+
+TEST_F(LearningGamesTest, MemorySpotsTurnBackUnlessTheyBelongTogether) {
+    Start("Matching_Game", "memory-1");
+    const std::vector<Ref<MatchingGameSpot>> spots = child.Spots();
+    ASSERT_EQ(spots.size(), 8u);
+    const auto faceUp = [&] {
+        return std::ranges::count_if(spots, [](const auto& spot) {
+            return spot->node->Find("picture")->template Get<Picture>()->IsEnabled();
+        });
+    };
+    const auto other = *std::ranges::find_if(spots, [&](const auto& spot) {
+        return spot->GetItemModel().id != spots[0]->GetItemModel().id;
+    });
+    app.Tap(*spots[0]->node);
+    child.Select(spots[0]);
+    EXPECT_EQ(faceUp(), 1) << "the second tap came too soon";
+    app.SavePicture("junior-memory");
+    child.Select(spots[0]);
+    EXPECT_EQ(faceUp(), 0);
+    child.Select(spots[0]);
+    child.Select(other);
+    EXPECT_EQ(faceUp(), 0);
+
+    child.FindGroup();
+    app.Tap("close");
+    EXPECT_EQ(Result()["correct_ratio"], 0.25);
+
+    app.Step();
+    app.backend.Misbehave({.path = "/speech/*/*", .kind = Backend::Fault::Kind::Answer});  // and is tried again
+    Start("matching_game", "twins");
+    app.Tap("close");
+    EXPECT_EQ(Result(), Json::parse(R"({"duration": 0.0, "correct_ratio": 0.0, "state": "interrupted"})"))
+        << "left while it loads";
+    EXPECT_EQ(exits, "left left ");
+}
+
+TEST_F(LearningGamesTest, AWonMatchingGameOpensItsBoxAndEndsByItself) {
+    Start("matching_game", "first-letters");
+    child.Spots();
+    app.SavePicture("junior-matching");
+    while (child.FindGroup()) {}
+    app.Until([&] { return app.Find("circle")->Children().size() == 10; }, 600);
+    child.Wait(2.5f);
+    app.SavePicture("junior-matching-end");
+    EXPECT_TRUE(app.Find("rewardBox.box")->Get<Picture>()->sprite->name.ends_with("box-open.png"));
+    EXPECT_EQ(Result()["correct_ratio"], 1);
+    EXPECT_EQ(exits, "won ");
+}
+
+TEST_F(LearningGamesTest, EveryGameOfTheServerCanBeWon) {
+    app.frameRate = 5;
+    for (const auto& file : std::filesystem::directory_iterator(SOURCE_FOLDER "/backend/junior/content/games")) {
+        const bool isMatching = Json::parse(std::ifstream(file.path())).contains("matches");
+        Start(isMatching ? "matching_game" : "combination_game", file.path().stem());
+        GamePlayer(app).Win();
+        EXPECT_EQ(Result()["correct_ratio"], 1) << file.path();
+    }
+    EXPECT_FALSE(app.HasLogged("Failed"));
+}
+
+TEST_F(LearningGamesTest, AGameThatCannotBeFetchedGivesTheWorldBack) {
+    Start("matching_game", "unknown");
+    EXPECT_EQ(exits, "left ");
+    EXPECT_FALSE(games.IsGamePlaying());
+    EXPECT_TRUE(app.HasLogged("Failed to fetch GameModel: HTTP 404"));
+}
+
+TEST(CircleLayout, GroupsAreArcsWithEqualGaps) {
+    const auto group = [](std::vector<int> items, int times) {
+        const auto set = Make<MatchItemSetModel>();
+        set->items = std::move(items);
+        set->match_count = times;
+        return set;
+    };
+    const auto degreesOf = [](const CircleLayoutUtility::Slot& slot) {
+        return std::fmod(std::atan2(slot.position.y, slot.position.x) * 180 / std::numbers::pi + 360, 360);
+    };
+    using CircleLayoutUtility::DistributeMatchSetsOnCircle;
+    const auto two = DistributeMatchSetsOnCircle({group({1, 2}, 2), group({3, 4}, 2)}, {}, 8, 15, 10);
+    ASSERT_EQ(two.size(), 8u);
+    EXPECT_EQ(two[2].itemId, 1);
+    EXPECT_NEAR(degreesOf(two[4]), 190, 0.01);
+
+    const auto crowded = DistributeMatchSetsOnCircle(std::vector(10, group({1}, 1)), {}, 8, 60, 0);
+    EXPECT_NEAR(degreesOf(crowded[1]), 32.4 + 3.6, 0.01);
+    EXPECT_NEAR(degreesOf(DistributeMatchSetsOnCircle({group({1}, 0), group({2}, 1)}, {}, 8, 15, 10).at(0)), 25, 0.01);
+}
+
+}  // namespace
+}  // namespace Kelmo::Junior
