@@ -4,6 +4,7 @@
 #include "backend/accounts/keys.h"
 #include "backend/accounts/login.h"
 #include "backend/files/files.h"
+#include "backend/games/games.h"
 #include "backend/home/home.h"
 #include "backend/junior/junior.h"
 #include "backend/listening/listening.h"
@@ -33,6 +34,7 @@ static constexpr Feature (*features[])() = {
     PreviewsFeature,
     LiveBattlesFeature,
     ParentsFeature,
+    GamesFeature,
     TrainersFeature,
 };
 

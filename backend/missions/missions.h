@@ -10,6 +10,8 @@ Feature MissionsFeature();
 // Event: the visit's account begins a level. Features add what they know.
 struct LevelStarted {
     Json& session;
+    LevelRef level;
+    bool isFirstTime;
 };
 
 // Event: the visit's account has answered a question of a level. An answer that comes again is not announced.
@@ -17,12 +19,14 @@ struct AnswerCounted {
     LevelRef level;
     const Json& question;  // as the teacher wrote it
     bool isRight;
+    std::string session = {};
 };
 
 // Event: it has answered the last open question of a level rightly.
 struct LevelFinished {
     LevelRef level;
     bool isFirstTime;
+    std::string session = {};
 };
 
 }  // namespace Backend

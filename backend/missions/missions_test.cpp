@@ -35,12 +35,12 @@ TEST_F(PlayTest, AMissionPlayedToItsEndPaysOffAndOpensTheNext) {
         EXPECT_EQ(Get("/v3/missions/" + level)["state"], "not-started");
         Start(level);
         const Json chest = Ahead("ChestReward");
-        EXPECT_EQ(chest.is_object(), level.ends_with("3")) << "behind the last level only";
+        EXPECT_EQ(chest.contains("coins"), level.ends_with("3")) << "behind the last level only";
         AnswerAll();
         const int earned = 10 * int(session["coins_calculator"]["correct_score"]);
         coins += earned * (1 + int(session["available_bonusses"]["completion_multiplier"])) +
                  int(session["available_bonusses"]["one_time_bonus"]) +
-                 (chest.is_object() ? int(chest["coins"]) : 0);
+                 (chest.contains("coins") ? int(chest["coins"]) : 0);
         EXPECT_EQ(Ahead("PlayerData")["total_coins"], coins) << "as much as the app has counted";
         EXPECT_EQ(Get("/v3/missions/" + level)["state"], "completed");
     }

@@ -158,7 +158,7 @@ Reply StartLevel(Visit& visit) {
         node["chest_reward"] = ActionLink(chest, "ChestReward");
         visit.SendAhead(chest, {{"type", "ChestReward"}, {"coins", chestCoins}});
     }
-    visit.Announce(LevelStarted{node});
+    visit.Announce(LevelStarted{node, level, isFirstTime});
     SendInstructionsAhead(visit, level);
     tree.SendMission(*level.mission);
     tree.SendMission(*next.mission);
@@ -173,7 +173,7 @@ static void Finish(Visit& visit, const Session& session, const LevelRef& level, 
     if (isFirstTime)
         Pay(visit, visit.account.id, "level/" + session.level,
             {.coins = session.coins + bonus + (level.IsLast() ? chestCoins : 0)});
-    visit.Announce(LevelFinished{level, isFirstTime});
+    visit.Announce(LevelFinished{level, isFirstTime, session.id});
 }
 
 // The marks alone say when a level is finished, whatever the app claims.
@@ -189,7 +189,7 @@ static void Count(Visit& visit, Session& session, const LevelRef& level, std::si
         SaveSession(visit, session);
     }
     if (isFirstTime) SaveProgress(visit, session);
-    visit.Announce(AnswerCounted{level, level->questions[question], isRight});
+    visit.Announce(AnswerCounted{level, level->questions[question], isRight, session.id});
     if (AreAllRight(session.marks)) Finish(visit, session, level, isFirstTime);
 }
 

@@ -110,10 +110,14 @@ bool Child::HasFact() {
     return next->Get<KelmoButton>()->Interactable() && next->Bounds().min.y > stage.Root().Bounds().min.y;
 }
 
+// It declines every game, also the one in a chest.
 void Child::GoOn() {
     const auto isThere = [this] { return Question() || Sees("mission_end_screen"); };
+    const auto offersGame = [this] { return Sees("did_you_know.secondaryButton") && HasFact(); };
     Until([&] { return isThere() || HasFact(); }, 900);
-    if (!isThere()) Tap("did_you_know.ctaButton");
+    if (!isThere() && !offersGame()) Tap("did_you_know.ctaButton");
+    Until([&] { return isThere() || offersGame(); }, 900);
+    if (!isThere()) Step(60), Tap("did_you_know.secondaryButton");
     Until(isThere, 900);
 }
 

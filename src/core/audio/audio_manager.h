@@ -87,6 +87,8 @@ private:
     bool savedClipWasPlaying = false;
     std::string nextClip;  // while music is being switched
     float defaultMusicVolume = 1;
+    Ref<Sequence> crossfade;
+    bool isFadedOut = false;  // by a cross-fade, until the next piece
     Ref<RoutineJob> fadingIn;
     float fadingInTo = 1;
     Ref<RoutineJob> audioClipFinishedNotifierRoutine;

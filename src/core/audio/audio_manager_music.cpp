@@ -7,6 +7,8 @@ namespace Kelmo {
 void AudioManager::PlayMusic(const std::string& clipName) {
     const Ref<AudioClip> clip = Find(clipName);
     if (!clip) return logger->Error("clip not found \"{0}\"", clipName);
+    if (crossfade) crossfade->Stop();
+    if (std::exchange(isFadedOut, false)) musicAudioSource->SetVolume(defaultMusicVolume);
     currentMusicClip = clip;
     musicAudioSource->SetClip(clip);
     musicAudioSource->SetPosition(0);
@@ -66,7 +68,9 @@ void AudioManager::GoOnWith(const Ref<AudioClip>& clip) {
 void AudioManager::Crossfade(const AudioSwitchModel& model) {
     const Ref<AudioClip> next = Find(model.nextClipName);
     if (!next) return logger->Error("clip not found \"{0}\"", model.nextClipName);
-    Animate().Append(VolumeTo(0, model.time / 2)).Insert(model.time * 0.2f, [this, next] { PlayEffectClip(next); });
+    isFadedOut = true;
+    crossfade = Animate().Append(VolumeTo(0, model.time / 2));
+    crossfade->Insert(model.time * 0.2f, [this, next] { PlayEffectClip(next); });
 }
 
 Tween AudioManager::VolumeTo(float volume, float seconds) {

@@ -9,7 +9,7 @@ namespace Engine {
 
 DESCRIBE(StateBehaviour)
 
-DESCRIBE(Animator, property<&T::animation, &T::speed, &T::inRealTime>())
+DESCRIBE(Animator, extends<Component>(), property<&T::animation, &T::speed, &T::inRealTime>())
 
 // ---- what the animation means on this node ----
 
@@ -51,7 +51,21 @@ StateBehaviour& Animator::Made(const Animation::Behaviour& behaviour) {
     return *made;
 }
 
+std::vector<Ref<StateBehaviour>> Animator::Behaviours() {
+    std::vector<Ref<StateBehaviour>> all;
+    for (const Animation::State& each : data->states)
+        for (const Animation::Behaviour& behaviour : each.behaviours) all.push_back(Made(behaviour));
+    return all;
+}
+
 // ---- states ----
+
+float Animator::StateSeconds() const {
+    float seconds = 0;
+    if (state)
+        for (const Animation::Move& move : state->moves) seconds = std::max(seconds, move.at + move.seconds);
+    return seconds;
+}
 
 void Animator::OnEnabled() {
     if (!state) Begin();
@@ -82,6 +96,7 @@ void Animator::Play(const std::string& name, std::function<void()> call) {
 }
 
 void Animator::Enter(const Animation::State& next, std::function<void()> call) {
+    left = {StateSeconds(), Progress()};
     if (sequence) sequence->Stop();
     if (state)
         for (const Animation::Behaviour& behaviour : state->behaviours) Made(behaviour).OnExit(*this);
@@ -146,14 +161,16 @@ void Animator::SetTrigger(const std::string& name) {
     triggers.insert(name);
 }
 
-void Animator::SetInt(const std::string& name, int value) { values[name] = value; }
+float Animator::Value(const std::string& name, float unset) const {
+    const auto found = values.find(name);
+    return found == values.end() ? unset : found->second;
+}
 
 // A way from anywhere leads back to the present state only by a trigger, as a bool would open it for ever.
 bool Animator::IsOpen(const Animation::Way& way) const {
     const auto isTriggered = [this](const auto& condition) { return triggers.contains(condition.parameter); };
     const auto holds = [&](const Animation::Condition& condition) {
-        const auto found = values.find(condition.parameter);
-        const int value = found == values.end() ? 0 : found->second;
+        const auto value = static_cast<int>(Value(condition.parameter));
         return condition.value ? value == *condition.value : value != 0 || isTriggered(condition);
     };
     return !way.conditions.empty() && std::ranges::all_of(way.conditions, holds) &&

@@ -34,7 +34,9 @@ public:
     void SetTrigger(const std::string& name);  // stays until it has led somewhere or is cleared
     void ClearTrigger(const std::string& name) { triggers.erase(name); }
     void SetBool(const std::string& name, bool on) { SetInt(name, on); }
-    void SetInt(const std::string& name, int);
+    void SetInt(const std::string& name, int value) { SetFloat(name, static_cast<float>(value)); }
+    void SetFloat(const std::string& name, float value) { values[name] = value; }
+    float Value(const std::string& name, float unset = 0) const;
 
     // From its start. The call is made once: when the state is over, or gives way to another one.
     void Play(const std::string& state, std::function<void()> whenOver = {});
@@ -45,6 +47,14 @@ public:
     std::string State() const { return state ? state->name : ""; }
     float Progress() const { return sequence ? sequence->Progress() : 1; }  // of the state
     Event<const std::string&> over;                                        // with the state's name
+
+    float StateSeconds() const;  // that its moves take
+    struct Passage {
+        float seconds = 0, progress = 0;
+    };
+    Passage left;  // of the state before this one, when it gave way
+
+    std::vector<Ref<StateBehaviour>> Behaviours();  // of all states
 
 private:
     struct Pose {
@@ -84,7 +94,7 @@ private:
     Ref<Sequence> sequence;  // that shows it
     std::function<void()> whenOver;
     std::set<std::string> triggers;
-    std::map<std::string, int> values;
+    std::map<std::string, float> values;
 };
 
 }  // namespace Engine

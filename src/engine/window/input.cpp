@@ -1,5 +1,7 @@
 #include "engine/window/input.h"
 
+#include "engine/scene/game_keys.h"
+
 #include <SDL.h>
 
 namespace Engine {
@@ -17,7 +19,8 @@ void Input::Handle(const SDL_Event& event, float pixelsPerPoint) {
         case SDL_FINGERDOWN:
         case SDL_FINGERUP:
         case SDL_FINGERMOTION: return HandleFinger(event);
-        case SDL_KEYDOWN: return HandleKey(event.key);
+        case SDL_KEYDOWN: HandleKey(event.key); [[fallthrough]];
+        case SDL_KEYUP: return HandleGameKey(event.key);
         case SDL_TEXTINPUT: return HandleText(event.text.text);
     }
 }
@@ -70,6 +73,16 @@ static std::string Clipboard() {
 // Only text fields want a held key again and again: in a game, its second digit would be a wrong answer.
 void Input::HandleText(const char* text) {
     if (!std::exchange(isKeyRepeating, false) || stage.keyboard.isWanted) stage.keyboard.Type(text);
+}
+
+void Input::HandleGameKey(const SDL_KeyboardEvent& event) {
+    using enum GameKey;
+    static constexpr std::pair<SDL_Keycode, GameKey> keys[] = {
+        {SDLK_LEFT, Left}, {SDLK_a, Left},    {SDLK_RIGHT, Right}, {SDLK_d, Right},     {SDLK_UP, Up},
+        {SDLK_w, Up},      {SDLK_DOWN, Down}, {SDLK_s, Down},      {SDLK_SPACE, Space},
+    };
+    for (const auto& [code, key] : keys)
+        if (code == event.keysym.sym) stage.Shared<GameKeys>().Set(key, event.type == SDL_KEYDOWN);
 }
 
 void Input::HandleKey(const SDL_KeyboardEvent& event) {

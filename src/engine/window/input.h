@@ -19,6 +19,7 @@ private:
     void HandleMouse(const SDL_Event&, float pixelsPerPoint);
     void HandleFinger(const SDL_Event&);
     void HandleKey(const SDL_KeyboardEvent&);
+    void HandleGameKey(const SDL_KeyboardEvent&);
     void HandleText(const char*);
     int NumberOf(std::int64_t finger);
 

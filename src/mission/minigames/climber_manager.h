@@ -21,7 +21,7 @@ public:
     Event<int> coinEarned;     // with the number of all
 };
 
-class ClimberManager : public Object, public IDataModel {
+class ClimberManager : public Object, public IDataModel, public IDataNoCacheModel {
     DESCRIBED
 public:
     ClimberManager(Ref<IDataManager>, Ref<Bus>, Ref<ScreenHUD>, Ref<QuizSessionManager>);

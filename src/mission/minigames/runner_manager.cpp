@@ -1,6 +1,7 @@
 #include "mission/minigames/runner_manager.h"
 #include "core/signals/analytics_signals.h"
 #include "core/signals/game_signals.h"
+#include "mission/minigames/runner_records.h"
 
 namespace Kelmo::App::Mission {
 
@@ -11,6 +12,7 @@ DESCRIBE(RunnerManager,
     json<&T::level_index, &T::skip_allowed, &T::collect_stats, &T::can_play_runner, &T::level_completed, &T::skipped>(),
     on<&T::CollectCoins>(SignalsThreeWayQ::cmd_Coin_Collected),
     on<&T::OnSceneLoadedInMemory>(SignalsThreeWayQ::cmd_Scene_Loaded_In_Memory),
+    on<&T::OnRunLeft>(GameSignals::cmd_lane_chooser_next),
     on<&T::CollectPlayerData>(SignalsThreeWayQ::cmd_Collect_Data_Params))
 
 static constexpr const char* runnerLoading = "txn://3wayq/scene-loading";
@@ -37,6 +39,8 @@ void RunnerManager::Play() {
         hud->BeginTransaction(runnerLoading, true).OnAbort(goOn);  // without the game
         return bus->Publish(GameSignals::cmd_lane_chooser_load);
     }
+    isRunning = true;
+    earned_coins = 0;
     bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
     bus->Publish(GameSignals::cmd_lane_chooser_question_proxy_show);
     bus->DelayedPublish(GameSignals::cmd_mission_header_minigame_show, false);
@@ -53,12 +57,13 @@ void RunnerManager::OnSceneLoadedInMemory(const std::string& sceneName) {
 void RunnerManager::CollectPlayerData(const CollectDataPackage& run) {
     if (!collect_stats) return;
     logger.Info("ThreeWayQ Level End, level={0}, percCompletion={1}", RunnerLevel, run.percentageCompleted);
-    const TextMap event = {{"coins", std::to_string(run.coinsCollected)},
-                           {"percentage_completion", std::to_string(run.percentageCompleted)},
-                           {"event_name", "lane_chooser_ingame_stats_finish"},
-                           {"level_index", std::to_string(RunnerLevel)},
-                           {"type", "lane_chooser_stats"}};
-    bus->Publish(AnalyticsSignals::cmd_LogEvent, event);
+    const ThreeWayQLogInGameStatsModel stats(RunnerLevel, run.coinsCollected, run.percentageCompleted);
+    bus->Publish(AnalyticsSignals::cmd_LogEvent, stats.AsDictionary());
+}
+
+// The header has counted the coins of a run that the child breaks off, so the server has to hear of them.
+void RunnerManager::OnRunLeft() {
+    if (std::exchange(isRunning, false) && earned_coins > 0) PostLaneChooserLevelCompleted(false);
 }
 
 void RunnerManager::PostLaneChooserLevelCompleted(bool isWin) {

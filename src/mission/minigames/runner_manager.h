@@ -13,7 +13,7 @@ struct CollectDataPackage {  // of one run
     int percentageCompleted = 0, coinsCollected = 0;
 };
 
-class RunnerManager : public Object, public IDataModel {
+class RunnerManager : public Object, public IDataModel, public IDataNoCacheModel {
     DESCRIBED
 public:
     RunnerManager(Ref<IDataManager>, Ref<Bus>, Ref<ScreenHUD>);
@@ -42,12 +42,14 @@ private:
     void OnModelized(const Json&) override { earned_coins = 0; }
     void CollectCoins() { ++earned_coins; }
     void OnSceneLoadedInMemory(const std::string& sceneName);
+    void OnRunLeft();
     void CollectPlayerData(const CollectDataPackage&);
 
     SmartLogger& logger = SmartLogger::GetLogger<RunnerManager>();
     const Ref<IDataManager> dataManager;
     const Ref<Bus> bus;
     const Ref<ScreenHUD> hud;
+    bool isRunning = false;
     int earned_coins = 0;  // in this run
 };
 

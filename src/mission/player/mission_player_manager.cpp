@@ -98,6 +98,7 @@ void MissionPlayerManager::FillDidYouKnow(const PlayItem& item) {
     dykModel->isLastQuestion = quizSessionManager->session->ended;
     dykModel->SetJsonQuestion(item.missionQuestionModel->data);
     dykModel->isCorrectAnswer = item.IsCorrectOrNoFeedback();
+    dykModel->canPlayMiniGame = runnerManager->CanPlayRunner;
 }
 
 bool MissionPlayerManager::HidesPanels() const {

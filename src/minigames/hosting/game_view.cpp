@@ -1,0 +1,48 @@
+#include "minigames/hosting/game_view.h"
+
+#include "engine/scene/stage.h"
+
+namespace Kelmo {
+
+DESCRIBE(GameView)
+
+void CameraStack::Insert(int index, WorldCamera& camera) {
+    Remove(camera);
+    camera.order = index;
+    cameras.emplace_back(Ref<WorldCamera>(camera));
+    world = Ref<Node>(*camera.node->WorldNode());
+}
+
+void CameraStack::Remove(const Ref<WorldCamera>& camera) {
+    std::erase_if(cameras, [&](const Weak<WorldCamera>& each) { return !each.Get() || each.Get() == camera.Get(); });
+}
+
+void CameraStack::Close(const Node& scene) {
+    for (const Ref<WorldCamera>& camera : scene.GetAllBelow<WorldCamera>(false)) Remove(camera);
+    if (world.Get() && world.Get()->Parent() == &scene) world = {};
+}
+
+std::vector<Ref<WorldCamera>> CameraStack::Cameras() const {
+    std::vector<Ref<WorldCamera>> running;
+    for (const Weak<WorldCamera>& camera : cameras)
+        if (camera.Get() && camera.Get()->IsRunning()) running.push_back(camera.Lock());
+    std::ranges::sort(running, {}, &WorldCamera::order);
+    return running;
+}
+
+bool GameView::IsUnder(const Pointer& pointer) { return !pointer.over || pointer.over->Get<GameView>(); }
+
+// The world slides in and out with its screen.
+void GameView::OnLateUpdate(float) {
+    if (const Ref<Node> world = node->stage.Shared<CameraStack>().ShownWorld())
+        world->position = node->StagePosition().Flat();
+}
+
+void GameView::Draw(Painter& painter) {
+    const Ref<Node> world = node->stage.Shared<CameraStack>().ShownWorld();
+    if (!world || !world->IsActive()) return;
+    world->BeginDrawing(painter);
+    world->EndDrawing(painter);
+}
+
+}  // namespace Kelmo

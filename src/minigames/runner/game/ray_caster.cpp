@@ -1,0 +1,57 @@
+#include "minigames/runner/game/ray_caster.h"
+
+#include "engine/scene/setting.h"
+#include "minigames/runner/game/coins.h"
+
+namespace Kelmo::Runner {
+
+DESCRIBE(ThreeWayQPlayerRayCaster,
+    property<&T::_playerManager>("PlayerObject"),
+    property<&T::Body, &T::CoinsUITarget>())
+
+void ThreeWayQPlayerRayCaster::AfterAwake() {
+    physics = Physics::Of(*node);
+    _distVectorToBody = Body->StagePosition() - node->StagePosition();
+}
+
+void ThreeWayQPlayerRayCaster::OnPhysicsStep(float) {
+    ThreeWayQPlayerManager& player = *_playerManager;
+    if (player.IsFalling() || player.IsLevelEnding() || !ProcessGroundCasting(false)) return;
+
+    if (!player.IsSliding() && IsCollisionWithLayer(LAYER_BLOCKS, _lastContactBlock))
+        player.TakeHitWithBlock(ProcessGroundCasting(true), _lastContactBlock->tag == "LaserBeam");
+
+    if (IsCollisionWithLayer(LAYER_COINS, _lastContactCoin)) {
+        _lastContactCoin->Get<ThreeWayQCoinManager>()->MoveToUITarget(CoinsUITarget);
+        player.IncreaseCoins();
+    }
+
+    if (player.IsOnBoarding() && IsCollisionWithLayer(LAYER_BORADING_TRIGGER, _lastContactTriggerBox))
+        player.ShowSwipeOnBoarding(_lastContactTriggerBox->Get<OnBoardingTriggerManager>()->SwipeTypeTrigger);
+}
+
+bool ThreeWayQPlayerRayCaster::ProcessGroundCasting(bool checkOnJump) {
+    if (_playerManager->IsJumping() || (!checkOnJump && node->position.y > 0.025f) || IsCastingWithGround()) {
+        _timeStartedFalling.reset();
+        return true;
+    }
+    const double now = node->stage.clock.game;
+    if (!_timeStartedFalling) _timeStartedFalling = now;
+    if (now - *_timeStartedFalling <= DELTA_TIME_TO_FALL) return true;
+    _timeStartedFalling.reset();
+    _playerManager->Fall();
+    return false;
+}
+
+bool ThreeWayQPlayerRayCaster::IsCastingWithGround() const {
+    return physics->Raycast({node->StagePosition(), -node->Up()}, 1000, {LayerMask::Of({LAYER_GROUND})}).has_value();
+}
+
+bool ThreeWayQPlayerRayCaster::IsCollisionWithLayer(std::string_view layer, Ref<Node>& lastContact) const {
+    const auto hit = physics->Raycast({node->StagePosition(), node->Forward()}, 2, {LayerMask::Of({layer})});
+    if (!hit || hit->collider->node == lastContact.Get()) return false;
+    lastContact = *hit->collider->node;
+    return true;
+}
+
+}  // namespace Kelmo::Runner

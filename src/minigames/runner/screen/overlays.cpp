@@ -1,0 +1,58 @@
+#include "minigames/runner/screen/overlays.h"
+
+#include "core/audio/audio_signals.h"
+#include "core/signals/game_signals.h"
+#include "engine/scene/setting.h"
+#include "minigames/trainer/game_button.h"
+#include "mission/minigames/mini_game_signals.h"
+
+namespace Kelmo::Runner {
+
+DESCRIBE(CountDownController, action<&T::SetTextField>())
+DESCRIBE(VeilAndButtonScreen,
+    inject<&T::babel>(),
+    child<&T::veil>(),
+    child<&T::continueButton>("continue"),
+    on<&T::OnLevelCompletedPosted>(SignalsThreeWayQ::cmd_EndOfLevel_Level_Ended_Posted),
+    on<&T::OnContinueClick>(SignalsThreeWayQ::cmd_EndOfLevel_Continue_Click))
+DESCRIBE(ThreeWayQFeedback,
+    property<&T::animator>(),
+    child<&T::lblQuestion>(), child<&T::btnRight>(), child<&T::btnLeft>(),
+    on<&T::OnClickFeeback>(SignalsThreeWayQ::cmd_Feedback_Click))
+
+// In the next frame, when the run has brought its sounds.
+void CountDownController::OnEnabled() {
+    using namespace SignalsThreeWayQ;
+    ExecuteInNextFrame([this] { bus->Publish(cmd_Sfx_Play, Runner_clip_Countdown); });
+}
+
+void CountDownController::SetTextField(const std::string& value) {
+    _text->text = value;
+    bus->Publish(AudioSignals::cmd_Sfx_Play, SignalsThreeWayQ::Runner_clip_Countdown);
+    if (value == "1") Start(SayGo());
+}
+
+Routine CountDownController::SayGo() {
+    co_await Seconds(1);
+    bus->Publish(AudioSignals::cmd_Sfx_Play, SignalsThreeWayQ::Runner_clip_Countdown_go);
+}
+
+void VeilAndButtonScreen::OnEnabled() {
+    continueButton->ApplyModel(GameButton{.text = babel->GetText("Continue"),
+                                          .command = SignalsThreeWayQ::cmd_EndOfLevel_Continue_Click}.Model());
+}
+
+void VeilAndButtonScreen::Show() {
+    constexpr float patience = 3;
+    veil->SetActive(true);
+    Animate(EndsWhen::SwitchedOff).InRealTime().Wait(patience).Call([this] { OnLevelCompletedPosted(); });
+}
+
+void VeilAndButtonScreen::Hide() {
+    veil->SetActive(false);
+    continueButton->node->SetActive(false);
+}
+
+void VeilAndButtonScreen::OnContinueClick() { bus->Publish(GameSignals::cmd_lane_chooser_next); }
+
+}  // namespace Kelmo::Runner

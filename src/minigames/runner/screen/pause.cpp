@@ -1,0 +1,56 @@
+#include "minigames/runner/screen/pause.h"
+
+#include "core/signals/game_signals.h"
+#include "engine/scene/setting.h"
+#include "minigames/hosting/game_parts.h"
+#include "mission/minigames/mini_game_signals.h"
+
+namespace Kelmo::Runner {
+
+DESCRIBE(TimeAndAudioScaler,
+    on<&T::WhenGameFinished>(SignalsThreeWayQ::cmd_EndOfLevel_End_Detected),
+    on<&T::SfxManagerSetter>(SignalsThreeWayQ::cmd_SfxManager_Setter))
+DESCRIBE(ThreeWayQPauseScreenManager,
+    inject<&T::babel>(),
+    property<&T::animator, &T::Background>(),
+    child<&T::lblPause>(), child<&T::btnNext>(), child<&T::btnResume>())
+
+void TimeAndAudioScaler::SetTimeAndAudioScaleWithSmoothing(float time, float audio) {
+    SetTimeScaleWithSmoothing(time);
+    SetAudioScaleWithSmoothing(audio);
+}
+
+void TimeAndAudioScaler::SfxManagerSetter(const Ref<ThreeWayQSfxManager>& value) {
+    manager = value;
+    canUpdate = true;
+}
+
+void TimeAndAudioScaler::OnUpdate(float) {
+    if (!canUpdate) return;
+    Clock& clock = node->stage.clock;
+    const float most = SPEED * clock.realSeconds;
+    if (targetTs) clock.scale = MovedTowards(clock.scale, *targetTs, most);
+    if (!targetAudio || !manager) return;
+    for (const Ref<AudioSource>& source : manager->GetAudioSources())
+        source->SetPitch(MovedTowards(source->Pitch(), *targetAudio, most));
+}
+
+void ThreeWayQPauseScreenManager::OnEnabled() {
+    lblPause->ApplyModel(babel->GetText("Paused"));
+    btnNext->ApplyModel(GameButton{.text = babel->GetText("Next Question"),
+                                   .skin_code = SkinModel::SKIN_CTA_SECONDARY,
+                                   .command = GameSignals::cmd_lane_chooser_next}.Model());
+    btnResume->ApplyModel(GameButton{.text = babel->GetText("Resume"),
+                                     .image = ImagesEnum::ArrowRightPlay,
+                                     .command = SignalsThreeWayQ::cmd_Pause_Screen_Continue_Clicked}.Model());
+}
+
+void ThreeWayQPauseScreenManager::SetSelfStatus(bool isShow) {
+    const float target = isShow ? 0 : 1;
+    timeScaler->SetTimeAndAudioScaleWithSmoothing(target, target);
+    node->SetActive(isShow);
+    Background->SetActive(isShow);
+    if (isShow) animator->Play("PauseScreenAnim");
+}
+
+}  // namespace Kelmo::Runner
