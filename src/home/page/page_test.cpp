@@ -12,6 +12,7 @@ struct HomePageTest : testing::Test {
     HomePageTest() {
         app.LogIn();
         app.graph.Provide<IImageDownloader>(cache, "ContentNavigation");
+        app.graph.Provide<IImageDownloader>(cache, "AvatarCache");
         app.graph.Provide<IAudioDownloader>(cache, "ContentNavigation");
         app.data->GET<StudentHomeModelV3>(Make<GETRequest>("/v3/home"), [this](const auto& loaded) { home = loaded; });
         app.Until([this] { return bool(home); }, 60);
