@@ -25,6 +25,7 @@ public:
     void Go(const std::string& button, const std::string& screen);  // taps the one, and waits for the other
     void GoHome();
     void TapAnything();  // throws when for a minute there is nothing to tap
+    Ref<App::Mission::PlayItem> Question();  // null as long as none waits for an answer
     void Answer(int questions = 1);
     void FinishMission();
     int Coins();
@@ -34,7 +35,6 @@ public:
     void Look(const std::string& screen);
 
 private:
-    Ref<App::Mission::PlayItem> Question();  // null as long as none waits for an answer
     void Choose(const Json& answers);
     void Write(const std::string& answer);
     bool HasFact();

@@ -202,7 +202,7 @@ void RunningState::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
         return;
     }
     if (!hadUser) return;
-    screenHUD->EndTransition("5067f65ee7d2630aa015774273d15f16");
+    if (screenHUD->IsInTransition()) screenHUD->EndTransition("5067f65ee7d2630aa015774273d15f16");
     workflow.Get()->node->stage.scenes.Load("scene_app_loader");
 }
 

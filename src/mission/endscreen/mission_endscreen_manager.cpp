@@ -148,12 +148,13 @@ bool MissionEndscreenManager::IsWide() const {
     return screen.x > screen.y;
 }
 
-// As large as on a phone held upright; tablets show all of it if they can. A wide screen has it in its right half.
+// As large as on a phone held upright, or a little smaller if all of it then fits. A wide screen has it in its right half.
 void MissionEndscreenManager::Enlarge() {
     const Vec2 screen = node->RealSize();
     node->LayOut();
     const float whole = screen.y / container->PreferredLength(&Vec2::y);
-    const float phone = DeviceScale::Of(screen, isTablet), scale = isTablet ? std::clamp(whole, 1.0f, phone) : phone;
+    const float phone = DeviceScale::Of(screen, isTablet), smallest = isTablet ? 1 : IsWide() ? phone : 0.8f;
+    const float scale = std::clamp(whole, std::min(smallest, phone), phone);
     scroll->node->anchors.min.x = IsWide() ? 0.5f : 0;
     DeviceScale::Enlarge(*scroll->node, scale);
     skipButton->scale = {scale, scale, 1};

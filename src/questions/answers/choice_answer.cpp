@@ -25,7 +25,7 @@ void ChoiceAnswer::Disappear() { Animate().Append(To<&Node::scale>(*node, {0, 0,
 void ChoiceAnswer::WhenClicked() {
     if (!stateModel) return;
     const Ref<ButtonModel> button = stateModel->buttonModel();
-    bus->Publish(AudioSignals::cmd_Sfx_Play, button->audioFX_clipName);
+    if (!button->audioFX_clipName.empty()) bus->Publish(AudioSignals::cmd_Sfx_Play, button->audioFX_clipName);
     bus->Publish(button->command, stateModel);
     answerDelegate->WhenClicked();
 }

@@ -50,7 +50,7 @@ void CommandButton::AfterAwake() {
 }
 
 void CommandButton::WhenClicked() {
-    bus->Publish(AudioSignals::cmd_Sfx_Play, audioClipName);
+    if (!audioClipName.empty()) bus->Publish(AudioSignals::cmd_Sfx_Play, audioClipName);
     for (const std::string& one : {command, extra_command})
         if (!one.empty()) bus->Publish(one);
 }
