@@ -1,0 +1,106 @@
+#include "junior/building/grid_controller.h"
+#include "junior/client/reaction_model.h"
+#include "junior/common/app_controller.h"
+#include "junior/games/learning_game_controller.h"
+#include "junior/travel/world_api_controller.h"
+#include "junior/video/fade_to_black_controller.h"
+#include "junior/video/video_player_controller.h"
+#include "junior/world/power_spawn_controller.h"
+#include "testing/test_island.h"
+
+namespace Kelmo::Junior {
+namespace {
+
+using Id = EElementId;
+
+struct JuniorWorldBehaviours : testing::Test, TestIsland {
+    JuniorWorldBehaviours() {
+        Use<AppController>().OnToggleInput.Add(*listener, [this](bool on) { takesTouches = on; });
+        Use<FadeToBlackController>().OnFadeToBlack.Add(*listener, [this](const auto&) { isBlack = true; });
+        Use<FadeToBlackController>().OnFadeOut.Add(*listener, [this] { isBlack = false; });
+    }
+
+    bool takesTouches = true, isBlack = false;
+};
+
+TEST_F(JuniorWorldBehaviours, ADoorLetsTheVoiceFinishBeforeItFetchesTheNextWorld) {
+    bool hasLeft = false;
+    Use<WorldApiController>().OnExitingWorld.Add(*listener, [&] { hasLeft = true; });
+    const Element door = Put(Id::CinemaDoor, 3, 1);
+    Put(Id::Dog, -3, 0)->InteractWith(*door);
+    EXPECT_TRUE(takesTouches);
+
+    kelmo->InteractWith(*door);
+    Use<AudioController>().SetVoiceLinePlaying(true);
+    Wait(3.5f);
+    EXPECT_FALSE(takesTouches || isBlack);
+    EXPECT_GT(kelmo->Position().y, 4.9f);
+    Wait(3);
+    EXPECT_TRUE(isBlack && !hasLeft);
+    EXPECT_EQ(kelmo->Position(), (Vec3{3, 1, 1}));
+    Use<AudioController>().SetVoiceLinePlaying(false);
+    Wait(0.15f);
+    EXPECT_TRUE(hasLeft);
+}
+
+TEST_F(JuniorWorldBehaviours, ADoorThatGoesAwayGivesTheTouchesBack) {
+    const Element door = Put(Id::CinemaDoor, 3, 1);
+    kelmo->InteractWith(*door);
+    door->node->SetActive(false);
+    EXPECT_TRUE(takesTouches);
+}
+
+TEST_F(JuniorWorldBehaviours, AGameThatWasLeftHasItsRewardAndOneThatNeverCameHasNone) {
+    const Element tree = Put(Id::Tree, -3, 2), sphere = Put(Id::GameSphere, 3, 1);
+    auto& model = *sphere->Model().As<LearningExperienceSphereModel>();
+    model.triggeredTargetManager = tree;
+    model.ReactionModel = Make<ReactionModel>();
+    model.ReactionModel->target_element_id = Id::Coin;
+
+    for (const bool hasCome : {false, true}) {
+        kelmo->InteractWith(*sphere);
+        EXPECT_TRUE(isBlack && Elements().isGamePlaying && !takesTouches);
+        if (hasCome) Use<LearningGameController>().OnStartGame();
+        Use<LearningGameController>().OnExitGame(false);
+        EXPECT_FALSE(isBlack || Elements().isGamePlaying);
+        EXPECT_EQ(completed.size(), hasCome);
+        EXPECT_EQ(All(Id::Coin).size(), hasCome);
+    }
+    EXPECT_EQ(All(Id::Coin).at(0)->Position(), (Vec3{-3, 0, 1}));
+}
+
+TEST_F(JuniorWorldBehaviours, ASphereShowsItsFilmAndIsGreyAfterwards) {
+    std::string played;
+    Use<VideoPlayerController>().OnPlayRequested.Add(*listener, [&](const std::string& url) { played = url; });
+    const Element sphere = Put(Id::VideoSphere, 3, 1);
+    sphere->Model().As<IVideoLoader>()->VideoUrl = "colours.webm";
+    Touch(sphere);
+    Until([&] { return played == "colours.webm"; }, 120);
+    Use<VideoPlayerController>().NotifyVideoClosed(false);
+    WaitFor("VideoSphere PlayVideo");
+    EXPECT_TRUE(sphere->Look().Shown().ends_with("watched"));
+}
+
+TEST_F(JuniorWorldBehaviours, PowersHideWhileTheGridIsOpenHoweverItCloses) {
+    GridController& grid = Use<GridController>();
+    const Element sphere = Put(Id::GameSphere, 3, 1);
+    const std::function<void()> waysToClose[] = {
+        [&] { grid.OnBackpackTapped(); },
+        [&] { kelmo->AskToShow(happyEmotionRequest); },
+        [&] { grid.OnElementCreated(*Put(Id::Hut, -3, 1)); },
+    };
+    for (const auto& close : waysToClose) {
+        grid.OnBackpackTapped();
+        Wait(1.4f);
+        grid.OnBackpackTapped();  // too soon
+        Wait(0.2f);
+        EXPECT_TRUE(grid.IsGridOpen && !sphere->node->IsActive() && Use<PowerSpawnController>().IsBlockingPowers());
+        close();
+        EXPECT_TRUE(!grid.IsGridOpen && sphere->node->IsActive() && !Use<PowerSpawnController>().IsBlockingPowers());
+        Wait(1.6f);
+    }
+    EXPECT_EQ(std::ranges::count(completed, "MainCharacter CreateElement"), 1);
+}
+
+}  // namespace
+}  // namespace Kelmo::Junior
