@@ -3,6 +3,7 @@
 #include "junior/client/event_logger_controller.h"
 #include "junior/client/url_config_controller.h"
 #include "junior/client/web_request_controller.h"
+#include "junior/common/http_exchange.h"
 
 namespace Kelmo::Junior {
 
@@ -26,7 +27,7 @@ void UserManagerApiController::OnLoginSuccess(const Ref<OAuth2Token>& token) {
 
 void UserManagerApiController::OnLoginError(const std::string& error) {
     Log().Error("User login failed: {0}", error);
-    OnUserFailed();
+    OnUserFailed(error == ErrorOf({.code = 400}));
 }
 
 }  // namespace Kelmo::Junior

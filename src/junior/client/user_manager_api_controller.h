@@ -12,7 +12,7 @@ public:
     void FetchUser();
 
     Event<> OnUserLoaded;
-    Event<> OnUserFailed;
+    Event<bool> OnUserFailed;  // whether the server has refused the code, which will then never do
 
 private:
     void OnLoginSuccess(const Ref<OAuth2Token>&);

@@ -34,7 +34,7 @@ void BootstrapKelmoJunior::OnEnabled() {
     Use<WorldApiController>().ResetWorldController();
     UserManagerApiController& users = Use<UserManagerApiController>();
     users.OnUserLoaded.Add(*this, [this] { OnUserLoaded(); });
-    users.OnUserFailed.Add(*this, [this] { TryAgainLater(); });
+    users.OnUserFailed.Add(*this, [this](bool isRefused) { isRefused ? Logout() : TryAgainLater(); });
     users.FetchUser();
     versionText->text = VersionLine(node->stage);
 }

@@ -1,0 +1,157 @@
+#include "junior/saves/save_system_manager.h"
+#include "junior/actions/move_action_controller.h"
+#include "junior/backpack/inventory_ui_manager.h"
+#include "junior/building/building_block_controller.h"
+#include "junior/client/user_model_controller.h"
+#include "junior/progress/curiosity_controller.h"
+#include "junior/reactions/world_reactions_api_controller.h"
+#include "junior/saves/save_system_controller.h"
+#include "junior/travel/world_api_controller.h"
+#include "junior/world/reference_inventory_controller.h"
+#include "junior/world/world_reference_controller.h"
+
+namespace Kelmo::Junior {
+
+DESCRIBE(SaveSystemManager)
+
+using Reference = const Ref<IReference>&;
+
+static int PointsOnTheServer(const WorldModel& world) {
+    int points = 0;
+    for (const Ref<AreaModel>& area : world.areas)
+        if (area->Unlocked() && !area->complete_area_href) points += area->required_curiosity_points.value_or(0);
+    return std::max(0, points);
+}
+
+void SaveSystemManager::OnCreated() {
+    const Ref<WorldModel>& world = Use<WorldReferenceController>().CurrentWorld;
+    if (!world || world->WorldType() == EWorldType::home) return;
+    saved.world_id = world->id ? std::to_string(*world->id) : "";
+    filename = Use<UserModelController>().userModel.id + "-" + saved.world_id;
+
+    Use<SaveSystemController>().OnInstantiateWorldData.Add(
+        *this, [this](const WorldSavedData& data) { OnInstantiateWorldData(data); });
+    Use<ElementMapperController>().OnElementInstantiated.Add(
+        *this, [this](ElementBehaviourManager& element, bool byArea) { OnElementInstantiated(element, byArea); });
+    Use<WorldApiController>().OnExitingWorld.Add(*this, [this] { SaveWorldData(); });
+    ReferenceInventoryController& inventory = Use<ReferenceInventoryController>();
+    inventory.OnReferenceAdded.Add(*this, [this](Reference block) { OnReferenceAdded(*block); });
+    inventory.OnReferenceRemoved.Add(*this, [this](Reference block) { OnReferenceRemoved(*block); });
+    Use<AreaController>().OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>&) { OnAreaUnlocked(); });
+    Use<WorldReactionsAPIController>().OnOnceReactionPlayed.Add(
+        *this, [this](const Ref<ReactionOutputModel>& output) { saved.onceReactions.push_back(output); });
+}
+
+// ---- loading ----
+
+// By now all of the scene has started, and there is land to stand on.
+void SaveSystemManager::OnUpdate(float) {
+    if (hasLoaded || filename.empty()) return;
+    mainCharacter = Use<WorldReferenceController>().MainCharacter;
+    Use<SaveSystemController>().TryLoadWorld(filename);
+    hasLoaded = true;
+}
+
+void SaveSystemManager::SetPopulatingWorld(bool on) {
+    isPopulatingWorld = on;
+    Use<WorldReactionsAPIController>().WorldReactionsOnElementCreatedDisabled = on;
+    if (const auto& inventory = Use<WorldReferenceController>().InventoryUIManager)
+        inventory->CollectAnimationDisabled = on;
+}
+
+// One thing that cannot be put back must not cost the child the others.
+void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
+    SetPopulatingWorld(true);
+    for (const ElementStoreData& element : data.elements) Attempt(filename, [&] { RestoreElement(element); });
+    for (const int id : data.buildingBlockReferenceIds) Attempt(filename, [&] { RestoreBlock(id); });
+    RestoreDiscoveries(data);
+    const std::optional<Vec3>& place = data.mainCharacterPosition;
+    if (mainCharacter && place && Use<MoveActionController>().IsPointOnGround(*place))
+        mainCharacter->SetStagePosition(*place);
+    for (const Ref<ReactionOutputModel>& output : data.onceReactions) {
+        saved.onceReactions.push_back(output);
+        Attempt(filename, [&] { Use<WorldReactionsAPIController>().RemoveOnceReactions(*output); });
+    }
+    SetPopulatingWorld(false);
+}
+
+// Its land is missing where the server has never heard of it: then it stands near the child.
+void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
+    const Vec3 place = Use<MoveActionController>().IsPointOnGround(stored.position) ? stored.position : Vec3();
+    const auto element = Use<ElementMapperController>().CreateElementFromId(stored.element, place);
+    if (!element) return;
+    element->node->SetStageRotation(stored.rotation);
+    elements.push_back(element);
+}
+
+void SaveSystemManager::RestoreBlock(int id) {
+    const Ref<BuildingBlockModel> block = Use<BuildingBlockController>().GetModel(id);
+    if (!block) return;
+    Use<ReferenceInventoryController>().Add(block);
+    saved.buildingBlockReferenceIds.push_back(id);
+}
+
+// The points come from the server, which may have missed an area. A discovery whose point is gone has to count again,
+// or the world could never be completed.
+void SaveSystemManager::RestoreDiscoveries(const WorldSavedData& data) {
+    const int points = PointsOnTheServer(*Use<WorldReferenceController>().CurrentWorld);
+    auto& discoveries = saved.uniqueCompletedBehaviours = data.uniqueCompletedBehaviours;
+    if (std::ssize(discoveries) > points) discoveries.resize(points);
+    Use<CuriosityController>().UniqueCompleted.insert(discoveries.begin(), discoveries.end());
+}
+
+// ---- saving ----
+
+void SaveSystemManager::SaveWorldData() {
+    if (!hasLoaded) return;
+    std::erase(elements, nullptr);
+    saved.elements.clear();
+    for (const Ref<ElementBehaviourManager>& element : elements) {
+        if (!element->node->IsSwitchedOn() || element->node->IsShown())  // in a shelter, but not on its way out
+            saved.elements.push_back({element->Model().id, OnTheGround(element->Position()),
+                                      element->IsAttached() ? Quaternion() : element->node->StageRotation()});
+    }
+    if (mainCharacter) saved.mainCharacterPosition = OnTheGround(mainCharacter->StagePosition());
+    Use<SaveSystemController>().SaveWorld(saved, filename);
+}
+
+// The system may end a paused app without another word.
+void SaveSystemManager::OnAppPaused(bool on) {
+    if (!on) return;
+    SaveWorldData();
+    Use<SaveSystemController>().Flush();
+}
+
+void SaveSystemManager::OnElementInstantiated(ElementBehaviourManager& element, bool createdByArea) {
+    if (createdByArea || isPopulatingWorld) return;
+    const ElementModel& model = element.Model();
+    if (std::ranges::count(elements, Ref<ElementBehaviourManager>(element)))
+        return Log().Error("Element already added: {0}", model.ToString());
+    if (model.IsRelatedToOrIs(EElementId::Power) || SaveSystemController::IsNonSavedElement(model.id)) return;
+    elements.push_back(element);
+    SaveWorldData();
+}
+
+// One that the backpack has no use for would take the place of one that it needs.
+void SaveSystemManager::OnReferenceAdded(const IReference& block) {
+    if (isPopulatingWorld || !Use<ReferenceInventoryController>().BuildingBlockIsNeeded()) return;
+    if (saved.buildingBlockReferenceIds.size() > BUILDING_BLOCK_SAVING_THRESHOLD) return;
+    saved.buildingBlockReferenceIds.push_back(block.ReferenceID());
+    SaveWorldData();
+}
+
+void SaveSystemManager::OnReferenceRemoved(const IReference& block) {
+    std::vector<int>& ids = saved.buildingBlockReferenceIds;
+    if (const auto first = std::ranges::find(ids, block.ReferenceID()); first != ids.end()) ids.erase(first);
+    SaveWorldData();
+}
+
+// Only now have the discoveries so far become points that the server keeps.
+void SaveSystemManager::OnAreaUnlocked() {
+    for (const Discovery& discovery : Use<CuriosityController>().UniqueCompleted)
+        if (!std::ranges::count(saved.uniqueCompletedBehaviours, discovery))
+            saved.uniqueCompletedBehaviours.push_back(discovery);
+    SaveWorldData();
+}
+
+}  // namespace Kelmo::Junior

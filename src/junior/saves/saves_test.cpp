@@ -1,0 +1,162 @@
+#include "engine/files/files.h"
+#include "junior/building/building_block_controller.h"
+#include "junior/client/url_config_controller.h"
+#include "junior/client/user_model_controller.h"
+#include "junior/client/web_request_controller.h"
+#include "junior/progress/curiosity_controller.h"
+#include "junior/reactions/world_reactions_api_controller.h"
+#include "junior/saves/save_system_manager.h"
+#include "junior/world/reference_inventory_controller.h"
+#include "testing/junior_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::Junior {
+namespace {
+
+using enum EElementId;
+namespace fs = std::filesystem;
+
+// In the garden, with the dog's area done and that of the ball's sign open.
+struct JuniorSavesTest : testing::Test {
+    JuniorSavesTest() {
+        Post("201/complete");
+        Post("202/unlock", {1, 0});
+        Post("202/complete");
+        Post("203/unlock", {0, 1});
+        file = folder / (app->Use<UserModelController>().userModel.id + "-2");
+        app->Enter("garden");
+    }
+
+    void Post(const std::string& what, std::array<int, 2> field = {}) {
+        app->Use<WebRequestController>().PostJson(
+            app->Use<URLConfigController>().baseUrl + "/worlds/garden/areas/" + what, {{"coordinate", field}});
+        app->Step(2);
+    }
+    Ref<ElementBehaviourManager> Create(EElementId id, Vec3 place) {
+        return app->Use<ElementMapperController>().CreateElementFromId(id, place);
+    }
+    std::vector<Ref<ElementBehaviourManager>> All(EElementId id) {
+        return app->Use<ElementMapperController>().GetActiveElementsWithID(id);
+    }
+    void Restart(const std::function<void()>& meanwhile = [] {}) {
+        app.reset();
+        meanwhile();
+        app.emplace(outside);
+        app->Enter("garden");
+    }
+    void Discover(EElementId element, EBehaviourId behaviour) {
+        app->Use<CuriosityController>().UniqueCompleted.emplace(element, behaviour);
+    }
+    void PlaceNextArea(std::size_t index, HexCoord field) {
+        const Ref<AreaModel> area = app->Use<WorldApiController>().CurrentWorld()->areas.at(index);
+        area->SetCoord(field);
+        app->Use<AreaController>().OnAreaUnlocked(area);
+        app->Step(2);
+    }
+
+    Outside outside;
+    std::optional<JuniorApp> app{outside};
+    const fs::path folder = outside.folder.path + "/AssetCache/RuntimeTextAssetController";
+    fs::path file;
+};
+
+TEST_F(JuniorSavesTest, AfterARestartAllStandsWhereItStood) {
+    Create(Hut, {6, 0, 3})->SetPosition({7, 0, 4});
+    Create(Hat, {1, 0, 1})->node->Destroy();
+    Create(GameSphere, {-1, 0, 1});
+    app->Use<ReferenceInventoryController>().Add(app->Use<BuildingBlockController>().GetModel(1));
+    app->Use<WorldReferenceController>().MainCharacter->SetStagePosition({0.5f, 0, 6});
+    app->Step();
+
+    for (int visit = 0; visit < 2; ++visit) {
+        Restart();
+        ASSERT_EQ(All(Hut).size(), 1u);
+        EXPECT_EQ(All(Hut)[0]->Position(), (Vec3{7, 0, 4}));
+        EXPECT_EQ(All(MainCharacter).at(0)->Position(), (Vec3{0.5f, 0, 6}));
+        EXPECT_EQ(All(Dog).size() + All(Mivo).size() + All(MainCharacter).size(), 3u) << "the world brings these";
+        EXPECT_TRUE(All(Hat).empty() && All(GameSphere).empty());
+        EXPECT_EQ(app->Use<ReferenceInventoryController>().GetCountById(1), 1);
+    }
+    app->Enter("home");
+    Create(Ball, {1, 0, 1});
+    app->stage.PauseApp(true);
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 2) << "the garden and its copy, but not the home";
+}
+
+TEST_F(JuniorSavesTest, ADiscoveryComesBackOnlyTogetherWithItsPoint) {
+    Discover(Dog, EBehaviourId::Follow);
+    PlaceNextArea(3, {-1, 1});
+    Discover(Bush, EBehaviourId::Fountain);
+    Create(Ball, {1, 0, 1});
+    Restart();
+    const std::set<Discovery> first{{Dog, EBehaviourId::Follow}};
+    EXPECT_EQ(app->Use<CuriosityController>().UniqueCompleted, first);
+
+    app->network->gone = true;  // so the server hears neither of the points nor of the land
+    Discover(Dog, EBehaviourId::Fetch);
+    Discover(Ball, EBehaviourId::Break);
+    PlaceNextArea(4, {-1, 0});
+    const Vec3 lostLand = HexCoord(-1, 0).ToWorldPosition(AreaController::HexSize);
+    Create(Hut, lostLand);
+    Restart();
+    EXPECT_EQ(app->Use<CuriosityController>().UniqueCompleted, first);
+    EXPECT_TRUE(app->Use<AreaController>().Contains(HexCoord::At(All(Hut).at(0)->Position(), AreaController::HexSize)));
+}
+
+TEST_F(JuniorSavesTest, ASphereThatIsGivenOnceWaitsAtTheNextVisit) {
+    const auto enterHome = [&] {
+        const Ref<ElementBehaviourManager> dog = All(Dog).at(0);
+        app->Use<AudioController>().StopAllAudio();
+        dog->OnAnyBehaviourCompleted(*dog->GetBehaviourById(EBehaviourId::EnterHome));
+        app->Wait(15);
+    };
+    app->frameRate = 10;
+    enterHome();
+    EXPECT_EQ(All(GameSphere).size(), 1u);
+    Restart();
+    app->frameRate = 10;
+    EXPECT_EQ(All(GameSphere).size(), 1u);
+    enterHome();
+    EXPECT_EQ(All(GameSphere).size(), 1u);
+}
+
+TEST_F(JuniorSavesTest, NeitherAnEarlyPauseNorADamagedFileNorAFullDiskLosesTheWorld) {
+    Create(Hut, {7, 0, 4});
+    app->Enter("home");
+    WorldApiController& worlds = app->Use<WorldApiController>();
+    worlds.FetchWorld(worlds.CurrentWorld()->areas.at(1)->element->next_world_href);
+    app->Until([&] { return app->Sees("scene_world"); }, 600);
+    app->stage.PauseApp(true);
+    Restart();
+    EXPECT_EQ(All(Hut).size(), 1u) << "paused before the first frame";
+
+    Restart([&] { fs::resize_file(file, fs::file_size(file) / 2); });
+    EXPECT_EQ(All(Hut).size(), 1u) << "damaged";
+
+    app->stage.PauseApp(true);
+    const std::optional<std::string> before = ReadFile(file);
+    const std::string unfinished = file.string() + ".part";
+    fs::create_directories(unfinished + "/in the way");
+    Create(Ball, {1, 0, 1});
+    app->Step(2);
+    EXPECT_EQ(ReadFile(file), before) << "nothing can be written";
+    fs::remove_all(unfinished);
+    Restart([&] { WriteFile(unfinished, "{\"world_id\": \"2\", \"elem"); });  // as a kill leaves it
+    EXPECT_EQ(All(Hut).size() + All(Ball).size(), 2u) << "there was room again before the app ended";
+}
+
+TEST_F(JuniorSavesTest, WhatMakesNoSenseInADocumentIsLeftOut) {
+    Restart([&] {
+        WriteFile(file, R"({"elements": [{"element": 555}, {"element": 47, "position": {"x": 7, "z": 4, "more": 1}}],
+                            "buildingBlockReferenceIds": [99, 1], "mainCharacterPosition": {"x": 90, "y": 0, "z": 0}})");
+    });
+    EXPECT_EQ(All(Hut).size(), 1u);
+    EXPECT_LT(All(MainCharacter).at(0)->Position().Length(), 4);
+    EXPECT_FALSE(app->Use<WorldReactionsAPIController>().WorldReactionsOnElementCreatedDisabled);
+    app->stage.PauseApp(true);
+    EXPECT_EQ(Json::parse(*ReadFile(file))["buildingBlockReferenceIds"], Json::array({1}));
+}
+
+}  // namespace
+}  // namespace Kelmo::Junior
