@@ -68,6 +68,17 @@ void BareQuads::Draw(int frame) {
             vertices[4 * quad + corner] = {x + u * side, y + v * side, u, v, {255, 200, 100, 255}};
         }
     }
+    Begin(vertices);
+    glDrawElements(GL_TRIANGLES, 6 * count, GL_UNSIGNED_SHORT, nullptr);
+}
+
+void BareQuads::DrawTriangles(const std::vector<Vertex>& triangles) {
+    glEnable(GL_BLEND);
+    Begin(triangles);
+    glDrawArrays(GL_TRIANGLES, 0, static_cast<int>(triangles.size()));
+}
+
+void BareQuads::Begin(const std::vector<Vertex>& drawn) {
     glUseProgram(program);
     glBindTexture(GL_TEXTURE_2D, texture);
     glBindVertexArray(layout);
@@ -75,6 +86,5 @@ void BareQuads::Draw(int frame) {
     glViewport(0, 0, width, height);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glBufferData(GL_ARRAY_BUFFER, vertices.size() * sizeof(Vertex), vertices.data(), GL_STREAM_DRAW);
-    glDrawElements(GL_TRIANGLES, 6 * count, GL_UNSIGNED_SHORT, nullptr);
+    glBufferData(GL_ARRAY_BUFFER, drawn.size() * sizeof(Vertex), drawn.data(), GL_STREAM_DRAW);
 }

@@ -6,14 +6,17 @@
 
 class BareQuads {
 public:
-    BareQuads(int width, int height, int count);
-    void Draw(int frame);  // each frame they lie elsewhere
-
-private:
     struct Vertex {
         float x, y, u, v;
         std::uint8_t color[4];
     };
+
+    BareQuads(int width, int height, int count);
+    void Draw(int frame);  // each frame they lie elsewhere
+    void DrawTriangles(const std::vector<Vertex>&);  // these in their place
+
+private:
+    void Begin(const std::vector<Vertex>&);
 
     const int width, height;
     const unsigned program, texture;

@@ -12,9 +12,9 @@ namespace Kelmo {
 
 inline constexpr Vec2 smallWindow{540, 960};
 
-inline Surface OffscreenWindow() {
+inline Surface OffscreenWindow(Vec2 pixels = smallWindow) {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    Surface surface("Benchmark", smallWindow);
+    Surface surface("Benchmark", pixels);
     unsetenv("SDL_VIDEODRIVER");
     return surface;
 }
@@ -33,17 +33,18 @@ struct Display {
             app.Step();
             painter.Begin(app.stage.screen);
             app.stage.Draw(painter);
-            renderer.Draw(painter, smallWindow);
+            renderer.Draw(painter, window);
         });
     }
     void DrawWhole(Stage& stage) {
         painter.Begin(stage.screen);
         stage.Draw(painter);
         renderer.Forget();
-        renderer.Draw(painter, smallWindow);
+        renderer.Draw(painter, window);
     }
 
-    const Surface surface = OffscreenWindow();
+    const Vec2 window = smallWindow;
+    const Surface surface = OffscreenWindow(window);
     Renderer renderer;
     Painter painter;
 };

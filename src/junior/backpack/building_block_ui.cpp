@@ -7,7 +7,7 @@
 
 namespace Kelmo::Junior {
 
-DESCRIBE(DraggableBlock, extends<Component>(), child<&T::shadowTransform>("shadow"))
+DESCRIBE(DraggableBlock, extends<Component>())
 DESCRIBE(ShapesUI, extends<DraggableBlock>(), child<&T::image>(), child<&T::edge>(), child<&T::shadowImage>("shadow"))
 DESCRIBE(GraphemeUI, extends<DraggableBlock>(), child<&T::graphemeText>("label"))
 DESCRIBE(AnimationBlockUI, extends<DraggableBlock>(), child<&T::image>())

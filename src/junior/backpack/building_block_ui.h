@@ -16,6 +16,7 @@ public:
     void ClearGridBlockEntry();  // takes it off the grid
 
 private:
+    void OnCreated() override { shadowTransform = node->Find("shadow"); }
     void OnBeginDrag(Pointer&) override;
     void OnDrag(Pointer&) override;
     void OnEndDrag(Pointer&) override;

@@ -19,8 +19,6 @@ private:
     virtual void Show(const BuildingBlockModel&) = 0;
 
     Ref<BuildingBlockModel> model;
-    Ref<Node> counterImage;
-    Ref<Text> counterText;
 };
 
 class BuildingBlockInventoryItemShape : public BuildingBlockInventoryItem {

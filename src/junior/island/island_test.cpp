@@ -1,0 +1,221 @@
+#include "engine/world/mesh_renderer.h"
+#include "junior/components/building_block_element.h"
+#include "junior/island/building_block_spawn_manager.h"
+#include "junior/progress/curiosity_controller.h"
+#include "junior/world/camera_controller.h"
+#include "testing/island_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::Junior {
+namespace {
+
+using enum EElementId;
+
+bool MivoCanMakeAnArea(IslandApp& app) { return app.Element(Mivo)->Model().As<ICreateArea>()->CanCreateArea; }
+
+void OfferFields(IslandApp& app) {
+    app.WaitUntil([&] { return MivoCanMakeAnArea(app); });
+    app.Touch(*app.Element(Mivo));
+    app.WaitUntil([&] { return app.Sees("selection_area"); });
+    app.Wait(2);
+}
+
+// As if a new element of that kind had done it.
+void Discover(IslandApp& app, EElementId id, EBehaviourId what,
+              EBehaviourCompletedEvent how = EBehaviourCompletedEvent::Succeeded) {
+    ElementMapperController& elements = app.Use<ElementMapperController>();
+    const Ref<ElementBehaviourManager> element = elements.CreateElementFromId(id);
+    elements.OnBehaviourStarted(*element->GetBehaviourById(what));
+    elements.OnBehaviourCompleted(*element->GetBehaviourById(what), how);
+    element->node->DestroyNow();
+}
+
+TEST(Island, GrowsWhereTheChildTapsAndTheServerRemembersIt) {
+    IslandApp app;
+    app.Enter("garden");
+    EXPECT_FALSE(app.Sees("backpack"));
+    EXPECT_FALSE(app.Element(Portal));
+    OfferFields(app);
+    EXPECT_EQ(app.stage.Root().GetAllBelow<SelectionArea>().size(), 6u);
+
+    app.Touch(HexCoord(-1, 1));
+    app.Wait(4);
+    EXPECT_EQ(app.Posted("/areas/202/unlock"), std::vector<std::string>{R"({"coordinate":[-1,1]})"});
+    EXPECT_FALSE(app.Sees("selection_area"));
+    EXPECT_FALSE(MivoCanMakeAnArea(app));
+    EXPECT_TRUE(app.Element(Dog));
+    EXPECT_EQ(app.Use<CameraController>().GetCurrentCameraMode(), CameraModes::PlayMode);
+
+    app.Enter("garden");
+    EXPECT_TRUE(app.Use<AreaController>().Contains({-1, 1}));
+    EXPECT_EQ(app.Use<AreaController>().GetAreaCount(), 2);
+}
+
+TEST(Island, OffersEachFreeFieldOnceAndAllInSightHoweverLongItIs) {
+    IslandApp app({1024, 768});
+    app.Enter("beach", [](WorldModel& world) {
+        for (int i = 0; i < 6; ++i) {
+            world.areas[i]->coordinate = {0, i};
+            world.areas[i]->complete_area_href = nullptr;
+        }
+    });
+    OfferFields(app);
+    app.SavePicture("junior-area-choice");
+    const auto fields = app.stage.Root().GetAllBelow<SelectionArea>();
+    EXPECT_EQ(fields.size(), 16u);
+    for (const Ref<SelectionArea>& field : fields)
+        EXPECT_TRUE(app.stage.Root().rect.Contains(app.Scene().Camera->WorldToStage(field->node->StagePosition())));
+}
+
+TEST(Island, CuriosityCountsEachDiscoveryOnceUntilTheGoal) {
+    IslandApp app;
+    app.Enter("garden", [](WorldModel& world) { world.areas[0]->required_curiosity_points = 3; });
+    const auto points = [&] { return app.Use<CuriosityController>().CurrentCuriosity(); };
+
+    Discover(app, Dog, EBehaviourId::Eat, EBehaviourCompletedEvent::Interrupted);
+    Discover(app, Ball, EBehaviourId::UserDrag);
+    EXPECT_EQ(points(), 0);
+    Discover(app, Dog, EBehaviourId::Eat);
+    Discover(app, Dog, EBehaviourId::Eat);
+    Discover(app, Dog, EBehaviourId::Follow, EBehaviourCompletedEvent::Interrupted);  // counts when it begins
+    EXPECT_EQ(points(), 2);
+    EXPECT_TRUE(app.Posted("/areas/201/complete").empty());
+
+    app.Use<AudioController>().SetVoiceLinePlaying(true);
+    Discover(app, Fox, EBehaviourId::Eat, EBehaviourCompletedEvent::UserCancelled);
+    Discover(app, Crab, EBehaviourId::Follow);
+    EXPECT_EQ(points(), 3);
+    EXPECT_EQ(app.Posted("/areas/201/complete").size(), 1u);
+    EXPECT_FALSE(MivoCanMakeAnArea(app));
+    app.Use<AudioController>().SetVoiceLinePlaying(false);
+    app.WaitUntil([&] { return MivoCanMakeAnArea(app); });
+}
+
+TEST(Island, TheLastGoalOpensADoorThatLeadsHome) {
+    IslandApp app;
+    app.Enter("meadow", [](WorldModel& world) {
+        IslandApp::Grow(world, 7);
+        world.areas.back()->required_curiosity_points = 0;
+    });
+    EXPECT_TRUE(app.Use<WorldApiController>().IsWorldCompleted());
+    app.WaitUntil([&] { return bool(app.Element(Portal)); });
+    app.Wait(3.5f);
+    app.SavePicture("junior-completed");
+    app.Wait(3);
+    EXPECT_LT(app.Element(Mivo)->Position().x, app.Element(Portal)->Position().x - 1.9f);
+
+    app.Touch(*app.Element(Portal));
+    app.WaitUntil([&] { return app.Sees("scene_home_hub"); });
+    EXPECT_FALSE(app.Use<WorldApiController>().IsWorldCompleted());
+}
+
+TEST(Island, ACompletedWorldOpensWithItsDoorAndCatchesUpOnTheServer) {
+    IslandApp app;
+    app.Enter("garden", [](WorldModel& world) {
+        const Ref<Href> forgotten = world.areas[0]->complete_area_href;
+        IslandApp::Grow(world, 5);
+        world.areas[0]->complete_area_href = forgotten;
+        world.areas[4]->complete_area_href = nullptr;
+    });
+    EXPECT_TRUE(app.Element(Portal));
+    EXPECT_TRUE(app.Use<WorldApiController>().IsWorldCompleted());
+    EXPECT_EQ(app.Posted("/areas/201/complete").size(), 1u);
+    EXPECT_EQ(app.Posted("/complete").size(), 1u);
+}
+
+TEST(Island, SurvivesNoAreasTooManyAndAnUnknownElement) {
+    IslandApp app;
+    app.Enter("beach", [](WorldModel& world) { world.areas.clear(); });
+    app.Wait(4);
+    EXPECT_EQ(app.Use<AreaController>().GetAreaCount(), 0);
+
+    app.Enter("beach", [](WorldModel& world) {
+        world.areas.resize(1);
+        for (int q = 1; q < 12; ++q) {
+            world.areas.push_back(Make<AreaModel>());
+            world.areas.back()->coordinate = {q, -q / 2};
+            world.areas.back()->element_id = 555;
+        }
+    });
+    EXPECT_EQ(app.Use<AreaController>().GetAreaCount(), 12);
+    app.Picture();
+}
+
+TEST(Tutorial, BlocksGrowOnceTheSignPostHasBeenRead) {
+    IslandApp app;
+    app.Enter("garden", [](WorldModel& world) {
+        IslandApp::Grow(world, 3);
+        world.areas[2]->coordinate = {0, -1};
+    });
+    app.Wait(20);
+    app.SavePicture("junior-tutorial");
+    EXPECT_TRUE(app.Element(Hand));
+    EXPECT_FALSE(app.Element(ShapeBlock));
+
+    app.Scene().MainCharacter->SetStagePosition(app.Element(Signpost)->Position() + way::left * 2);
+    app.Wait(2);
+    app.Touch(*app.Element(Signpost));
+    app.WaitUntil([&] { return app.Use<CameraController>().GetCurrentCameraMode() == CameraModes::SignpostMode; });
+    EXPECT_FALSE(app.Element(Signpost)->GetBehaviourById(EBehaviourId::UserDrag)->IsEnabled());
+    app.Wait(2);
+    app.SavePicture("junior-signpost");
+
+    app.Use<CameraController>().RequestCameraToPlayMode();
+    auto& inventory = app.Use<ReferenceInventoryController>();
+    app.WaitUntil([&] {
+        if (app.Element(ShapeBlock)) app.Touch(*app.Element(ShapeBlock));
+        return inventory.GetCountById(1) == 1;
+    });
+    app.Wait(15);
+    EXPECT_FALSE(app.Element(ShapeBlock)) << "the backpack has all that is needed";
+}
+
+TEST(Tutorial, MivoComesAfterTheFirstStepAtHome) {
+    IslandApp app({1200, 540});
+    app.Wait(6);
+    app.SavePicture("junior-first-visit");
+    EXPECT_FALSE(app.Element(Mivo));
+    app.Touch(Vec3{1, 0, -1});
+    app.Wait(3.3f);
+    EXPECT_FALSE(app.Element(Mivo));
+    app.Wait(0.3f);
+    ASSERT_TRUE(app.Element(Mivo));
+    app.Wait(5);
+    app.SavePicture("junior-mivo-comes");
+}
+
+TEST(BlockSpawning, GivesTheNewestPatternInItsOrderAndThenWhatOlderOnesLack) {
+    IslandApp app;
+    app.EnterGrown("garden", 5);  // a circle, and the newest: a square and a triangle
+    const auto spawn = [&] {
+        app.Scene().BuildingBlockSpawnManager->SpawnBlock();
+        int id = 0;
+        const Ref<RefTarget> thisTime = Make<RefTarget>();
+        app.Use<ElementMapperController>().OnElementRegistered.Add(*thisTime, [&](ElementBehaviourManager& element) {
+            const auto block = element.node->Get<BuildingBlockElement>();
+            if (!block || !block->Model()) return;
+            id = block->ReferenceID();
+            element.node->DestroyNow();
+        });
+        app.WaitUntil([&] { return id != 0; });
+        return id;
+    };
+    for (const int id : {2, 3, 2}) EXPECT_EQ(spawn(), id);
+    app.Collect(2);
+    app.Collect(3);
+    for (const int id : {1, 1}) EXPECT_EQ(spawn(), id);
+}
+
+TEST(Island, EachThemeHasItsLook) {
+    IslandApp app;
+    for (const std::string world : {"meadow", "beach", "snow", "autumn", "home"}) {
+        app.EnterGrown(world, 7);
+        app.Wait(2);
+        app.SavePicture("junior-" + world);
+        EXPECT_EQ(app.stage.Root().GetAllBelow<MeshRenderer>().at(0)->submeshes.size(), 3u) << "water, land and coast";
+    }
+}
+
+}  // namespace
+}  // namespace Kelmo::Junior

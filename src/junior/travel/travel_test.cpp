@@ -1,0 +1,71 @@
+#include "junior/common/app_controller.h"
+#include "junior/travel/reaction_spawn_controller.h"
+#include "junior/video/video_player_controller.h"
+#include "testing/island_app.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::Junior {
+namespace {
+
+TEST(Travel, LeavesBeforeItForgetsAndKeepsTouchesOffUntilTheNextWorldIsThere) {
+    IslandApp app;
+    app.EnterGrown("garden", 3);
+    app.Collect(1);
+    std::vector<std::string> steps;
+    const auto note = [&](std::string_view step) {
+        steps.push_back(FormatText("{0} {1}", step, app.Use<ReferenceInventoryController>().GetTotalAmount()));
+    };
+    WorldApiController& worlds = app.Use<WorldApiController>();
+    worlds.OnExitingWorld.Add(*app.listener, [&] { note("exiting"); });
+    worlds.OnWorldUnloaded.Add(*app.listener, [&](const auto& world) { note("unloaded " + world->type); });
+    worlds.OnWorldLoaded.Add(*app.listener, [&](const auto& world) { note("loaded " + world->type); });
+    app.Use<AppController>().OnToggleInput.Add(*app.listener, [&](bool on) { note(on ? "on" : "off"); });
+
+    app.Enter("house");
+    EXPECT_EQ(steps, (std::vector<std::string>{"exiting 1", "off 1", "unloaded tutorial 0", "on 0", "loaded house 0"}));
+    EXPECT_TRUE(app.Sees("scene_mivo_house.living_room"));
+}
+
+TEST(Travel, WithoutANetworkADoorLeadsHomeAsTheChildHasLeftIt) {
+    IslandApp app;
+    app.Enter("home", [](WorldModel& home) { home.areas[1]->complete_area_href = nullptr; });
+    app.Use<AreaController>().StartAreaSelection();
+    app.Wait(2);
+    app.Touch(HexCoord(-1, 0));
+    app.Wait(1);
+
+    app.network->gone = true;
+    app.Enter("garden");
+    EXPECT_TRUE(app.Sees("scene_home_hub"));
+    EXPECT_TRUE(app.Use<AreaController>().Contains({-1, 0}));
+    app.Wait(2);
+    app.network->gone = false;
+    app.Scene().MainCharacter->SetStagePosition(app.All(EElementId::ThemeDoor).front()->Position() + way::back * 2);
+    app.Wait(2);
+    app.Touch(*app.All(EElementId::ThemeDoor).front());
+    app.WaitUntil([&] { return app.Sees("scene_world"); });
+}
+
+TEST(Travel, AReactionGivesASphereForItsGameAndOneForAFilmThatDoesNotPlayByItself) {
+    IslandApp app;
+    ReactionOutputModel output;
+    Fill(output, Json::parse(R"({"video_data": {"play_mode": "video_sphere", "url": "film.mp4"},
+                                 "learning_experience_data": {"feature_type": "matching_game"}})"));
+    app.Use<ReactionSpawnController>().TrySpawnReactionOutput(output, {});
+    app.WaitUntil([&] { return app.All(EElementId::Power).size() == 2; });
+    EXPECT_EQ(app.Element(EElementId::VideoSphere)->Model().As<IVideoLoader>()->VideoUrl, "film.mp4");
+    EXPECT_EQ(app.Element(EElementId::GameSphere)->Model().As<ILearningExperienceData>()->feature_type, "matching_game");
+
+    output.video_data->play_mode = "auto";
+    output.learning_experience_data = nullptr;
+    app.Use<ReactionSpawnController>().ForceSpawnReactionOutput(output, app.Element(EElementId::GameSphere));
+    app.Step(3);
+    EXPECT_EQ(app.All(EElementId::VideoSphere).size(), 2u);
+    EXPECT_FALSE(app.Use<VideoPlayerController>().VideoIsPlaying());
+    app.Use<ReactionSpawnController>().TrySpawnReactionOutput(output, {});
+    EXPECT_TRUE(app.Use<VideoPlayerController>().VideoIsPlaying());
+}
+
+}  // namespace
+}  // namespace Kelmo::Junior
