@@ -37,6 +37,7 @@ public:
             const HexCoord hex = i <= 6 ? HexCoord::Directions[i - 1] : HexCoord(2, static_cast<int>(i) - 9);
             world.areas.at(i)->coordinate = {hex.Q(), hex.R()};
             world.areas[i - 1]->complete_area_href = nullptr;
+            world.areas[i - 1]->required_curiosity_points.reset();
         }
     }
 

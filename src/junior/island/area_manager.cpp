@@ -94,7 +94,7 @@ void AreaManager::GenerateAreasFromData() {
     const WorldReferenceController& references = Use<WorldReferenceController>();
     if (worldModel->WorldType() != EWorldType::home)
         PlaceMivoAtPortal();
-    else if (references.MostRecentEntryPortalPosition != Vec3())
+    else
         references.MainCharacter->SetStagePosition(references.MostRecentEntryPortalPosition);
 
     if (unlocked.empty()) return OnAreasGeneratedFromData();

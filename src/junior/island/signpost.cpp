@@ -1,5 +1,7 @@
 #include "junior/island/signpost.h"
+#include "core/utilities/extensions.h"
 #include "junior/blocks/pattern_card.h"
+#include "junior/world/area_controller.h"
 
 namespace Kelmo::Junior {
 
@@ -8,7 +10,7 @@ DESCRIBE(Signpost, extends<Component>())
 void Signpost::OnEnabled() {
     CameraController& camera = Use<CameraController>();
     camera.OnCameraModeTransitionRequested.Add(*this, [this](CameraModes mode) { HandleCameraModeChange(mode); });
-    Element().OnInteractedWith.Add(*this, [this, &camera](auto&) { camera.RequestCameraToSignPostMode(*node); });
+    Element().OnInteractedWith.Add(*this, [this](auto& interactor) { TriggerInteractedWith(interactor); });
 }
 
 void Signpost::OnDisabled() {
@@ -16,7 +18,21 @@ void Signpost::OnDisabled() {
     Element().OnInteractedWith.Remove(*this);
 }
 
+// Whoever has come to read it hops to its side, so as not to stand before the board.
+void Signpost::TriggerInteractedWith(ElementBehaviourManager& interactor) {
+    Use<CameraController>().RequestCameraToSignPostMode(*node);
+    const float nearSide = std::copysign(2.2f, interactor.Position().x - Element().Position().x);
+    for (const float side : {nearSide, -nearSide}) {
+        const Vec3 beside = Element().Position() + Vec3{side, 0, -0.3f};
+        if (!Use<AreaController>().Contains(HexCoord::At(beside, AreaController::HexSize))) continue;
+        stepAside = Animate().Append(JumpBy<&Node::LocalPosition, &Node::SetLocalPosition>(
+            *interactor.node, beside - interactor.Position(), 0.4f, 0.4f));
+        return;
+    }
+}
+
 void Signpost::HandleCameraModeChange(CameraModes mode) {
+    SafeKill(stepAside, true);  // the child wants to go on
     Element().GetBehaviourById(EBehaviourId::UserDrag)->SetEnabled(mode != CameraModes::SignpostMode);
 }
 

@@ -18,10 +18,12 @@ private:
     void OnEnabled() override;
     void OnLateUpdate(float) override;
     void OnDisabled() override;
+    void TriggerInteractedWith(ElementBehaviourManager& interactor);
     void HandleCameraModeChange(CameraModes);
 
     Ref<Pattern> model;
     Ref<Node> board;
+    Ref<Sequence> stepAside;
 };
 
 }  // namespace Kelmo::Junior

@@ -1,5 +1,6 @@
 #include "junior/shell/overlay_canvas.h"
 #include "junior/games/learning_game_controller.h"
+#include "junior/video/fade_to_black_controller.h"
 #include "junior/world/world_reference_controller.h"
 #include "ui/layout/ui_extension.h"
 
@@ -12,11 +13,14 @@ void OverlayCanvas::ToggleCanvas(bool enable) { UIExtension::SetVisible(*node->G
 void OverlayCanvas::OnEnabled() {
     Use<LearningGameController>().OnStartGame.Add(*this, [this] { ToggleForLearningGame(false); });
     Use<LearningGameController>().OnExitGame.Add(*this, [this](bool) { ToggleForLearningGame(true); });
+    // The blocks round the build grid may come to lie where its buttons are.
+    Use<FadeToBlackController>().OnDim.Add(*this, [this](bool isDimmed) { ToggleCanvas(!isDimmed); });
 }
 
 void OverlayCanvas::OnDisabled() {
     Use<LearningGameController>().OnStartGame.Remove(*this);
     Use<LearningGameController>().OnExitGame.Remove(*this);
+    Use<FadeToBlackController>().OnDim.Remove(*this);
 }
 
 // It fills its parent, with so many times as many units.
