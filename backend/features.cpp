@@ -3,6 +3,7 @@
 #include "backend/accounts/accounts.h"
 #include "backend/accounts/keys.h"
 #include "backend/accounts/login.h"
+#include "backend/cards/cards.h"
 #include "backend/files/files.h"
 #include "backend/games/games.h"
 #include "backend/home/home.h"
@@ -35,6 +36,7 @@ static constexpr Feature (*features[])() = {
     LiveBattlesFeature,
     ParentsFeature,
     GamesFeature,
+    CardsFeature,
     TrainersFeature,
 };
 

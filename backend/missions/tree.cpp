@@ -114,6 +114,7 @@ Json Tree::CategoryNode(const Subject& subject, const std::string& segment) {
         if (segment == "all" || segment == mission.segment) missions.emplace(DistanceTo(mission), &mission);
     Json links = Json::array();
     for (const auto& [distance, mission] : missions) links.push_back(SendMission(*mission));
+    visit.Announce(CategoryListed{subject, segment, links});
     const std::string title = segment == "all" ? subject.title : visit.school->Text(segment);
     return {{"type", "CategoryNode"},
             {"title", title},

@@ -39,4 +39,11 @@ private:
     Visit& visit;
 };
 
+// Event: the missions of a subject are being listed. Features add their own kinds, and send them ahead.
+struct CategoryListed {
+    const Subject& subject;
+    const std::string& segment;  // or "all"
+    Json& links;
+};
+
 }  // namespace Backend

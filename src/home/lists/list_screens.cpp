@@ -106,7 +106,8 @@ void TrainerListScreen::ShowMissions() {
 }
 
 Ref<MissionTrainerModel> TrainerListScreen::OpenMission() const {
-    const std::vector<Ref<MissionTrainerModel>>& missions = category->trainers;
+    std::vector<Ref<MissionTrainerModel>> missions = category->trainers;
+    std::erase_if(missions, [](const auto& mission) { return mission->IsCardMission(); });  // it has no levels to show
     const auto isBegun = [](const auto& mission) { return mission->levels_progress > 0 && !mission->is_completed; };
     auto found = std::ranges::find_if(missions, isBegun);
     if (found == missions.end()) found = std::ranges::find_if_not(missions, isCompleted);

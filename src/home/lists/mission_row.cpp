@@ -26,6 +26,7 @@ void MissionRow::SetGraphics(const MissionTrainerModel& mission) {
 std::string MissionRow::StateOf(const MissionTrainerModel& mission) const {
     if (mission.is_completed) return babel->GetText("Done!");
     if (mission.levels_progress == 0) return babel->GetText("New");
+    if (mission.IsCardMission()) return mission.adaptive_score_text;
     return babel->GetText("{0} of {1}", mission.CompletedLevels(), mission.quizzes.size());
 }
 

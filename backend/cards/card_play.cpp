@@ -1,0 +1,276 @@
+#include "backend/cards/card_play.h"
+#include "backend/accounts/gems.h"
+#include "backend/accounts/player.h"
+#include "backend/accounts/wallet.h"
+#include "backend/cards/card_nodes.h"
+#include "backend/missions/missions.h"
+#include "backend/missions/questions.h"
+#include "backend/server/secrets.h"
+
+#include <random>
+
+namespace Backend {
+
+namespace {
+
+constexpr int pointsPerRightAnswer = 2;
+constexpr int mostCoinsOfARun = 200;  // more than lie on any track
+
+struct CardSession {
+    std::string id, playMode;
+    int answered = 0, correct = 0, streak = 0;
+    int coins = 0;  // for its answers, without the card's own
+    bool hasEnded = false;
+
+    std::string Address() const { return "/v3/card-sessions/" + id; }
+    Json NextAnswer() const { return {{"href", Address() + "/answers"}, {"params", {{"turn", std::to_string(answered)}}}}; }
+};
+
+// A card of the visit's account, and how far it has been played.
+struct CardPlay {
+    Board board;
+    DealtCard card;
+    CardSession session = {};
+
+    const Json& Written() const { return board.deck.Written(card.kind); }
+    bool Is(std::string_view type) const { return Written().at("card_type") == type; }
+    bool IsQuick() const { return Is("timed") || Is("boss_card"); }  // a clock runs
+    const Json& Mode() const { return board.deck.PlayMode(session.playMode); }
+    LevelRef Level() const { return board.deck.LevelOf(Is("boss_card") ? Mode() : Written()); }
+};
+
+std::optional<CardPlay> FindCard(Visit& visit, const std::string& deckName, int number) {
+    const Deck* const deck = FindDeck(visit, deckName);
+    if (!deck) return std::nullopt;
+    Board board(visit, *deck);
+    const std::optional<DealtCard> card = board.Find(number);
+    return card ? std::optional(CardPlay{board, *card}) : std::nullopt;
+}
+
+std::optional<CardPlay> CardAtAddress(Visit& visit) {
+    return FindCard(visit, visit.names[0], std::atoi(visit.names[1].c_str()));
+}
+
+std::optional<CardPlay> SessionAtAddress(Visit& visit) {
+    const auto rows =
+        visit.database.Run("SELECT * FROM card_session WHERE id = ? AND account = ?", {visit.names[0], visit.account.id});
+    if (rows.empty()) return std::nullopt;
+    const Row& row = rows.front();
+    std::optional<CardPlay> play = FindCard(visit, row.Text("deck"), row.Int("card"));
+    if (play)
+        play->session = {row.Text("id"),    row.Text("play_mode"), row.Int("answered"),  row.Int("correct"),
+                         row.Int("streak"), row.Int("coins"),      row.Int("ended") != 0};
+    return play;
+}
+
+void SaveSessionOf(Visit& visit, const CardPlay& play) {
+    const CardSession& session = play.session;
+    visit.database.Run("INSERT OR REPLACE INTO card_session VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+                       {session.id, visit.account.id, play.board.deck.name, play.card.number, session.playMode,
+                        session.answered, session.correct, session.streak, session.coins, int(session.hasEnded)});
+}
+
+Reply NoSuchCard() { return Refuse(404, "not_found", "There is no such card."); }
+
+// ---- Questions
+
+// Their places in the level. Against a clock, only those that one tap answers.
+std::vector<std::size_t> PoolOf(const CardPlay& play) {
+    const Json& questions = play.Level()->questions;
+    std::vector<std::size_t> all, quick;
+    for (std::size_t i = 0; i < questions.size(); ++i) {
+        const Json& question = questions[i];
+        const bool isChoice = question["question_type"] == "select" || question["question_type"] == "select_image_answer";
+        if (isChoice && question.value("display_type", "standard") == "standard") quick.push_back(i);
+        all.push_back(i);
+    }
+    return play.IsQuick() && !quick.empty() ? quick : all;
+}
+
+std::string IdOf(const LevelRef& level, std::size_t question) { return level.Name() + "/" + std::to_string(question + 1); }
+
+Json Shuffled(Visit& visit, const CardPlay& play, const std::string& lastId = {}) {
+    const LevelRef level = play.Level();
+    std::vector<std::size_t> pool = PoolOf(play);
+    std::ranges::shuffle(pool, std::mt19937(std::random_device{}()));
+    if (IdOf(level, pool.front()) == lastId) std::swap(pool.front(), pool.back());
+
+    Json questions = Json::array();
+    for (const std::size_t i : pool) {
+        Json question = level->questions[i];
+        if (play.IsQuick()) question.erase("did_you_know");
+        questions.push_back(MakeQuestion(visit, std::move(question), IdOf(level, i)));
+    }
+    return questions;
+}
+
+// ---- The rules
+
+int CoinsOfAnswer(const CardPlay& play, bool isRight) {
+    const Json coins = play.Written().value("coins_config", Json::object());
+    return coins.value(isRight ? "coins_when_correct" : "coins_when_incorrect", 0);
+}
+
+int CoinsOfTimedCard(int correct) { return correct * (correct + 1) / 2; }
+
+int CoinsOfBoss(const CardPlay& play) { return play.Mode().value("coins", 0) + play.card.coins; }
+
+// The app alone knows what its clock has taken away, so this is the most that the child can have.
+int BestLead(const CardPlay& play) {
+    const Json& rules = play.Mode().at("session");
+    const int wrong = play.session.answered - play.session.correct;
+    return rules.value("progress_percentage", 50) + play.session.correct * rules.value("correct_answer_gain", 20) +
+           wrong * rules.value("wrong_answer_loss", -10);
+}
+
+// What the card pays if its last answer has ended it.
+std::optional<int> PrizeOf(const CardPlay& play, bool claimsVictory) {
+    const CardSession& session = play.session;
+    const Json& card = play.Written();
+    const int total = card.value("total_questions", 1);
+    const auto prizeIf = [](bool isOver, int coins) { return isOver ? std::optional(coins) : std::nullopt; };
+
+    if (play.Is("timed")) return std::nullopt;
+    if (play.Is("boss_card")) return prizeIf(claimsVictory && BestLead(play) >= 100, CoinsOfBoss(play));
+    if (play.Is("one_shot")) {
+        const Json& pile = card.at("coins_calculator").at("coins_pile_when_correct");
+        return prizeIf(session.streak == 0 || session.correct >= total, pile.at(session.correct));
+    }
+    const int count = play.Is("x_correct_answers")    ? session.correct
+                      : play.Is("x_correct_in_a_row") ? session.streak
+                                                      : session.answered;
+    return prizeIf(count >= total, card.value("bonus_coins", 0));
+}
+
+void Lose(CardPlay& play) {
+    play.session.hasEnded = true;
+    play.board.NoteVictoryOf(play.card);
+}
+
+void Win(CardPlay& play, int coins) {
+    play.session.hasEnded = true;
+    play.board.Finish(play.card, coins);
+}
+
+void CountAnswerOf(Visit& visit, CardPlay& play, const Json& question) {
+    CardSession& session = play.session;
+    const bool isRight = visit.form["is_correct"] == "True";
+    // A question without feedback is reported as right, with the truth beside it.
+    const bool isTrulyRight = isRight && !(question.value("no_feedback", false) && visit.form["extra_int_value1"] == "0");
+    const bool counts = play.Is("x_correct_answers") || play.Is("play_x_questions") ? isRight : isTrulyRight;
+    const int coins = CoinsOfAnswer(play, counts);
+    ++session.answered;
+    session.correct += counts;
+    session.streak = counts ? session.streak + 1 : 0;
+    session.coins += coins;
+
+    if (play.card.isActive) {
+        CountForGems(visit);
+        Pay(visit, visit.account.id, "card-answer/" + session.id + "/" + std::to_string(session.answered),
+            {.coins = coins, .xp = isRight ? pointsPerRightAnswer : 0});
+        visit.Announce(AnswerCounted{play.Level(), question, isRight});
+    }
+    if (play.Is("boss_card") && visit.form["am_i_winner"] == "false") return Lose(play);
+    if (const std::optional<int> prize = PrizeOf(play, visit.form["am_i_winner"] == "true")) Win(play, *prize);
+}
+
+Json StateOf(const CardPlay& play) {
+    const CardSession& session = play.session;
+    const int coins = play.Is("timed") ? CoinsOfTimedCard(session.correct) : session.coins;
+    return {{"coins", coins}, {"ended", session.hasEnded}};
+}
+
+Reply Outcome(Visit& visit, const CardPlay& play, Json reply) {
+    if (play.card.isActive)
+        SendPlayerData(visit);
+    else
+        SendOutcomeAhead(visit, play.board, play.card);
+    return Give(std::move(reply));
+}
+
+}  // namespace
+
+// ---- At a card
+
+Reply CardPage(Visit& visit) {
+    const std::optional<CardPlay> play = CardAtAddress(visit);
+    return play ? Give(CardNode(visit, play->board.deck, play->card)) : NoSuchCard();
+}
+
+// An app that has missed the end of a card may start it again. It pays nothing then, but leads to the board of today.
+Reply StartCard(Visit& visit) {
+    std::optional<CardPlay> play = CardAtAddress(visit);
+    if (!play || play->Is("money_card") || play->Is("nasty_card")) return NoSuchCard();
+    play->session = {.id = MakeToken(), .playMode = visit.form["play_mode"]};
+    SaveSessionOf(visit, *play);
+
+    const std::string href = play->session.Address();
+    Json reply = {{"end_card", Action(href + "/end")}};
+    if (play->Is("runner_card")) return Give(std::move(reply));
+
+    reply["answer_question"] = play->session.NextAnswer();
+    reply["session"] = StateOf(*play);
+    if (play->Is("boss_card")) reply["session"].update(play->Mode().at("session"));
+    for (const char* rule : {"total_questions", "coins_config", "coins_calculator"})
+        reply[rule] = play->Written().value(rule, Json());
+    visit.SendAhead(href,
+                    {{"type", "QuizCardSession"}, {"questions", Shuffled(visit, *play)}, {"session", reply["session"]}});
+    return Give(std::move(reply));
+}
+
+Reply CollectCard(Visit& visit) {
+    std::optional<CardPlay> play = CardAtAddress(visit);
+    if (!play) return NoSuchCard();
+    if (!play->Is("money_card") && !play->Is("nasty_card")) return Refuse(400, "not_played", "This card has to be played.");
+    play->board.Finish(play->card, play->Written().value("bonus_coins", 0));
+    return Outcome(visit, *play, {{"ok", 1}});
+}
+
+Reply SkipBoss(Visit& visit) {
+    std::optional<CardPlay> play = CardAtAddress(visit);
+    if (!play || !play->Is("boss_card")) return NoSuchCard();
+    play->session.playMode = visit.form["play_mode"];
+    play->board.Finish(play->card, CoinsOfBoss(*play) / 2);
+    return Outcome(visit, *play, {{"ok", 1}});
+}
+
+// ---- In a session
+
+Reply AnswerCard(Visit& visit) {
+    std::optional<CardPlay> play = SessionAtAddress(visit);
+    if (!play || play->Is("runner_card")) return NoSuchCard();
+    const LevelRef level = play->Level();
+    const std::string id = visit.form["question_id"];
+    const std::vector<std::size_t> pool = PoolOf(*play);
+    const auto asked = std::ranges::find(pool, id, [&](std::size_t question) { return IdOf(level, question); });
+    if (asked == pool.end()) return Refuse(400, "unknown_question", "This question is not on the card.");
+
+    // The app sends a form again when it did not hear that it had arrived.
+    const bool isNew = visit.form["turn"] == std::to_string(play->session.answered);
+    if (isNew && !play->session.hasEnded) CountAnswerOf(visit, *play, level->questions[*asked]);
+    SaveSessionOf(visit, *play);
+
+    Json reply = {{"session", StateOf(*play)}, {"answer_question", play->session.NextAnswer()}};
+    if (!play->session.hasEnded && play->session.answered % pool.size() == 0)
+        reply["questions"] = Shuffled(visit, *play, id);
+    if (play->session.hasEnded && play->card.kind == Deck::guide)
+        reply["end_steps"] = StepsOf(visit, play->board.deck, "end_steps");
+    return Outcome(visit, *play, std::move(reply));
+}
+
+Reply EndCardSession(Visit& visit) {
+    std::optional<CardPlay> play = SessionAtAddress(visit);
+    if (!play) return NoSuchCard();
+    if (play->Is("boss_card"))
+        Lose(*play);
+    else if (play->Is("timed"))
+        Win(*play, CoinsOfTimedCard(play->session.correct));
+    else if (play->Is("runner_card"))
+        Win(*play, std::clamp(std::atoi(visit.form["coins_collected"].c_str()), 0, mostCoinsOfARun));
+    else
+        return Refuse(400, "not_played", "This card ends with an answer.");
+    SaveSessionOf(visit, *play);
+    return Outcome(visit, *play, {{"ok", 1}});
+}
+
+}  // namespace Backend

@@ -1,0 +1,60 @@
+#include "backend/cards/cards.h"
+#include "backend/accounts/accounts.h"
+#include "backend/cards/card_nodes.h"
+#include "backend/cards/card_play.h"
+#include "backend/missions/tree.h"
+
+namespace Backend {
+
+// One for the child's own age leads the list.
+static void AddToCategory(Visit& visit, const CategoryListed& category) {
+    const std::string& ownSegment = visit.school->GradeOf(visit.account.grade).segment;
+    for (const Deck& deck : DecksOf(visit)) {
+        const Mission& source = *deck.questions;
+        if (source.subject != category.subject.name) continue;
+        if (category.segment != "all" && category.segment != source.segment) continue;
+        visit.SendAhead(deck.Address(), BoardNode(visit, Board(visit, deck)));
+        Json& links = category.links;
+        links.insert(source.segment == ownSegment ? links.begin() : links.end(), Link(deck.Address(), "CardMissionNode"));
+    }
+}
+
+static void ForgetBoards(Visit& visit, const AccountDeleted& account) {
+    for (const std::string table : {"card_session", "card", "card_board"})
+        visit.database.Run("DELETE FROM " + table + " WHERE account = ?", {account.id});
+}
+
+static Reply BoardPage(Visit& visit) {
+    const Deck* const deck = FindDeck(visit, visit.names[0]);
+    if (!deck) return Refuse(404, "not_found", "There is no such mission.");
+    const Board board(visit, *deck);
+    SendCardsAhead(visit, board);
+    return Give(BoardNode(visit, board));
+}
+
+Feature CardsFeature() {
+    return {.name = "cards",
+            .steps =
+                {
+                    "CREATE TABLE card_board (account INTEGER, deck TEXT, score INTEGER, earned INTEGER, "
+                    "dealt INTEGER, PRIMARY KEY (account, deck))",
+                    "CREATE TABLE card (account INTEGER, deck TEXT, number INTEGER, kind INTEGER, slot INTEGER, "
+                    "active INTEGER, coins INTEGER, successor INTEGER, has_won INTEGER, "
+                    "PRIMARY KEY (account, deck, number))",
+                    "CREATE TABLE card_session (id TEXT PRIMARY KEY, account INTEGER, deck TEXT, card INTEGER, "
+                    "play_mode TEXT, answered INTEGER, correct INTEGER, streak INTEGER, coins INTEGER, ended INTEGER)",
+                },
+            .addresses =
+                {
+                    {"GET", "/v3/card-missions/*", For::User, BoardPage},
+                    {"GET", "/v3/card-missions/*/*", For::User, CardPage},
+                    {"POST", "/v3/card-missions/*/*/start", For::User, StartCard},
+                    {"POST", "/v3/card-missions/*/*/end", For::User, CollectCard},
+                    {"POST", "/v3/card-missions/*/*/skip", For::User, SkipBoss},
+                    {"POST", "/v3/card-sessions/*/answers", For::User, AnswerCard},
+                    {"POST", "/v3/card-sessions/*/end", For::User, EndCardSession},
+                },
+            .listeners = {AddToCategory, ForgetBoards}};
+}
+
+}  // namespace Backend

@@ -1,0 +1,114 @@
+#include "cardmission/cards/card_faces.h"
+#include "cardmission/bosses/boss_view.h"
+#include "cardmission/models/audio_card_mission.h"
+#include "core/utilities/extensions.h"
+#include "engine/scene/setting.h"
+#include "net/assets/cache_names.h"
+#include "ui/layout/scaling.h"
+
+namespace Kelmo::App::CardMission {
+
+DESCRIBE(CardType, extends<NamedDataObject>(), json<&T::image>())
+DESCRIBE(CardSet, json<&T::data>())
+DESCRIBE(PayingCard, extends<CardView>())
+DESCRIBE(Card,
+    extends<PayingCard>(),
+    inject<&T::audioDownloader, &T::imageDownloader>(CacheNames::Navigation),
+    inject<&T::skinSet>(),
+    child<&T::title>("Title"), child<&T::rewardCoins>("CoinsCounter"),
+    child<&T::window>(), child<&T::cardIcon>(), child<&T::backgroundCard>(),
+    property<&T::audioButton, &T::mainCardSkinner, &T::cardSet, &T::runnerBackground>())
+DESCRIBE(CoinCard, extends<PayingCard>(), child<&T::rewardCoins>("CoinsCounter"))
+DESCRIBE(CoinRunnerCard, extends<CardView>(), child<&T::title>("Title"))
+DESCRIBE(BossCard,
+    extends<CardView>(),
+    inject<&T::babel, &T::bossManager>(),
+    inject<&T::audioDownloader>(CacheNames::Navigation),
+    child<&T::title>("Title"), child<&T::rewardCoins>("CoinsCounter"), child<&T::audioButton>(), child<&T::boss>(),
+    property<&T::mainCardSkinner, &T::skin>())
+
+void PayingCard::SetNewCoinValue(int coins) {
+    rewardCoins->ApplyModel(FormatText("+ {0}", coins));
+    SafeKill(coinAnimation, true);
+    coinAnimation = Animate().Append(Punch<&Node::scale>(*rewardCoins->coinText->node, {0.1f, 0.1f, 0.1f}, 0.1f));
+}
+
+void PayingCard::CardClicked() {
+    PlaySound(AudioCardMission::WooHoo);
+    PublishTapped();
+}
+
+void PayingCard::OnDisabled() { SafeKill(coinAnimation, true); }
+
+// ---- The plain card
+
+void Card::ApplyModel(const Ref<BaseCardModel>& card) {
+    model = card;
+    node->Parent()->SetActive(true);
+    const Ref<SkinModel> skin = skinSet->NameToSkin(card->skin_code);
+    mainCardSkinner->ApplyModel(skin);
+    window->color = skin->track;
+    title->color = skin->button_text;
+    title->text = card->title;
+    rewardCoins->ApplyModel("+ " + card->BonusCoins());
+
+    backgroundCard->sprite = runnerBackground;
+    backgroundCard->SetEnabled(card->IsRunner());
+    cardIcon->sprite = IconOf(*card);
+    cardIcon->SetEnabled(cardIcon->sprite && !card->IsRunner());
+
+    if (const auto speaker = audioButton.Get<AudioButtonBevel>(!card->audio_url.empty()))
+        speaker->ApplyModel({.clip = audioDownloader->GetAudioClip(card->audio_url), .skin_code = card->skin_code});
+}
+
+Ref<Sprite> Card::IconOf(const BaseCardModel& card) const {
+    if (card.card_type == CardTypes::Dynamic) return imageDownloader->GetImage(card.image_url);
+    return node->stage.Shared<Sprites>().Get(cardSet->Get(card.card_type)->image);
+}
+
+void Card::OnEnabled() {
+    if (model) ApplyModel(model);
+}
+
+void CoinRunnerCard::ApplyModel(const Ref<BaseCardModel>& card) {
+    model = card;
+    title->text = card->title;
+}
+
+// ---- The boss
+
+void BossCard::AfterAwake() {
+    CardView::AfterAwake();
+    bossManager->AddReference();
+}
+
+void BossCard::OnDestroyed() {
+    if (bossManager) bossManager->RemoveReference();
+}
+
+void BossCard::ApplyModel(const Ref<BaseCardModel>& card) {
+    model = card;
+    BonusCoins = card->bonus_coins;
+    mainCardSkinner->ApplyModel(skin);
+    title->text = babel->GetText("Beat the boss!");
+    rewardCoins->ApplyModel(card->BonusCoins(), skin->name);
+
+    bossManager->ApplySkeletonAsset(*boss, card->boss);
+    SetIfPresent(*boss, EBossAnimation::Hide);
+    QueueIfPresent(*boss, EBossAnimation::EntryDrop, Plays::Once, 1);
+    QueueIfPresent(*boss, EBossAnimation::Idle, Plays::InALoop);
+
+    const bool speaks = !card->audio_url.empty();
+    title->node->SetActive(!speaks);
+    audioButton->node->SetActive(speaks);
+    boss->node->scale = Evenly(speaks ? 0.6f : 0.8f);
+    if (speaks) audioButton->ApplyModel({.clip = audioDownloader->GetAudioClip(card->audio_url), .skin_code = skin->name});
+}
+
+void BossCard::WhenClicked() {
+    ActThenIdle(*boss, EBossAnimation::Poke);
+    model->has_lost = false;
+    PublishTapped();
+}
+
+}  // namespace Kelmo::App::CardMission

@@ -1,0 +1,110 @@
+#include "cardmission/player/quiz_card_player_manager.h"
+#include "core/signals/mission_signals.h"
+#include "core/utilities/extensions.h"
+#include "mission/question/mission_screen.h"
+
+namespace Kelmo::App::CardMission {
+
+DESCRIBE(QuizCardPlayerManager,
+    singleton(),
+    constructor<T, Ref<Bus>, Ref<ScreenHUD>>(),
+    inject<&T::sessionModel, &T::dykModel>(),
+    inject<&T::missionPlaylist>(QuizCardSessionModel::QuizCardPlaylist))
+
+static constexpr const char* prefetchQuestion = "txn://mission/prefetch-question";
+static constexpr float timeToSeeTheAnswer = 3;
+
+void QuizCardPlayerManager::StartQuiz(const Ref<BaseCardModel>& card, const TextMap& extraParams) {
+    ResetState();
+    screenHUD->BeginTransaction(prefetchQuestion).OnAbort(Guarded(*this, [this] { GiveUp(); }));
+    if (sessionModel->StartQuiz(card, Guarded(*this, [this] { OnStartResponseReceived(); }), extraParams)) return;
+    logger.Error("A card of the type \"{0}\" cannot be played", card->card_type);
+    GiveUp();
+}
+
+void QuizCardPlayerManager::OnStartResponseReceived() {
+    if (missionPlaylist->IsEnd()) return GiveUp();
+    missionPlaylist->PrepareCurrent(Guarded(*this, [this] {
+        sessionModel->ShowCurrentQuestion();
+        screenHUD->EndTransaction([rule = sessionModel->externalSession] { rule->SessionStarted(); },
+                                  {prefetchQuestion});
+    }));
+}
+
+// ---- Answers
+
+void QuizCardPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParameters>& answer) {
+    if (nextTrigger || missionPlaylist->IsEnd()) return;  // from a screen whose time is over
+    const Ref<PlayItem> item = missionPlaylist->currentItem();
+    const auto trigger = Make<NextTrigger>(screenHUD, *screen.Lock(), Guarded(*this, [this] { GiveUp(); }));
+    nextTrigger = trigger;
+    isAnswerOnItsWay = true;
+    sessionModel->AnswerQuestion(answer, Guarded(*this, [this, trigger] { WhenReplied(trigger); }));
+
+    const bool hasFact = OfferDidYouKnow(*item);
+    trigger->Done([this, hasFact] {
+        if (hasFact)
+            bus->DelayedPublish(MissionSignals::cmd_did_you_know_enable_next_button, sessionModel->WillEnd());
+        else
+            nextQuestionStep = screen.Lock()->Animate().Wait(timeToSeeTheAnswer).Call([this] { GoToNextQuestion(); });
+    });
+}
+
+bool QuizCardPlayerManager::OfferDidYouKnow(const PlayItem& item) {
+    dykModel->SetJsonQuestion(item.missionQuestionModel->data);
+    dykModel->isCorrectAnswer = item.IsCorrectOrNoFeedback();
+    dykModel->isLastQuestion = sessionModel->WillEnd();
+    dykModel->canPlayMiniGame = false;
+    if (!item.showDYK || !dykModel->ShowDyk()) return false;
+    didYouKnowStep = screen.Lock()->Animate().Call([this] {
+        bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});
+    });
+    return true;
+}
+
+void QuizCardPlayerManager::WhenReplied(const Ref<NextTrigger>& trigger) {
+    isAnswerOnItsWay = false;
+    trigger->ApiResponseReceived();
+    logger.Debug("--------ended   {0}", sessionModel->HasEnded());
+    if (sessionModel->HasEnded() || missionPlaylist->IsEnd())
+        trigger->PrefetchReady();
+    else
+        missionPlaylist->PrepareCurrent([trigger] { trigger->PrefetchReady(); });
+    if (isClosing) Close();
+}
+
+void QuizCardPlayerManager::GoToNextQuestion() {
+    if (!nextTrigger) return;
+    nextTrigger->Done([this] {
+        SafeKill(nextQuestionStep);
+        const Ref<NextTrigger> finished = std::exchange(nextTrigger, nullptr);
+        if (!sessionModel->HasEnded()) return missionPlaylist->IsEnd() ? GiveUp() : sessionModel->ShowCurrentQuestion();
+        sessionModel->OnSessionEnded();
+        missionPlaylist->Flush();
+    });
+}
+
+// ---- Leaving
+
+void QuizCardPlayerManager::Close() {
+    isClosing = true;
+    if (CanLeaveAtOnce()) return GiveUp();
+    if (!isAnswerOnItsWay) GoToNextQuestion();
+}
+
+// At the end of the frame: the screen may not have opened yet.
+void QuizCardPlayerManager::GiveUp() {
+    ResetState();
+    bus->DelayedPublish(MissionSignals::cmd_mission_aborted);
+}
+
+void QuizCardPlayerManager::ResetState() {
+    sessionModel->Leave();
+    if (nextTrigger) std::exchange(nextTrigger, nullptr)->Cancel();
+    SafeKill(didYouKnowStep);
+    SafeKill(nextQuestionStep);
+    isAnswerOnItsWay = isClosing = false;
+    screenHUD->EndTransactionIfContains(prefetchQuestion);
+}
+
+}  // namespace Kelmo::App::CardMission

@@ -1,0 +1,46 @@
+// The screen on which the questions of a card are played, below the header of its kind.
+#pragma once
+
+#include "cardmission/player/quiz_card_player_manager.h"
+#include "core/builders/laizy_component.h"
+#include "mission/screens/question_screens_workflow.h"
+#include "navigation/screen_interfaces.h"
+
+namespace Kelmo::App::CardMission {
+
+class QuizHeaderProxy : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const BaseCardModel&);
+    float Overhang() const;  // how far the header reaches below that of a mission, in its parent's units
+
+private:
+    LaizyComponent continuousProgress, discreteProgress, bossBattleProgress, oneShotProgress, timedProgress;
+    bool isLandscape = false, isTablet = false;
+};
+
+class QuizCardPlayerScreen : public RouteScreen, public IScreenBack {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<QuizCardPlayerModel>&);
+    bool IsBackDisabled() const override { return !manager->CanLeaveAtOnce(); }
+
+private:
+    void AfterAwake() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+    void WhenAnswered(const Ref<AnswerActionParameters>& answer) { manager->AnswerQuestionAndNext(answer); }
+    void WhenFactRead() { manager->GoToNextQuestion(); }
+    void WhenCloseTapped() { manager->Close(); }
+    void WhenAborted();
+    void WhenCardEnded();
+
+    Ref<QuizCardPlayerManager> manager;
+    Ref<QuizHeaderProxy> headerProxy;
+    Ref<QuestionScreensWorkflow> screenWorkflow;
+    bool hasPausedMusic = false;
+};
+
+}  // namespace Kelmo::App::CardMission

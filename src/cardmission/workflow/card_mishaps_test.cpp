@@ -1,0 +1,126 @@
+// Whatever goes wrong, a child is neither left waiting nor paid twice.
+#include "cardmission/workflow/card_child_test.h"
+#include "core/signals/card_mission_signals.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::CardMission {
+
+namespace {
+
+using Mishap = Backend::Fault::Kind;
+
+struct CardMishaps : testing::Test {
+    CardMishaps() { sem.LogIn(); }
+
+    void Choose(const std::string& inTheErrorDialog) {
+        sem.Wait(8);
+        if (sem.CanTap(inTheErrorDialog)) sem.Tap(inTheErrorDialog);  // the first retries need nobody
+        sem.Wait(5);
+    }
+
+    int Sent(std::string_view ending) {
+        return int(std::ranges::count_if(sem.network->sent, [&](const auto& sent) { return sent.url.ends_with(ending); }));
+    }
+
+    Outside outside;
+    CardChild sem{outside};
+};
+
+TEST_F(CardMishaps, AMonsterWhoseFilesAreMissingOrBrokenIsTheDefaultOne) {
+    const Backend::Fault faults[] = {
+        {.path = "/art/skeletons/Guide.png", .count = 9, .kind = Mishap::Answer, .status = 404},
+        {.path = "/art/skeletons/Guide.json", .count = 9, .kind = Mishap::Answer, .status = 200, .body = "{\"bones\": 1"}};
+    for (const Backend::Fault& fault : faults) {
+        outside.backend.Misbehave(fault);
+        sem.Open("de-tafeldraak");
+        EXPECT_EQ(sem.Find("monsterAnimation")->Get<SkeletonGraphic>()->asset->name, "default-monster") << fault.path;
+        EXPECT_NE(sem.TakeErrors(), "");
+        sem.Go("Header.right", "missions");
+        sem.Wait(1);
+    }
+}
+
+TEST_F(CardMishaps, ACardSurvivesALostNetworkAndLostReplies) {
+    sem.Open("de-tafeldraak");
+    sem.MeetGuide();
+    const int coins = sem.Coins();
+
+    sem.network->gone = true;
+    sem.TapCard("money_card");
+    sem.Wait(3);
+    Choose("abort");
+    sem.network->gone = false;
+    outside.backend.Misbehave({.path = "/v3/card-missions/*/*/end", .kind = Mishap::Lose});
+    sem.TapCard("money_card");
+    Choose("retry");
+    sem.Wait(5);
+    EXPECT_EQ(sem.Board(), "play_x_questions x_correct_answers x_correct_in_a_row 5");
+    EXPECT_EQ(sem.Coins(), coins + 10);
+
+    sem.TapCard("play_x_questions");
+    sem.WaitFor(sem.player);
+    sem.AnswerOne(true);
+    sem.AnswerOne(true);
+    sem.network->gone = true;
+    Choose("abort");
+    EXPECT_TRUE(sem.Sees("card_mission_screen"));
+
+    sem.network->gone = false;
+    sem.TapCard("play_x_questions");
+    sem.WaitFor(sem.player);
+    for (int i = 0; i < 3; ++i) sem.AnswerOne(false);
+    sem.Wait(1);
+    const int before = sem.Coins();
+    outside.backend.Misbehave({.path = "/v3/card-sessions/*/answers", .kind = Mishap::Lose});
+    sem.AnswerOne(true);
+    Choose("retry");
+    EXPECT_EQ(sem.AnswerOne(true), false);
+    EXPECT_EQ(sem.Coins(), before + 2 + 4);
+}
+
+TEST_F(CardMishaps, ClosingACardLeavesItOnTheBoardUnlessItsLastAnswerIsGiven) {
+    sem.Open("de-tafeldraak");
+    sem.MeetGuide();
+    const Ref<CardProxy> slot = sem.SlotWith("play_x_questions");
+    for (const int answers : {1, 4}) {
+        sem.TapCard("play_x_questions");
+        sem.WaitFor(sem.player);
+        sem.network->delay = 1;
+        for (int i = 0; i < answers; ++i) sem.AnswerOne(true);
+        sem.Get<Bus>()->Publish(MissionSignals::cmd_navigation_screenstack_close);
+        sem.WaitFor("card_mission_screen");
+        sem.Wait(5);
+        EXPECT_EQ(slot->currentCard->Model()->card_type, answers == 1 ? "play_x_questions" : "x_correct_in_a_row");
+    }
+}
+
+TEST_F(CardMishaps, WaitingLosesToTheBossOnceWhoCanThenBeSkippedOnce) {
+    sem.Open("de-tafeldraak");
+    sem.PlayUntilBoss();
+    sem.TapCard("boss_card");
+    sem.Go("PlayBossButton", sem.player);
+    sem.Wait(2);
+    const Ref<BossBattleProgressModel> lead = sem.Get<BossBattleProgressModel>();
+    lead->progress_percentage = 2;
+    const int ends = Sent("/end");
+    sem.Wait(6);
+    EXPECT_EQ(lead->progress_percentage, 1);
+    sem.Wait(13);
+    EXPECT_EQ(Sent("/end"), ends + 1);
+
+    const int coins = sem.Coins();
+    sem.Go("skip_boss_button", "generic_modal");
+    sem.Look("cards-skip");
+    for (int taps = 0; taps < 2; ++taps)
+        sem.Get<Bus>()->Publish(CardMissionSignals::cmd_card_mission_boss_card_modal_skip,
+                                sem.Get<QuizCardSessionModel>()->currentCardModel);
+    sem.WaitFor("card_mission_screen");
+    EXPECT_EQ(Sent("/skip"), 1);
+    EXPECT_EQ(sem.Coins(), coins + 20);
+    EXPECT_FALSE(sem.Sees("boss_card"));
+}
+
+}  // namespace
+
+}  // namespace Kelmo::App::CardMission

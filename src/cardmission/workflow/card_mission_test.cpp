@@ -1,0 +1,149 @@
+#include "cardmission/workflow/card_child_test.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::CardMission {
+
+struct WayToCards {
+    ChildOptions child;
+    std::vector<std::string> taps;  // from its home
+};
+
+TEST(CardMissions, AreFoundFromTheHomeInEachLanguage) {
+    const WayToCards ways[] = {
+        {{"nl", "noor", "kikker"}, {"Dieren", "Het stippenbos"}},
+        {{"de", "hugo", "rakete", true}, {"Rechnen", "Für Geübte", "Der Einmaleins-Drache"}},
+        {{"pl", "zosia", "zabka"}, {"Zwierzęta", "Las w kropki"}}};
+    for (const WayToCards& way : ways) {
+        Outside outside;
+        CardChild child(outside, way.child);
+        child.LogIn();
+        for (const std::string& name : way.taps) {
+            child.TapWhenThere(name);
+            child.Wait(2);
+            child.Look("cards-list");
+        }
+        child.Look("cards-guide");
+        child.MeetGuide();
+        child.Look("cards-board");
+    }
+}
+
+TEST(CardMissions, AChildPlaysEveryCardLosesToTheBossWinsAndFindsItsBoardAgain) {
+    Outside outside;
+    std::string board;
+    {
+        CardChild sem(outside);
+        sem.LogIn();
+        sem.Open("de-tafeldraak");
+        sem.Look("cards-guide");
+        sem.MeetGuide();
+        EXPECT_EQ(sem.Board(), "play_x_questions x_correct_answers money_card 0");
+        sem.Look("cards-board");
+
+        int coins = sem.Coins();
+        Ref<CardProxy> slot = sem.SlotWith("play_x_questions");
+        sem.TapCard("play_x_questions");
+        EXPECT_EQ(sem.AnswerAll(false), 4);
+        sem.Wait(0.8f);
+        sem.SavePicture("cards-pay-out");
+        sem.WaitForNextCard(slot);
+        EXPECT_EQ(sem.Coins(), coins + 4);
+
+        slot = sem.SlotWith("money_card");
+        sem.TapCard("money_card");
+        sem.Wait(1.6f);
+        sem.SavePicture("cards-reel");
+        EXPECT_FALSE(sem.CanTap(sem.SlotWith("x_correct_answers")->currentCard->CardRect()));
+        sem.WaitForNextCard(slot);
+        EXPECT_EQ(sem.Coins(), coins + 14);
+
+        sem.TapCard("nasty_card");
+        sem.Wait(4.8f);
+        sem.SavePicture("cards-nasty");
+        sem.WaitForNextCard(slot);
+        sem.Tap("BossBar");
+        sem.Tap("Points");
+        sem.Look("cards-popups");
+        EXPECT_EQ(sem.Find("BossBar.Label")->Get<Text>()->text, "14/40");
+
+        slot = sem.SlotWith("x_correct_in_a_row");
+        sem.TapCard("x_correct_in_a_row");
+        sem.WaitFor(sem.player);
+        for (const bool isRight : {true, true, false}) sem.AnswerOne(isRight);
+        sem.Look("cards-streak");
+        EXPECT_EQ(sem.AnswerAll(true), 3);
+        sem.WaitForNextCard(slot);
+
+        coins = sem.Coins();
+        slot = sem.SlotWith("one_shot");
+        sem.TapCard("one_shot");
+        sem.WaitFor(sem.player);
+        for (int i = 0; i < 3; ++i) sem.AnswerOne(true);
+        sem.Wait(1);
+        sem.Look("cards-one-shot");
+        EXPECT_EQ(sem.AnswerAll(false), 1);
+        sem.WaitForNextCard(slot);
+        EXPECT_EQ(sem.Coins(), coins + 9);
+
+        slot = sem.SlotWith("timed");
+        sem.TapCard("timed");
+        sem.WaitFor(sem.player);
+        for (const bool isRight : {true, true, false, true, true}) sem.AnswerOne(isRight);
+        sem.Wait(20);
+        sem.Look("cards-timed");
+        EXPECT_EQ(sem.Find("timed_header.amount")->Get<Text>()->text, "10");
+        sem.Wait(40);
+        sem.WaitForNextCard(slot);
+        EXPECT_EQ(sem.Coins(), coins + 19);
+        EXPECT_EQ(sem.Board(), "boss_card x_correct_answers runner_card 30");
+        EXPECT_EQ(sem.Find("boss_card")->Get<CanvasGroup>()->alpha, 1);
+        sem.Look("cards-boss-card");
+
+        sem.PlayCard("x_correct_answers");
+        EXPECT_EQ(sem.Find("boss_card.amount")->Get<Text>()->text, "46");
+        sem.TapCard("boss_card");
+        sem.WaitFor("boss_card_screen");
+        sem.Wait(2);
+        sem.Look("cards-boss-start");
+        EXPECT_EQ(sem.Find("CoinsCounterDifficult.amount")->Get<Text>()->text, "66");
+        EXPECT_EQ(sem.Find("stage.boss")->Get<SkeletonGraphic>()->asset->name, "Monster003");
+        sem.Tap("PlayBossButton");
+        EXPECT_EQ(sem.AnswerAll(false), 5);
+        sem.Look("cards-boss-lost");
+        EXPECT_TRUE(sem.Sees("skip_boss_button"));
+
+        coins = sem.Coins();
+        sem.Tap("difficult");
+        sem.Wait(0.5f);
+        sem.Tap("PlayBossButton");
+        sem.WaitFor(sem.player);
+        sem.Wait(2);
+        sem.AnswerOne(true);
+        sem.Look("cards-boss-battle");
+        EXPECT_EQ(sem.AnswerAll(true), 4);
+        sem.Look("cards-victory");
+        sem.Wait(3);
+        sem.Look("cards-victory-coins");
+        sem.TapWhenThere("continueButton");
+        sem.SavePicture("cards-victory-end");
+        sem.WaitFor("card_mission_screen");
+        EXPECT_EQ(sem.Coins(), coins + 66);
+        sem.Wait(2);
+        board = sem.Board();
+        EXPECT_EQ(board, "nasty_card x_correct_answers runner_card 55");
+        sem.TapCard("nasty_card");
+        sem.Wait(6.1f);
+        sem.SavePicture("cards-snot");
+        sem.Wait(6);
+        board = sem.Board();
+    }
+    outside.backend.Stop();
+    outside.backend.Start();
+    CardChild sem(outside);
+    sem.LogIn();
+    sem.Open("de-tafeldraak");
+    EXPECT_EQ(sem.Board(), board);
+}
+
+}  // namespace Kelmo::App::CardMission
