@@ -22,9 +22,9 @@ Board::Board(Visit& visit, const Deck& deck) : deck(deck), visit(visit) {
 std::vector<DealtCard> Board::Active() const {
     if (dealt == 0) return {DealtCard()};
     std::vector<DealtCard> cards;
-    for (const Row& row : visit.database.Run("SELECT * FROM card WHERE account = ? AND deck = ? AND active ORDER BY slot",
-                                             {visit.account.id, deck.name}))
-        cards.push_back(CardOf(row));
+    const auto rows = visit.database.Run("SELECT * FROM card WHERE account = ? AND deck = ? AND active ORDER BY slot",
+                                         {visit.account.id, deck.name});
+    for (const Row& row : rows) cards.push_back(CardOf(row));
     return cards;
 }
 

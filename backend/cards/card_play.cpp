@@ -23,7 +23,9 @@ struct CardSession {
     bool hasEnded = false;
 
     std::string Address() const { return "/v3/card-sessions/" + id; }
-    Json NextAnswer() const { return {{"href", Address() + "/answers"}, {"params", {{"turn", std::to_string(answered)}}}}; }
+    Json NextAnswer() const {
+        return {{"href", Address() + "/answers"}, {"params", {{"turn", std::to_string(answered)}}}};
+    }
 };
 
 // A card of the visit's account, and how far it has been played.
@@ -52,8 +54,8 @@ std::optional<CardPlay> CardAtAddress(Visit& visit) {
 }
 
 std::optional<CardPlay> SessionAtAddress(Visit& visit) {
-    const auto rows =
-        visit.database.Run("SELECT * FROM card_session WHERE id = ? AND account = ?", {visit.names[0], visit.account.id});
+    const auto rows = visit.database.Run("SELECT * FROM card_session WHERE id = ? AND account = ?",
+                                         {visit.names[0], visit.account.id});
     if (rows.empty()) return std::nullopt;
     const Row& row = rows.front();
     std::optional<CardPlay> play = FindCard(visit, row.Text("deck"), row.Int("card"));
@@ -79,15 +81,17 @@ std::vector<std::size_t> PoolOf(const CardPlay& play) {
     const Json& questions = play.Level()->questions;
     std::vector<std::size_t> all, quick;
     for (std::size_t i = 0; i < questions.size(); ++i) {
-        const Json& question = questions[i];
-        const bool isChoice = question["question_type"] == "select" || question["question_type"] == "select_image_answer";
-        if (isChoice && question.value("display_type", "standard") == "standard") quick.push_back(i);
+        const Json& type = questions[i]["question_type"];
+        const bool isChoice = type == "select" || type == "select_image_answer";
+        if (isChoice && questions[i].value("display_type", "standard") == "standard") quick.push_back(i);
         all.push_back(i);
     }
     return play.IsQuick() && !quick.empty() ? quick : all;
 }
 
-std::string IdOf(const LevelRef& level, std::size_t question) { return level.Name() + "/" + std::to_string(question + 1); }
+std::string IdOf(const LevelRef& level, std::size_t question) {
+    return level.Name() + "/" + std::to_string(question + 1);
+}
 
 Json Shuffled(Visit& visit, const CardPlay& play, const std::string& lastId = {}) {
     const LevelRef level = play.Level();
@@ -156,7 +160,8 @@ void CountAnswerOf(Visit& visit, CardPlay& play, const Json& question) {
     CardSession& session = play.session;
     const bool isRight = visit.form["is_correct"] == "True";
     // A question without feedback is reported as right, with the truth beside it.
-    const bool isTrulyRight = isRight && !(question.value("no_feedback", false) && visit.form["extra_int_value1"] == "0");
+    const bool isTrulyRight =
+        isRight && !(question.value("no_feedback", false) && visit.form["extra_int_value1"] == "0");
     const bool counts = play.Is("x_correct_answers") || play.Is("play_x_questions") ? isRight : isTrulyRight;
     const int coins = CoinsOfAnswer(play, counts);
     ++session.answered;
@@ -213,15 +218,17 @@ Reply StartCard(Visit& visit) {
     if (play->Is("boss_card")) reply["session"].update(play->Mode().at("session"));
     for (const char* rule : {"total_questions", "coins_config", "coins_calculator"})
         reply[rule] = play->Written().value(rule, Json());
-    visit.SendAhead(href,
-                    {{"type", "QuizCardSession"}, {"questions", Shuffled(visit, *play)}, {"session", reply["session"]}});
+    visit.SendAhead(href, {{"type", "QuizCardSession"},
+                           {"questions", Shuffled(visit, *play)},
+                           {"session", reply["session"]}});
     return Give(std::move(reply));
 }
 
 Reply CollectCard(Visit& visit) {
     std::optional<CardPlay> play = CardAtAddress(visit);
     if (!play) return NoSuchCard();
-    if (!play->Is("money_card") && !play->Is("nasty_card")) return Refuse(400, "not_played", "This card has to be played.");
+    if (!play->Is("money_card") && !play->Is("nasty_card"))
+        return Refuse(400, "not_played", "This card has to be played.");
     play->board.Finish(play->card, play->Written().value("bonus_coins", 0));
     return Outcome(visit, *play, {{"ok", 1}});
 }

@@ -14,8 +14,8 @@ static void AddToCategory(Visit& visit, const CategoryListed& category) {
         if (source.subject != category.subject.name) continue;
         if (category.segment != "all" && category.segment != source.segment) continue;
         visit.SendAhead(deck.Address(), BoardNode(visit, Board(visit, deck)));
-        Json& links = category.links;
-        links.insert(source.segment == ownSegment ? links.begin() : links.end(), Link(deck.Address(), "CardMissionNode"));
+        const auto place = source.segment == ownSegment ? category.links.begin() : category.links.end();
+        category.links.insert(place, Link(deck.Address(), "CardMissionNode"));
     }
 }
 

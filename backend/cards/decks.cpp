@@ -54,7 +54,8 @@ static std::vector<Deck> ReadDecks(const fs::path& content, const School& school
         try {
             decks.push_back(ReadDeck(path, school, ParseFile(content / "bosses.json")));
         } catch (const std::exception& error) {
-            std::cerr << path.string() << " is left out: " << error.what() << "\nbackend/content/check.py tells more.\n";
+            std::cerr << path.string() << " is left out: " << error.what()
+                      << "\nbackend/content/check.py tells more.\n";
         }
     }
     return decks;

@@ -60,6 +60,7 @@ BENCHMARK(FrameOfABoardThatPaysOut)->Unit(benchmark::kMillisecond)->UseManualTim
 // After an answer, while the bar moves and the boss sulks.
 void FrameOfABossBattle(benchmark::State& state) {
     CardTableBench table;
+    table.sem.MeetGuide();
     table.sem.PlayUntilBoss();
     table.sem.TapCard("boss_card");
     table.sem.Go("PlayBossButton", CardChild::player);

@@ -56,7 +56,7 @@ private:
     Ref<SkinSetData> skinSet;
     Ref<CardTable> table;
     Ref<Header> header;
-    Ref<GenericCoinsCounter> crown;
+    Ref<CoinsPill> crown;
     Ref<Text> pointsLabel;
     Ref<Popup> crownPopup;
     Ref<CanvasGroup> topContainer;

@@ -66,7 +66,8 @@ void BossManager_Impl::RegisterVoice(const std::string& id_name, const SkeletonL
     if (!entry.clip || entry.configuration.empty()) return;
     AudioSpriteDataSource& source = node->AddChild(id_name).Add<AudioSpriteDataSource>();
     audioSprites.push_back(source);
-    if (source.Initialize(id_name + "-audio-sprite", entry.clip, entry.configuration)) audioRepository->Register(source);
+    if (source.Initialize(id_name + "-audio-sprite", entry.clip, entry.configuration))
+        audioRepository->Register(source);
 }
 
 void BossManager_Impl::ApplySkeletonAsset(SkeletonGraphic& view, const Ref<BossModel>& boss,

@@ -27,6 +27,11 @@ DESCRIBE(BossCard,
     child<&T::title>("Title"), child<&T::rewardCoins>("CoinsCounter"), child<&T::audioButton>(), child<&T::boss>(),
     property<&T::mainCardSkinner, &T::skin>())
 
+static void ShowSpeaker(AudioButtonBevel& speaker, const Ref<AudioClip>& clip, const std::string& skin_code) {
+    speaker.node->Get<BevelSkinner>()->ApplyModel(skin_code);
+    speaker.ApplyModel({.clip = clip, .skin_code = skin_code});
+}
+
 void PayingCard::SetNewCoinValue(int coins) {
     rewardCoins->ApplyModel(FormatText("+ {0}", coins));
     SafeKill(coinAnimation, true);
@@ -58,7 +63,7 @@ void Card::ApplyModel(const Ref<BaseCardModel>& card) {
     cardIcon->SetEnabled(cardIcon->sprite && !card->IsRunner());
 
     if (const auto speaker = audioButton.Get<AudioButtonBevel>(!card->audio_url.empty()))
-        speaker->ApplyModel({.clip = audioDownloader->GetAudioClip(card->audio_url), .skin_code = card->skin_code});
+        ShowSpeaker(*speaker, audioDownloader->GetAudioClip(card->audio_url), card->skin_code);
 }
 
 Ref<Sprite> Card::IconOf(const BaseCardModel& card) const {
@@ -102,7 +107,7 @@ void BossCard::ApplyModel(const Ref<BaseCardModel>& card) {
     title->node->SetActive(!speaks);
     audioButton->node->SetActive(speaks);
     boss->node->scale = Evenly(speaks ? 0.6f : 0.8f);
-    if (speaks) audioButton->ApplyModel({.clip = audioDownloader->GetAudioClip(card->audio_url), .skin_code = skin->name});
+    if (speaks) ShowSpeaker(*audioButton, audioDownloader->GetAudioClip(card->audio_url), skin->name);
 }
 
 void BossCard::WhenClicked() {

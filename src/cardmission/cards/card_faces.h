@@ -3,7 +3,7 @@
 
 #include "cardmission/bosses/boss_manager.h"
 #include "cardmission/cards/card_view.h"
-#include "cardmission/widgets/generic_coins_counter.h"
+#include "cardmission/widgets/coins_pill.h"
 #include "core/builders/laizy_component.h"
 #include "core/i18n/babel.h"
 #include "questions/tiles/audio_button_bevel.h"
@@ -34,7 +34,7 @@ protected:
     void OnDisabled() override;
     void OnTap() override { CardClicked(); }
 
-    Ref<GenericCoinsCounter> rewardCoins;
+    Ref<CoinsPill> rewardCoins;
 
 private:
     Ref<Sequence> coinAnimation;
@@ -107,7 +107,7 @@ private:
     Ref<SkinModel> skin;
     Ref<SkeletonGraphic> boss;
     Ref<Text> title;
-    Ref<GenericCoinsCounter> rewardCoins;
+    Ref<CoinsPill> rewardCoins;
     Ref<BaseCardModel> model;
 };
 

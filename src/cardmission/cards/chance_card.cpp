@@ -176,7 +176,8 @@ void ChanceCard::OnEntryShown(int entry) {
 
 void ChanceCard::OnEntryMoved(int entry, float position) {
     const Ref<BaseCardModel> shown = cards[entry]->Model();
-    if (shown && !shown->IsNasty()) cards[entry]->CardRect().scale = Evenly(scalingCurve(std::clamp(position, 0.0f, 1.0f)));
+    if (!shown || shown->IsNasty()) return;
+    cards[entry]->CardRect().scale = Evenly(scalingCurve(std::clamp(position, 0.0f, 1.0f)));
 }
 
 void ChanceCard::OnReelStopped() {

@@ -48,7 +48,8 @@ void QuizHeaderProxy::ApplyModel(const BaseCardModel& card) {
     bossBattleProgress.Get<BossBattleHeader>(card.IsBoss());
 
     constexpr float onALowScreen = 0.7f;
-    if (isLandscape && !isTablet && (card.IsBoss() || card.IsTimedProgress())) DeviceScale::Enlarge(*node, onALowScreen);
+    if (isLandscape && !isTablet && (card.IsBoss() || card.IsTimedProgress()))
+        DeviceScale::Enlarge(*node, onALowScreen);
 }
 
 float QuizHeaderProxy::Overhang() const {

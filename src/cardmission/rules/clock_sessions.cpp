@@ -16,7 +16,8 @@ DESCRIBE(TimedQuestionSession,
     json<&T::end_card, &T::questionsCount, &T::current>())
 
 static void FillFromSession(IModelizer& modelizer, DecayingProgress& progress, const Json& reply) {
-    if (const Json session = ValueAt<Json>(reply, "session"); session.is_object()) modelizer.Modelize(progress, session);
+    const Json session = ValueAt<Json>(reply, "session");
+    if (session.is_object()) modelizer.Modelize(progress, session);
 }
 
 // ---- Against a boss

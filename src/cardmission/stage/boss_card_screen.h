@@ -3,7 +3,7 @@
 
 #include "cardmission/bosses/boss_manager.h"
 #include "cardmission/models/card_models.h"
-#include "cardmission/widgets/generic_coins_counter.h"
+#include "cardmission/widgets/coins_pill.h"
 #include "core/i18n/babel.h"
 #include "navigation/screen_interfaces.h"
 #include "ui/buttons/kelmo_button_content.h"
@@ -39,7 +39,7 @@ private:
     Ref<Text> bossNameLabel, bossDescriptionLabel;
     Ref<BevelToggleGroup> difficultyButtonContainer;
     Ref<Text> normalLabel, difficultLabel;
-    Ref<GenericCoinsCounter> coinsCounterNormal, coinsCounterDifficult;
+    Ref<CoinsPill> coinsCounterNormal, coinsCounterDifficult;
     Ref<Node> buttonContainer;
     Ref<KelmoButtonContent> playBossButton;
     LaizyComponent skipBossButton, skipBossButtonLabel;  // with the boss's picture, or with words

@@ -60,6 +60,7 @@ void CardMissionOnboardingScreen::ApplyModel(const Ref<OnboardingCardModel>& car
     table->Paint(*skin);
     hill->color = skin->track;
     header->ApplyModel({.title = card->title, .rightButtonType = HeaderModel::CLOSE});
+    popupAudioButton->node->Get<BevelSkinner>()->ApplyModel(skin);
     nextButtonModel->skin = skin;
     nextButtonSkinner->SetPanelSkin(skin);
     nextButtonAction->ApplyModel(nextButtonModel);
@@ -149,7 +150,10 @@ void CardMissionOnboardingScreen::NextStep() {
     nextButton->SetInteractable(false);
     popupBubble->position = {};
     ++currentMessageIndex;
-    tween = Animate().Call([this] { SetContent(); }).Append(To<&Node::scale>(*popupBubble, Evenly(0), 0.1f)).Wait(0.25f);
+    tween = Animate()
+        .Call([this] { SetContent(); })
+        .Append(To<&Node::scale>(*popupBubble, Evenly(0), 0.1f))
+        .Wait(0.25f);
     PopBubble(*tween, 0.175f, ease::OutBackBy(2.4f));
     tween->Wait(0.5f).Call([this] { nextButton->SetInteractable(true); });
 }

@@ -8,7 +8,8 @@ DESCRIBE(FittedPage, property<&T::page>())
 DESCRIBE(WhenWide,
     part<&T::wide, &T::Pose::anchors>("anchors"),
     part<&T::wide, &T::Pose::position>("position"),
-    part<&T::wide, &T::Pose::scale>("scale"))
+    part<&T::wide, &T::Pose::scale>("scale"),
+    part<&T::wide, &T::Pose::rotation>("rotation"))
 
 void FittedPage::Fit() {
     const Vec2 screen = node->RealSize();
@@ -22,11 +23,12 @@ void FittedPage::Fit() {
 }
 
 void WhenWide::Place(bool isWide) {
-    if (!upright) upright = Pose{node->anchors, node->position, node->scale.y};
+    if (!upright) upright = Pose{node->anchors, node->position, node->scale.y, node->rotation.z};
     const Pose& pose = isWide ? wide : *upright;
     node->anchors = pose.anchors;
     node->position = pose.position;
     node->scale = Evenly(pose.scale);
+    node->rotation.z = pose.rotation;
 }
 
 }  // namespace Kelmo::App::CardMission

@@ -27,7 +27,7 @@ private:
     struct Pose {
         Anchors anchors;
         Vec2 position;
-        float scale = 1;
+        float scale = 1, rotation = 0;
     };
 
     Pose wide;

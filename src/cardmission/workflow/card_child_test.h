@@ -81,10 +81,13 @@ public:
         WaitForNextCard(slot);
     }
 
+    // Always the card that is worth most.
     void PlayUntilBoss() {
-        MeetGuide();
-        for (const char* type : {"play_x_questions", "x_correct_answers", "money_card", "x_correct_in_a_row", "one_shot"})
-            PlayCard(type);
+        const auto worth = [](const Ref<CardProxy>& slot) {
+            const Ref<BaseCardModel> card = slot->currentCard->Model();
+            return card->IsRunner() ? -1 : card->IsOneShotProgress() ? 20 : card->bonus_coins;
+        };
+        while (!Sees("boss_card")) PlayCard(std::ranges::max(Slots(), {}, worth)->currentCard->Model()->card_type);
     }
 
     // ---- Questions

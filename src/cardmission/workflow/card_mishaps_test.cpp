@@ -13,14 +13,16 @@ using Mishap = Backend::Fault::Kind;
 struct CardMishaps : testing::Test {
     CardMishaps() { sem.LogIn(); }
 
-    void Choose(const std::string& inTheErrorDialog) {
-        sem.Wait(8);
-        if (sem.CanTap(inTheErrorDialog)) sem.Tap(inTheErrorDialog);  // the first retries need nobody
-        sem.Wait(5);
+    void GiveUpInTheErrorDialog() {
+        sem.Wait(12);
+        sem.Tap("generic_modal.Stoppen");
+        sem.network->gone = false;
+        sem.Wait(3);
     }
 
     int Sent(std::string_view ending) {
-        return int(std::ranges::count_if(sem.network->sent, [&](const auto& sent) { return sent.url.ends_with(ending); }));
+        const auto isSuch = [&](const auto& request) { return request.url.ends_with(ending); };
+        return int(std::ranges::count_if(sem.network->sent, isSuch));
     }
 
     Outside outside;
@@ -30,7 +32,7 @@ struct CardMishaps : testing::Test {
 TEST_F(CardMishaps, AMonsterWhoseFilesAreMissingOrBrokenIsTheDefaultOne) {
     const Backend::Fault faults[] = {
         {.path = "/art/skeletons/Guide.png", .count = 9, .kind = Mishap::Answer, .status = 404},
-        {.path = "/art/skeletons/Guide.json", .count = 9, .kind = Mishap::Answer, .status = 200, .body = "{\"bones\": 1"}};
+        {.path = "/art/skeletons/Guide.json", .count = 9, .kind = Mishap::Answer, .status = 200, .body = "{1"}};
     for (const Backend::Fault& fault : faults) {
         outside.backend.Misbehave(fault);
         sem.Open("de-tafeldraak");
@@ -49,12 +51,10 @@ TEST_F(CardMishaps, ACardSurvivesALostNetworkAndLostReplies) {
     sem.network->gone = true;
     sem.TapCard("money_card");
     sem.Wait(3);
-    Choose("abort");
-    sem.network->gone = false;
+    GiveUpInTheErrorDialog();
     outside.backend.Misbehave({.path = "/v3/card-missions/*/*/end", .kind = Mishap::Lose});
     sem.TapCard("money_card");
-    Choose("retry");
-    sem.Wait(5);
+    sem.Wait(14);
     EXPECT_EQ(sem.Board(), "play_x_questions x_correct_answers x_correct_in_a_row 5");
     EXPECT_EQ(sem.Coins(), coins + 10);
 
@@ -63,10 +63,9 @@ TEST_F(CardMishaps, ACardSurvivesALostNetworkAndLostReplies) {
     sem.AnswerOne(true);
     sem.AnswerOne(true);
     sem.network->gone = true;
-    Choose("abort");
+    GiveUpInTheErrorDialog();
     EXPECT_TRUE(sem.Sees("card_mission_screen"));
 
-    sem.network->gone = false;
     sem.TapCard("play_x_questions");
     sem.WaitFor(sem.player);
     for (int i = 0; i < 3; ++i) sem.AnswerOne(false);
@@ -74,7 +73,7 @@ TEST_F(CardMishaps, ACardSurvivesALostNetworkAndLostReplies) {
     const int before = sem.Coins();
     outside.backend.Misbehave({.path = "/v3/card-sessions/*/answers", .kind = Mishap::Lose});
     sem.AnswerOne(true);
-    Choose("retry");
+    sem.Wait(5);
     EXPECT_EQ(sem.AnswerOne(true), false);
     EXPECT_EQ(sem.Coins(), before + 2 + 4);
 }
@@ -97,6 +96,7 @@ TEST_F(CardMishaps, ClosingACardLeavesItOnTheBoardUnlessItsLastAnswerIsGiven) {
 
 TEST_F(CardMishaps, WaitingLosesToTheBossOnceWhoCanThenBeSkippedOnce) {
     sem.Open("de-tafeldraak");
+    sem.MeetGuide();
     sem.PlayUntilBoss();
     sem.TapCard("boss_card");
     sem.Go("PlayBossButton", sem.player);

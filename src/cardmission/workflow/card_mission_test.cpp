@@ -29,6 +29,33 @@ TEST(CardMissions, AreFoundFromTheHomeInEachLanguage) {
     }
 }
 
+TEST(CardMissions, FitATabletOnItsSideAndSpeakToTheYoungest) {
+    Outside outside;
+    CardChild noor(outside, {"nl", "noor", "kikker", true});
+    noor.LogIn();
+    noor.stage.screen.pixels = {1920, 1200};
+    noor.Open("het-stippenbos");
+    noor.Look("cards-guide");
+    EXPECT_FALSE(noor.Sees("PopupLabel"));
+    noor.MeetGuide();
+    noor.Look("cards-board");
+    noor.PlayUntilBoss();
+    noor.Look("cards-boss-card");
+    noor.TapCard("boss_card");
+    noor.Go("PlayBossButton", noor.player);
+    noor.Wait(2);
+    noor.Look("cards-boss-battle");
+    noor.AnswerAll(false);
+    noor.Look("cards-boss-lost");
+    EXPECT_TRUE(noor.Sees("skip_boss_key.bossIcon"));
+    noor.Go("PlayBossButton", noor.player);
+    noor.AnswerAll(true);
+    noor.Wait(1);
+    noor.Look("cards-victory");
+    noor.Go("skipButton", "continueButton");
+    noor.Go("backButton", "card_mission_screen");
+}
+
 TEST(CardMissions, AChildPlaysEveryCardLosesToTheBossWinsAndFindsItsBoardAgain) {
     Outside outside;
     std::string board;

@@ -4,7 +4,7 @@
 namespace Kelmo {
 
 DESCRIBE(KelmoButton)
-DESCRIBE(SkinSegmentation, inject<&T::segmentation>(), property<&T::segments, &T::kelmoButton>())
+DESCRIBE(SkinSegmentation, extends<Component>(), inject<&T::segmentation>(), property<&T::segments, &T::kelmoButton>())
 
 const Ref<IButton>& KelmoButton::Button() {
     if (!button) button = node->Get<IButton>();

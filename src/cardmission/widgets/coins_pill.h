@@ -8,7 +8,7 @@
 
 namespace Kelmo::App::CardMission {
 
-class GenericCoinsCounter : public BehaviourV2 {
+class CoinsPill : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(std::string text, const std::string& skin_code = {});  // a skin colours the amount
