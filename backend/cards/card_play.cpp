@@ -3,6 +3,7 @@
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
 #include "backend/cards/card_nodes.h"
+#include "backend/games/games.h"
 #include "backend/missions/missions.h"
 #include "backend/missions/questions.h"
 #include "backend/server/secrets.h"
@@ -14,7 +15,6 @@ namespace Backend {
 namespace {
 
 constexpr int pointsPerRightAnswer = 2;
-constexpr int mostCoinsOfARun = 200;  // more than lie on any track
 
 struct CardSession {
     std::string id, playMode;
@@ -116,6 +116,10 @@ int CoinsOfAnswer(const CardPlay& play, bool isRight) {
 }
 
 int CoinsOfTimedCard(int correct) { return correct * (correct + 1) / 2; }
+
+int CoinsOfRun(const CardPlay& play, int claimed) {
+    return std::clamp(claimed, 0, CoinsInRunnerLevel(play.Written().value("level_index", 0)));
+}
 
 int CoinsOfBoss(const CardPlay& play) { return play.Mode().value("coins", 0) + play.card.coins; }
 
@@ -273,7 +277,7 @@ Reply EndCardSession(Visit& visit) {
     else if (play->Is("timed"))
         Win(*play, CoinsOfTimedCard(play->session.correct));
     else if (play->Is("runner_card"))
-        Win(*play, std::clamp(std::atoi(visit.form["coins_collected"].c_str()), 0, mostCoinsOfARun));
+        Win(*play, CoinsOfRun(*play, std::atoi(visit.form["coins_collected"].c_str())));
     else
         return Refuse(400, "not_played", "This card ends with an answer.");
     SaveSessionOf(visit, *play);

@@ -94,7 +94,8 @@ public:
 class RunnerCardModel : public BaseCardModel {
     DESCRIBED
 public:
-    static DataSpec ProvideSpec() { return DataSpec("RunnerCard"); }
+    static constexpr std::string_view Type = "RunnerCard";
+    static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
 };
 
 class TimedCardModel : public BaseCardModel {

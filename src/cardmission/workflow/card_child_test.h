@@ -5,6 +5,7 @@
 #include "cardmission/rules/quiz_card_session_model.h"
 #include "core/signals/content_signals.h"
 #include "core/signals/mission_signals.h"
+#include "mission/minigames/mini_game_signals.h"
 #include "testing/child.h"
 
 namespace Kelmo::App::CardMission {
@@ -88,6 +89,12 @@ public:
             return card->IsRunner() ? -1 : card->IsOneShotProgress() ? 20 : card->bonus_coins;
         };
         while (!Sees("boss_card")) PlayCard(std::ranges::max(Slots(), {}, worth)->currentCard->Model()->card_type);
+    }
+
+    // Into the first thing that stands in the way.
+    void RunWithoutSteering() {
+        Get<Bus>()->Publish(SignalsThreeWayQ::cmd_Setter_Boarding_State, false);  // hints would wait for a swipe
+        Until([this] { return Find("continueContainer")->position.y == 200; }, 120 * frameRate);
     }
 
     // ---- Questions

@@ -15,7 +15,7 @@ struct CardMishaps : testing::Test {
 
     void GiveUpInTheErrorDialog() {
         sem.Wait(12);
-        sem.Tap("generic_modal.Stoppen");
+        sem.TapText("Stoppen");
         sem.network->gone = false;
         sem.Wait(3);
     }

@@ -157,12 +157,25 @@ TEST(CardMissions, AChildPlaysEveryCardLosesToTheBossWinsAndFindsItsBoardAgain) 
         sem.WaitFor("card_mission_screen");
         EXPECT_EQ(sem.Coins(), coins + 66);
         sem.Wait(2);
-        board = sem.Board();
-        EXPECT_EQ(board, "nasty_card x_correct_answers runner_card 55");
+        EXPECT_EQ(sem.Board(), "nasty_card x_correct_answers runner_card 55");
         sem.TapCard("nasty_card");
         sem.Wait(6.1f);
         sem.SavePicture("cards-snot");
         sem.Wait(6);
+
+        coins = sem.Coins();
+        slot = sem.SlotWith("runner_card");
+        sem.TapCard("runner_card");
+        sem.WaitFor("runner_card_screen");
+        sem.Wait(1);
+        sem.Look("cards-runner");
+        for (int i = 0; i < 3; ++i) sem.Get<Bus>()->Publish(SignalsThreeWayQ::cmd_Coin_Collected);
+        sem.RunWithoutSteering();
+        sem.Look("cards-runner-end");
+        const int collected = std::stoi(sem.Find("coin_only_header.amount")->Get<Text>()->text);
+        sem.Tap("continue");
+        sem.WaitForNextCard(slot);
+        EXPECT_EQ(sem.Coins(), coins + collected);
         board = sem.Board();
     }
     outside.backend.Stop();

@@ -64,13 +64,13 @@ void CardMissionWorkflow::WhenCardTapped(const Ref<CardProxy>& proxy) {
     currentCardUI = proxy;
     const Ref<BaseCardModel> card = proxy->currentCard->Model();
     const Ref<ChanceCard> reel = proxy->currentCard.As<ChanceCard>();
-    if (card->IsRunner()) return;
     if (card->IsBoss()) return bus->Publish(cmd_LoadScreen, RouteTo(BossCardModel::Type, card));
     if (card->IsNasty() && reel)
         return reel->ActivateSpecialAnimation(Guarded(*this, [this] { EndOnBoard(currentCardUI); }));
     if (card->IsCoin() || card->IsNasty()) return EndOnBoard(proxy);
 
     bus->Publish(AudioSignals::cmd_Music_Pause);
+    if (card->IsRunner()) return bus->Publish(cmd_LoadScreen, RouteTo(RunnerCardModel::Type, card));
     OpenPlayer(card);
     quizManager->StartQuiz(card);
 }

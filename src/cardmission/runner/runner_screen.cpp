@@ -1,0 +1,57 @@
+#include "cardmission/runner/runner_screen.h"
+#include "core/audio/audio_signals.h"
+#include "core/signals/mission_signals.h"
+#include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+#include "mission/minigames/mini_game_signals.h"
+
+namespace Kelmo::App::CardMission {
+
+DESCRIBE(RunnerScreen,
+    applies<&T::ApplyModel>(),
+    inject<&T::playerPrefManager, &T::babel, &T::runnerManager>(),
+    child<&T::continueContainer>(), child<&T::continueButton>("continue"),
+    child<&T::CountDownAnimator>("countdown"), child<&T::BoardingAnimator>("hints"),
+    on<&T::SetProxyScreenProperties>(SignalsThreeWayQ::cmd_On_Scene_Loaded),
+    on<&T::WhenCoinCollected>(SignalsThreeWayQ::cmd_Coin_Collected),
+    on<&T::WhenGameFinished>(SignalsThreeWayQ::cmd_Game_Finished),
+    on<&T::WhenBack>(MissionSignals::cmd_navigation_close))
+
+void RunnerScreen::ApplyModel(const Ref<RunnerCardModel>& card) {
+    const auto goOn = Make<ButtonModel>();
+    goOn->skin_code = SkinModel::SKIN_CTA_ORANGE;
+    goOn->text = babel->GetText("Continue");
+    goOn->command = MissionSignals::cmd_navigation_close;
+    continueButton->ApplyModel(goOn);
+    runnerManager->StartCard(*card);
+}
+
+void RunnerScreen::SetProxyScreenProperties() {
+    CountDownAnimator->SetEnabled(true);
+    CountDownAnimator->Play("Countdown");
+    BoardingAnimator->SetEnabled(true);
+    const bool isOnBoarding = playerPrefManager->ThreeWayQCheckShouldOnBoardAndSetKey(runnerManager->level_index);
+    bus->DelayedPublish(SignalsThreeWayQ::cmd_Setter_Boarding_Animator, BoardingAnimator);
+    bus->DelayedPublish(SignalsThreeWayQ::cmd_Setter_Boarding_State, isOnBoarding);
+}
+
+void RunnerScreen::WhenGameFinished(bool isWin) {
+    runnerManager->EndCard(isWin);
+    BoardingAnimator->Reset();
+    Animate().InRealTime().Append(To<&Node::position, &Vec2::y>(*continueContainer, 200, 0.5f, ease::OutBack));
+}
+
+void RunnerScreen::OnUpdate(float) {
+    if (node->stage.keyboard.WentDown(Key::Back)) WhenBack();
+}
+
+// Who leaves in the middle of a run keeps the coins of it.
+void RunnerScreen::WhenBack() {
+    if (runnerManager->continueTapped) return;
+    bus->Publish(AudioSignals::cmd_Music_Resume);
+    bus->Publish(SignalsThreeWayQ::cmd_Disable_Game);
+    runnerManager->EndCard(false);
+    runnerManager->Continue();
+}
+
+}  // namespace Kelmo::App::CardMission
