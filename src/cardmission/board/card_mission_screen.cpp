@@ -3,6 +3,7 @@
 #include "core/audio/audio_signals.h"
 #include "core/signals/card_mission_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/signals/notification_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/contracts.h"
@@ -44,6 +45,8 @@ void CardMissionScreen::OnDisabled() {
     SafeKill(snotCallback);
     if (model) model->animateNewCard = false;
 }
+
+void CardMissionScreen::OnDestroyed() { bus->Publish(NotificationSignals::cmd_Resume); }
 
 // One card at a time: a reel that stopped behind another card's questions would end those.
 void CardMissionScreen::OnUpdate(float) {

@@ -42,6 +42,7 @@ private:
     void AfterAwake() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnDestroyed() override;
     void OnUpdate(float) override;
 
     void LayCards();

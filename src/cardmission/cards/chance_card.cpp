@@ -31,9 +31,11 @@ void Read(const Setting& setting, SkeletonSet& set) {
 
 void MonsterCard::ApplyModel(const Ref<BaseCardModel>& card) {
     model = card;
-    auto set = std::ranges::find(nastyCardsList, card->nasty_boss_code, &SkeletonSet::boss_code);
-    if (set == nastyCardsList.end()) set = nastyCardsList.begin() + Random::Below(int(nastyCardsList.size()));
-    monster->asset = nastyCards[set->boss_code] = node->stage.Shared<Skeletons>().Find(set->skeleton);
+    auto selectedSkeleton = std::ranges::find(nastyCardsList, card->nasty_boss_code, &SkeletonSet::boss_code);
+    if (selectedSkeleton == nastyCardsList.end())
+        selectedSkeleton = nastyCardsList.begin() + Random::Below(int(nastyCardsList.size()));
+    monster->asset = node->stage.Shared<Skeletons>().Find(selectedSkeleton->skeleton);
+    nastyCards[selectedSkeleton->boss_code] = monster->asset;
     const std::vector<SkeletonData::Skin>& skins = monster->asset->data.skins;
     if (skins.size() > 1) monster->initialSkin = skins[1].name;
     monster->startingAnimation.clear();

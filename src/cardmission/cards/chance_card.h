@@ -28,7 +28,7 @@ private:
     Ref<SkeletonGraphic> monster;
     Ref<SkeletonTriggerParticles> triggerParticles;
     std::vector<SkeletonSet> nastyCardsList;
-    std::map<std::string, Ref<SkeletonAsset>> nastyCards;  // that have been shown, by their codes
+    std::map<std::string, Ref<SkeletonAsset>> nastyCards;  // keeps those that have been shown in memory
     Ref<BaseCardModel> model;
     Ref<Sequence> delayCallback;
 };

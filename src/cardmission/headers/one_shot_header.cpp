@@ -11,7 +11,7 @@ namespace Kelmo::App::CardMission {
 DESCRIBE(CoinReward, child<&T::image>(), child<&T::label>(), child<&T::coinValue>())
 DESCRIBE(OneShotHeader,
     child<&T::coinsParticle>(),
-    property<&T::coinRewards, &T::colorizedLook, &T::defaultLook>(),
+    property<&T::coinRewards, &T::colorizedMaterial, &T::defaultMaterial>(),
     on<&T::ApplyModel>(CardMissionSignals::cmd_card_mission_oneshot_progress_init),
     on<&T::IncreaseCount>(CardMissionSignals::cmd_card_mission_oneshot_progress_update))
 DESCRIBE(CoinOnlyHeaderModel)
@@ -32,7 +32,7 @@ void OneShotHeader::ApplyModel(const Ref<OneShotHeaderModel>& model) {
         CoinReward& slot = *coinRewards[i];
         const bool hasValue = i + 1 < pile.size();
         slot.node->SetActive(hasValue || pile.empty());
-        slot.image->sprite = colorizedLook;
+        slot.image->sprite = colorizedMaterial;
         slot.coinValue->text = std::to_string(hasValue ? pile[i + 1] : 0);
         slot.label->SetActive(false);
     }
@@ -52,7 +52,7 @@ void OneShotHeader::Light(std::size_t n) {
             coinsParticle->Emit(2 * oneShotCount + 1);
             bus->Publish(AudioSignals::cmd_Sfx_Play, "sfx://flying-coin/coin-right-plus");
             before->label->SetActive(false);
-            slot->image->sprite = defaultLook;
+            slot->image->sprite = defaultMaterial;
             slot->label->SetActive(true);
         })
         .Append(Punch<&Node::scale>(*slot->image->node, {0.1f, 0.1f, 0.1f}, 0.4f))

@@ -29,7 +29,7 @@ private:
     void Light(std::size_t slot);
 
     std::vector<Ref<CoinReward>> coinRewards;
-    Ref<Sprite> colorizedLook, defaultLook;  // before it is earned, and after
+    Ref<Sprite> colorizedMaterial, defaultMaterial;  // before it is earned, and after
     Ref<ParticleSystem> coinsParticle;
     Ref<Sequence> animation;
     int oneShotCount = 0;

@@ -52,11 +52,12 @@ void QuizHeaderProxy::ApplyModel(const BaseCardModel& card) {
         DeviceScale::Enlarge(*node, onALowScreen);
 }
 
+// The tall headers hang from their upper edge.
 float QuizHeaderProxy::Overhang() const {
-    constexpr float usualHeight = 190;
+    constexpr float usualHeight = 170;
     float height = 0;
     for (const Ref<Node>& header : node->Children())
-        if (header->IsSwitchedOn()) height = header->size.y * node->scale.y;
+        if (header->IsSwitchedOn() && header->pivot.y == 1) height = header->size.y * node->scale.y;
     return std::max(height - usualHeight, 0.0f);
 }
 

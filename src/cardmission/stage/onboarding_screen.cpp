@@ -44,13 +44,13 @@ void CardMissionOnboardingScreen::OnEnabled() {
 
 void CardMissionOnboardingScreen::OnDisabled() {
     SafeKill(shakeTween, true);
-    if (actionButtonContainer->scale.x == 1) SafeKill(tween, true);  // a goodbye that is cut short opens no board
-    SafeKill(tween);
+    SafeKill(tween, onboardingState == EOnboardingState::Intro);  // a goodbye that is cut short opens no board
 }
 
 void CardMissionOnboardingScreen::OnDestroyed() {
     if (bossManager) bossManager->RemoveReference();
     bus->Publish(AudioSignals::cmd_Music_Resume);
+    if (!isLeadingToBoard) bus->Publish(NotificationSignals::cmd_Resume);
 }
 
 void CardMissionOnboardingScreen::ApplyModel(const Ref<OnboardingCardModel>& card) {
@@ -180,6 +180,7 @@ void CardMissionOnboardingScreen::AnimateExit() {
 }
 
 void CardMissionOnboardingScreen::EndOnboarding() {
+    isLeadingToBoard = true;
     bus->Publish(CardMissionSignals::cmd_card_mission_onboardingcard_completed);
 }
 

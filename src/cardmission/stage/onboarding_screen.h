@@ -67,6 +67,7 @@ private:
     std::size_t currentMessageIndex = 0;
     const Ref<ButtonModel> nextButtonModel = Make<ButtonModel>();
     EOnboardingState onboardingState = EOnboardingState::Intro;
+    bool isLeadingToBoard = false;
     Ref<Sequence> tween, shakeTween;
 };
 

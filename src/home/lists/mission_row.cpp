@@ -7,13 +7,15 @@ DESCRIBE(MissionRow,
     extends<PlayTile>(),
     inject<&T::babel>(),
     child<&T::label>(), child<&T::contentImage>("image"), child<&T::betaLabel>("beta"),
-    child<&T::state>(), child<&T::done>(), child<&T::next>(), child<&T::arrow>(), child<&T::track>())
+    child<&T::state>(), child<&T::done>(), child<&T::cards>(),
+    child<&T::next>(), child<&T::arrow>(), child<&T::track>())
 
 void MissionRow::SetGraphics(const MissionTrainerModel& mission) {
     ShowTitle(mission.title, longestTitle);
     contentImage->ApplyModel(mission.image_url);
     ShowProgress(mission);
     state->text = StateOf(mission);
+    cards->SetActive(mission.IsCardMission());
     done->SetActive(mission.is_completed);
     for (const Ref<Picture>& part : {track, next}) part->node->SetActive(!mission.is_completed);
 

@@ -13,7 +13,7 @@ class MissionRow : public PlayTile {
 
     Ref<Babel> babel;
     Ref<Text> state;
-    Ref<Node> done;
+    Ref<Node> done, cards;
     Ref<Picture> next, arrow, track;
 };
 
