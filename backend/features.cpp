@@ -4,6 +4,7 @@
 #include "backend/accounts/keys.h"
 #include "backend/accounts/login.h"
 #include "backend/cards/cards.h"
+#include "backend/development/development.h"
 #include "backend/files/files.h"
 #include "backend/games/games.h"
 #include "backend/home/home.h"
@@ -34,6 +35,7 @@ static constexpr Feature (*features[])() = {
     ListeningFeature,
     PreviewsFeature,
     LiveBattlesFeature,
+    DevelopmentFeature,
     ParentsFeature,
     GamesFeature,
     CardsFeature,

@@ -17,7 +17,9 @@ int main(int count, char** arguments) {
     options.add_option("--latest-build", settings.latestBuild, "Older apps may update")->capture_default_str();
     options.add_flag("--store", settings.hasStore, "The app is in a store: ask those who play often for stars");
     options.add_flag("--misbehave", settings.takesOrders, "Let tests order faults at /misbehave; see server/faults.h");
+    options.add_option("--developers", settings.developers, "Users who may open the debug window")->delimiter(',');
     CLI11_PARSE(options, count, arguments);
+    settings.isForDevelopers = !settings.developers.empty();
 
     sigset_t endings;
     sigemptyset(&endings);

@@ -6,6 +6,7 @@
 #include "engine/device/desktop.h"
 #include "engine/files/files.h"
 #include "engine/window/window.h"
+#include "tools/development/development_settings.h"
 
 #include <CLI/CLI.hpp>
 #include <malloc.h>
@@ -21,6 +22,7 @@ struct Options {
     std::vector<float> size;
     std::string server;
     std::string login = "web";
+    bool isDevelopment = false;
 };
 
 static void AddTo(CLI::App& parser, Options& options) {
@@ -31,6 +33,7 @@ static void AddTo(CLI::App& parser, Options& options) {
     parser.add_option("--size", options.size)->delimiter('x')->expected(2)->check(CLI::Range(100, 8000));
     parser.add_option("--server", options.server);
     parser.add_option("--login", options.login)->check(CLI::IsMember({"web", "app"}));
+    parser.add_flag("--debug", options.isDevelopment);
 }
 
 static Platform MakePlatform(const Options& options) {
@@ -50,6 +53,7 @@ static Platform MakePlatform(const Options& options) {
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
     if (!options.server.empty()) UseServer(options.server, *platform.resources, data / "server");
+    if (options.isDevelopment) EnableDevelopment(*platform.resources, data / "development");
     for (const KelmoLocale& locale : {KelmoLocale::nl_NL, KelmoLocale::pl_PL, KelmoLocale::de_DE})
         if (locale.Name.substr(0, 2) == options.language) platform.preferences->Set("locale", locale.Id);
     platform.preferences->Set("screen_orientation", std::string(options.isLandscape ? "landscape" : "portrait"));

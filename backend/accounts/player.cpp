@@ -36,7 +36,7 @@ Json MeOf(const Visit& visit, const Account& account) {
             {"percentage_ratio_to_next_level", ratio},
             {"percentage_to_next_level", ratio * 100},
             {"segmentation", grade.segment},
-            {"has_beta_permission", false},
+            {"has_beta_permission", std::ranges::count(visit.settings.developers, account.username) > 0},
             {"current_onboarding_step", 0},
             {"should_set_password", false},
             {"landscape_feature", "not_applicable"},

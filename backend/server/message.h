@@ -29,6 +29,8 @@ struct Request {
 
 using Handler = std::function<Reply(Visit&)>;
 
+inline constexpr int anonymousSocket = -1;  // in place of an account; its messages go to the path that opened it
+
 struct Reply {
     int status = 200;
     std::string type = "application/json";

@@ -171,8 +171,10 @@ Reply Service::Run(Visit& visit, std::string_view what, const Handler& handler) 
 std::string Service::Hear(const Request& opening, int account, const std::string& text) {
     Json message = Engine::ParseJson(text);
     if (!message.is_object()) return {};
-    const Request request{
-        .method = "SOCKET", .path = Engine::ValueAt<std::string>(message, "node_id"), .address = opening.address};
+    const bool isAnonymous = account == anonymousSocket;
+    const Request request{.method = "SOCKET",
+                          .path = isAnonymous ? opening.path : Engine::ValueAt<std::string>(message, "node_id"),
+                          .address = opening.address};
     Route route = FindRoute(request.method, request.path);
     if (!route.address) return {};
 
@@ -181,12 +183,13 @@ std::string Service::Hear(const Request& opening, int account, const std::string
     visit.names = std::move(route.names);
     visit.message = std::move(message);
     const Reply reply = Run(visit, route.address->path, [&](Visit&) {
-        return LetIn(visit, site.findAccount(visit, account)) ? route.address->answer(visit) : Reply();
+        return isAnonymous || LetIn(visit, site.findAccount(visit, account)) ? route.address->answer(visit) : Reply();
     });
     return reply.node ? Engine::ToText(Envelope(*reply.node)) : "";
 }
 
 void Service::SocketHasClosed(const Request& opening, int account) {
+    if (account == anonymousSocket) return;
     Call(opening.address, schools.front(), account, [](Visit& visit) { visit.Announce(SocketClosed()); });
 }
 

@@ -17,8 +17,11 @@ struct Settings {
     std::filesystem::path page;     // the login page
     std::filesystem::path junior;   // the worlds of the edition for younger children
     std::filesystem::path art, sounds, fonts;
+    std::filesystem::path testData;  // cases and reference pictures of the testers
     Engine::TextMap clients;   // secrets, by the id of the app's builds
     bool takesOrders = false;  // whether strangers may make it misbehave
+    bool isForDevelopers = false;         // it plays the test server, and has the lists of the debug window
+    std::vector<std::string> developers;  // usernames that may open that window
     int oldestBuild = 4283;    // of the app, that is still served; an older one gets no further than the update screen
     int latestBuild = 4283;    // an older one is offered the update once
     bool hasStore = false;     // whether the app is in a store, where children can be asked to give it stars

@@ -12,6 +12,7 @@ class ComponentRefMapper : public Asset {
     DESCRIBED
 public:
     const std::string* TryGetAssetReference(const Route&) const;  // null when there is no such screen
+    const std::map<std::string, std::string>& Components() const { return components; }
 
 private:
     std::map<std::string, std::string> components;  // href type and route key -> template

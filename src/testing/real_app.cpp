@@ -6,6 +6,7 @@
 #include "engine/http/url.h"
 #include "engine/objects/random.h"
 #include "engine/sound/speaker.h"
+#include "tools/development/development_settings.h"
 
 namespace Kelmo {
 
@@ -24,6 +25,7 @@ RealApp::RealApp(Outside& outside, const RealAppOptions& options)
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
     UseServer(backend.Address(), *platform.resources, data / "server");
+    if (options.isDevelopment) EnableDevelopment(*platform.resources, data / "development");
     for (const KelmoLocale& locale : {KelmoLocale::nl_NL, KelmoLocale::pl_PL, KelmoLocale::de_DE})
         if (locale.Name.substr(0, 2) == language) platform.preferences->Set("locale", locale.Id);
 

@@ -17,6 +17,7 @@ struct RealAppOptions {
     bool isTablet = false;
     Vec2 window = {1080, 1920};  // in pixels
     bool hasWebPage = true;      // else it logs in on screens of its own
+    bool isDevelopment = false;
 };
 
 class RealApp : public StageTester {

@@ -42,7 +42,7 @@ void ChooseUserScreen::ApplyModel(const Ref<ChooseUserScreenModel>& model) {
     UpdateUserData();
 }
 
-void ChooseUserScreen::ShowUsers(const std::vector<Ref<BaseUser>>& users) {
+void ChooseUserScreen::ApplyUserData(const std::vector<Ref<BaseUser>>& users) {
     static constexpr const char* skins[] = {"earth", "clock", "shapes", "money"};
     userCount = users.size();
     tiles->Ensure(userCount);
@@ -56,7 +56,7 @@ void ChooseUserScreen::ShowUsers(const std::vector<Ref<BaseUser>>& users) {
 void ChooseUserScreen::WhenUserDeleted(const Ref<AccountTile>& tile) {
     const std::vector<Ref<BaseUser>> others = loginManager->DeleteUser(tile->Model());
     if (others.empty()) return bus->Publish(LoginSignals::cmd_AllUsersDeleted);
-    ShowUsers(others);
+    ApplyUserData(others);
 }
 
 // Somebody has tapped the own tile, or the server no longer takes the account's token.

@@ -23,12 +23,12 @@ class ChooseUserScreen : public RouteScreen, public IScreenBack {
     DESCRIBED
 public:
     void ApplyModel(const Ref<ChooseUserScreenModel>&);
+    void ApplyUserData(const std::vector<Ref<BaseUser>>&);
     bool IsBackDisabled() const override { return true; }
 
 private:
     void AfterAwake() override;
-    void UpdateUserData() { ShowUsers(loginManager->GetUsersByCurrentLocale()); }
-    void ShowUsers(const std::vector<Ref<BaseUser>>&);
+    void UpdateUserData() { ApplyUserData(loginManager->GetUsersByCurrentLocale()); }
     void WhenUserDeleted(const Ref<AccountTile>&);
     void WhenUserLogin(const Ref<BaseUser>&);
     void AskForPassword(const BaseUser&);

@@ -1,12 +1,10 @@
 #include "app/bootstrap/bootstrap_the_app.h"
 #include "app/bootstrap/command_black_list.h"
 #include "app/bootstrap/device_detection.h"
-#include "core/modelizer.h"
+#include "app/bootstrap/scene_services.h"
 #include "net/metrics/attribution_event.h"
-#include "engine/device/keystore.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
-#include "net/metrics/metric_manager_impl.h"
 #include "net/storage/database_manager.h"
 
 #include <ranges>
@@ -40,25 +38,12 @@ void BootstrapTheApp::Prepare() {
     graph = ObjectGraph::Create(*this);
     ObjectGraph::main = graph.get();
     bus = Make<Bus>(*this);
-    ProvideServices(platform);
+    graph->Provide(bus);
+    config = ProvideServices(*graph, platform, isTablet);
     CheckEnvironment(*platform.preferences);
     ProvidePlaces();
     graph->RegisterModules<DatabaseManager>();
     navStack = graph->Get<NavigationStackV2>();
-}
-
-void BootstrapTheApp::ProvideServices(const Platform& platform) {
-    graph->Provide(bus);
-    graph->Provide(platform.device);
-    graph->Provide(platform.http);
-    graph->Provide(platform.resources);
-    graph->Provide(platform.preferences);
-    graph->Provide(Make<Engine::Keystore>(platform.device->facts.dataFolder / "keys"));
-    config = graph->Get<KelmoConfiguration>();
-    config->SetTablet(isTablet);
-    graph->Provide<IConfiguration>(config);
-    graph->Provide<IModelizer>(Make<Modelizer>());
-    graph->Provide<IMetricManager>(Make<IMetricManager_Impl>(config->DeviceId_b64(), *platform.device));
 }
 
 // The user of one environment is nobody in the other.
@@ -107,15 +92,14 @@ Routine BootstrapTheApp::LoadModules() {
         co_await EndOfFrame();
         if (module->enabled) Load(*module);
     }
+    node->stage.templates.Instantiate("developer_tools", *debugTarget);
     bus->Publish(AttributionSignals::cmd_Attribution_Send_Event, AttributionEventData{.eventName = "app-open"});
     modulesLoaded = true;
     dragThreshold = 2 * node->stage.pointers.dragThreshold * node->stage.screen.PixelsPerUnit();
 }
 
 void BootstrapTheApp::OnDestroyed() {
-    // What has come last goes first: screens that are open tidy up, for which they need the services.
-    for (const Ref<Node>& place : std::vector(node->Children()) | std::views::reverse)
-        for (const Ref<Node>& part : std::vector(place->Children()) | std::views::reverse) part->DestroyNow();
+    EmptyPlaces(*node);
     if (ObjectGraph::main == graph.get()) ObjectGraph::main = nullptr;
     bootstrapTargetsChannel->overlayTarget = nullptr;
     navStack = nullptr;

@@ -33,7 +33,6 @@ private:
 
     void CheckEnvironment(Preferences&) const;
     void ProvidePlaces();
-    void ProvideServices(const Platform&);
     Routine LoadModules();
     void Load(const ModuleModel&);
 

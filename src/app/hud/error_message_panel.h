@@ -12,6 +12,7 @@ class ErrorMessagePanel : public BehaviourV2 {
 public:
     // What is empty stays as it is: the last message, or "Stop" and "Retry".
     void Show(const std::string& message, const std::string& first_command, const std::string& second_command);
+    void HideAction(const std::string& source);
     void SetMessageText(const std::string& message) { messageText->text = message; }
     void SetMessageImage(int resCode) { QIcon->sprite = resCode == 0 ? satelliteQ : dizzyQ; }
 
@@ -22,7 +23,6 @@ public:
 
 private:
     void OnEnabled() override;
-    void HideAction(const std::string& source);
     void SocketConnected();
     void ApplyButton(ModelButton&, std::string_view text, const std::string& command, std::string_view skin);
 

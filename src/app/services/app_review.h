@@ -37,11 +37,11 @@ private:
 class AppReviewModal : public RouteScreen, public IScreenOverlay, public IScreenAppResume {
     DESCRIBED
 public:
+    void RememberRating() { hasRated = true; }
     void OnAppResume() override;  // back from the store
 
 private:
     void OnEnabled() override;
-    void RememberRating() { hasRated = true; }
     void Show(const char* text, std::vector<Ref<ButtonModel>>);
     Ref<ButtonModel> Button(const char* text, std::string_view command, const char* skin) const;
 

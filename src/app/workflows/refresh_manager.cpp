@@ -67,11 +67,11 @@ Routine RefreshManager::FlushLoop() {
     for (bool isFirst = true;; isFirst = false) {
         co_await Seconds(15);
         if (!self.Get()) co_return;
-        if (isFirst || metricManager->Flush()) UploadMetrics();
+        if (isFirst || metricManager->Flush()) UploadMetricData();
     }
 }
 
-void RefreshManager::UploadMetrics() {
+void RefreshManager::UploadMetricData() {
     metricManager->Cleanup();
     analytics->UploadMetrics();
     metricManager->Init(userId, collectMetric);
@@ -96,7 +96,7 @@ void RefreshManager::WhenWebsocketWelcome(const Json& reply) {
     if (userId != welcome->me->id || collectMetric != init.collect_metric_data_b10) {
         userId = welcome->me->id;
         collectMetric = init.collect_metric_data_b10;
-        routineManager->ExecuteInNextFrame(Guarded(*this, [this] { UploadMetrics(); }));
+        routineManager->ExecuteInNextFrame(Guarded(*this, [this] { UploadMetricData(); }));
     }
     CheckUpdate(init.android_min_allowed_build, init.android_latest_build);
     CheckGrade(welcome->me->grade_id);

@@ -18,6 +18,7 @@ public:
     void ApplicationLoaded();  // the first workflow has begun
     void OnApplicationPause(bool pause);
     void OnApplicationPauseBeforeWorkflow() { metricManager->ApplicationPaused(); }
+    void UploadMetricData();
 
 private:
     void CurrentUser(const Ref<BaseUser>&);
@@ -38,7 +39,6 @@ private:
     void LogOfflineRequests();
 
     Routine FlushLoop();
-    void UploadMetrics();
     void LogEverywhere(const TextMap& event);
 
     SmartLogger& logger = SmartLogger::GetLogger<RefreshManager>();

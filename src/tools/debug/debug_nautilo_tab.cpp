@@ -1,0 +1,74 @@
+#include "tools/debug/debug_nautilo_tab.h"
+
+#include "engine/objects/parse_json.h"
+#include "navigation/screen_stack_signals.h"
+#include "tools/debug/outside_list.h"
+#include "tools/development/development_settings.h"
+
+namespace Kelmo::Debug {
+
+DESCRIBE(DebugNautiloTab,
+    inject<&T::router>(),
+    child<&T::modelJSONInputField>("lines"), child<&T::modelFrame>("model"), child<&T::dropdown>("screens"),
+    property<&T::screenRefMapper, &T::debugWindow>(),
+    action<&T::LoadScreen>())
+
+void DebugNautiloTab::OnStarted() {
+    TheDropdown::Options options{Make<TheDropdown::OptionData>()};
+    options[0]->text = selectScreenText;
+    for (const auto& [hrefType, screen] : screenRefMapper->Components()) {
+        options.emplace_back(Make<TheDropdown::OptionData>())->text = hrefType;
+        options.back()->data = screen;
+    }
+    dropdown->ApplyModel(std::move(options), 0);
+    dropdown->selectedItem.Add(*this, [this](const Ref<TheDropdown::OptionData>& option) {
+        if (!option->data.IsEmpty()) Start(FetchExample(option->text));
+    });
+}
+
+Routine DebugNautiloTab::FetchExample(std::string hrefType) {
+    const TextMap query{{"href_type", hrefType}};
+    std::optional<std::string> body;
+    co_await FetchList(*graph, graph->Get<DevelopmentSettings>()->exampleModelsPath, query, body);
+    if (!body) {
+        Console::Write({ConsoleKind::Error, "Debug Menu Nautilo Tab - Problem with get call"});
+    } else if (*body != "Screen not found") {
+        const Json example = ParseJson(*body);
+        modelJSONInputField->text = example.is_discarded() ? *body : example.dump(4);
+    }
+}
+
+void DebugNautiloTab::LoadScreen() {
+    if (const auto& chosen = dropdown->Selected(); chosen && !chosen->data.IsEmpty()) Start(Load(chosen->text));
+}
+
+Routine DebugNautiloTab::Load(std::string hrefType) {
+    const bool isOpen = hrefType == loadedScreenHref;
+    if (isOpen) co_await FetchExample(hrefType);
+    const Ref<Route> route = RouteToExample(hrefType);
+    if (!route) {  // the window stays, or nobody would see the warning
+        modelFrame->color = {1, 0, 0, 1};
+        Animate().Wait(0.4f).Call([this] { modelFrame->color = Color(); });
+        co_return;
+    }
+    if (!isOpen || !router->TryReapplyRoute(route)) {
+        router->Unload(*route);
+        bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+    }
+    loadedScreenHref = hrefType;
+    debugWindow->SetActive(false);
+}
+
+Ref<Route> DebugNautiloTab::RouteToExample(const std::string& hrefType) const {
+    const std::string& text = modelJSONInputField->text;
+    const Json example = text.empty() ? Json::object() : ParseJson(text);
+    if (!example.is_object()) return nullptr;
+
+    const auto route = Make<Route>(hrefType);
+    const ClassInfo* const type = graph->Get<IDataManager>()->GetType(hrefType);
+    if (!type) return route;  // a screen without a model
+    route->model = graph->Get(*type);
+    return Fill(*route->model, example).empty() ? route : nullptr;
+}
+
+}  // namespace Kelmo::Debug

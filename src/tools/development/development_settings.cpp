@@ -1,0 +1,33 @@
+#include "tools/development/development_settings.h"
+
+#include "core/platform/platform.h"
+#include "engine/files/files.h"
+#include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+
+namespace Kelmo {
+
+DESCRIBE(DevelopmentSettings,
+    constructor<T, Ref<Resources>>(), singleton(),
+    json<&T::isDevelopment, &T::debugAccountsPath, &T::exampleModelsPath>(),
+    json<&T::mockClientId, &T::mockClientSecret, &T::testUsername, &T::testPassword>())
+
+DESCRIBE(DevelopmentOnly, property<&T::tool>())
+
+DevelopmentSettings::DevelopmentSettings(const Ref<Resources>& resources) {
+    resources->Fill(*this, "DevelopmentSettings");
+}
+
+void EnableDevelopment(Resources& resources, const std::filesystem::path& folder) {
+    Json settings = resources.Document("DevelopmentSettings").value();
+    settings["isDevelopment"] = true;
+    WriteFile(folder / "DevelopmentSettings.json", ToText(settings));
+    resources.AddFolder(folder);
+}
+
+void DevelopmentOnly::OnCreated() {
+    const DevelopmentSettings settings(node->stage.Shared<Platform>().resources);
+    if (settings.isDevelopment) node->stage.templates.Instantiate(tool, *node);
+}
+
+}  // namespace Kelmo
