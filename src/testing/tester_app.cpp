@@ -1,5 +1,6 @@
 #include "testing/tester_app.h"
 
+#include "core/config/locale_configuration_tool.h"
 #include "core/platform/platform.h"
 #include "engine/device/desktop.h"
 #include "engine/files/files.h"
@@ -59,9 +60,6 @@ void TesterApp::StartServer(const TesterRun& run) {
 
 void TesterApp::SetUpPlatform(const TesterRun& run) {
     const std::filesystem::path data = outside.folder.path;
-    const Json testServer = {{"TEST_SERVER_URL", "ws" + outside.backend.Address().substr(std::strlen("http"))}};
-    WriteFile(data / "LocaleConfigurationOverride.json", ToText(testServer));
-
     Platform& platform = stage.Shared<Platform>();
     platform = {.device = MakeDesktop({.dataFolder = data, .isTablet = run.isTablet, .needsNoNetwork = true}),
                 .http = network,
@@ -69,7 +67,13 @@ void TesterApp::SetUpPlatform(const TesterRun& run) {
                 .preferences = Make<Preferences>(data / "preferences")};
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
-    platform.resources->AddFolder(data);
+    platform.preferences->Set("locale", KelmoLocale::nl_NL.Id);
+
+    const std::string& server = outside.backend.Address();
+    UseServer(server, *platform.resources, data / "server");
+    Json servers = platform.resources->Document("LocaleConfigurationOverride").value();
+    servers["TEST_SERVER_URL"] = "ws" + server.substr(std::strlen("http"));
+    WriteFile(data / "server/LocaleConfigurationOverride.json", ToText(servers));
 }
 
 void TesterApp::SetUpPhotographs() {

@@ -21,7 +21,12 @@ DESCRIBE(DebugDot,
     on<&T::GetLocale>(LocaleSignals::model_CurrentLocale))
 
 void DebugAccess::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
-    if (user) tools->SetActive(user->has_beta_permission);
+    struct LastUser {  // kept by the stage, since a logout may load the scene anew
+        bool hasTheRight = false;
+    };
+    LastUser& last = node->stage.Shared<LastUser>();
+    if (user) last.hasTheRight = user->has_beta_permission;
+    tools->SetActive(last.hasTheRight);
 }
 
 void DebugDot::OnStarted() {

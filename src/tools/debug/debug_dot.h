@@ -22,6 +22,7 @@ inline constexpr std::string_view cmd_QuitLoginScreen = "cmd://user-logout";
 class DebugAccess : public BehaviourV2 {
     DESCRIBED
 
+    void OnStarted() override { WhenCurrentUserChanged(nullptr); }
     void WhenCurrentUserChanged(const Ref<BaseUser>&);
 
     Ref<Node> tools;

@@ -3,13 +3,11 @@
 #include "engine/objects/parse_json.h"
 #include "tools/debug/outside_list.h"
 #include "tools/development/development_settings.h"
-#include "ui/dropdown/the_dropdown_expanded.h"
 
 namespace Kelmo::Debug {
 
 DESCRIBE(DebugUserData, json<&T::username, &T::type, &T::description>())
 DESCRIBE(DebugLoginPanel, child<&T::dropdown>("accounts"))
-DESCRIBE(DebugDropdown)
 
 void DebugLoginPanel::OnEnabled() {
     dropdown->selectedItem.Add(*this, [this](const Ref<TheDropdown::OptionData>& option) { WhenChosen(*option); });
@@ -49,11 +47,6 @@ void DebugLoginPanel::Show(const Json& accounts) {
 void DebugLoginPanel::WhenChosen(const TheDropdown::OptionData& option) {
     if (const auto account = option.data.As<Ref<DebugUserData>>())
         bus->Publish("cmd://login/login/fill/username", account->username);
-}
-
-void DebugDropdown::OnLateUpdate(float) {
-    constexpr int aboveTheTools = 81;
-    if (const Ref<TheDropdownExpanded>& list = node->Get<TheDropdown>()->Expanded()) list->node->drawOrder = aboveTheTools;
 }
 
 }  // namespace Kelmo::Debug

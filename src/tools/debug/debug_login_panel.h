@@ -33,11 +33,4 @@ private:
     bool usersLoaded = false;
 };
 
-// Beside a dropdown of the debug tools, whose list would open below them.
-class DebugDropdown : public Component {
-    DESCRIBED
-
-    void OnLateUpdate(float) override;
-};
-
 }  // namespace Kelmo::Debug

@@ -4,37 +4,43 @@
 #include "minigames/bouncy/rules/game_models.h"
 #include "mission/minigames/climber_manager.h"
 #include "navigation/navigation_stack.h"
-#include "navigation/route_to.h"
+#include "navigation/router.h"
 #include "navigation/screen_stack_signals.h"
 #include "tools/debug/debug_main_tab.h"
 
 namespace Kelmo::Debug {
 
+using namespace App::Mission;
+
 DESCRIBE(DebugScenesTab,
     child<&T::runnerLevelInputField>(), child<&T::climberLevelInputField>(),
-    property<&T::randomSwitch, &T::skipTutorialSwitch, &T::debugWindow>(),
+    property<&T::randomSwitch, &T::skipTutorialSwitch, &T::runnerHud, &T::climberHud, &T::debugWindow>(),
     action<&T::LaunchClimber, &T::LaunchRunner, &T::LaunchAutomatizationGame>())
+
+DESCRIBE(DebugGame, property<&T::leaveCommand>(), action<&T::LeaveGame>())
 
 int ClimberLevelOf(std::string_view typed) { return std::clamp(ParseNumber<int>(typed).value_or(1), 1, 3); }
 
 int RunnerLevelIndexOf(std::string_view typed) { return std::clamp(ParseNumber<int>(typed).value_or(2), 1, 12) - 1; }
 
 void DebugScenesTab::LaunchClimber() {
-    const auto climberManager = graph->Get<App::Mission::ClimberManager>();
+    const auto climberManager = graph->Get<ClimberManager>();
     climberManager->level_index = ClimberLevelOf(climberLevelInputField->Value()) - 1;
     climberManager->Play(true);
-    MakeRoomForGame();
+    ShowGame(climberHud);
 }
 
 void DebugScenesTab::LaunchRunner() {
     bus->Publish(AudioSignals::cmd_Music_Pause);
-    bus->Publish("cmd://3wayq/disable");
-    bus->DelayedPublish("cmd://3wayq/play", RunnerLevelIndexOf(runnerLevelInputField->Value()));
-    MakeRoomForGame();
+    bus->Publish(SignalsThreeWayQ::cmd_Disable_Game);
+    bus->DelayedPublish(SignalsThreeWayQ::cmd_Play_Game, RunnerLevelIndexOf(runnerLevelInputField->Value()));
+    ShowGame(runnerHud);
 }
 
-void DebugScenesTab::MakeRoomForGame() {
+void DebugScenesTab::ShowGame(const std::string& hud) {
     graph->Get<NavigationStackV2>()->DestroyExceptRoot();
+    if (game) game->DestroyNow();
+    game = node->stage.templates.Instantiate(hud, *graph->Get<Node>("go://ui-target"));
     debugWindow->SetActive(false);
 }
 
@@ -42,6 +48,16 @@ void DebugScenesTab::LaunchAutomatizationGame() {
     const auto route = Make<Route>("MultiplicationLearningGameMissionNode");
     route->model = Make<BouncySums::BouncySumsStartModel>();
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+void DebugGame::ShowScreens(bool areShown) const {
+    graph->Get<Router>()->node->Find("screens")->SetActive(areShown);
+}
+
+void DebugGame::LeaveGame() {
+    bus->Publish(leaveCommand);
+    ShowScreens(true);
+    node->Destroy();
 }
 
 }  // namespace Kelmo::Debug

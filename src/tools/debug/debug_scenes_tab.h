@@ -16,11 +16,24 @@ public:
     void LaunchAutomatizationGame();
 
 private:
-    void MakeRoomForGame();
+    void ShowGame(const std::string& hud);
 
     Ref<InputField> runnerLevelInputField, climberLevelInputField;
     Ref<TheSwitch> randomSwitch, skipTutorialSwitch;
+    std::string runnerHud, climberHud;  // templates, each with a DebugGame
     Ref<Node> debugWindow;
+    Ref<Node> game;
+};
+
+// Lies over the app's screens, which rest until it is left.
+class DebugGame : public BehaviourV2 {
+    DESCRIBED
+
+    void OnEnabled() override { ShowScreens(false); }
+    void LeaveGame();
+    void ShowScreens(bool) const;
+
+    std::string leaveCommand;
 };
 
 int ClimberLevelOf(std::string_view typed);      // 1 to 3

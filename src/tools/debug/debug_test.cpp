@@ -37,9 +37,10 @@ struct DebuggedApp : RealApp {
     }
     void Choose(const std::string& dropdown, std::string_view beginning) {
         Use(dropdown);
-        for (const Ref<Text>& row : Find("dropdown_list")->GetAllBelow<Text>())
-            if (row->text.starts_with(beginning)) row->node->GetAbove<IButton>()->onClick();
-        Step(30);
+        Pointer finger;  // the row may be out of sight
+        for (const Ref<Text>& row : Find("screensList")->GetAllBelow<Text>())
+            if (row->text.starts_with(beginning)) row->node->GetAbove<ClickHandler>()->OnClick(finger);
+        Step(60);
     }
     std::string TextOf(const std::string& path) { return Find(path)->Get<Text>()->text; }
 };
@@ -58,7 +59,7 @@ TEST(DebugWindow, ShowsTheLogWithoutSecrets) {
     DevelopersServer outside;
     DebuggedApp app(outside);
     app.Press("tools.dot");
-    app.Slide("home_header");
+    app.Slide("student_home_tab");
     app.Release();
     EXPECT_FALSE(app.Sees("tools.window"));
 
@@ -79,7 +80,7 @@ TEST(DebugWindow, ShowsTheLogWithoutSecrets) {
     Console::written.Add(*listener, [&](const ConsoleLine& line) { lines += line.text; });
     app.Get<Bus>()->Publish(LoginSignals::cmd_Logout);
     app.Step(120);
-    app.Get<ILoginManager>()->LoginUser("noor", "kikker");
+    app.LogIn("noor", "kikker");
     app.Until([&] { return app.Sees("student_home_tab"); }, 600);
     const Ref<OAuth2Token> token = app.Get<ILoginManager>()->LoggedInUser()->token;
     ASSERT_NE(lines.find("POST"), lines.npos);

@@ -102,7 +102,7 @@ TesterTable ButtonTesters() {
         {"ux_AudioButton", "ux_audio_button", ApplyDownloadedAudio},
         {"ux_TreeWayQPlaceholder", "size=600,400\nPicture sprite=kelmo/points fit=Inside\nGenericButton", AsBuilt},
         OwnClass("ux_AudioFX", "tool_button label.text=Start\nToolControl calls=OnClickStart"),
-        TesterRow{"ux_Dropdown", "dropdown", ApplyDropdown, {{"Open", OpenDropdown}}}.Photographed(),
+        TesterRow{"ux_Dropdown", "ux_dropdown", ApplyDropdown, {{"Open", OpenDropdown}}}.Photographed(),
     }};
 }
 

@@ -36,7 +36,9 @@ std::vector<TesterTable> AllTesters() {
         HomeTesters(),
         MissionTesters(),
         QuestionTesters(),
+        LiveBattleTesters(),
         TrainerTesters(),
+        GameTesters(),
         NetworkTesters(),
         Examples(),
     };

@@ -16,6 +16,8 @@ TesterTable ParentTesters();
 TesterTable HomeTesters();
 TesterTable MissionTesters();
 TesterTable QuestionTesters();
+TesterTable LiveBattleTesters();
 TesterTable TrainerTesters();
+TesterTable GameTesters();
 
 }  // namespace Kelmo::TDD

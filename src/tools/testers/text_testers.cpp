@@ -35,7 +35,7 @@ static void CreateKeyboard(Tester& tester, const Json&) {
 }
 
 static void ApplyKeyboardKey(Tester& tester, const Json& data) {
-    const char* const skin = ValueAt(data, "useSecondarySkin", false) ? "kelmo_jr_ctb" : "white";
+    const char* const skin = ValueAt(data, "useSecondarySkin", false) ? "kelmo_jr_quiet_key" : "kelmo_jr_key";
     KeyboardKeyModel model;
     model.key = TextAt(data, "key");
     model.lowercaseKey = ToLower(model.key);

@@ -124,7 +124,7 @@ TesterTable WidgetTesters() {
         {"ux_FunLoaderScreen", "fun_loader_screen", AppliesNew<FunLoaderScreen, FunLoaderScreenModel>},
         OwnClass("ux_KelmoColors", "size=1000,1600\nGrid cell=62,62", "colors=palette container=subject"),
         {"ux_WidgetPanel", "panel\nPanelImage", ApplyPanelSkin},
-        TesterRow{"ux_ModalPanel", "panel size=400,240\nPanelImage skinCode=white useTone=true", AsBuilt}.Photographed(),
+        TesterRow{"ux_ModalPanel", "panel size=400,240\nPanelImage skinCode=kelmo_jr useTone=true tone=Light", AsBuilt}.Photographed(),
         {"ux_BackgroundHome", Ground("kelmo_jr"), AsBuilt},
         {"ux_BackgroundTrophies", Ground("yellow"), AsBuilt},
         {"ux_BackgroundShop", Ground("pink"), AsBuilt},
