@@ -117,12 +117,25 @@ void CreateElementFromElementBehaviour::OnDisabled() {
     if (listenedToBehaviour) listenedToBehaviour->OnCompleted.Remove(*this);
 }
 
+// Beside what it has given before: two in one place would look like one, and could not be put together.
+Vec3 CreateElementFromElementBehaviour::LandingPlace() const {
+    constexpr Vec3 ways[] = {{-1.5f, 0, -1}, {1.5f, 0, -1}, {-0.7f, 0, -2.4f}, {0.7f, 0, -2.4f}, {-2.4f, 0, 0}};
+    const Vec3 here = Element().Position();
+    const auto& all = Use<ElementMapperController>().AllActiveElements();
+    const auto placeAt = [&](Vec3 way) { return Use<MoveActionController>().LastPointOnGround(here, here + way); };
+    const auto isFree = [&](Vec3 way) {
+        return std::ranges::none_of(all, [&](const Ref<ElementBehaviourManager>& other) {
+            return !other->Model().Is<IMovableModel>() && (other->Position() - placeAt(way)).Length() < 0.7f;
+        });
+    };
+    const auto free = std::ranges::find_if(ways, isFree);
+    return placeAt(free == std::end(ways) ? ways[0] : *free);
+}
+
 void CreateElementFromElementBehaviour::StartBehaviour() {
     ElementMapperController& elements = Use<ElementMapperController>();
-    const Vec3 here = Element().Position();
-    const Vec3 landing = Use<MoveActionController>().LastPointOnGround(here, here + Vec3{-1.5f, 0, -1});
-    elements.CreateElementAtElement(elements.GetTemplateByElementId(createElementModel->ElementToCreate), here,
-                                    landing);
+    const ElementTemplate* const gift = elements.GetTemplateByElementId(createElementModel->ElementToCreate);
+    elements.CreateElementAtElement(gift, Element().Position(), LandingPlace());
     Completed(Succeeded);
 }
 

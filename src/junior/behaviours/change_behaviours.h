@@ -82,6 +82,7 @@ private:
     void OnDisabled() override;
     void TriggeringBehaviourCompleted(ElementBehaviour&, EBehaviourCompletedEvent) { Request(); }
     void StartBehaviour() override;
+    Vec3 LandingPlace() const;
 
     const ICreateElement* createElementModel = nullptr;
     Ref<ElementBehaviour> listenedToBehaviour;

@@ -94,7 +94,7 @@ Ref<Node> UprightUnderFinger(const Node& world, const Ray& ray, LayerMask layers
         if (!at || at->distance < 0) continue;
         if (!at->IsWithin({std::max(at->size.x, fingerWidth), std::max(at->size.y, fingerWidth)})) continue;
         const float doubt = at->offCentre.Length() + at->size.Length() / 4;
-        if (doubt >= least) continue;
+        if (doubt > least) continue;  // of two at the same place, the newer one is in front
         least = doubt;
         best = *collider->node;
     }
