@@ -33,7 +33,7 @@ Routine FollowActionController::Follow(MoveEvent follow, OnComplete onComplete) 
             Log().Error("FollowActionController: FollowTarget is null.");
             break;
         }
-        const Vec3 target = model.FollowTarget->StagePosition();
+        const Vec3 target = OnTheGround(model.FollowTarget->StagePosition());  // or a hop would leave it in the air
         if ((target - follow.Agent->Position()).Length() > model.FollowDistance) {
             Step(follow, model, target);
             lastStep = stage.clock.game;

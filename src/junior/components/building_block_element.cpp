@@ -20,6 +20,11 @@ void BuildingBlockElement::OnCreated() {
     stem = look.Joint("stem");
     look.Part("stem")->scale.y = 1 / restingStem;
     restingPlace = block->position;
+
+    // Tapped across a bay, where no walk leads, it is picked from afar: no other grows as long as it is in sight.
+    Element().OnInteractedWith.Add(*this, [this](const ElementBehaviourManager& interactor) {
+        if (interactor.Model().IsRelatedToOrIs(EElementId::MainCharacter)) Pluck();
+    });
 }
 
 // It may be hidden while it grows, and must not come back half the size.
@@ -66,10 +71,11 @@ void BuildingBlockElement::Shrink(std::function<void()> onComplete) {
 // ---- being picked ----
 
 void BuildingBlockElement::OnUpdate(float) {
-    if (buildingBlockModel && !growSequence && MainCharacter::IsTouching(*node)) Pluck();
+    if (!growSequence && MainCharacter::IsTouching(*node)) Pluck();
 }
 
 void BuildingBlockElement::Pluck() {
+    if (!buildingBlockModel || !node->IsShown()) return;
     buildingBlockModel->WorldPosition = block->StagePosition();
     Use<ReferenceInventoryController>().Add(buildingBlockModel);
     Use<PowerSpawnController>().RemoveActiveBlock(*node);

@@ -33,6 +33,10 @@ TEST(JuniorBlocks, GrowAndArePickedByWalkingUpToThem) {
     island.Until([&] { return !shape; }, 120);
     EXPECT_EQ(diary, "7 removed");
     EXPECT_EQ(island.sounds.back(), "junior/block-picked");
+
+    island.world->GetBelow<GroundCollider>()->covers = [](Vec3 point) { return std::abs(point.x) > 1.5f; };
+    island.Touch(letter);
+    EXPECT_EQ(diary, "7 removed7 removed") << "from across the water";
 }
 
 TEST(JuniorDoors, TakeTheThemeOfTheirAreaAndThePortalOpensInItsOwnTime) {

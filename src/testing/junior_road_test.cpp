@@ -1,0 +1,197 @@
+// The edition for younger children from end to end, with the real server.
+#include "engine/files/files.h"
+#include "engine/objects/random.h"
+#include "junior/games/test_game_player.h"
+#include "junior/house/movie_theater.h"
+#include "junior/island/signpost.h"
+#include "junior/progress/curiosity_controller.h"
+#include "testing/island_app.h"
+#include "testing/junior_child.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::Junior {
+namespace {
+
+// Follows the way that the check of the content has found through all worlds: only what the voice asks for.
+class PlayThrough {
+public:
+    using Element = JuniorChild::Element;
+
+    explicit PlayThrough(JuniorApp& app) : app(app), child(app) {
+        app.Use<ElementMapperController>().OnElementInstantiated.Add(
+            *listener, [this](ElementBehaviourManager& element, bool) { appeared.push_back(element.ToString()); });
+    }
+
+    void Play(const Json& step) {
+        if (step["do"] != "arrive") {
+            appeared.clear();
+            app.network->sent.clear();
+        }
+        Do(step);
+        child.Rest();
+        Check(step);
+    }
+
+private:
+    void Do(const Json& step) {
+        const std::string verb = step["do"];
+        if (verb == "walk") child.WalkTo(child.Character()->Position() + way::left * 2);
+        if (verb == "tap") Tap(step);
+        if (verb == "drag") Drag(step);
+        if (verb == "throw") child.Throw();
+        if (verb == "place") child.ChooseField({step["coordinate"][0], step["coordinate"][1]});
+        if (verb == "build") child.Build(step["blocks"]);
+        if (verb == "collect") Collect(step["until"]);
+        if (verb == "watch") WatchPoster(step["poster"]);
+        if (verb == "gather") Gather(step);
+    }
+
+    // The newest of its kind that nobody holds.
+    Element Find(const Json& step, const std::string& key, const Element& other = {}) {
+        const auto isMeant = [&](const Element& element) {
+            if (step[key] != element->ToString() || element->IsAttached() || element == other) return false;
+            if (step.contains("to")) return step["to"] == element->Model().As<IWorldLoader>()->next_world_href->href;
+            if (!step.contains("of")) return true;
+            return element->node->Get<Signpost>()->ReferenceID() == static_cast<int>(ValueAt<EElementId>(step, "of"));
+        };
+        std::vector<Element> all = app.Use<ElementMapperController>().AllActiveElements();
+        std::ranges::sort(all, std::greater(), [](const Element& element) { return element->node->Order(); });
+        const auto found = std::ranges::find_if(all, isMeant);
+        if (found == all.end()) throw std::runtime_error("there is no " + step[key].dump());
+        return *found;
+    }
+
+    void Tap(const Json& step) {
+        const Element element = Find(step, "element");
+        const bool leadsAway = element->Model().Is<IWorldLoader>();
+        child.Tap(element);
+        if (leadsAway) child.WaitUntil("the next world", [&] { return !element; }, 60);
+        if (step.contains("game")) GamePlayer(app).Win();
+        if (step.contains("film")) child.WatchFilm();
+    }
+
+    void Drag(const Json& step) {
+        const Element element = Find(step, "element");
+        child.Drag(element, Find(step, "onto", element));
+    }
+
+    void Collect(const Json& wanted) {
+        std::map<int, int> blocks;
+        for (const auto& [id, amount] : wanted.items()) blocks[std::stoi(id)] = amount;
+        child.Collect(blocks);
+    }
+
+    void WatchPoster(std::size_t index) {
+        child.Touch(child.Seen(app.stage.Root().GetAllBelow<CinemaFrame>().at(index)->node->StagePosition()));
+        child.Rest();
+        child.Touch({0, 100});
+        child.WatchFilm();
+    }
+
+    void Gather(const Json& step) {
+        const auto stars =
+            app.Use<ElementMapperController>().GetActiveElementsWithID(ValueAt<EElementId>(step, "element"));
+        EXPECT_EQ(stars.size(), step["amount"]);
+        for (const Element& star : stars)
+            if (star) child.WalkTo(star->Position());
+        child.WaitUntil("the last star", [&] { return std::ranges::count(stars, nullptr) == std::ssize(stars); });
+    }
+
+    void Check(const Json& step) {
+        const bool isByChance = step.contains("game") && app.Use<WorldReferenceController>().IsIn(EWorldType::orvanta);
+        if (isByChance) return child.WaitUntil("any reward", [&] { return !appeared.empty(); });
+        for (const std::string name : step.value("appears", Json::array()))
+            child.WaitUntil(name, [&] { return std::ranges::count(appeared, name) > 0; });
+        for (const std::string path : step.value("posts", Json::array())) {
+            const auto isIt = [&](const HttpRequest& sent) {
+                return sent.method == "POST" && sent.url.ends_with(path);
+            };
+            child.WaitUntil(path, [&] { return std::ranges::any_of(app.network->sent, isIt); });
+        }
+        if (step.contains("appears") || step.contains("posts")) child.Rest();
+        if (step.contains("points"))
+            EXPECT_EQ(app.Use<CuriosityController>().CurrentCuriosity(), step["points"]) << step;
+    }
+
+    JuniorApp& app;
+    JuniorChild child;
+    const Ref<RefTarget> listener = Make<RefTarget>();
+    std::vector<std::string> appeared{"Mivo", "ThemeDoor"};  // at home, where it begins
+};
+
+TEST(JuniorRoad, AChildFollowsTheVoiceThroughAllWorlds) {
+    JuniorApp app;
+    app.frameRate = 10;
+    PlayThrough playThrough(app);
+    const Json way = Json::parse(ReadFile(SOURCE_FOLDER "/backend/junior/check/play-through.json").value());
+    for (const Json& visit : way["visits"])
+        for (const Json& step : visit["steps"]) try {
+            playThrough.Play(step);
+        } catch (const std::exception& error) {
+            app.SavePicture("junior_stuck");
+            FAIL() << visit["world"] << " " << step << ": " << std::string(error.what()).substr(0, 300);
+        }
+}
+
+// ---- at random ----
+
+class JuniorRandomFingers : public testing::TestWithParam<std::string> {
+protected:
+    JuniorRandomFingers() { app.frameRate = 10; }
+
+    // Mostly on something, as a child would.
+    Vec2 Anywhere() {
+        const auto& all = app.Use<ElementMapperController>().AllActiveElements();
+        const Rect screen = app.stage.Root().Bounds();
+        if (!all.empty() && Random::Below(3) > 0) {
+            const Vec2 place = child.Seen(all[Random::Below(std::ssize(all))]->Look().Bounds().Centre());
+            if (screen.Contains(place)) return place;
+        }
+        return screen.PointAt({Random::Between(0, 1), Random::Between(0, 0.84f)});  // below the way to log out
+    }
+
+    void Enter() {  // with one area still to come
+        app.Enter(GetParam(), [](WorldModel& world) {
+            if (!world.areas.empty()) IslandApp::Grow(world, world.areas.size() - 1);
+        });
+    }
+
+    // So that there is something to play with, whatever the fingers have discovered by themselves.
+    void BringToys() {
+        for (const ElementTemplate& entry : ElementCatalogue::Of(app.stage)->templates) {
+            const auto is = [&](EElementId id) { return entry.model->IsRelatedToOrIs(id); };
+            const bool isToy = is(EElementId::Creature) || is(EElementId::Object) || is(EElementId::Structure);
+            if (isToy && !is(EElementId::Signpost) && Random::Below(6) == 0)
+                app.Use<ElementMapperController>().CreateElement(&entry);
+        }
+    }
+
+    void CloseWhatLiesOverTheWorld() {
+        if (Random::Below(10) == 0 && app.Sees("close")) child.Touch(app.Find("close")->Bounds().Centre());
+    }
+
+    IslandApp app;
+    JuniorChild child{app};
+};
+
+TEST_P(JuniorRandomFingers, TenMinutesLeaveTheTouchesOn) {
+    Enter();
+    const auto world = app.Use<WorldApiController>().CurrentWorld()->id;
+    BringToys();
+    for (const double end = app.stage.clock.real + 600; app.stage.clock.real < end;) {
+        const Vec2 place = Anywhere();
+        Random::Below(3) == 0 ? child.Pull(place, Anywhere()) : child.Touch(place);
+        app.Step(Random::Below(12));
+        CloseWhatLiesOverTheWorld();
+        child.WaitUntil("the touches to come back", [&] { return child.TakesTouches(); }, 60);
+        if (app.Use<WorldApiController>().CurrentWorld()->id != world) Enter();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, JuniorRandomFingers,
+                         testing::Values("home", "garden", "meadow", "beach", "snow", "autumn", "pirates", "house"),
+                         [](const auto& world) { return world.param; });
+
+}  // namespace
+}  // namespace Kelmo::Junior
