@@ -30,7 +30,8 @@ Reply Token(Visit& visit) {
     if (owner) RemoveKey(visit, visit.form["code"]);
     if (owner ? owner->isParent : !FindBearer(visit, earlier))
         return Refuse(400, "invalid_grant", "This code has been used, is too old, or is not a child's.");
-    return Give({{"access_token", owner ? MakeKey(visit, Key::Access, *owner, life) : earlier}, {"token_type", "Bearer"}});
+    const std::string token = owner ? MakeKey(visit, Key::Access, *owner, life) : earlier;
+    return Give({{"access_token", token}, {"token_type", "Bearer"}});
 }
 
 Reply Game(Visit& visit) {
@@ -91,7 +92,8 @@ Feature JuniorFeature() {
                     "is_completed INTEGER, PRIMARY KEY (account, area))",
                     "CREATE TABLE junior_result (account INTEGER, game TEXT, state TEXT, duration REAL, "
                     "correct_ratio REAL, time INTEGER)",
-                    "CREATE TABLE junior_event (account INTEGER, name TEXT, count INTEGER, PRIMARY KEY (account, name))",
+                    "CREATE TABLE junior_event (account INTEGER, name TEXT, count INTEGER, "
+                    "PRIMARY KEY (account, name))",
                     "CREATE TABLE junior_error (account INTEGER, error TEXT, time INTEGER)",
                 },
             .addresses =

@@ -16,7 +16,8 @@ struct DrawnPictures {
 };
 
 std::string Replaced(std::string text, std::string_view from, std::string_view to) {
-    for (std::size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
+    for (std::size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size())
+        text.replace(at, from.size(), to);
     return text;
 }
 
@@ -54,7 +55,9 @@ std::string DrawAsPng(const std::string& svg) {
     return png;
 }
 
-Reply GivePng(const std::string& png) { return png.empty() ? RefuseUnknown() : Reply{.type = "image/png", .body = png}; }
+Reply GivePng(const std::string& png) {
+    return png.empty() ? RefuseUnknown() : Reply{.type = "image/png", .body = png};
+}
 
 }  // namespace
 

@@ -84,7 +84,9 @@ const Json* AreaAsked(Visit& visit) {
 
 bool IsCoordinate(const Json& value) {
     constexpr int farthest = 100;
-    const auto isNear = [](const Json& part) { return part.is_number_integer() && part >= -farthest && part <= farthest; };
+    const auto isNear = [](const Json& part) {
+        return part.is_number_integer() && part >= -farthest && part <= farthest;
+    };
     return value.is_array() && value.size() == 2 && isNear(value[0]) && isNear(value[1]);
 }
 

@@ -54,6 +54,7 @@ public:
     bool CanInterrupt(EAudioPriorityType incoming) const { return !mainPriority || incoming >= *mainPriority; }
     void SetVoiceAudioEvent(const AudioEvent& line) { mainPriority = line.AudioPriorityType; }
     void ClearAudioPriority() { mainPriority.reset(); }
+    void InvokeOnPlayVoice(const Ref<AudioSource>& source) { OnPlayVoice(source); }
 
     Event<const Ref<AudioSource>&> OnPlayVoice;
     Event<const AudioEvent&> OnAudioRequested, OnSpecificAudioStopRequested;

@@ -43,7 +43,7 @@ void AudioManager::PlayMainVoice(const AudioEvent& line) {
     mainVoiceSource = StartSource(line);
     audio.SetVoiceAudioEvent(line);
     audio.SetVoiceLinePlaying(true);
-    audio.OnPlayVoice(mainVoiceSource);
+    audio.InvokeOnPlayVoice(mainVoiceSource);
 }
 
 Ref<AudioSource> AudioManager::StartSource(const AudioEvent& request) {

@@ -97,8 +97,10 @@ TEST_F(JuniorAudioTest, SelectorsTakeTheirLinesInTurnInTheChildsLanguage) {
     EXPECT_EQ(draw("backpackFullAudioClipSelector", 8), "123123--");
     lines.Selector("backpackFullAudioClipSelector")->ResetSelector();
     EXPECT_EQ(draw("backpackFullAudioClipSelector", 2), "12");
-    for (int round = 0; round < 5; ++round)
-        EXPECT_TRUE(std::ranges::is_permutation(draw("canNotMakeSinglePatternAudioClipSelector", 3), std::string("123")));
+    for (int round = 0; round < 5; ++round) {
+        const std::string drawn = draw("canNotMakeSinglePatternAudioClipSelector", 3);
+        EXPECT_TRUE(std::ranges::is_permutation(drawn, std::string("123"))) << drawn;
+    }
     EXPECT_EQ(draw("nothing", 1), "-");
 }
 

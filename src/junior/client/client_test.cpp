@@ -94,7 +94,8 @@ TEST_F(JuniorClientTest, TheNewestErrorsWaitForATokenAndEachArrivesOnce) {
 }
 
 TEST_F(JuniorClientTest, ErrorsOfAnEarlierRunAreSentInSpiteOfADamagedLine) {
-    WriteFile(queueFile, "\xEF\xBB\xBF" R"({"timestampUtc":"then","type":"Exception","message":"one","stackTrace":"here"}
+    WriteFile(queueFile, "\xEF\xBB\xBF"
+              R"({"timestampUtc":"then","type":"Exception","message":"one","stackTrace":"here"}
 
 {"timestampUtc":"th
 {"message":"without a time"}

@@ -20,8 +20,10 @@ constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
 std::string Timestamp() { return FormatUtc(Now(), "%Y-%m-%dT%H:%M:%S.%f") + "0000Z"; }
 
 std::string LineOf(const ClientLog& log) {
-    const Json json{
-        {"timestampUtc", log.timestampUtc}, {"type", log.type}, {"message", log.message}, {"stackTrace", log.stackTrace}};
+    const Json json{{"timestampUtc", log.timestampUtc},
+                    {"type", log.type},
+                    {"message", log.message},
+                    {"stackTrace", log.stackTrace}};
     return ToText(json) + '\n';
 }
 

@@ -15,7 +15,7 @@ void EventLoggerController::SendEvent(std::string_view eventName, const Json& pa
     const auto logError = [name = std::string(eventName)](const std::string& error) {
         Log().Error("[EventLogger] Failed to send event '{0}': {1}", name, error);
     };
-    Use<WebRequestController>().PostJson(Use<URLConfigController>().eventUrl, event, nullptr, logError);
+    Use<WebRequestController>().PostJson(Use<URLConfigController>().GetEventUrl(), event, nullptr, logError);
 }
 
 void EventLoggerController::LogKelmoJrOpened() {
@@ -46,7 +46,7 @@ void EventLoggerController::LogClientErrorAsync(const ClientLog& log, std::funct
         {"device_id", configuration->DeviceId()},
     };
     Use<WebRequestController>().PostJson(
-        Use<URLConfigController>().errorUrl, report, [done](const Json&) { done(true); },
+        Use<URLConfigController>().GetErrorUrl(), report, [done](const Json&) { done(true); },
         [done](const std::string&) { done(false); });
 }
 

@@ -1,9 +1,7 @@
 // Small helpers that keep no state.
 #pragma once
 
-#include "core/engine.h"
-#include "engine/objects/enums.h"
-#include "engine/objects/unicode.h"
+#include "core/utilities/extensions.h"
 #include "engine/scene/geometry.h"
 
 #include <charconv>
@@ -43,12 +41,8 @@ constexpr int GetStableHash(E... values) {
 template <class E>
 E ParseEnum(std::string_view text, E otherwise) {
     int number = -1;
-    if (std::from_chars(text.begin(), text.end(), number).ptr != text.end()) number = -1;
-    for (int value = 0; value < enumSize<E>; ++value) {
-        const std::string_view name = NameOf(static_cast<E>(value));
-        if (!name.empty() && (value == number || EqualIgnoringCase(name, text))) return static_cast<E>(value);
-    }
-    return otherwise;
+    const bool isNumber = std::from_chars(text.begin(), text.end(), number).ptr == text.end();
+    return FindValueIgnoringCase<E>(isNumber ? NameOf(static_cast<E>(number)) : text).value_or(otherwise);
 }
 
 }  // namespace Kelmo::Junior

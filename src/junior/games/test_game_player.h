@@ -30,8 +30,9 @@ public:
 
     Ref<CombinationRequest> Guest() {  // once it takes ingredients
         const auto game = app.Find("combination_game")->Get<CombinationGameManager>();
-        Until([&] { return game->ActiveRequest() && game->ActiveRequest()->IsRectOverGrid(*Panel(game->ActiveRequest())); });
-        return game->ActiveRequest();
+        const Ref<CombinationRequest>& guest = game->ActiveRequest();
+        Until([&] { return guest && guest->IsRectOverGrid(*Panel(guest)); });
+        return guest;
     }
 
     Ref<IngredientSource> Ingredient(const Ref<CombinationRequest>& guest, bool isWanted) {

@@ -48,7 +48,8 @@ TEST_F(JuniorReactionsTest, TheFirstOutputThatIsDueIsPlayed) {
     Arm(R"([{"source_element_id": "Canine", "behaviour_id": 12, "timing": "ON_END", "reaction_outputs": [
                 {"id": 1, "repeat_mode": "Once"}, {"id": 2, "cooldown_seconds": 10}, {"id": 3, "chance": 0.25}]},
             {"source_element_id": "Dog", "behaviour_id": 12, "timing": "on_start", "reaction_outputs": [{"id": 4}]},
-            {"source_element_id": "Dog", "behaviour_id": 12, "target_element_id": 14, "reaction_outputs": [{"id": 5}]}])");
+            {"source_element_id": "Dog", "behaviour_id": 12, "target_element_id": 14,
+             "reaction_outputs": [{"id": 5}]}])");
     EXPECT_EQ(Eat(dog, 2), "1 2 ");
     now += std::chrono::seconds(9);
     const std::string chances = Eat(dog, 400);

@@ -126,8 +126,8 @@ void WorldReactionsAPIController::HandleNewElementCreated(ElementBehaviourManage
     if (!reactionsModel) return;
     for (const Ref<ReactionModel>& reaction : reactionsModel->data)
         if (IsSourceOf(*reaction, element)) RegisterReactionListener(element, reaction);
-    if (WorldReactionsOnElementCreatedDisabled || std::ranges::count(justSpawned, Ref<ElementBehaviourManager>(element)))
-        return;
+    if (WorldReactionsOnElementCreatedDisabled) return;
+    if (std::ranges::count(justSpawned, Ref<ElementBehaviourManager>(element))) return;
     justSpawned.push_back(element);
     Start(HandleSpawn(element));
 }

@@ -65,9 +65,7 @@ void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
     for (const ElementStoreData& element : data.elements) Attempt(filename, [&] { RestoreElement(element); });
     for (const int id : data.buildingBlockReferenceIds) Attempt(filename, [&] { RestoreBlock(id); });
     RestoreDiscoveries(data);
-    const std::optional<Vec3>& place = data.mainCharacterPosition;
-    if (mainCharacter && place && Use<MoveActionController>().IsPointOnGround(*place))
-        mainCharacter->SetStagePosition(*place);
+    if (mainCharacter && data.mainCharacterPosition) RestoreMainCharacter(*data.mainCharacterPosition);
     for (const Ref<ReactionOutputModel>& output : data.onceReactions) {
         saved.onceReactions.push_back(output);
         Attempt(filename, [&] { Use<WorldReactionsAPIController>().RemoveOnceReactions(*output); });
@@ -82,6 +80,14 @@ void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
     if (!element) return;
     element->node->SetStageRotation(stored.rotation);
     elements.push_back(element);
+}
+
+// Who has left through a door comes back in front of it, and not hidden inside.
+void SaveSystemManager::RestoreMainCharacter(Vec3 place) {
+    constexpr float doorway = 1, step = 1.5f;
+    for (const auto& door : Use<ElementMapperController>().GetActiveElementsWithID(EElementId::Entrances))
+        if ((OnTheGround(door->Position()) - place).Length() < doorway) place.z = door->Position().z - step;
+    if (Use<MoveActionController>().IsPointOnGround(place)) mainCharacter->SetStagePosition(place);
 }
 
 void SaveSystemManager::RestoreBlock(int id) {

@@ -24,6 +24,7 @@ private:
     void SetPopulatingWorld(bool);
     void OnInstantiateWorldData(const WorldSavedData&);
     void RestoreElement(const ElementStoreData&);
+    void RestoreMainCharacter(Vec3 place);
     void RestoreBlock(int id);
     void RestoreDiscoveries(const WorldSavedData&);
 

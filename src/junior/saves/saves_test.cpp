@@ -30,7 +30,7 @@ struct JuniorSavesTest : testing::Test {
 
     void Post(const std::string& what, std::array<int, 2> field = {}) {
         app->Use<WebRequestController>().PostJson(
-            app->Use<URLConfigController>().baseUrl + "/worlds/garden/areas/" + what, {{"coordinate", field}});
+            app->Use<URLConfigController>().GetBaseUrl() + "/worlds/garden/areas/" + what, {{"coordinate", field}});
         app->Step(2);
     }
     Ref<ElementBehaviourManager> Create(EElementId id, Vec3 place) {
@@ -82,6 +82,16 @@ TEST_F(JuniorSavesTest, AfterARestartAllStandsWhereItStood) {
     Create(Ball, {1, 0, 1});
     app->stage.PauseApp(true);
     EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 2) << "the garden and its copy, but not the home";
+}
+
+TEST_F(JuniorSavesTest, WhoHasLeftThroughADoorComesBackInFrontOfIt) {
+    app->Enter("house");
+    const Vec3 door = All(GameRoomDoor).at(0)->Position();
+    All(MainCharacter).at(0)->SetPosition(door);
+    app->Enter("house");
+    app->Wait(1);
+    EXPECT_NEAR((All(MainCharacter).at(0)->Position() - (door - way::forward * 1.5f)).Length(), 0, 0.01);
+    EXPECT_EQ(All(GameRoomDoor).size(), 1u);
 }
 
 TEST_F(JuniorSavesTest, ADiscoveryComesBackOnlyTogetherWithItsPoint) {
@@ -149,7 +159,8 @@ TEST_F(JuniorSavesTest, NeitherAnEarlyPauseNorADamagedFileNorAFullDiskLosesTheWo
 TEST_F(JuniorSavesTest, WhatMakesNoSenseInADocumentIsLeftOut) {
     Restart([&] {
         WriteFile(file, R"({"elements": [{"element": 555}, {"element": 47, "position": {"x": 7, "z": 4, "more": 1}}],
-                            "buildingBlockReferenceIds": [99, 1], "mainCharacterPosition": {"x": 90, "y": 0, "z": 0}})");
+                            "buildingBlockReferenceIds": [99, 1],
+                            "mainCharacterPosition": {"x": 90, "y": 0, "z": 0}})");
     });
     EXPECT_EQ(All(Hut).size(), 1u);
     EXPECT_LT(All(MainCharacter).at(0)->Position().Length(), 4);

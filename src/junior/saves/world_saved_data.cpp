@@ -7,7 +7,9 @@ static Json JsonOf(Vec3 place) { return {{"x", place.x}, {"y", place.y}, {"z", p
 
 static Json JsonOf(Quaternion turn) { return {{"x", turn.x}, {"y", turn.y}, {"z", turn.z}, {"w", turn.w}}; }
 
-static Vec3 PlaceIn(const Json& json) { return {ValueAt(json, "x", 0.f), ValueAt(json, "y", 0.f), ValueAt(json, "z", 0.f)}; }
+static Vec3 PlaceIn(const Json& json) {
+    return {ValueAt(json, "x", 0.f), ValueAt(json, "y", 0.f), ValueAt(json, "z", 0.f)};
+}
 
 static Quaternion TurnIn(const Json& json) {
     const Vec3 axis = PlaceIn(json);
