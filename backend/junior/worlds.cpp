@@ -65,7 +65,8 @@ Json Area(Visit& visit, const Progress& progress, const Json& written, int goal)
     else
         area["coordinate"] = coordinate;
     const bool isCompleted = progress.IsCompleted(written);
-    if (!isCompleted) area["complete_area_href"] = LinkTo(href + "/complete", "POST");
+    const bool hasTask = written.contains("discoveries") || written.contains("leads_to");
+    if (hasTask && !isCompleted) area["complete_area_href"] = LinkTo(href + "/complete", "POST");
 
     // The app compares a goal with all points of the world, and starts a visit at the sum of the completed goals.
     if (written.contains("discoveries"))

@@ -124,7 +124,7 @@ class Server:
         else:
             reply["unlock_area_href"] = link(f"{href}/unlock", "POST")
         is_completed = written["id"] in self.completed
-        if not is_completed:
+        if not is_completed and (is_door or "discoveries" in written):
             reply["complete_area_href"] = link(f"{href}/complete", "POST")
         # The app compares a goal with all points of the world, and starts a visit at the sum of the completed goals.
         if "discoveries" in written:
