@@ -6,6 +6,7 @@
 #pragma once
 
 #include "engine/scene/stage.h"
+#include "navigation/router.h"
 #include "tools/harness/component_tester.h"
 
 namespace Kelmo::TDD {
@@ -66,6 +67,12 @@ void Applies(Tester& tester, const Json& data) {
 template <class View, class Model>
 void AppliesNew(Tester& tester, const Json&) {
     Apply(tester.Subject<View>(), Make<Model>());
+}
+
+// As the router does, for a screen whose class nobody else knows.
+template <class Model>
+void AppliesByRoute(Tester& tester, const Json& data) {
+    tester.Injected<Router>()->ApplyModel(tester.node->Find("subject"), Model::Description(), tester.Modelize<Model>(data));
 }
 
 template <auto method>

@@ -86,10 +86,7 @@ static Ref<MissionProgressState> ProgressOf(const Json& data) {
     return progress;
 }
 
-static void ApplyMissionHeader(Tester& tester, const Json& data) {
-    tester.Subject<MissionHeader>().ApplyModel(ProgressOf(data));
-    tester.Subject<MissionHeader>().Show();
-}
+static void ApplyMissionHeader(Tester& tester, const Json& data) { tester.Subject<MissionHeader>().ApplyModel(ProgressOf(data)); }
 
 static void ApplyContinuousProgress(Tester& tester, const Json& data) {
     tester.Subject<ContinuousProgressHeader>().ApplyModel_Progress(tester.Modelize<ContinuousProgressHeaderModel>(data));

@@ -36,6 +36,7 @@ std::vector<TesterTable> AllTesters() {
         HomeTesters(),
         MissionTesters(),
         QuestionTesters(),
+        CardTesters(),
         LiveBattleTesters(),
         TrainerTesters(),
         GameTesters(),

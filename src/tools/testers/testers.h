@@ -16,6 +16,7 @@ TesterTable ParentTesters();
 TesterTable HomeTesters();
 TesterTable MissionTesters();
 TesterTable QuestionTesters();
+TesterTable CardTesters();
 TesterTable LiveBattleTesters();
 TesterTable TrainerTesters();
 TesterTable GameTesters();

@@ -81,7 +81,7 @@ static void ApplyBouncyEnd(Tester& tester, const Json& data) {
     tester.Subject<BouncySumsEndLayout>().ApplyModel(*channel);
 }
 
-// Both are played on a canvas of their own, which lies on its side.
+// The feeder has a canvas of its own, which lies on its side.
 static std::string OnItsSide(const std::string& layout) {
     return "size=2560,1440 scale=0.42,0.42,1\nRectMask\nlayout: " + layout;
 }
@@ -100,10 +100,10 @@ TesterTable TrainerTesters() {
           {"SetWrongAnimation", Calls<&Monster::SetWrongAnimation>},
           {"SetNeglectedAnimation", Calls<&Monster::SetNeglectedAnimation>},
           {"SetFullAnimation", Calls<&Monster::SetFullAnimation>}}},
-        {"Ux_BouncySumsStartLayout", OnItsSide("bouncy_start"),
+        {"Ux_BouncySumsStartLayout", "bouncy_start",
          AppliesNew<BouncySumsStartLayout, BouncySumsStartModel>},
-        {"Ux_BouncySumsGameLayout", OnItsSide("bouncy_play"), PlayAllTables},
-        {"Ux_BouncySumsEndLayout", OnItsSide("bouncy_end"), ApplyBouncyEnd},
+        {"Ux_BouncySumsGameLayout", "bouncy_play", PlayAllTables},
+        {"Ux_BouncySumsEndLayout", "bouncy_end", ApplyBouncyEnd},
     }};
 }
 
