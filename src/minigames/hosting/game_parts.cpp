@@ -10,6 +10,8 @@ namespace Kelmo {
 DESCRIBE(Puffs, extends<WorldRenderer>(),
     property<&T::model, &T::color, &T::count, &T::every, &T::life, &T::speed, &T::radius, &T::playsAtOnce>())
 
+DESCRIBE(ModelPart, property<&T::partName>("part"))
+
 float MovedTowards(float now, float goal, float most) {
     return std::abs(goal - now) <= most ? goal : now + std::copysign(most, goal - now);
 }
@@ -22,7 +24,34 @@ float VerticalFieldOfView(float horizontal, float aspect) {
     return Degrees(2 * std::atan(std::tan(Radians(horizontal / 2)) / aspect));
 }
 
+std::string SoundVariants::Any() const { return FormatText("{0}_0{1}", stem, 1 + Random::Below(count)); }
+
+void UseSmallestSize(const std::vector<Ref<Text>>& labels, float largest) {
+    float size = largest;
+    for (const Ref<Text>& label : labels) {
+        label->style.size = largest;
+        label->style.smallestSize = largest / 10;
+        label->style.wraps = label->text.find(' ') != std::string::npos;
+        label->node->LayOut();
+        size = std::min(size, label->Layout().size);
+    }
+    for (const Ref<Text>& label : labels) {
+        label->style.size = size;
+        label->style.smallestSize = 0;
+    }
+}
+
 // ---- models ----
+
+void ModelPart::Prepare() {
+    const Ref<Node> part = node->Parent()->Find(partName);
+    node->SetParent(*part->Parent());
+    node->SetLocalPosition(part->LocalPosition());
+    node->rotation = std::exchange(part->rotation, {});
+    node->scale = std::exchange(part->scale, {1, 1, 1});
+    part->SetParent(*node);
+    part->SetLocalPosition({});
+}
 
 static Vec3 VectorOf(const Json& numbers) { return {numbers.at(0), numbers.at(1), numbers.at(2)}; }
 

@@ -4,6 +4,7 @@
 #include "core/engine.h"
 #include "engine/models/model_instance.h"
 #include "engine/physics/colliders.h"
+#include "engine/text/text.h"
 
 namespace Kelmo {
 
@@ -18,6 +19,26 @@ Collider& AddModelCollider(Node&, std::string_view key = "collider");
 // "meadow", "sea" or "space": gives the node's world its sky and the colour of its fog.
 void SetScenery(Node&, const std::string& scenery);
 void TurnSails(Node& scenery);  // of its windmill, if it has one
+
+// Sounds that are called "<stem>_01" and so on.
+struct SoundVariants {
+    std::string Any() const;
+
+    const char* stem;
+    int count;
+};
+
+// Puts its node in the place of a part of a model, and that part below it, so that a template can give the part
+// components and children. The model stands on the parent, or on an earlier sibling.
+class ModelPart : public Component {
+    DESCRIBED
+    void Prepare() override;
+
+    std::string partName;
+};
+
+// Gives all of them the size to which the longest has to shrink. Single words are never broken.
+void UseSmallestSize(const std::vector<Ref<Text>>&, float largest);
 
 // Small meshes that fly apart and shrink. They stay behind when their node moves on.
 class Puffs : public WorldRenderer {

@@ -1,5 +1,6 @@
 #include "minigames/hosting/game_view.h"
 
+#include "engine/physics/physics.h"
 #include "engine/scene/stage.h"
 
 namespace Kelmo {
@@ -36,6 +37,19 @@ bool GameView::IsUnder(const Pointer& pointer) { return !pointer.over || pointer
 void GameView::OnLateUpdate(float) {
     if (const Ref<Node> world = node->stage.Shared<CameraStack>().ShownWorld())
         world->position = node->StagePosition().Flat();
+}
+
+void GameView::OnPointerDown(Pointer& pointer) {
+    for (const Ref<WorldCamera>& camera : node->stage.Shared<CameraStack>().Cameras() | std::views::reverse) {
+        const Ray ray = camera->RayAt(pointer.position);
+        const std::optional<Hit> hit = Physics::Of(*camera->node)->Pick(ray, camera->far, {camera->cullingMask});
+        pressed = hit ? hit->collider->node->GetAbove<PressHandler>() : nullptr;
+        if (pressed) return pressed->OnPointerDown(pointer);
+    }
+}
+
+void GameView::OnPointerUp(Pointer& pointer) {
+    if (const Ref<PressHandler> handler = std::exchange(pressed, nullptr)) handler->OnPointerUp(pointer);
 }
 
 void GameView::Draw(Painter& painter) {

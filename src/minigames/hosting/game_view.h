@@ -23,7 +23,8 @@ private:
     Weak<Node> world;
 };
 
-class GameView : public Component {
+// Hands presses on to the colliders of that world which have a PressHandler beside or above them.
+class GameView : public Component, public PressHandler {
     DESCRIBED
 public:
     static bool IsUnder(const Pointer&);  // and no widget lies in between
@@ -32,6 +33,10 @@ private:
     void OnLateUpdate(float) override;
     void Draw(Painter&) override;
     bool CatchesTouches(Vec2) const override { return true; }
+    void OnPointerDown(Pointer&) override;
+    void OnPointerUp(Pointer&) override;
+
+    Ref<PressHandler> pressed;
 };
 
 }  // namespace Kelmo

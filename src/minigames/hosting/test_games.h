@@ -60,6 +60,12 @@ struct GamesApp : private Outside, Gamer {
         Pass(3);
     }
 
+    void Leave() {
+        bus->Publish(MissionSignals::cmd_mission_aborted);
+        Until([this] { return !Sees("mission_workflow"); }, 300);
+        Pass(1);
+    }
+
     void TapWhenThere(const std::string& path) {
         Pass(1);
         Until([&] { return Sees(path) && CanTap(path); }, 600);

@@ -1,0 +1,108 @@
+#include "minigames/catapult/game/aiming.h"
+
+#include "engine/drawing/color_table.h"
+#include "engine/physics/physics.h"
+#include "engine/physics/rigidbody.h"
+#include "engine/scene/setting.h"
+#include "engine/world/mesh_renderer.h"
+#include "minigames/hosting/game_view.h"
+
+namespace Kelmo::Catapult {
+
+DESCRIBE(CatapultAimSphere, property<&T::startColor, &T::endColor>())
+DESCRIBE(CatapultProjectileShooter, property<&T::projectileTemplate, &T::aimSphereTemplate>())
+DESCRIBE(CatapultWorldCamera)
+
+void CatapultAimSphere::SetColorByIndex(float index, int amount) {
+    const float share = std::clamp(index / static_cast<float>(amount), 0.0f, 1.0f);
+    node->Get<MeshRenderer>()->color = Between(startColor, endColor, share);
+}
+
+// ---- the ball ----
+
+void CatapultProjectileShooter::EnableAimBeam() {
+    InstantiateSpheres(*catapultPlayer->node);
+    Animate().Wait(0.05f).Call([this] { animatorIndex = (animatorIndex + 1) % step; }).Repeat();
+}
+
+void CatapultProjectileShooter::InstantiateSpheres(Node& parent) {
+    aimSphereList.clear();
+    for (int i = 0; i < aimBeamPrecision; ++i) {
+        aimSphereList.push_back(node->stage.templates.Instantiate(aimSphereTemplate, parent)->Get<CatapultAimSphere>());
+        aimSphereList.back()->SetColorByIndex(static_cast<float>(i), aimBeamPrecision);
+    }
+    HideAimBeam();
+}
+
+void CatapultProjectileShooter::HideAimBeam() {
+    for (const Ref<CatapultAimSphere>& sphere : aimSphereList) sphere->node->SetActive(false);
+}
+
+Quaternion CatapultProjectileShooter::GetMouseRotation() const {
+    const float across = std::clamp(cam->StageToViewport(node->stage.pointers.First().position).x, 0.0f, 1.0f);
+    return Quaternion::FromEuler({0, mouseXAimMultiplier * (0.5f - across), 0});
+}
+
+void CatapultProjectileShooter::OnLateUpdate(float) {
+    if (!catapultPlayer || !catapultPlayer->IsAiming()) return;
+    catapultPlayer->Turn(GetMouseRotation());
+    DrawBeam();
+}
+
+// Step by step, as the physics will move the ball.
+void CatapultProjectileShooter::DrawBeam() {
+    constexpr float drag = 0.3f, seconds = Simulation::step;
+    const Vec3 gravity = Physics::Of(*node)->Gravity();
+    Vec3 place = LaunchPoint(), velocity = LaunchVelocity();
+    for (int i = 0; i < aimBeamPrecision * step; ++i) {
+        if (i % step == animatorIndex) {
+            Node& dot = *aimSphereList[i / step]->node;
+            dot.SetActive(true);
+            dot.SetStagePosition(place);
+        }
+        velocity = (velocity + gravity * seconds) * (1 - drag * seconds);
+        place = place + velocity * seconds;
+    }
+}
+
+void CatapultProjectileShooter::Shoot(Node& parent) {
+    const Ref<Node> ball = node->stage.templates.Instantiate(projectileTemplate, parent);
+    ball->SetStagePosition(LaunchPoint());
+    ball->Get<Rigidbody>()->SetVelocity(LaunchVelocity());
+    node->Get<CatapultWorldCamera>()->SetEnabledMovement(false);
+    HideAimBeam();
+}
+
+// ---- the camera ----
+
+void CatapultWorldCamera::AfterAwake() {
+    cam = node->Get<WorldCamera>();
+    projectileShooter = node->Get<CatapultProjectileShooter>();
+}
+
+void CatapultWorldCamera::OnEnabled() { node->stage.Shared<CameraStack>().Insert(1, *cam); }
+void CatapultWorldCamera::OnDisabled() { node->stage.Shared<CameraStack>().Remove(cam); }
+
+void CatapultWorldCamera::OnUpdate(float) {
+    const Ref<CatapultPlayer>& player = projectileShooter->GetCatapultPlayer();
+    if (movementEnabled && player && player->IsAiming()) UpdateCameraCatapultMove();
+}
+
+void CatapultWorldCamera::UpdateCameraCatapultMove() {
+    const Pointer& pointer = node->stage.pointers.First();
+    if (!refPointViewportOnFirstTouch) {
+        rotationOrigin = node->StageRotation();
+        refPointViewportOnFirstTouch = cam->StageToViewport(pointer.pressedAt);
+    }
+    const Vec2 first = *refPointViewportOnFirstTouch, now = cam->StageToViewport(pointer.position);
+    const float up = std::clamp(now.y, std::max(first.y - 0.2f, 0.0f), std::min(first.y + 0.7f, 1.0f)) - first.y;
+    const Vec3 turn{up * maxMoveDelta.x, (first.x - now.x) * maxMoveDelta.y, 0};
+    node->SetStageRotation(Quaternion::FromEuler(rotationOrigin.Euler() + turn));
+}
+
+void CatapultWorldCamera::MoveCameraBackToOrigin() {
+    if (std::exchange(refPointViewportOnFirstTouch, std::nullopt))
+        Animate().Append(To<&Node::StageRotation, &Node::SetStageRotation>(*node, rotationOrigin, 0.08f));
+}
+
+}  // namespace Kelmo::Catapult

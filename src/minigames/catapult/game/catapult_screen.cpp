@@ -1,0 +1,138 @@
+#include "minigames/catapult/game/catapult_screen.h"
+
+#include "core/audio/audio_signals.h"
+#include "engine/scene/setting.h"
+#include "minigames/catapult/game/aiming.h"
+
+namespace Kelmo::Catapult {
+
+DESCRIBE(CatapultFoliageBillboardController)
+DESCRIBE(CatapultAnswerController,
+    property<&T::correctAudioClip, &T::incorrectAudioClip, &T::greenArrowTemplate>(),
+    on<&T::OnTargetHit>(SignalsCatapult::model_Catapult_Hit))
+DESCRIBE(CatapultScreen,
+    inject<&T::segmentation>(),
+    property<&T::Instantiables, &T::PlayerTemplate, &T::TemplateCatapultTargets, &T::CatapultInstances>(),
+    property<&T::foliageBillboardController, &T::answerBehaviour>(),
+    on<&T::OnTargetHit>(SignalsCatapult::model_Catapult_Hit))
+
+// ---- the attempt ----
+
+void CatapultScreen::ApplyModel(const CatapultQuestionTuple& tuple) {
+    CatapultDisplayType = tuple.displayType;
+    model = tuple.model;
+    InitUiFromModel();
+}
+
+void CatapultScreen::InitUiFromModel() {
+    State() = CatapultGameState::Setup;
+    ClearAttempt();
+    const Ref<ICatapultDisplayType> display = PlaceDisplay();
+    currentCamera = display->GetCamera();
+    foliageBillboardController->SetLookAt(*currentCamera->node);
+    display->ApplyModel(*model);
+    answerBehaviour->SetDisplayTypeBehaviour(display);
+
+    CatapultPlayer& player = *node->stage.templates.Instantiate(PlayerTemplate, *Instantiables)->Get<CatapultPlayer>();
+    player.Initialize(currentCamera->node->Get<CatapultWorldCamera>());
+    player.shot.Add(*this, [this] { Shoot(); });
+    State() = CatapultGameState::Ready;
+}
+
+void CatapultScreen::ClearAttempt() {
+    for (const Ref<Node>& part : Instantiables->Children() | std::views::reverse) {
+        part->SetActive(false);
+        part->Destroy();
+    }
+}
+
+Ref<ICatapultDisplayType> CatapultScreen::PlaceDisplay() {
+    const std::size_t index = CatapultDisplayType == "catapult_boards"   ? 1
+                              : CatapultDisplayType == "catapult_panels" ? 2
+                                                                         : 0;
+    Templates& templates = node->stage.templates;
+    Node& anchor = *templates.Instantiate(TemplateCatapultTargets, *Instantiables)->Children().at(index);
+    PlaceScenery(anchor);
+    return templates.Instantiate(CatapultInstances.at(index), anchor)->Get<ICatapultDisplayType>();
+}
+
+// The fair stands in the child's own world.
+void CatapultScreen::PlaceScenery(Node& anchor) {
+    const SegmentsEnum segment = segmentation->GetCurrentSegmentation();
+    const std::string world = segment == SegmentsEnum::medior   ? "sea"
+                              : segment == SegmentsEnum::senior ? "space"
+                                                                : "meadow";
+    Models& models = node->stage.Shared<Models>();
+    modelsInUse = {models.Find("games/fairground-" + world), models.Find("games/sky-" + world),
+                   models.Find("games/catapult"), models.Find("games/common")};
+    Node& fairground = ModelInstance::Instantiate(modelsInUse.front(), "fairground", anchor);
+    AddModelCollider(fairground);
+    TurnSails(fairground);
+    SetScenery(anchor, world);
+}
+
+void CatapultScreen::Shoot() {
+    State() = CatapultGameState::Pending;
+    if (shootRoutine) shootRoutine->Stop();
+    shootRoutine = Start(RetryTimer());
+}
+
+// After a miss, and after a hit where the question wants more than one.
+Routine CatapultScreen::RetryTimer() {
+    co_await Seconds(2.5f);
+    const bool wantsMore = State() == CatapultGameState::Done && !model->DoesAllAnswered();
+    if (State() == CatapultGameState::Pending || wantsMore) InitUiFromModel();
+}
+
+void CatapultScreen::OnTargetHit(const Ref<CatapultTarget>& target) {
+    if (!target) return;
+    target->SetCamera(currentCamera);
+    if (State() == CatapultGameState::Ready || State() == CatapultGameState::Pending) State() = CatapultGameState::Done;
+}
+
+void CatapultScreen::OnDisabled() {
+    if (Instantiables) ClearAttempt();
+}
+
+// ---- feedback ----
+
+void CatapultAnswerController::SetDisplayTypeBehaviour(const Ref<ICatapultDisplayType>& display) {
+    ClearArrows();
+    currentDisplayType = display;
+}
+
+void CatapultAnswerController::ClearArrows() {
+    for (const Ref<Node>& arrow : std::exchange(greenArrowList, {}))
+        if (arrow) arrow->Destroy();
+}
+
+// The bus also tells it of the last hit of an earlier question, whose target is on its way out.
+void CatapultAnswerController::OnTargetHit(const Ref<CatapultTarget>& answerTarget) {
+    if (!answerTarget || !answerTarget->IsRunning()) return;
+    const bool isCorrect = answerTarget->GetCorrectTarget();
+    bus->Publish(AudioSignals::cmd_ClipSfx_Play, isCorrect ? correctAudioClip : incorrectAudioClip);
+    answerTarget->SetColor(isCorrect ? RIGHT_ANS_COLOR : WRONG_ANS_COLOR);
+    if (isCorrect) return;
+    for (const Ref<ICatapultTarget>& target : currentDisplayType->Targets())
+        if (target->GetCorrectTarget()) PointAt(*target);
+}
+
+void CatapultAnswerController::PointAt(ICatapultTarget& target) {
+    const std::vector<Vec3> places = target.greenArrowPosition(), angles = target.greenArrowEulerAngle();
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        Node& arrow = *greenArrowList.emplace_back(node->stage.templates.Instantiate(greenArrowTemplate, *node));
+        arrow.SetStagePosition(places[i]);
+        arrow.SetStageRotation(Quaternion::FromEuler(angles[i]));
+        arrow.MoveTo(target.greenArrowParentTransform());
+    }
+    target.SetColor(RIGHT_ANS_COLOR);
+}
+
+void CatapultFoliageBillboardController::Turn(Node& parent, Vec3 eye) {
+    for (const Ref<Node>& billboard : parent.Children()) {
+        billboard->LookAt({eye.x, billboard->StagePosition().y, eye.z});
+        Turn(*billboard, eye);
+    }
+}
+
+}  // namespace Kelmo::Catapult

@@ -1,0 +1,40 @@
+// The commands of the catapult, and the state that all its parts go by.
+#pragma once
+
+#include "questions/choice/choice_question_model.h"
+
+namespace Kelmo::Catapult {
+
+using App::Mission::ChoiceAnswerModel;
+using App::Mission::ChoiceQuestionModel;
+
+struct CatapultQuestionTuple {
+    std::string displayType;
+    Ref<ChoiceQuestionModel> model;
+    bool hasOnboarding = true;
+};
+
+enum class CatapultGameState { Setup, Ready, Pending, Done };  // Pending while the ball flies
+
+// As stage.Shared<CatapultGame>().
+struct CatapultGame {
+    CatapultGameState currentGameState = CatapultGameState::Setup;
+};
+
+namespace SignalsCatapult {
+inline constexpr std::string_view cmd_Play_Game = "cmd://catapult/play";  // with a CatapultQuestionTuple
+inline constexpr std::string_view cmd_Activate_Scene_Parent = "cmd://catapult/onActivateSceneParent";  // likewise
+inline constexpr std::string_view cmd_Set_Player_Movement_Enabled = "cmd://catapult/player/movement/set";
+inline constexpr std::string_view cmd_Onboarding_Done = "cmd://catapult/onboarding/done";
+inline constexpr std::string_view model_Catapult_Hit = "model://catapult/target-hit";  // with the CatapultTarget
+inline constexpr std::string_view cmd_Disable_Game = "cmd://catapult/disable";
+inline constexpr std::string_view cmd_Deactivate_Scene_Parent = "cmd://catapult/onDeActivateSceneParent";
+inline constexpr std::string_view cmd_Reposition_Catapult_Sub_Elements =
+    "cmd://catapult/reposition-catapult/sub-elements";
+
+// Reserved.
+inline constexpr std::string_view cmd_Reposition_Catapult_Top_Text = "cmd://catapult/reposition-catapult/top-text";
+inline constexpr std::string_view cmd_Set_Game_State = "cmd://catapult/game-state/set";
+}  // namespace SignalsCatapult
+
+}  // namespace Kelmo::Catapult

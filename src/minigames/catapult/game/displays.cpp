@@ -1,0 +1,140 @@
+#include "minigames/catapult/game/displays.h"
+
+#include "engine/scene/setting.h"
+
+namespace Kelmo::Catapult {
+
+DESCRIBE(CansDisplayTypeController, property<&T::myCamera, &T::baseCan>(), child<&T::canContainer>("can-container"))
+DESCRIBE(BoardsDisplayTypeController, property<&T::myCamera, &T::_targets>())
+DESCRIBE(PanelsDisplayTypeController, property<&T::myCamera, &T::catapultPanelMoveHolder>())
+DESCRIBE(CatapultPanelMoveHolder,
+    child<&T::startPoint>("belt-start"), child<&T::endPoint>("belt-end"),
+    property<&T::panelTargetTemplate, &T::panelMargin, &T::panelScale, &T::panelMoveSpeed>())
+
+template <class Target>
+static void FitLabels(const std::vector<Ref<Target>>& targets, float largest) {
+    std::vector<Ref<Text>> labels;
+    for (const Ref<Target>& target : targets)
+        if (target->node->IsSwitchedOn()) labels.push_back(target->label);
+    UseSmallestSize(labels, largest);
+}
+
+// ---- cans ----
+
+void CansDisplayTypeController::ApplyModel(const ChoiceQuestionModel& model) {
+    SpawnMissingTargets(model.answers.size());
+    for (std::size_t i = 0; i < targets.size(); ++i) {
+        CanCatapultTarget& can = *targets[i];
+        can.node->SetActive(i < model.answers.size());
+        if (!can.node->IsSwitchedOn()) continue;
+        can.SetModel(model.answers[i]);
+        can.label->text = model.answers[i]->AnsweredText();
+        can.label->color = can.originTextColor;
+    }
+    ReorganizeCans(model.answers.size());
+    FitLabels(targets, 160);
+}
+
+void CansDisplayTypeController::SpawnMissingTargets(std::size_t count) {
+    while (targets.size() < count) {
+        const Ref<Node> made = node->stage.templates.Instantiate(baseCan, *canContainer);
+        CanCatapultTarget& can = *made->Get<CanCatapultTarget>();
+        can.label = MakeLabel(*made);
+        can.OnSetColor.Add(*this, [&can](Color color) { can.label->color = color; });
+        can.knockedAway.Add(*this, [this, &can] { DropCansAbove(can); });
+        targets.push_back(can);
+    }
+}
+
+Ref<Text> CansDisplayTypeController::MakeLabel(Node& can) {
+    const Ref<Node> studio = node->stage.templates.Instantiate("catapult_can_label", *node);
+    studio->position.x -= 10 * static_cast<float>(targets.size());
+    WorldCamera& renderCamera = *studio->GetBelow<WorldCamera>();
+    renderCamera.target = std::make_shared<RenderTarget>(256, 256, false);
+    can.GetBelow<ModelInstance>()->submeshes.at(1).material.picture = renderCamera.target->texture;
+    return studio->GetBelow<Text>();
+}
+
+void CansDisplayTypeController::ReorganizeCans(std::size_t count) {
+    std::size_t rows = 0;
+    while (rows * (rows + 1) / 2 < count) ++rows;
+    for (std::size_t row = 0, can = 0; row < rows; ++row)
+        for (std::size_t place = 0; place < rows - row && can < count; ++place) {
+            const float x = static_cast<float>(place) - static_cast<float>(rows - row - 1) / 2;
+            targets[can++]->node->SetLocalPosition({x, 1.15f * static_cast<float>(row), 0});
+        }
+}
+
+// The right answer stays for the child to see.
+void CansDisplayTypeController::DropCansAbove(const CanCatapultTarget& hit) {
+    for (const Ref<CanCatapultTarget>& can : targets)
+        if (can->node->position.y > hit.node->position.y + 0.5f && !can->GetCorrectTarget()) can->LetFall();
+}
+
+// ---- boards ----
+
+void BoardsDisplayTypeController::ApplyModel(const ChoiceQuestionModel& model) {
+    for (std::size_t i = 0; i < _targets.size(); ++i) {
+        _targets[i]->node->SetActive(i < model.answers.size());
+        if (i < model.answers.size()) _targets[i]->ShowAnswer(model.answers[i]);
+    }
+    FitLabels(_targets, 100);
+}
+
+// ---- panels ----
+
+std::vector<Ref<ICatapultTarget>> PanelsDisplayTypeController::Targets() const {
+    const auto& panels = catapultPanelMoveHolder->GetCatapultTargets();
+    return {panels.begin(), panels.end()};
+}
+
+void PanelsDisplayTypeController::ApplyModel(const ChoiceQuestionModel& model) {
+    for (const Ref<ChoiceAnswerModel>& answer : model.answers) catapultPanelMoveHolder->AddOriginalPanel(answer);
+    catapultPanelMoveHolder->BuildAllPanels();
+}
+
+void CatapultPanelMoveHolder::AddOriginalPanel(const Ref<ChoiceAnswerModel>& answer) {
+    const Ref<Node> sample = node->stage.templates.Instantiate(panelTargetTemplate, *node);
+    panelTargetBoxColliderSizeX = sample->Get<BoxCollider>()->size.x;
+    panelTargetOriginalModels.push_back({panelTargetBoxColliderSizeX * panelScale.x, answer});
+    sample->DestroyNow();
+}
+
+void CatapultPanelMoveHolder::BuildAllPanels() {
+    const std::vector<CatapultPanelTargetModel>& originals = panelTargetOriginalModels;
+    if (originals.empty()) return;
+    float total = 0;
+    for (const CatapultPanelTargetModel& original : originals) total += original.width + panelMargin;
+    const float length = (endPoint->StagePosition() - startPoint->StagePosition()).Length();
+    const auto count = static_cast<std::size_t>(length / (total / static_cast<float>(originals.size())));
+    for (std::size_t i = 0; i < count; ++i) {
+        const CatapultPanelTargetModel& original = originals[i % originals.size()];
+        const float along = (original.width + panelMargin) * static_cast<float>(i);
+        BuildPanel(original, startPoint->StagePosition() + way::forward * along);
+    }
+    FitLabels(targets, 170);
+}
+
+void CatapultPanelMoveHolder::BuildPanel(const CatapultPanelTargetModel& original, Vec3 place) {
+    const Ref<Node> made = node->stage.templates.Instantiate(panelTargetTemplate, *node);
+    made->SetStagePosition(place);
+    made->SetStageRotation(Quaternion::FromEuler({0, 90, 0}));
+    made->scale = panelScale;
+    PanelCatapultTarget& panel = *targets.emplace_back(made->Get<PanelCatapultTarget>());
+    hooks.push_back(place);
+    panel.SetModel(original.answer);
+    const App::Mission::ContentModel& content = *original.answer->model;
+    content.hasColorInfo() || !content.image_url_sprite ? panel.SetText() : panel.SetImage();
+}
+
+void CatapultPanelMoveHolder::OnUpdate(float seconds) {
+    if (!isMoving) return;
+    for (Vec3& hook : hooks) hook = hook + panelMoveSpeed * seconds;
+    for (std::size_t i = 0; i < hooks.size(); ++i) {
+        if (hooks[i].z >= endPoint->StagePosition().z)
+            hooks[i] = hooks[(i + 1) % hooks.size()] + way::back * (panelTargetBoxColliderSizeX - panelMargin);
+        if (!targets[i]->HasFallen()) targets[i]->node->SetStagePosition(hooks[i]);
+    }
+}
+
+}  // namespace Kelmo::Catapult

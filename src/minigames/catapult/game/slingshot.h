@@ -1,0 +1,85 @@
+// The slingshot in the foreground, which has a camera of its own, and the hand on its pouch.
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "engine/animation/animator.h"
+#include "engine/canvas/groups.h"
+#include "engine/sound/audio_clips.h"
+#include "engine/world/world_camera.h"
+
+namespace Kelmo::Catapult {
+
+class CatapultWorldCamera;
+class CatapultProjectileShooter;
+
+class CatapultClickHitbox : public BehaviourV2, public PressHandler {
+    DESCRIBED
+public:
+    void SetEnabledMovement(bool on) { movementEnabled = on; }
+    static float EaseInExpoNormal(float t) { return std::pow(2.0f, 10 * (t - 1)); }
+
+    bool isDrawn = false;  // from the grab to the shot
+
+private:
+    static constexpr float minXPosition = 176.3f, maxXPosition = 177.4f;
+
+    void AfterAwake() override { ResetCatapultPosition(); }
+    void OnPointerDown(Pointer&) override;
+    void OnPointerUp(Pointer&) override;
+    void OnUpdate(float) override;
+    void OnLateUpdate(float) override;
+
+    void ResetCatapultPosition() { pouchStartPos = pouch->LocalPosition(); }
+    void ShowPull(float share);
+    Vec3 GetNewWorldPosition() const;
+
+    Ref<Animator> catapultAnimator;
+    Ref<WorldCamera> catapultCamera;
+    Ref<Node> pouch, lJoint, lGoal, rJoint, rGoal;  // each band reaches from its joint on the pouch to its goal
+    Ref<AudioClip> dragBandAudioClip;
+    Vec3 pouchStartPos;
+    bool isDragging = false, movementEnabled = true;
+};
+
+// One attempt allows one shot.
+class CatapultPlayer : public BehaviourV2 {
+    DESCRIBED
+public:
+    void Initialize(const Ref<CatapultWorldCamera>&);
+    void EnableMovement(bool isEnabled);
+    void ReturnToBase();
+    void Turn(Quaternion by) { slingshotModel->SetStageRotation(modelOriginRotation * by); }
+
+    bool IsAiming() const { return catapultClickHitbox->isDrawn && node->stage.pointers.First().isDown; }
+    Vec3 GetCurrentProjectilePositionOnScreen() const;
+    Vec3 InitProjectilePositionOnScreen() const { return cameraCatapult->WorldToScreen(restingPlace); }
+
+    Event<> shot;
+
+private:
+    static constexpr Vec3 projectileScale{0.3f, 0.3f, 0.3f};
+
+    void AfterAwake() override { modelOriginRotation = slingshotModel->StageRotation(); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnUpdate(float) override;
+
+    void OnCatapultReposition();
+    void Release();
+    void FadeTo(float alpha);
+
+    Ref<Node> slingshotModel, projectileHolder;
+    std::string projectileTemplate;
+    Ref<CatapultClickHitbox> catapultClickHitbox;
+    Ref<WorldCamera> cameraCatapult;
+    Ref<AudioClip> catapultReleaseAudioClip;
+
+    Quaternion modelOriginRotation;
+    Ref<Node> projectile;  // that rests in the pouch
+    Vec3 restingPlace;
+    Weak<CatapultWorldCamera> parentWorldCamera;
+    Weak<CatapultProjectileShooter> projectileShooter;
+    bool movementEnabled = false;
+};
+
+}  // namespace Kelmo::Catapult

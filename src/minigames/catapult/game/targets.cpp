@@ -1,0 +1,92 @@
+#include "minigames/catapult/game/targets.h"
+
+#include "core/audio/audio_signals.h"
+#include "engine/drawing/color_table.h"
+#include "engine/drawing/sprites.h"
+#include "engine/objects/random.h"
+#include "engine/scene/setting.h"
+#include "engine/sound/audio_clips.h"
+
+namespace Kelmo::Catapult {
+
+DESCRIBE(CatapultTarget, property<&T::cloudPuffTemplate, &T::dentTemplate, &T::audioClip>())
+DESCRIBE(CanCatapultTarget, extends<CatapultTarget>(), property<&T::originTextColor>())
+DESCRIBE(BoardCatapultTarget, extends<CatapultTarget>(), property<&T::label, &T::picture>())
+DESCRIBE(PanelCatapultTarget, extends<CatapultTarget>(),
+    property<&T::label, &T::picture>(),
+    child<&T::imagePanel>("panel-face"))
+DESCRIBE(CatapultDentManager, property<&T::Sprites>())
+
+void CatapultTarget::OnContactBegin(const Contact& contact) {
+    const CatapultGameState state = node->stage.Shared<CatapultGame>().currentGameState;
+    if (contact.other->node->tag != PROJECTILE_TAG || state != CatapultGameState::Pending) return;
+    bus->Publish(SignalsCatapult::model_Catapult_Hit, Ref<CatapultTarget>(*this));
+    bus->Publish(App::Mission::ChoiceQuestionSignals::QUESTION_CLICKED, model);
+    KnockAway(contact);
+    InstantiatePuffs(contact.point);
+    InstantiateDent(contact.point);
+}
+
+// The ball has bounced off it while it was still fixed, so it gets the blow from here.
+void CatapultTarget::KnockAway(const Contact& contact) {
+    const Vec3 blow = (contact.normal + way::up * 0.5f).Normalized();
+    LetFall();
+    Rigidbody& body = *node->Get<Rigidbody>();
+    body.SetVelocity(blow * 2.5f);
+    body.SetAngularVelocity(Cross(contact.point - node->StagePosition() + way::up * 0.3f, blow) * 5);
+    knockedAway();
+}
+
+Node& CatapultTarget::Attach(const std::string& effect, Vec3 point) {
+    const Ref<Node> made = node->stage.templates.Instantiate(effect, *node);
+    made->SetStagePosition(point);
+    return *made;
+}
+
+void CatapultTarget::InstantiatePuffs(Vec3 point) {
+    Attach(cloudPuffTemplate, point);
+    bus->Publish(AudioSignals::cmd_ClipSfx_Play, audioClip);
+}
+
+void CatapultTarget::InstantiateDent(Vec3 point) {
+    Attach(dentTemplate, point).Get<CatapultDentManager>()->SetCameraTransform(*_camera->node);
+}
+
+void CatapultTarget::OnPointerDown(Pointer&) {
+    if (model->model->audio_url_clip) bus->Publish(AudioSignals::cmd_ClipSfx_Play, model->model->audio_url_clip);
+}
+
+// ---- boards ----
+
+std::vector<Vec3> BoardCatapultTarget::greenArrowPosition() const {
+    const Vec3 aside = node->Right() * 1.7f;
+    return {node->StagePosition() + aside, node->StagePosition() - aside};
+}
+
+std::vector<Vec3> BoardCatapultTarget::greenArrowEulerAngle() const {
+    const Vec3 own = node->StageRotation().Euler(), roll{0, 0, 90};
+    return {own - roll, own + roll};
+}
+
+// An answer that is only a picture shows that.
+void BoardCatapultTarget::ShowAnswer(const Ref<ChoiceAnswerModel>& answer) {
+    SetModel(answer);
+    label->text = answer->model->text;
+    label->color = {};
+    picture->sprite = answer->model->image_url_sprite;
+    picture->node->SetActive(label->text.empty() && picture->sprite);
+}
+
+// ---- the dent ----
+
+void CatapultDentManager::OnStarted() {
+    node->Get<Picture>()->sprite = Sprites.at(Random::Below(static_cast<int>(Sprites.size())));
+    node->Get<Picture>()->SetEnabled(true);
+    Animate().Wait(0.2f).Call([this] { node->Destroy(); });
+}
+
+void CatapultDentManager::OnLateUpdate(float) {
+    if (camTransform) node->LookAt(camTransform->StagePosition());
+}
+
+}  // namespace Kelmo::Catapult

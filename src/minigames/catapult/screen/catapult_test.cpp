@@ -1,0 +1,99 @@
+#include "minigames/catapult/game/aiming.h"
+#include "minigames/catapult/screen/proxy_screen.h"
+#include "minigames/hosting/test_catapult.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::Catapult {
+namespace {
+
+Json QuestionWith(const char* display, const std::vector<std::string>& answers, const std::set<int>& right,
+                  const char* type = "select") {
+    Json question = {{"question_type", type}, {"display_type", display}, {"question", "Wat is goed gespeld?"}};
+    for (int i = 0; const std::string& answer : answers)
+        question["answers"].push_back({{"answer", answer}, {"is_correct", right.contains(i++)}});
+    return question;
+}
+
+struct CatapultAlone : CatapultApp {
+    explicit CatapultAlone(bool hasTablet = false) : CatapultApp(hasTablet) { Find("navigation")->SetActive(false); }
+
+    Ref<MissionContext> Show(const Json& question) {
+        const auto context = Make<MissionContext>(bus, "1", "select");
+        if (!screen) screen = stage.templates.Instantiate("catapult_question_screen", stage.Root())->Get<IMissionScreen>();
+        screen->ApplyModel(question, context);
+        Step(5);
+        return context;
+    }
+
+    Ref<IMissionScreen> screen;
+};
+
+TEST(Catapult, EveryAnswerIsHitWhereTheBeamPoints) {
+    CatapultAlone app;
+    const std::pair<const char*, std::vector<std::string>> displays[] = {
+        {"catapult_cans", {"54", "56", "63", "48", "49", "64"}},
+        {"catapult_boards", {"kastiel", "kasteel", "kasstel", "casteel"}}};
+    for (const auto& [display, answers] : displays)
+        for (int i = 0; i < std::ssize(answers); ++i) {
+            const Ref<MissionContext> context = app.Show(QuestionWith(display, answers, {1}));
+            if (i == 0) app.SavePicture(display);
+            app.AimAt(*app.Targets()[i]);
+            if (i == 0) app.SavePicture(display + std::string("-aiming"));
+            app.LetGo();
+            app.Until([&] { return context->answered; }, 60);
+            EXPECT_EQ(context->answerAction->answer, answers[i]);
+            EXPECT_EQ(context->answerAction->is_correct, i == 1);
+            EXPECT_EQ(app.Sees("catapult_arrow"), i != 1);
+            app.Step(i == 1 ? 3 : 12);
+            if (i < 2) app.SavePicture(FormatText("{0}-hit-{1}", display, i));
+        }
+}
+
+TEST(Catapult, AMissIsTriedAgainAndSoIsAHitWhereTwoAreWanted) {
+    CatapultAlone app(true);
+    app.Turn();
+    const auto context = app.Show(QuestionWith("catapult_cans", {"twee", "giraffe", "vier"}, {0, 2}, "multiselect"));
+    app.SavePicture("catapult-tablet");
+    app.Pull({0.9f, 0.1f});
+    app.stage.PauseApp(true);
+    app.Pass(0.5f);
+    EXPECT_FALSE(app.Sees("catapult_ball")) << "leaving the app is no shot";
+
+    app.Pull({0.9f, 0.1f});
+    app.LetGo();
+    app.Pass(2.3f);
+    EXPECT_TRUE(app.Sees("catapult_ball"));
+    for (const int right : {0, 2}) {
+        app.Until([&] { return !app.Sees("catapult_ball"); }, 90);
+        EXPECT_FALSE(context->answered);
+        app.AimAt(*app.Targets()[right]);
+        app.LetGo();
+        app.Pass(1);
+    }
+    EXPECT_TRUE(context->answered && context->answerAction->is_correct);
+}
+
+TEST(Catapult, IsExplainedOnceAndAnsweredWithinAMission) {
+    CatapultApp app;
+    app.Play("english/english-funfair/1");
+    app.SavePicture("catapult-first-time");
+    app.Tap("onboarding.start");
+    app.Pass(1);
+    for (const bool isRight : {true, false}) {
+        EXPECT_FALSE(app.Sees("onboarding"));
+        app.SavePicture("catapult-panels");
+        const Ref<PlayItem> question = app.OpenQuestion();
+        app.Shoot(isRight);
+        EXPECT_EQ(question->context->answerAction->is_correct, isRight);
+        app.Step(10);
+        app.SavePicture("catapult-panels-hit");
+        app.AwaitQuestion();
+        app.Pass(1);
+    }
+    app.Leave();
+    EXPECT_TRUE(app.Stack().Cameras().empty());
+}
+
+}  // namespace
+}  // namespace Kelmo::Catapult

@@ -1,0 +1,86 @@
+#include "minigames/catapult/screen/proxy_screen.h"
+
+#include "engine/scene/setting.h"
+#include "minigames/hosting/game_view.h"
+
+namespace Kelmo::Catapult {
+
+template <class Question>
+void CatapultProxyScreen::ApplyRouteModel(const Ref<Question>& question) {
+    context = missionContextChannel->CurrentContext;
+    onboardingType = question->onboarding_type;
+    model = choiceModelBuilder->Build(*question);
+    Show(question->display_type, *questionTextBuilder->Build(Ref<QuestionLite>(question)));
+}
+
+DESCRIBE(CatapultProxyScreen,
+    inject<&T::babel, &T::choiceModelBuilder, &T::questionTextBuilder, &T::onboardingManager>(),
+    property<&T::onboarding, &T::questionText, &T::missionContextChannel>(),
+    applies<&T::ApplyRouteModel<CatapultQuestionModel>>(),
+    applies<&T::ApplyRouteModel<CatapultQuestionTextModel>>(),
+    action<&T::ResizeCamera>(),
+    on<&T::OnAnswerClicked>(ChoiceQuestionSignals::QUESTION_CLICKED),
+    on<&T::OnboardingDone>(SignalsCatapult::cmd_Onboarding_Done))
+DESCRIBE(CatapultOnboardingManager,
+    inject<&T::babel, &T::onboardingManager>(),
+    on<&T::OnStart>(SignalsCatapult::cmd_Onboarding_Done))
+
+static OnboardingQTModel Explanation(Babel& babel) {
+    return {babel.GetText("Aim for the right answer"), babel.GetText("Start"),
+            std::string(SignalsCatapult::cmd_Onboarding_Done)};
+}
+
+void CatapultProxyScreen::ApplyModel(const Payload& payload, const Ref<MissionContext>& value) {
+    const Json question = payload.As<Json>();
+    if (!question.contains("question_type") || !question.contains("display_type"))
+        throw std::invalid_argument("a question for the catapult needs its question_type and display_type");
+    context = value;
+    onboardingType = ValueAt<std::string>(question, "onboarding_type");
+    model = choiceModelBuilder->Build(question);
+    Show(ValueAt<std::string>(question, "display_type"), *questionTextBuilder->Build(question));
+}
+
+void CatapultProxyScreen::Show(const std::string& displayType, const ContentModel& question) {
+    const bool hasOnboarding = onboardingManager->NeedsOnboarding(onboardingType);
+    onboarding->node->SetActive(hasOnboarding);
+    if (hasOnboarding) onboarding->ApplyModel(Explanation(*babel));
+    questionText->ApplyModel(question, nullptr, nullptr, "ux_audio_button");
+    bus->Publish(SignalsCatapult::cmd_Play_Game, CatapultQuestionTuple{displayType, model, hasOnboarding});
+}
+
+void CatapultProxyScreen::OnAnswerClicked(const Ref<ChoiceAnswerModel>& answer) {
+    answer->isAnswered() ? model->UserDeselected(*answer) : model->UserAnswered(*answer);
+    if (!model->DoesAllAnswered() || !context) return;
+    context->SetIsCorrect(model->AnsweredText());
+    context->AnswerAndNext(model->isAnsweredCorrect());
+}
+
+void CatapultProxyScreen::OnboardingDone() {
+    onboardingManager->OnOnboardingDone(onboardingType);
+    onboarding->node->SetActive(false);
+    bus->Publish(SignalsCatapult::cmd_Set_Player_Movement_Enabled, true);
+}
+
+Routine CatapultProxyScreen::ResizeCameraRects() {
+    co_await Frames(2);
+    const float taken = questionText->node->Bounds().Size().y / node->stage.Root().Bounds().Size().y;
+    for (const Ref<WorldCamera>& camera : node->stage.Shared<CameraStack>().Cameras())
+        for (const Ref<WorldCamera>& each : camera->node->GetAllBelow<WorldCamera>()) each->viewport.min.y = taken;
+}
+
+// ---- in a scene ----
+
+void CatapultOnboardingManager::OnStarted() { node->Get<OnboardingQT>()->ApplyModel(Explanation(*babel)); }
+
+void CatapultOnboardingManager::ApplyModel(const std::string& type) {
+    onboarding_type = type;
+    node->Parent()->SetActive(onboardingManager->NeedsOnboarding(type));
+}
+
+void CatapultOnboardingManager::OnStart() {
+    onboardingManager->OnOnboardingDone(onboarding_type);
+    node->SetActive(false);
+    bus->Publish(SignalsCatapult::cmd_Set_Player_Movement_Enabled, true);
+}
+
+}  // namespace Kelmo::Catapult

@@ -1,0 +1,61 @@
+// A question whose answers are shot at: shows its words, explains the game the first time, and reports the hits.
+#pragma once
+
+#include "core/i18n/babel.h"
+#include "minigames/catapult/game/catapult_signals.h"
+#include "mission/question/mission_screen.h"
+#include "mission/session/onboarding_manager.h"
+#include "navigation/screen_interfaces.h"
+#include "questions/choice/game_question_models.h"
+#include "questions/display/question_text.h"
+#include "questions/onboarding/onboarding_qt.h"
+
+namespace Kelmo::Catapult {
+
+using namespace App::Mission;
+
+class CatapultProxyScreen : public RouteScreen, public IMissionScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Payload& question, const Ref<MissionContext>&) override;
+    void ResizeCamera() { Start(ResizeCameraRects()); }  // to the part of the screen that the question leaves free
+
+private:
+    void OnDisabled() override { bus->Publish(SignalsCatapult::cmd_Disable_Game); }
+
+    template <class Question>
+    void ApplyRouteModel(const Ref<Question>&);
+    void Show(const std::string& displayType, const ContentModel& question);
+    void OnAnswerClicked(const Ref<ChoiceAnswerModel>&);
+    void OnboardingDone();
+    Routine ResizeCameraRects();
+
+    Ref<Babel> babel;
+    Ref<ChoiceQuestionModelBuilder> choiceModelBuilder;
+    Ref<QuestionTextBuilder> questionTextBuilder;
+    Ref<OnboardingManager> onboardingManager;
+    Ref<OnboardingQT> onboarding;
+    Ref<QuestionText> questionText;
+    Ref<MissionContextChannel> missionContextChannel;
+
+    Ref<ChoiceQuestionModel> model;
+    Ref<MissionContext> context;  // there may be none
+    std::string onboardingType;
+};
+
+// The same explanation, for a scene that brings its own panel.
+class CatapultOnboardingManager : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const std::string& type);
+
+private:
+    void OnStarted() override;
+    void OnStart();
+
+    Ref<Babel> babel;
+    Ref<OnboardingManager> onboardingManager;
+    std::string onboarding_type;
+};
+
+}  // namespace Kelmo::Catapult

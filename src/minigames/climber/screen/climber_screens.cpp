@@ -1,0 +1,59 @@
+#include "minigames/climber/screen/climber_screens.h"
+
+#include "core/signals/game_signals.h"
+#include "engine/animation/particle_system.h"
+#include "engine/objects/unicode.h"
+#include "engine/scene/setting.h"
+#include "minigames/trainer/game_button.h"
+
+namespace Kelmo {
+
+DESCRIBE(ClimberProxyScreen, on<&T::DisableGame>(ClimberSignals::cmd_Close))
+DESCRIBE(ClimberEndScreenProxy,
+    inject<&T::babel, &T::climberManager>(),
+    property<&T::gameManager>(),
+    child<&T::gameOverScreen>(), child<&T::highestPreviousRecord>(), child<&T::newHighScore>(),
+    child<&T::newHighScoreText>(), child<&T::highestPreviousRecordText>(),
+    child<&T::coinsEarnedText>(), child<&T::heightReachedThisSession>(), child<&T::nextButton>(),
+    on<&T::OnGameEndButtonPressed>(ClimberSignals::cmd_Replay))
+
+void ClimberProxyScreen::DisableGame() {
+    if (!std::exchange(isClosed, true)) bus->Publish(GameSignals::cmd_lane_chooser_next);
+}
+
+// The game must not go on behind a mission that has been left by another way.
+void ClimberProxyScreen::OnDisabled() {
+    if (!std::exchange(isClosed, true)) bus->Publish(ClimberSignals::cmd_Close);
+}
+
+// ---- the result ----
+
+void ClimberEndScreenProxy::OnEnabled() {
+    gameOverScreen->SetActive(false);
+    gameManager->gameEnded.Add(*this, [this] { GameOver(); });
+}
+
+void ClimberEndScreenProxy::GameOver() {
+    gameOverScreen->SetActive(true);
+    coinsEarnedText->text = FormatText("{0} {1}!", gameManager->CoinCount(), babel->GetText("coins"));
+    heightReachedThisSession->text = FormatText("{0}m", gameManager->Metres());
+    ShowRecord();
+    const std::string_view command = gameManager->Replayable ? ClimberSignals::cmd_Replay : ClimberSignals::cmd_Close;
+    nextButton->ApplyModel(GameButton{.text = babel->GetText("Ready"), .command = command}.Model());
+}
+
+void ClimberEndScreenProxy::ShowRecord() {
+    const bool isRecord = gameManager->HeightScore() > static_cast<float>(climberManager->level_height);
+    newHighScore->SetActive(isRecord);
+    highestPreviousRecord->SetActive(!isRecord);
+    newHighScoreText->text = ToUpper(babel->GetText("High score"));
+    highestPreviousRecordText->text = FormatText("{0} {1}m", newHighScoreText->text, climberManager->level_height);
+    for (const Ref<ParticleSystem>& confetti : newHighScore->GetAllBelow<ParticleSystem>()) confetti->Play();
+}
+
+void ClimberEndScreenProxy::OnGameEndButtonPressed() {
+    gameOverScreen->SetActive(false);
+    gameManager->OnPlayAgain();
+}
+
+}  // namespace Kelmo
