@@ -1,4 +1,5 @@
 // The app on a desktop, which stands in for a phone or a tablet. `./run --help` explains the options.
+#include "app/hosted/host_calls.h"
 #include "app/services/disable_msaa.h"
 #include "core/config/locale_configuration_tool.h"
 #include "core/i18n/locale.h"
@@ -10,6 +11,8 @@
 
 #include <CLI/CLI.hpp>
 #include <malloc.h>
+#include <poll.h>
+#include <unistd.h>
 
 #include <iostream>
 
@@ -23,6 +26,7 @@ struct Options {
     std::string server;
     std::string login = "web";
     bool isDevelopment = false;
+    std::string game;
 };
 
 static void AddTo(CLI::App& parser, Options& options) {
@@ -31,6 +35,7 @@ static void AddTo(CLI::App& parser, Options& options) {
     parser.add_flag("--tablet", options.isTablet);
     parser.add_flag("--landscape", options.isLandscape);
     parser.add_option("--size", options.size)->delimiter('x')->expected(2)->check(CLI::Range(100, 8000));
+    parser.add_option("--game", options.game)->check(CLI::IsMember(HostCalls::Games()));
     parser.add_option("--server", options.server);
     parser.add_option("--login", options.login)->check(CLI::IsMember({"web", "app"}));
     parser.add_flag("--debug", options.isDevelopment);
@@ -48,7 +53,7 @@ static Platform MakePlatform(const Options& options) {
         .resources = Make<Resources>(),
         .preferences = Make<Preferences>(data / "preferences"),
     };
-    if (options.login == "web")
+    if (options.login == "web" && options.game.empty())
         platform.webView = Engine::StartWebView({.scheme = "kelmo", .dataFolder = data / "login"});
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
@@ -72,6 +77,15 @@ static Vec2 SmallestCanvas(const Engine::Display& display, bool isTablet) {
     return display.IsLandscape() ? Vec2{2560, 1440} : Vec2{1080, 1920};
 }
 
+// Never waits for a line.
+static void ListenToHost(HostCalls& host) {
+    char text[4096];
+    pollfd input{.fd = STDIN_FILENO, .events = POLLIN};
+    const ssize_t length = poll(&input, 1, 0) > 0 ? read(STDIN_FILENO, text, sizeof text) : 0;
+    if (length > 0) host.Take({text, static_cast<std::size_t>(length)});
+    if (const std::string fault = host.Deliver(); !fault.empty()) std::cerr << "kelmo: " << fault << std::endl;
+}
+
 static void Run(const Options& options) {
     Platform platform = MakePlatform(options);
     const Vec2 size = WindowSize(options, platform.device->facts.display);
@@ -80,7 +94,11 @@ static void Run(const Options& options) {
     AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Platform>() = platform;
 
-    stage.scenes.Load("scene_app_loader");
+    std::optional<HostCalls> host;
+    if (options.game.empty())
+        stage.scenes.Load("scene_app_loader");
+    else
+        host.emplace(stage, options.game);
     stage.Step(0);
     Engine::Painter first;  // so that its pictures are being decoded while the window opens
     first.Begin(stage.screen);
@@ -99,11 +117,14 @@ static void Run(const Options& options) {
         }
         platform.device->Update(seconds);
         platform.http->Deliver();
+        if (host) ListenToHost(*host);
         if (platform.webView) platform.webView->Deliver();
     };
     window.whileResting = [&](float seconds) { platform.http->Wait(seconds); };
-    window.whenShown = [] {
+    window.whenShown = [&] {
         std::cout << "Kelmo is open" << std::endl;
+        if (host)
+            for (const std::string_view call : host->Operations()) std::cout << "It takes " << call << std::endl;
         mallopt(M_MMAP_THRESHOLD, 128 * 1024);  // or the memory of decoded pictures would never go back to the system
     };
     platform.device->turned.Add(*platform.device, [&] { window.Resize(WindowSize({}, facts.display)); });

@@ -1,8 +1,10 @@
 #include "minigames/hosted/external_communication_base.h"
 
 #include "core/audio/audio_signals.h"
+#include "engine/canvas/camera.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "engine/world/world_camera.h"
 
 namespace Kelmo {
 
@@ -10,10 +12,11 @@ DESCRIBE(ExternalCommunicationBase, property<&T::CanChangeVolume>())
 
 void ExternalCommunicationBase::PauseApplication(int pauseValue) {
     if (!cameras) {
-        const std::vector<Ref<Camera>> all = node->stage.Root().GetAllBelow<Camera>();
-        cameras.emplace(all.begin(), all.end());
+        cameras.emplace();
+        for (const Ref<Component>& each : node->stage.Root().GetAllBelow<Component>())
+            if (each.As<Camera>() || each.As<WorldCamera>()) cameras->emplace_back(each);
     }
-    for (const Weak<Camera>& camera : *cameras)
+    for (const Weak<Component>& camera : *cameras)
         if (camera.Get()) camera.Get()->SetEnabled(pauseValue == 0);
     node->stage.clock.scale = pauseValue == 0 ? 1 : 0;
 }

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "core/behaviour_v2.h"
-#include "engine/canvas/camera.h"
 
 namespace Kelmo {
 
@@ -16,7 +15,7 @@ public:
     bool CanChangeVolume = true;
 
 private:
-    std::optional<std::vector<Weak<Camera>>> cameras;  // those that were there at the first pause
+    std::optional<std::vector<Weak<Component>>> cameras;  // those that were there at the first pause
 };
 
 }  // namespace Kelmo

@@ -102,7 +102,7 @@ void CatapultWorldCamera::UpdateCameraCatapultMove() {
 
 void CatapultWorldCamera::MoveCameraBackToOrigin() {
     if (std::exchange(refPointViewportOnFirstTouch, std::nullopt))
-        Animate().Append(To<&Node::StageRotation, &Node::SetStageRotation>(*node, rotationOrigin, 0.08f));
+        Animate().Append(To<&Node::StageRotation, &Node::SetStageRotation>(*node, rotationOrigin, 0.4f));
 }
 
 }  // namespace Kelmo::Catapult

@@ -85,8 +85,9 @@ Routine CatapultScreen::RetryTimer() {
 }
 
 void CatapultScreen::OnTargetHit(const Ref<CatapultTarget>& target) {
-    if (!target) return;
+    if (!target || !target->IsRunning()) return;
     target->SetCamera(currentCamera);
+    currentCamera->node->Get<CatapultWorldCamera>()->MoveCameraBackToOrigin();  // to where all answers are in sight
     if (State() == CatapultGameState::Ready || State() == CatapultGameState::Pending) State() = CatapultGameState::Done;
 }
 

@@ -9,7 +9,7 @@
 
 namespace Kelmo::Catapult {
 
-DESCRIBE(CatapultTarget, property<&T::cloudPuffTemplate, &T::dentTemplate, &T::audioClip>())
+DESCRIBE(CatapultTarget, property<&T::cloudPuffTemplate, &T::dentTemplate, &T::audioClip, &T::knockSpeed>())
 DESCRIBE(CanCatapultTarget, extends<CatapultTarget>(), property<&T::originTextColor>())
 DESCRIBE(BoardCatapultTarget, extends<CatapultTarget>(), property<&T::label, &T::picture>())
 DESCRIBE(PanelCatapultTarget, extends<CatapultTarget>(),
@@ -32,8 +32,8 @@ void CatapultTarget::KnockAway(const Contact& contact) {
     const Vec3 blow = (contact.normal + way::up * 0.5f).Normalized();
     LetFall();
     Rigidbody& body = *node->Get<Rigidbody>();
-    body.SetVelocity(blow * 2.5f);
-    body.SetAngularVelocity(Cross(contact.point - node->StagePosition() + way::up * 0.3f, blow) * 5);
+    body.SetVelocity(blow * knockSpeed);
+    body.SetAngularVelocity(Cross(contact.point - node->StagePosition() + way::up * 0.4f, blow) * (3 * knockSpeed));
     knockedAway();
 }
 

@@ -54,6 +54,7 @@ private:
 
     std::string cloudPuffTemplate, dentTemplate;
     Ref<AudioClip> audioClip;
+    float knockSpeed = 1.2f;
     Ref<WorldCamera> _camera;
 };
 

@@ -13,11 +13,17 @@ void CatapultProxyScreen::ApplyRouteModel(const Ref<Question>& question) {
     Show(question->display_type, *questionTextBuilder->Build(Ref<QuestionLite>(question)));
 }
 
+void CatapultProxyScreen::ApplyModel(const Ref<CatapultQuestionModel>& question) { ApplyRouteModel(question); }
+void CatapultProxyScreen::ApplyModel(const Ref<CatapultQuestionTextModel>& question) { ApplyRouteModel(question); }
+
+template <class Question>
+using Applier = void (CatapultProxyScreen::*)(const Ref<Question>&);
+
 DESCRIBE(CatapultProxyScreen,
     inject<&T::babel, &T::choiceModelBuilder, &T::questionTextBuilder, &T::onboardingManager>(),
     property<&T::onboarding, &T::questionText, &T::missionContextChannel>(),
-    applies<&T::ApplyRouteModel<CatapultQuestionModel>>(),
-    applies<&T::ApplyRouteModel<CatapultQuestionTextModel>>(),
+    applies<static_cast<Applier<CatapultQuestionModel>>(&T::ApplyModel)>(),
+    applies<static_cast<Applier<CatapultQuestionTextModel>>(&T::ApplyModel)>(),
     action<&T::ResizeCamera>(),
     on<&T::OnAnswerClicked>(ChoiceQuestionSignals::QUESTION_CLICKED),
     on<&T::OnboardingDone>(SignalsCatapult::cmd_Onboarding_Done))

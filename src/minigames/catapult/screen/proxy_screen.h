@@ -17,6 +17,8 @@ using namespace App::Mission;
 class CatapultProxyScreen : public RouteScreen, public IMissionScreen {
     DESCRIBED
 public:
+    void ApplyModel(const Ref<CatapultQuestionModel>&);
+    void ApplyModel(const Ref<CatapultQuestionTextModel>&);
     void ApplyModel(const Payload& question, const Ref<MissionContext>&) override;
     void ResizeCamera() { Start(ResizeCameraRects()); }  // to the part of the screen that the question leaves free
 

@@ -42,7 +42,6 @@ TEST(Climber, EveryDesignCanBeClimbedInAShaftThatKeepsItsSize) {
         EXPECT_TRUE(app.game.IsPlaying) << "level " << level << " is stuck at " << app.game.Metres();
         EXPECT_GT(app.game.CoinCount(), 3);
         EXPECT_LT(app.Find("shaft")->Children().size(), 330u);
-        std::cout << "TIME " << 300 - app.game.TimeRemaining() << std::endl;
         app.SavePicture("climber-level-" + std::to_string(level));
         app.bus->Publish(ClimberSignals::cmd_Close);
     }

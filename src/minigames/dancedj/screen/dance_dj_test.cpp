@@ -1,0 +1,78 @@
+#include "core/audio/audio_signals.h"
+#include "minigames/hosting/test_catapult.h"
+#include "minigames/hosting/test_dance_dj.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::DanceDJ {
+namespace {
+
+TEST(DanceDJ, RecordsLandHoweverTheyAreLetGoAndAnswerTheMission) {
+    GamesApp app;
+    app.Play("spelling/spellingkermis/3");
+    const struct {
+        bool isRight;
+        Vec2 perFrame;
+        int frames;
+    } throws[] = {{true, {}, 0}, {false, {10, 60}, 8}, {true, {160, 120}, 4}, {true, {-20, -60}, 30}};
+    for (int number = 0; const auto& [isRight, perFrame, frames] : throws) {
+        app.Pass(2);
+        app.SavePicture(FormatText("dj-{0}-asked", ++number));
+        const Ref<Mission::PlayItem> question = app.OpenQuestion();
+        const VinylAnswer& sleeve = SleeveOf(app, isRight);
+        Stroke(app, PlaceOf(app, *sleeve.node), perFrame, frames);
+        app.Step(6);
+        app.SavePicture(FormatText("dj-{0}-flying", number));
+        app.Until([&] { return app.Sees("ceiling-spotlights"); }, 4 * app.frameRate);
+        EXPECT_LT((sleeve.inputReceptor->node->StagePosition() - app.Find("on_platter")->StagePosition()).Length(), 0.01);
+        app.Pass(1);
+        app.SavePicture(FormatText("dj-{0}-show", number));
+        app.Until([&] { return question->isAnswered; }, 2 * app.frameRate);
+        EXPECT_EQ(question->context->answerAction->is_correct, isRight);
+        app.AwaitQuestion();
+    }
+}
+
+class TourListener : public Object {
+    DESCRIBED
+public:
+    void Point(int answer) { heard += std::to_string(answer); }
+    void Read() { heard += "r"; }
+    void Done() { heard += "."; }
+    std::string heard;
+};
+DESCRIBE(TourListener,
+    on<&T::Point>(SignalsDanceDJ::cmd_Spotlight_Point),
+    on<&T::Read>(AudioSignals::cmd_Clip_Play),
+    on<&T::Done>(SignalsDanceDJ::cmd_Spotlight_Done))
+
+TEST(DanceDJ, ReadsWhatHasAVoiceUntilARecordIsTakenAndShowsWordsForALostPicture) {
+    GamesApp app(true);
+    app.Turn();
+    app.Play("spelling/spellingkermis/3");
+    app.Pass(6);
+    const Ref<TourListener> listener = Make<TourListener>();
+    app.bus->Register(*listener);
+    QuestionData& data = *app.stage.assets.Get<QuestionData>("dance_dj_question");
+    const Ref<AudioClip> clip = app.stage.Shared<AudioClips>().All().at("catapult/hit");
+    data.questionAudioClip = clip;
+    data.answers = {{.answer = "maan", .audioClip = clip},
+                    {.answer = "huis", .image_url = app.backend.Address() + "/lost.png", .is_correct = true},
+                    {.answer = "kaas", .audioClip = clip},
+                    {.answer = "mus"}};
+    data.OnStartQuiz();
+    app.Until([&] { return listener->heard.ends_with("2r"); }, 300);
+    app.SavePicture("dj-tablet");
+    app.Until([&] { return listener->heard.ends_with("."); }, 300);
+    EXPECT_EQ(listener->heard, "r0r2r.");
+    EXPECT_EQ(SleeveOf(app, true).label->text, "huis");
+
+    app.Pass(0.3f);
+    Stroke(app, PlaceOf(app, *app.Find("replay-button")) + Vec2{0, 60});
+    Stroke(app, PlaceOf(app, *SleeveOf(app, true).node));
+    app.Pass(3);
+    EXPECT_EQ(listener->heard, "r0r2r.r");
+}
+
+}  // namespace
+}  // namespace Kelmo::App::DanceDJ

@@ -1,0 +1,53 @@
+#include "minigames/dancedj/screen/proxy_screen.h"
+
+#include "engine/scene/setting.h"
+
+namespace Kelmo::App::DanceDJQT {
+
+DESCRIBE(DanceDJQuestionTypeProxyScreen,
+    inject<&T::choiceModelBuilder, &T::questionTextBuilder>(),
+    property<&T::missionContextChannel, &T::questionText>(),
+    applies<&T::ApplyModel>(),
+    on<&T::ReceiveQuestionData>(DanceDJ::SignalsDanceDJ::cmd_Question_Data))
+
+void DanceDJQuestionTypeProxyScreen::ApplyModel(const Ref<Mission::SelectQuestionModel>& model) {
+    context = missionContextChannel->CurrentContext;
+    questionContentModel = questionTextBuilder->Build(Ref<Mission::QuestionLite>(model));
+    choiceQuestionModel = choiceModelBuilder->Build(*model);
+    questionText->ApplyModel(*questionContentModel, nullptr, nullptr, "ux_audio_button");
+    bus->DelayedPublish(DanceDJ::SignalsDanceDJ::cmd_Load);
+}
+
+void DanceDJQuestionTypeProxyScreen::ReceiveQuestionData(const Ref<DanceDJ::QuestionData>& data) {
+    questionData = data;
+    questionData->answered.Remove(*this);
+    questionData->answered.Add(*this, [this] { OnAnswerClicked(questionData->currentAnswer.is_correct); });
+    SetQuestionData();
+}
+
+void DanceDJQuestionTypeProxyScreen::SetQuestionData() {
+    questionData->ReceiveQuestionAudio(questionContentModel->audio_url_clip);
+    questionData->answers.clear();
+    for (const Ref<Mission::ChoiceAnswerModel>& answer : choiceQuestionModel->answers)
+        questionData->answers.push_back({.answer = answer->model->text,
+                                         .image_url = answer->model->image_url,
+                                         .is_correct = answer->is_correct,
+                                         .audioClip = answer->model->audio_url_clip});
+    Start(ReportQuestionField());
+}
+
+Routine DanceDJQuestionTypeProxyScreen::ReportQuestionField() {
+    co_await Frames(3);
+    questionData->QuestionFieldBottomPos(questionText->node->Bounds().Size().y / worldUnit);
+}
+
+void DanceDJQuestionTypeProxyScreen::OnAnswerClicked(bool answer) {
+    if (context) context->AnswerAndNext(answer);
+}
+
+void DanceDJQuestionTypeProxyScreen::OnDisabled() {
+    if (questionData) questionData->answered.Remove(*this);
+    bus->Publish(DanceDJ::SignalsDanceDJ::cmd_Disable);
+}
+
+}  // namespace Kelmo::App::DanceDJQT

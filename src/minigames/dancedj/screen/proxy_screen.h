@@ -1,0 +1,35 @@
+// A question whose answers are records: shows its words, hands it to the booth, and reports the one that was played.
+#pragma once
+
+#include "minigames/dancedj/game/question_data.h"
+#include "mission/question/mission_context.h"
+#include "navigation/screen_interfaces.h"
+#include "questions/choice/game_question_models.h"
+#include "questions/display/question_text.h"
+
+namespace Kelmo::App::DanceDJQT {
+
+class DanceDJQuestionTypeProxyScreen : public RouteScreen {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<Mission::SelectQuestionModel>&);  // with words or with pictures
+    void OnAnswerClicked(bool answer);
+
+private:
+    void OnDisabled() override;
+    void ReceiveQuestionData(const Ref<DanceDJ::QuestionData>&);
+    void SetQuestionData();
+    Routine ReportQuestionField();
+
+    Ref<Mission::ChoiceQuestionModelBuilder> choiceModelBuilder;
+    Ref<Mission::QuestionTextBuilder> questionTextBuilder;
+    Ref<Mission::MissionContextChannel> missionContextChannel;
+    Ref<QuestionText> questionText;
+
+    Ref<Mission::ChoiceQuestionModel> choiceQuestionModel;
+    Ref<Mission::ContentModel> questionContentModel;
+    Ref<Mission::MissionContext> context;  // there may be none
+    Ref<DanceDJ::QuestionData> questionData;
+};
+
+}  // namespace Kelmo::App::DanceDJQT

@@ -1,0 +1,29 @@
+// For tests and measurements: a child at the DJ's booth.
+#pragma once
+
+#include "minigames/dancedj/game/sleeves.h"
+#include "minigames/hosting/test_games.h"
+
+namespace Kelmo::App::DanceDJ {
+
+inline VinylAnswer& SleeveOf(GamesApp& app, bool isRight) {
+    const auto sleeves = app.Find("booth_root")->GetAllBelow<VinylAnswer>();
+    return **std::ranges::find(sleeves, isRight, [](const Ref<VinylAnswer>& sleeve) { return sleeve->IsCorrect(); });
+}
+
+inline Vec2 PlaceOf(GamesApp& app, const Node& inBooth) {
+    return app.Stack().Cameras().at(0)->WorldToStage(inBooth.StagePosition());
+}
+
+// Presses there, moves by so much in each of some frames, and lets go.
+inline void Stroke(GamesApp& app, Vec2 place, Vec2 perFrame = {}, int frames = 0) {
+    app.stage.pointers.Press(0, place);
+    for (app.Step(); frames > 0; --frames) {
+        app.stage.pointers.Move(0, place = place + perFrame);
+        app.Step();
+    }
+    app.stage.pointers.Release(0, place);
+    app.Step();
+}
+
+}  // namespace Kelmo::App::DanceDJ
