@@ -1,6 +1,6 @@
 #include "app/hosted/bootstrap_webgl.h"
 
-#include "core/platform/platform.h"
+#include "core/config/kelmo_configuration.h"
 #include "core/smart_logger.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
@@ -16,9 +16,6 @@ void BootstrapWebgl::Prepare() {
     graph = ObjectGraph::Create(*this);
     ObjectGraph::main = graph.get();
     bus = Make<Bus>(*this);
-    const Resources& resources = *node->stage.Shared<Platform>().resources;
-    const auto version = ValueAt<std::string>(resources.Document("BuildSettings").value_or(Json()), );
-    SmartLogger::GetLogger<BootstrapWebgl>().Info("Kelmo\nversion:{0}\nengine version:{0}", version);
 }
 
 Routine BootstrapWebgl::LoadModules() {
@@ -28,6 +25,8 @@ Routine BootstrapWebgl::LoadModules() {
         SmartLogger::GetLogger<BootstrapWebgl>().Debug("---load {0}", module->name);
         node->stage.templates.Instantiate(module->moduleTemplate, *startupTarget);
     }
+    const std::string version = graph->Get<KelmoConfiguration>()->Version();  // the engine is released with the app
+    SmartLogger::GetLogger<BootstrapWebgl>().Info("Kelmo\nversion:{0}\nengine version:{0}", version);
     node->stage.templates.Instantiate(game, *startupTarget);
 }
 

@@ -11,7 +11,8 @@ TEST(Games, TenInARowLeftByEveryWayLeaveNothingBehind) {
     app.frameRate = 15;
     const auto within = [&](std::string_view game, const std::function<void()>& leave) {
         app.Play("sums/tafels/1");
-        app.OpenQuestion()->context->AnswerAndNext(false);
+        app.Get<App::Mission::RunnerManager>()->CanPlayRunner = true;
+        app.OpenQuestion()->context->AnswerAndNext(true);
         app.Pass(0.5f);
         app.bus->Publish(game);
         app.Pass(1);

@@ -25,7 +25,7 @@ struct GamesApp : private Outside, Gamer {
         stage.templates.Instantiate("game_view", stage.Root());
     }
 
-    void Play(const std::string& level) {
+    void AskFor(const std::string& level) {
         using namespace App::Mission;
         Get<IDataManager>()->GET<QuizModel>(Make<GETRequest>("/v3/missions/" + level), [&](const Ref<QuizModel>& quiz) {
             const auto model = Make<MissionWorkflowModel>();
@@ -34,7 +34,11 @@ struct GamesApp : private Outside, Gamer {
             route->model = model;
             bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
         });
-        AwaitQuestion();
+    }
+
+    void Play(const std::string& level) {
+        AskFor(level);
+        Until([this] { return Sees("mission_workflow") && OpenQuestion(); }, 900);
         Pass(1);
     }
 

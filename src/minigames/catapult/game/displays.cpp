@@ -67,8 +67,10 @@ void CansDisplayTypeController::ReorganizeCans(std::size_t count) {
 
 // The right answer stays for the child to see.
 void CansDisplayTypeController::DropCansAbove(const CanCatapultTarget& hit) {
-    for (const Ref<CanCatapultTarget>& can : targets)
-        if (can->node->position.y > hit.node->position.y + 0.5f && !can->GetCorrectTarget()) can->LetFall();
+    for (const Ref<CanCatapultTarget>& can : targets) {
+        const Vec3 away = can->node->LocalPosition() - hit.node->LocalPosition();
+        if (away.y > 0.5f && !can->GetCorrectTarget()) can->KnockAway(away * 0.5f + way::forward);
+    }
 }
 
 // ---- boards ----

@@ -22,19 +22,19 @@ void CatapultTarget::OnContactBegin(const Contact& contact) {
     if (contact.other->node->tag != PROJECTILE_TAG || state != CatapultGameState::Pending) return;
     bus->Publish(SignalsCatapult::model_Catapult_Hit, Ref<CatapultTarget>(*this));
     bus->Publish(App::Mission::ChoiceQuestionSignals::QUESTION_CLICKED, model);
-    KnockAway(contact);
+    KnockAway(contact.normal);
+    knockedAway();
     InstantiatePuffs(contact.point);
     InstantiateDent(contact.point);
 }
 
 // The ball has bounced off it while it was still fixed, so it gets the blow from here.
-void CatapultTarget::KnockAway(const Contact& contact) {
-    const Vec3 blow = (contact.normal + way::up * 0.5f).Normalized();
-    LetFall();
+void CatapultTarget::KnockAway(Vec3 direction) {
+    const Vec3 blow = (direction + way::up * 0.4f).Normalized() * knockSpeed;
     Rigidbody& body = *node->Get<Rigidbody>();
-    body.SetVelocity(blow * knockSpeed);
-    body.SetAngularVelocity(Cross(contact.point - node->StagePosition() + way::up * 0.4f, blow) * (3 * knockSpeed));
-    knockedAway();
+    body.settings.isKinematic = false;
+    body.SetVelocity(blow);
+    body.SetAngularVelocity(Cross(way::up, blow) * 1.5f);
 }
 
 Node& CatapultTarget::Attach(const std::string& effect, Vec3 point) {
@@ -75,6 +75,13 @@ void BoardCatapultTarget::ShowAnswer(const Ref<ChoiceAnswerModel>& answer) {
     label->color = {};
     picture->sprite = answer->model->image_url_sprite;
     picture->node->SetActive(label->text.empty() && picture->sprite);
+}
+
+// ---- panels ----
+
+void PanelCatapultTarget::SetImage() {
+    picture->sprite = model->model->image_url_sprite;
+    picture->node->SetActive(true);
 }
 
 // ---- the dent ----

@@ -34,11 +34,11 @@ public:
 
     void SetModel(const Ref<ChoiceAnswerModel>& answer) { model = answer; }
     void SetCamera(const Ref<WorldCamera>& camera) { _camera = camera; }
-    void LetFall() { node->Get<Rigidbody>()->settings.isKinematic = false; }
+    void KnockAway(Vec3 direction);
     bool HasFallen() const { return !node->Get<Rigidbody>()->settings.isKinematic; }
 
     Ref<Text> label;
-    Event<> knockedAway;
+    Event<> knockedAway;  // by the ball itself
 
 protected:
     Ref<ChoiceAnswerModel> model;
@@ -47,7 +47,6 @@ private:
     void OnContactBegin(const Contact&) override;
     void OnPointerDown(Pointer&) override;
 
-    void KnockAway(const Contact&);
     void InstantiatePuffs(Vec3 point);
     void InstantiateDent(Vec3 point);
     Node& Attach(const std::string& effect, Vec3 point);
@@ -63,7 +62,7 @@ class CanCatapultTarget : public CatapultTarget {
     DESCRIBED
 public:
     std::vector<Vec3> greenArrowPosition() const override { return {node->StagePosition() + Vec3{-0.1f, 0.8f, 0.3f}}; }
-    std::vector<Vec3> greenArrowEulerAngle() const override { return {node->StageRotation().Euler() - Vec3{0, 103, 0}}; }
+    std::vector<Vec3> greenArrowEulerAngle() const override { return {node->StageRotation().Euler() - Vec3{0, 103}}; }
     void SetColor(Color color) override { OnSetColor(color); }
 
     Color originTextColor;
@@ -88,7 +87,7 @@ class PanelCatapultTarget : public CatapultTarget {
 public:
     void SetColor(Color color) override { imagePanel->color = color; }
     void SetText() { label->text = model->model->text; }
-    void SetImage() { picture->node->SetActive(true), picture->sprite = model->model->image_url_sprite; }
+    void SetImage();
 
 private:
     Ref<MeshRenderer> imagePanel;

@@ -16,8 +16,8 @@ public:
     struct Answer {
         std::string answer, image_url, audio_url;
         bool is_correct = false;
-        Ref<AudioClip> audioClip;
-        Ref<Sprite> image;
+        Ref<AudioClip> audioClip = {};
+        Ref<Sprite> image = {};
     };
 
     void OnStartQuiz() { startQuizEvent(); }

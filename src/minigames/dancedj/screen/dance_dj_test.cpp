@@ -57,7 +57,7 @@ TEST(DanceDJ, ReadsWhatHasAVoiceUntilARecordIsTakenAndShowsWordsForALostPicture)
     const Ref<AudioClip> clip = app.stage.Shared<AudioClips>().All().at("catapult/hit");
     data.questionAudioClip = clip;
     data.answers = {{.answer = "maan", .audioClip = clip},
-                    {.answer = "huis", .image_url = app.backend.Address() + "/lost.png", .is_correct = true},
+                    {.answer = "huis", .image_url = app.RealApp::backend.Address() + "/lost.png", .is_correct = true},
                     {.answer = "kaas", .audioClip = clip},
                     {.answer = "mus"}};
     data.OnStartQuiz();

@@ -4,6 +4,7 @@
 #include "minigames/dancedj/game/question_data.h"
 #include "mission/question/mission_context.h"
 #include "navigation/screen_interfaces.h"
+#include "questions/choice/choice_question_model.h"
 #include "questions/choice/game_question_models.h"
 #include "questions/display/question_text.h"
 
