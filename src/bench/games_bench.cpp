@@ -2,8 +2,8 @@
 #include "bench/bare_meshes.h"
 #include "bench/display.h"
 #include "core/signals/game_signals.h"
-#include "minigames/hosting/test_catapult.h"
-#include "minigames/hosting/test_dance_dj.h"
+#include "minigames/catapult/game/test_shooter.h"
+#include "minigames/dancedj/game/test_dj.h"
 
 namespace Kelmo {
 namespace {
@@ -27,7 +27,7 @@ constexpr Game catapult{"sums/telkermis/1", {}, [](App3D& app) {
 }};
 constexpr Game danceDJ{"spelling/spellingkermis/3", {}, [](App3D& app) {
     app.Pass(2);
-    app.stage.pointers.Press(0, PlaceOf(app, *App::DanceDJ::SleeveOf(app, true).node));
+    app.stage.pointers.Press(0, App::DanceDJ::PlaceOf(*App::DanceDJ::SleeveOf(app, true).node));
 }};
 
 void Prepare(App3D& app) {

@@ -2,6 +2,8 @@
 // A new type of question gets a row in `types`.
 #include "backend/school/catalogue.h"
 #include "engine/text/input_field.h"
+#include "minigames/catapult/game/targets.h"
+#include "minigames/dancedj/game/test_dj.h"
 #include "mission/session/quiz_session_manager.h"
 #include "questions/answers/choice_answer.h"
 #include "questions/bubbles/bubble.h"
@@ -166,6 +168,19 @@ void SpeakUp(QuestionApp& app, const Json& question) {
     }
 }
 
+// Its own tests see to it that every answer can be hit.
+void HitTheTarget(QuestionApp& app, const Json&) {
+    for (const Ref<Catapult::CatapultTarget>& target : OnScreen<Catapult::CatapultTarget>(app))
+        if (target->GetCorrectTarget())
+            return app.bus->Publish(ChoiceQuestionSignals::QUESTION_CLICKED, target->Model());
+}
+
+void PlayTheRecord(QuestionApp& app, const Json&) {
+    using namespace App::DanceDJ;
+    app.Step(3);
+    Stroke(app, PlaceOf(*SleeveOf(app, true).node));
+}
+
 struct Type {
     std::string_view name;  // question_type/display_type
     const char* screen;
@@ -175,6 +190,11 @@ struct Type {
 constexpr Type types[] = {
     {"select/standard", "select_question_screen", Select},
     {"select/story", "story_question_screen", TurnThePage},
+    {"select/catapult_cans", "catapult_question_screen", HitTheTarget},
+    {"select/catapult_boards", "catapult_question_screen", HitTheTarget},
+    {"select/catapult_panels", "catapult_question_screen", HitTheTarget},
+    {"select_image_answer/catapult_boards", "catapult_question_screen", HitTheTarget},
+    {"select/minigame_01", "dance_dj_question_screen", PlayTheRecord},
     {"multiselect/standard", "basic_text_answer_question_screen", Choose},
     {"open/standard", "basic_text_answer_question_screen", Write},
     {"open/no_feedback", "open_no_feedback_screen", Write},
@@ -243,6 +263,7 @@ TEST_P(ContentWalk, EachQuestionCanBeAnsweredOnItsOwnScreen) {
     QuestionApp app;
     app.frameRate = 2;  // nothing here depends on how smooth it looks
     app.questionFiles->isFast = true;
+    app.Open("games_module");
     app.LogIn(school.children[0]["username"], school.children[0]["password"]);
     for (const Backend::Mission& mission : school.Find(subject)->missions)
         for (int number = 1; number <= std::ssize(mission.levels); ++number) PlayLevel(app, {&mission, number});

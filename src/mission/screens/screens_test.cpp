@@ -78,7 +78,7 @@ TEST_F(QuestionScreensTest, AQuestionOfAnyTypeCanBeAnswered) {
     Show("43", "hopscotch", "runner");
     app.Tap("correctAnswerButton");
     app.Step(60);
-    Show("44", "select", "catapult_cans");  // a model without a screen
+    Show("44", "multiselect", "minigame_01");  // a slot without a screen
     app.Tap("correctAnswerButton");
     app.Step(60);
     EXPECT_EQ(player->heard, "42- 43+ 44+ ");

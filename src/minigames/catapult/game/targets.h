@@ -33,6 +33,7 @@ public:
     ICatapultTarget* GetCorrectTarget() override { return model && model->is_correct ? this : nullptr; }
 
     void SetModel(const Ref<ChoiceAnswerModel>& answer) { model = answer; }
+    const Ref<ChoiceAnswerModel>& Model() const { return model; }
     void SetCamera(const Ref<WorldCamera>& camera) { _camera = camera; }
     void KnockAway(Vec3 direction);
     bool HasFallen() const { return !node->Get<Rigidbody>()->settings.isKinematic; }

@@ -1,6 +1,6 @@
 #include "minigames/catapult/game/aiming.h"
 #include "minigames/catapult/screen/proxy_screen.h"
-#include "minigames/hosting/test_catapult.h"
+#include "minigames/catapult/game/test_shooter.h"
 
 #include <gtest/gtest.h>
 
@@ -20,13 +20,13 @@ struct CatapultAlone : CatapultApp {
 
     Ref<MissionContext> Show(const Json& question) {
         const auto context = Make<MissionContext>(bus, "1", "select");
-        if (!screen) screen = stage.templates.Instantiate("catapult_question_screen", stage.Root())->Get<IMissionScreen>();
         screen->ApplyModel(question, context);
         Step(5);
         return context;
     }
 
-    Ref<IMissionScreen> screen;
+    const Ref<IMissionScreen> screen =
+        stage.templates.Instantiate("catapult_question_screen", stage.Root())->Get<IMissionScreen>();
 };
 
 TEST(Catapult, EveryAnswerIsHitWhereTheBeamPoints) {

@@ -11,7 +11,9 @@ DESCRIBE(ExternalCommunication, extends<ExternalCommunicationBase>(),
     property<&T::gameManager>(),
     on<&T::OnAvatarReadyToLoad>(Signals3DEssentials::cmd_avatar_ready_to_load))
 
-void ExternalCommunication::OnStarted() { node->stage.Shared<CameraStack>().Insert(1, *gameManager->GameCamera.Lock()); }
+void ExternalCommunication::OnStarted() {
+    node->stage.Shared<CameraStack>().Insert(1, *gameManager->GameCamera.Lock());
+}
 
 void ExternalCommunication::Init(const std::string& json) {
     gameManager->IsPlaying = false;

@@ -18,7 +18,8 @@ DESCRIBE(LevelCreator,
     on<&T::LoadGeo>(ClimberSignals::cmd_LoadGeo))
 
 bool Level::IsRowSafeZone(int rowIndex) const {
-    return std::ranges::all_of(rows.at(rowIndex), [](int cell) { return IsFlagSet(cell, LevelCellStates::AnyPlatform); });
+    const auto isPlatform = [](int cell) { return IsFlagSet(cell, LevelCellStates::AnyPlatform); };
+    return std::ranges::all_of(rows.at(rowIndex), isPlatform);
 }
 
 void LevelCreator::OnEnabled() {
@@ -30,7 +31,8 @@ void LevelCreator::SetupCameraFoV() {
     constexpr float horizontal = 55, nearest = 10.5f, leastVisibleHeight = 14;
     const Vec2 screen = node->stage.screen.pixels;
     virtualCamera->fieldOfView = VerticalFieldOfView(horizontal, screen.x / screen.y);
-    const float distance = std::max(nearest, leastVisibleHeight / 2 / std::tan(Radians(virtualCamera->fieldOfView / 2)));
+    const float heightPerMetre = 2 * std::tan(Radians(virtualCamera->fieldOfView / 2));
+    const float distance = std::max(nearest, leastVisibleHeight / heightPerMetre);
     virtualCamera->node->Get<PositionComposer>()->cameraDistance = distance;
     Fog& fog = node->Get<World>()->fog;
     fog.start = distance + 8;
@@ -54,7 +56,10 @@ void LevelCreator::LoadGeo(const ClimberLoadGeoModel& model) {
     levelLoaded = std::clamp(model.level, 0, static_cast<int>(levelCollection->LevelDesigns.size()) - 1);
     ChunkQueue chunkList;
     if (model.loadTutorial)
-        for (const Ref<Level>& chunk : Design(levelLoaded).tutorialLevels) chunkList.emplace_back(chunk)->IsTutorial = true;
+        for (const Ref<Level>& chunk : Design(levelLoaded).tutorialLevels) {
+            chunk->IsTutorial = true;
+            chunkList.push_back(chunk);
+        }
     model.random ? PopulateRandomLevelChunks(chunkList) : PopulatePresetLevelChunks(chunkList);
     bus->Publish(ClimberSignals::cmd_GeometryManager_Init, chunkList);
 }

@@ -90,8 +90,8 @@ float LevelGeometryManager::ViewTop() const {
 
 void LevelGeometryManager::CheckLoadNewGeometry(int height) {
     if (geometryUnloadRoutine) return;
-    const bool isNearTheTop = currentHighestLoadedPoint - static_cast<float>(height) <= ViewTop() + NewChunkLoadDistance;
-    if (!chunkLoadInProgress && isNearTheTop && !chunkPickerList.empty())
+    const float builtAbove = currentHighestLoadedPoint - static_cast<float>(height);
+    if (!chunkLoadInProgress && builtAbove <= ViewTop() + NewChunkLoadDistance && !chunkPickerList.empty())
         chunkLoadInProgress = Start(LoadNextLevel(true));
     if (ShouldUnloadLevel()) geometryUnloadRoutine = Start(UnloadLevel());
 }

@@ -92,8 +92,9 @@ TEST(Climber, FromTheChestToItsRecordAndTheEndOfTheMission) {
     app.SavePicture("climber-record");
     EXPECT_TRUE(app.Sees("newHighScore"));
     EXPECT_EQ(app.Read("heightReachedThisSession"), FormatText("{0}m", app.game.Metres()));
+    const auto height = static_cast<int>(std::ceil(app.game.HeightScore()));
     EXPECT_EQ(app.LastPost("/games/climber/"),
-              FormatText("level_height={0}&level=1&coins={1}", int(std::ceil(app.game.HeightScore())), app.game.CoinCount()));
+              FormatText("level_height={0}&level=1&coins={1}", height, app.game.CoinCount()));
 
     app.Tap("nextButton");
     app.Until([&] { return app.Sees("mission_end_screen"); }, 300);

@@ -28,9 +28,12 @@ void AudioController::AfterAwake() {
 
 void AudioController::Play(const SoundVariants& sounds) { bus->Publish(AudioSignals::cmd_Sfx_Play, sounds.Any()); }
 void AudioController::StartMusic() { bus->Publish(AudioSignals::cmd_Music_Play, SignalsDanceDJ::music); }
-void AudioController::PauseMusic() { bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel{SignalsDanceDJ::music}); }
 void AudioController::ResumeMusic() { bus->Publish(AudioSignals::cmd_Music_Resume, 0.1f); }
 void AudioController::ResetMusicVolume() { bus->Publish(AudioSignals::cmd_Set_Music_ResetVolume); }
+
+void AudioController::PauseMusic() {
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel{SignalsDanceDJ::music});
+}
 
 // ---- the tour ----
 

@@ -9,7 +9,8 @@ DESCRIBE(SpeakerMotion)
 DESCRIBE(BeatAnimations, property<&T::xIntensity, &T::xSpeed, &T::yIntensity, &T::ySpeed>())
 
 void RotateObject::OnUpdate(float seconds) {
-    if (isTurning) node->SetLocalRotation(node->LocalRotation() * Quaternion::About(way::up, 360 * seconds / rotateSpeed));
+    if (!isTurning) return;
+    node->SetLocalRotation(node->LocalRotation() * Quaternion::About(way::up, 360 * seconds / rotateSpeed));
 }
 
 void SpeakerMotion::OnEnabled() {

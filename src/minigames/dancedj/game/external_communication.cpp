@@ -21,8 +21,10 @@ void ExternalCommunication::Init(const std::string& json) {
     const Json question = ParseJson(json);
     questionData->answers.clear();
     for (const Json& answer : ValueAt<std::vector<Json>>(question, "answers"))
-        questionData->answers.push_back({ValueAt<std::string>(answer, "answer"), ValueAt<std::string>(answer, "image_url"),
-                                         ValueAt<std::string>(answer, "audio_url"), ValueAt<bool>(answer, "is_correct")});
+        questionData->answers.push_back({.answer = ValueAt<std::string>(answer, "answer"),
+                                         .image_url = ValueAt<std::string>(answer, "image_url"),
+                                         .audio_url = ValueAt<std::string>(answer, "audio_url"),
+                                         .is_correct = ValueAt<bool>(answer, "is_correct")});
 
     Text& label = *questionContainer->GetBelow<Text>();
     label.text = ValueAt<std::string>(question, "question");

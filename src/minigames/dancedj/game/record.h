@@ -20,7 +20,7 @@ public:
     void Release(const RecordRoute&, bool asClick);
     void Reset();
 
-    bool CanScreenShake() const { return movePhase >= VinylMovePhase::Grabbed && movePhase < VinylMovePhase::MoveToEnd; }
+    bool CanScreenShake() const { return movePhase > VinylMovePhase::Nothing && movePhase < VinylMovePhase::MoveToEnd; }
 
     Event<> HalfwayTargetReached, landing, arrived;
 

@@ -53,10 +53,11 @@ Sequence& VinylAnswer::NextMotion() {
 }
 
 void VinylAnswer::MoveTo(const Node& place, float seconds, float delay) {
+    const Ease softly = ease::InOutQuad;
     NextMotion()
         .Wait(delay)
-        .Append(To<&Node::StagePosition, &Node::SetStagePosition>(*node, place.StagePosition(), seconds, ease::InOutQuad))
-        .Join(To<&Node::StageRotation, &Node::SetStageRotation>(*node, place.StageRotation(), seconds, ease::InOutQuad));
+        .Append(To<&Node::StagePosition, &Node::SetStagePosition>(*node, place.StagePosition(), seconds, softly))
+        .Join(To<&Node::StageRotation, &Node::SetStageRotation>(*node, place.StageRotation(), seconds, softly));
 }
 
 // ---- all of them ----
@@ -70,7 +71,8 @@ std::vector<Vec3> AnswerTargets::GetPositions() const {
 void AnswerPositionController::Reset(std::size_t count) {
     bottomBoundingEdge->SetActive(false);
     SafeKill(seq);
-    const std::vector<Vec3> places = (count == 2 ? twoTargets : count == 3 ? threeTargets : fourMobileTargets)->GetPositions();
+    const AnswerTargets& targets = count == 2 ? *twoTargets : count == 3 ? *threeTargets : *fourMobileTargets;
+    const std::vector<Vec3> places = targets.GetPositions();
     for (std::size_t i = 0; i < answers.size(); ++i) {
         answers[i]->node->rotation = {};
         if (i < count) answers[i]->DefaultLocalPosition = places.at(i);
@@ -85,8 +87,10 @@ void AnswerPositionController::SetOffsetPositions(float xOffset) {
 void AnswerPositionController::AnimateUp() {
     SafeKill(seq);
     seq = Animate(EndsWhen::SwitchedOff);
-    for (const Ref<VinylAnswer>& sleeve : answers)
-        seq->Append(To<&Node::position, &Vec2::y>(*sleeve->node, sleeve->DefaultLocalPosition.y, 0.2f, ease::InOutCubic));
+    for (const Ref<VinylAnswer>& sleeve : answers) {
+        const float height = sleeve->DefaultLocalPosition.y;
+        seq->Append(To<&Node::position, &Vec2::y>(*sleeve->node, height, 0.2f, ease::InOutCubic));
+    }
     seq->Call([this] { bottomBoundingEdge->SetActive(true); });
 }
 

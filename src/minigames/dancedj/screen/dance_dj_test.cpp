@@ -1,6 +1,6 @@
 #include "core/audio/audio_signals.h"
-#include "minigames/hosting/test_catapult.h"
-#include "minigames/hosting/test_dance_dj.h"
+#include "minigames/dancedj/game/test_dj.h"
+#include "minigames/hosting/test_games.h"
 
 #include <gtest/gtest.h>
 
@@ -20,11 +20,12 @@ TEST(DanceDJ, RecordsLandHoweverTheyAreLetGoAndAnswerTheMission) {
         app.SavePicture(FormatText("dj-{0}-asked", ++number));
         const Ref<Mission::PlayItem> question = app.OpenQuestion();
         const VinylAnswer& sleeve = SleeveOf(app, isRight);
-        Stroke(app, PlaceOf(app, *sleeve.node), perFrame, frames);
+        Stroke(app, PlaceOf(*sleeve.node), perFrame, frames);
         app.Step(6);
         app.SavePicture(FormatText("dj-{0}-flying", number));
         app.Until([&] { return app.Sees("ceiling-spotlights"); }, 4 * app.frameRate);
-        EXPECT_LT((sleeve.inputReceptor->node->StagePosition() - app.Find("on_platter")->StagePosition()).Length(), 0.01);
+        const Vec3 landed = sleeve.inputReceptor->node->StagePosition();
+        EXPECT_LT((landed - app.Find("on_platter")->StagePosition()).Length(), 0.01);
         app.Pass(1);
         app.SavePicture(FormatText("dj-{0}-show", number));
         app.Until([&] { return question->isAnswered; }, 2 * app.frameRate);
@@ -68,8 +69,8 @@ TEST(DanceDJ, ReadsWhatHasAVoiceUntilARecordIsTakenAndShowsWordsForALostPicture)
     EXPECT_EQ(SleeveOf(app, true).label->text, "huis");
 
     app.Pass(0.3f);
-    Stroke(app, PlaceOf(app, *app.Find("replay-button")) + Vec2{0, 60});
-    Stroke(app, PlaceOf(app, *SleeveOf(app, true).node));
+    Stroke(app, PlaceOf(*app.Find("replay-button")) + Vec2{0, 60});
+    Stroke(app, PlaceOf(*SleeveOf(app, true).node));
     app.Pass(3);
     EXPECT_EQ(listener->heard, "r0r2r.r");
 }

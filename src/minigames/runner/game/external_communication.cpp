@@ -22,6 +22,8 @@ void ExternalCommunication::Init(const std::string& json) {
 
 void ExternalCommunication::StartRunner() { bus->Publish(SignalsThreeWayQ::cmd_Start_Runner_Web); }
 
-void ExternalCommunication::ShowCamera() { node->stage.Shared<CameraStack>().Insert(1, *runnerGameData->camera.Lock()); }
+void ExternalCommunication::ShowCamera() {
+    node->stage.Shared<CameraStack>().Insert(1, *runnerGameData->camera.Lock());
+}
 
 }  // namespace Kelmo::Runner
