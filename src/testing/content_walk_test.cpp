@@ -263,6 +263,7 @@ TEST_P(ContentWalk, EachQuestionCanBeAnsweredOnItsOwnScreen) {
     QuestionApp app;
     app.frameRate = 2;  // nothing here depends on how smooth it looks
     app.questionFiles->isFast = true;
+    app.Open("audio_manager");
     app.Open("games_module");
     app.LogIn(school.children[0]["username"], school.children[0]["password"]);
     for (const Backend::Mission& mission : school.Find(subject)->missions)

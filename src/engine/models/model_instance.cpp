@@ -30,7 +30,7 @@ Node& ModelInstance::AddPart(const ModelHandle& model, int index, Node& parent) 
 }
 
 // Early, so that the components of a template find the parts among their children.
-void ModelInstance::Prepare() {
+void ModelInstance::MakeChildren() {
     if (!model) return;
     if (!partName.empty()) index = IndexIn(*model, partName);
     if (index != Model3D::none) submeshes = model->parts[index].submeshes;

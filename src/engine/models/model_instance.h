@@ -6,10 +6,11 @@
 #pragma once
 
 #include "engine/models/models.h"
+#include "engine/scene/child_maker.h"
 
 namespace Engine {
 
-class ModelInstance : public MeshRenderer {
+class ModelInstance : public MeshRenderer, public ChildMaker {
     DESCRIBED
 public:
     // A new child, where the file has that part. Throws std::invalid_argument where it has none of that name.
@@ -20,7 +21,8 @@ public:
 private:
     static Node& AddPart(const ModelHandle&, int index, Node& parent);
 
-    void Prepare() override;
+    void Prepare() override { MakeChildren(); }
+    void MakeChildren() override;
 
     ModelHandle model;
     std::string partName;

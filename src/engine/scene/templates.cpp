@@ -1,4 +1,5 @@
 #include "engine/scene/templates.h"
+#include "engine/scene/child_maker.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "engine/scene/template_part.h"
@@ -135,6 +136,7 @@ void Templates::CopySize(const std::string& name, Node& to) {
 void Templates::Check(const std::string& name, Stage& stage) {
     Builder builder(*this, stage);
     const Ref<Node> node = builder.Build(name);
+    for (const Ref<ChildMaker>& maker : node->GetAllBelow<ChildMaker>(false)) maker->MakeChildren();
     builder.FindChildren();
     node->DestroyNow();
 }

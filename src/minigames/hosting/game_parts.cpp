@@ -43,7 +43,7 @@ void UseSmallestSize(const std::vector<Ref<Text>>& labels, float largest) {
 
 // ---- models ----
 
-void ModelPart::Prepare() {
+void ModelPart::MakeChildren() {
     const Ref<Node> part = node->Parent()->Find(partName);
     node->SetParent(*part->Parent());
     node->SetLocalPosition(part->LocalPosition());

@@ -30,9 +30,10 @@ struct SoundVariants {
 
 // Puts its node in the place of a part of a model, and that part below it, so that a template can give the part
 // components and children. The model stands on the parent, or on an earlier sibling.
-class ModelPart : public Component {
+class ModelPart : public Component, public ChildMaker {
     DESCRIBED
-    void Prepare() override;
+    void Prepare() override { MakeChildren(); }
+    void MakeChildren() override;
 
     std::string partName;
 };
