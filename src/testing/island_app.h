@@ -54,7 +54,9 @@ public:
         Release();
     }
     void WaitUntil(const std::function<bool()>& condition, int seconds = 40) { Until(condition, seconds * frameRate); }
-    void Collect(int blockId) { Use<ReferenceInventoryController>().Add(Use<BuildingBlockController>().GetModel(blockId)); }
+    void Collect(int blockId) {
+        Use<ReferenceInventoryController>().Add(Use<BuildingBlockController>().GetModel(blockId));
+    }
 
     std::vector<std::string> Posted(std::string_view ending) const {  // the bodies
         std::vector<std::string> bodies;

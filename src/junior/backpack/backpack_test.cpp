@@ -163,7 +163,8 @@ TEST(RingSpread, ItemsTakeTheInnerAndTheOuterHalfInTurnAndGatherInTheCorner) {
     app.Step(90);
     EXPECT_TRUE(IsInteractable(*ring->node));
 
-    for (const auto& [name, angle, isInner] : {std::tuple("first", 120, true), {"second", 240, false}, {"third", 0, true}}) {
+    const std::tuple<const char*, int, bool> items[]{{"first", 120, true}, {"second", 240, false}, {"third", 0, true}};
+    for (const auto& [name, angle, isInner] : items) {
         const Vec2 place = app.Find(name)->position;
         EXPECT_NEAR(std::remainder(Degrees(std::atan2(place.y, place.x)) - angle, 360), 0, 5) << name;
         EXPECT_NEAR(std::max(std::abs(place.x), std::abs(place.y)), isInner ? 175 : 325, 75) << name;

@@ -20,7 +20,8 @@ void LegendItem::ApplyModel(const AreaModel& area) {
 }
 
 void LegendItem::SetUnlocked(bool unlocked) {
-    backgroundImage->color.a = unlocked ? 1 : 0.5f;
+    constexpr Color unlockedColor{1, 1, 1, 1}, lockedColor{1, 1, 1, 0.5f};
+    backgroundImage->color = unlocked ? unlockedColor : lockedColor;
     card->node->SetActive(unlocked);
     questionMarkImage->SetActive(!unlocked);
 }

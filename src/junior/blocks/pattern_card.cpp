@@ -17,7 +17,7 @@ static void DestroyChildren(Node& parent) {
     for (const Ref<Node>& child : parent.Children()) child->Destroy();
 }
 
-// What is larger than its node shrinks to fit.
+// Shrinks what needs more than there is room for.
 static void Fit(Node& node, Vec2 needed, Vec2 room) {
     const float scale = std::min({1.0f, room.x / needed.x, room.y / needed.y});
     node.size = needed;

@@ -10,16 +10,31 @@ namespace Kelmo::Junior {
 DESCRIBE(ElementSpot, extends<Component>(), property<&T::element, &T::leadsOut>())
 DESCRIBE(HouseManager, extends<Component>(), property<&T::floor>())
 
-static const char* RoomOf(EWorldType type) {
-    return type == EWorldType::cinema ? "cinema_room" : type == EWorldType::orvanta ? "game_room" : "living_room";
+namespace {
+
+struct Room {
+    const char* furniture;
+    const char* wallColor;  // is seen until the wall's large picture has been drawn
+};
+
+Room RoomOf(EWorldType type) {
+    switch (type) {
+        case EWorldType::cinema: return {"cinema_room", "32236F"};
+        case EWorldType::orvanta: return {"game_room", "CDF3E4"};
+        default: return {"living_room", "FFE6C7"};
+    }
 }
+
+}  // namespace
 
 void HouseManager::OnStarted() {
     const Ref<WorldModel> world = Use<WorldApiController>().CurrentWorld();
     if (!world) return;
     node->Get<GroundCollider>()->covers = [floor = floor](Vec3 point) { return floor.Contains({point.x, point.z}); };
     Use<AreaController>().ResetAreas();
-    const Ref<Node> room = node->stage.templates.Instantiate(RoomOf(world->WorldType()), *node->Parent());
+    const auto [furniture, wallColor] = RoomOf(world->WorldType());
+    Use<WorldReferenceController>().Camera->background = *ColorFromHex(wallColor);
+    const Ref<Node> room = node->stage.templates.Instantiate(furniture, *node->Parent());
     for (const Ref<ElementSpot>& spot : room->GetAllBelow<ElementSpot>()) Populate(*spot);
     Use<AreaController>().OnAreasGenerated(world);
 }

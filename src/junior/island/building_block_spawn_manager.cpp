@@ -14,6 +14,8 @@ namespace Kelmo::Junior {
 
 DESCRIBE(BuildingBlockSpawnManager, extends<Component>())
 
+static constexpr const char* buildingBlockSpawnAudio = "junior/block-grows";
+
 void BuildingBlockSpawnManager::OnCreated() { Use<WorldReferenceController>().BuildingBlockSpawnManager = *this; }
 
 void BuildingBlockSpawnManager::OnEnabled() {
@@ -68,14 +70,15 @@ void BuildingBlockSpawnManager::SpawnBlock() {
     const Ref<BuildingBlockModel> model = id ? blocks.GetModel(*id) : nullptr;
     if (!model) return;
     const auto grow = Guarded(*this, [this, model](ElementBehaviourManager& element) {
-        element.PlaySound("junior/block-grows");
+        element.PlaySound(buildingBlockSpawnAudio);
         const Ref<BuildingBlockElement> block = element.node->Get<BuildingBlockElement>();
         block->ApplyModel(model);
         block->Grow();
         activeBlocks.push_back(element);
     });
     ElementMapperController& elements = Use<ElementMapperController>();
-    elements.TryCreatePower(elements.GetTemplateByElementId(blocks.BuildBlockTemplateMap().WorldTemplate), {}, {}, grow);
+    const ElementTemplate* const sprout = elements.GetTemplateByElementId(blocks.BuildBlockTemplateMap().WorldTemplate);
+    elements.TryCreatePower(sprout, {}, {}, grow);
 }
 
 std::optional<int> BuildingBlockSpawnManager::NextBlockId() {

@@ -8,6 +8,7 @@ namespace Kelmo::Junior {
 
 DESCRIBE(MivoStateHandler, extends<Component>())
 
+static constexpr const char* stateChangeParticles = "junior_poof";
 static constexpr Vec3 particleOffset{0, 1.15f, 0};
 static constexpr Vec3 halfSize{0.5f, 0.5f, 1}, fullSize{1, 1, 1};
 
@@ -51,7 +52,9 @@ void MivoStateHandler::Show(MivoSpriteState state) {
     for (const char* const part : {"eye-left", "eye-right"}) look.ShowPart(part, state.EyeSprites);
 }
 
-void MivoStateHandler::ShowStateChangeParticles() const { ParticleEffect::ShowAt(*node, "junior_poof", particleOffset); }
+void MivoStateHandler::ShowStateChangeParticles() const {
+    ParticleEffect::ShowAt(*node, stateChangeParticles, particleOffset);
+}
 
 void MivoStateHandler::PerformChangeSequence(std::function<void()> whenSmallest) {
     SafeKill(changeSequence);
@@ -102,7 +105,7 @@ void MivoStateHandler::AnimateToWorldCompletedState(const std::function<void()>&
             .Append(To<&Node::scale>(*pivot, halfSize, 0.6f, ease::InOutQuad))
             .Join(Shake<&Node::position>(*Element().Look().Part("outer"), {0.08f, 0.08f}, 0.6f, 25, ease::Linear))
             .Call([this] {
-                Show(mivoWorldCompletedState);
+                AssignCompletedSprites();
                 ShowStateChangeParticles();
             })
             .Append(FromTo(Vec3(), fullSize, 0.6f, [this](Vec3 scale) { pivot->scale = scale; }, ease::OutElastic))
@@ -115,15 +118,15 @@ void MivoStateHandler::AnimateToWorldCompletedState(const std::function<void()>&
 
 void MivoStateHandler::ForceCompletedState() {
     pivot->scale = fullSize;
-    Show(mivoWorldCompletedState);
+    AssignCompletedSprites();
     ElementBehaviour& collecting = *Element().GetBehaviourById(EBehaviourId::ParticleCollection);
-    collecting.OnStarted.Add(*this, [this](ElementBehaviour&) { ChangeToBaseState(); });
-    collecting.OnCompleted.Add(*this, [this](ElementBehaviour&, EBehaviourCompletedEvent) { ChangeToCompletedState(); });
+    collecting.OnStarted.Add(*this, [this](ElementBehaviour&) { LoseCompletedState(); });
+    collecting.OnCompleted.Add(*this, [this](const auto&...) { ChangeToCompletedState(); });
 }
 
 void MivoStateHandler::ChangeToCompletedState() {
     PerformChangeSequence([this] {
-        Show(mivoWorldCompletedState);
+        AssignCompletedSprites();
         Node& outer = *Element().Look().Part("outer");
         Animate().Append(To<&Node::rotation, &Vec3::z>(outer, 1080, 3, ease::InOutQuad)).Call([&outer] {
             outer.rotation = {};

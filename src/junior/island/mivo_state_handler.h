@@ -30,12 +30,14 @@ private:
     void ChangeToAreaCreator();
     void ChangeToBaseState();
     void ChangeToCompletedState();
+    void LoseCompletedState() { ChangeToBaseState(); }  // while its stars lie about
     void OnAreaUnlocked();
     void AnimateToWorldCompletedState(const std::function<void()>& onDone);
     void MoveMivoOutOfWay();
 
     void PerformChangeSequence(std::function<void()> whenSmallest);
     void Show(MivoSpriteState);
+    void AssignCompletedSprites() { Show(mivoWorldCompletedState); }
     void ShowStateChangeParticles() const;
     void ReplayLatestObjective();
     void HandleTapToMovetoMivo();

@@ -48,9 +48,10 @@ void CuriosityController::HandleBehaviourCompleted(const ElementBehaviour& behav
 }
 
 bool CuriosityController::TryCount(const ElementBehaviour& behaviour) {
-    const bool counts = !thresholdReached && UniqueCompleted.emplace(behaviour.ElementId(), behaviour.behaviour_id).second;
-    if (counts) ++currentCuriosity;
-    return counts;
+    const Discovery discovery{behaviour.ElementId(), behaviour.behaviour_id};
+    if (thresholdReached || !UniqueCompleted.insert(discovery).second) return false;
+    ++currentCuriosity;
+    return true;
 }
 
 void CuriosityController::CheckIfWeHaveEnoughCuriosity() {

@@ -55,11 +55,12 @@ TEST(Travel, AReactionGivesASphereForItsGameAndOneForAFilmThatDoesNotPlayByItsel
     app.Use<ReactionSpawnController>().TrySpawnReactionOutput(output, {});
     app.WaitUntil([&] { return app.All(EElementId::Power).size() == 2; });
     EXPECT_EQ(app.Element(EElementId::VideoSphere)->Model().As<IVideoLoader>()->VideoUrl, "film.mp4");
-    EXPECT_EQ(app.Element(EElementId::GameSphere)->Model().As<ILearningExperienceData>()->feature_type, "matching_game");
+    const Ref<ElementBehaviourManager> game = app.Element(EElementId::GameSphere);
+    EXPECT_EQ(game->Model().As<ILearningExperienceData>()->feature_type, "matching_game");
 
     output.video_data->play_mode = "auto";
     output.learning_experience_data = nullptr;
-    app.Use<ReactionSpawnController>().ForceSpawnReactionOutput(output, app.Element(EElementId::GameSphere));
+    app.Use<ReactionSpawnController>().ForceSpawnReactionOutput(output, game);
     app.Step(3);
     EXPECT_EQ(app.All(EElementId::VideoSphere).size(), 2u);
     EXPECT_FALSE(app.Use<VideoPlayerController>().VideoIsPlaying());
