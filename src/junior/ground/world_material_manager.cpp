@@ -1,7 +1,8 @@
 #include "junior/ground/world_material_manager.h"
 #include "engine/scene/setting.h"
-#include "junior/ground/ground_mesh.h"
 #include "junior/world/area_controller.h"
+
+#include <ranges>
 
 namespace Kelmo::Junior {
 
@@ -12,7 +13,7 @@ static constexpr float hexSize = AreaController::HexSize;
 
 // Paints from the water upwards. The cliff is the land again, moved towards the camera.
 static constexpr Shader coastShader{R"(
-uniform float _Positions[32], _NumPositions;  // x, z and scale of each area
+uniform float _Positions[32], _NumPositions;  // x, z and scale of each area nearby; a scale of 0 ends them
 uniform vec4 _WorldCenter;
 uniform vec3 lip, turf, cliff, cliffFoot, foam, shallow;
 uniform float hexSize, cliffDepth, foamWobble;
@@ -51,21 +52,21 @@ void WorldMaterialManager::SetMaterial(const GroundMaterial& ground) {
     water.material = Use<AreaMapperController>().TileMaterial(ground.around);
     land.material = Use<AreaMapperController>().TileMaterial(ground.top);
 
-    coast.material = water.material;
-    coast.material.shader = &coastShader;
-    coast.material.secondPicture = land.material.picture;
-    coast.material.Set("hexSize", {hexSize});
-    coast.material.Set("cliffDepth", {ground.cliffDepth});
-    coast.material.Set("foamWobble", {ground.foamWobble});
+    coastMaterial = water.material;
+    coastMaterial.shader = &coastShader;
+    coastMaterial.secondPicture = land.material.picture;
+    coastMaterial.Set("hexSize", {hexSize});
+    coastMaterial.Set("cliffDepth", {ground.cliffDepth});
+    coastMaterial.Set("foamWobble", {ground.foamWobble});
     for (const auto& [name, hex] : ground.colors) {
         const Color color = ColorFromHex(hex).value_or(Color());
-        coast.material.Set(name, {color.r, color.g, color.b});
+        coastMaterial.Set(name, {color.r, color.g, color.b});
     }
 }
 
 void WorldMaterialManager::SetAreaProperties(std::size_t index, Vec2 xAndZ, float scale) {
     if (index >= hexes.size()) hexes.resize(index + 1);
-    hexes[index] = {xAndZ, scale};
+    hexes[index] = {HexCoord::At({xAndZ.x, 0, xAndZ.y}, hexSize), xAndZ, scale};
 }
 
 void WorldMaterialManager::AnimateHexIn(std::size_t index) {
@@ -86,21 +87,23 @@ void WorldMaterialManager::UpdateHexScale(std::size_t index, float scale) {
 
 void WorldMaterialManager::ApplyAllMaterialChanges() {
     const Vec3 centre = node->StagePosition();
-    coast.material.Set("_WorldCenter", {centre.x, centre.y, centre.z, 0});
+    coastMaterial.Set("_WorldCenter", {centre.x, centre.y, centre.z, 0});
     CutPlane();
     ApplyHexMaterialChanges();
 }
 
 void WorldMaterialManager::ApplyHexMaterialChanges() {
-    std::array<float, 32> packedPositions{};
-    for (std::size_t i = 0; i < std::min(hexes.size(), MAX_POSITIONS); ++i)
-        std::ranges::copy(std::array{hexes[i].middle.x, hexes[i].middle.y, hexes[i].scale}, &packedPositions[3 * i]);
-    coast.material.Set("_Positions", packedPositions);
-    coast.material.Set("_NumPositions", {packedPositions.size()});
-
-    targetRenderer->submeshes.clear();
-    for (const Submesh* part : {&water, &land, &coast})
-        if (part->mesh && !part->mesh->indices.empty()) targetRenderer->submeshes.push_back(*part);
+    std::vector<Submesh>& submeshes = targetRenderer->submeshes = {water, land};
+    for (const auto& [mesh, areas] : coast) {
+        std::array<float, 3 * MAX_POSITIONS + 2> packedPositions{};
+        for (float* next = packedPositions.data(); const std::size_t index : areas) {
+            const Hex& hex = hexes[index];
+            next = std::ranges::copy(std::array{hex.middle.x, hex.middle.y, hex.scale}, next).out;
+        }
+        Material& material = submeshes.emplace_back(Submesh{mesh, coastMaterial}).material;
+        material.Set("_Positions", packedPositions);
+        material.Set("_NumPositions", {packedPositions.size()});
+    }
 }
 
 // ---- which part of the plane is what ----
@@ -112,13 +115,6 @@ static std::array<Vec2, 6> CornersOf(HexCoord field, float share = 1) {
     const Vec2 middle{3.0f * field.Q(), 2.0f * field.R() + field.Q()};
     for (Vec2& corner : corners) corner = (middle + corner * share) * step;
     return corners;
-}
-
-static std::set<HexCoord> WithNeighbors(const std::set<HexCoord>& fields) {
-    std::set<HexCoord> grown = fields;
-    for (const HexCoord field : fields)
-        for (const HexCoord neighbor : AreaController::GetHexNeighbors(field)) grown.insert(neighbor);
-    return grown;
 }
 
 // All that lie wholly or partly in the rectangle, and a few more.
@@ -133,37 +129,56 @@ static std::vector<HexCoord> FieldsOver(Rect rect) {
 }
 
 void WorldMaterialManager::CutPlane() {
-    constexpr float insideTheLip = 0.92f, nearby = 3 * hexSize, horizon = 300;
-    std::map<HexCoord, std::size_t> areas;
-    std::set<HexCoord> island;
+    constexpr float nearby = 3 * hexSize, horizon = 300;
     Rect around{};
-    for (std::size_t i = 0; i < hexes.size(); ++i) {
-        const auto [x, z] = hexes[i].middle;
-        const HexCoord field = HexCoord::At({x, 0, z}, hexSize);
-        areas[field] = i;
-        island.insert(field);
+    for (const auto [x, z] : hexes | std::views::transform(&Hex::middle))
         around = {{std::min(around.min.x, x), std::min(around.min.y, z)},
                   {std::max(around.max.x, x), std::max(around.max.y, z)}};
-    }
     around = around.Without(Edges{1, 1, 1, 1} * -nearby);
-    const std::set<HexCoord> shore = WithNeighbors(island);
 
-    GroundMesh waterMesh, landMesh, coastMesh;
+    GroundMesh waterMesh, landMesh;
+    coast.clear();
     waterMesh.AddRing(CornersOf(around.Without(Edges{1, 1, 1, 1} * -horizon)), CornersOf(around));
     for (const HexCoord field : FieldsOver(around)) {
-        const auto area = areas.find(field);
-        if (area == areas.end() || hexes[area->second].isGrowing) {
-            (shore.contains(field) ? coastMesh : waterMesh).AddConvex(CornersOf(field));
-        } else if (area->second >= MAX_POSITIONS) {
-            landMesh.AddConvex(CornersOf(field));
-        } else {
-            landMesh.AddConvex(CornersOf(field, insideTheLip));
-            coastMesh.AddRing(CornersOf(field), CornersOf(field, insideTheLip));
-        }
+        const std::optional<std::size_t> area = AreaOn(field);
+        area && !hexes[*area].isGrowing ? CutLand(field, *area, landMesh) : CutWater(field, waterMesh);
     }
     water.mesh = waterMesh.Finish();
     land.mesh = landMesh.Finish();
-    coast.mesh = coastMesh.Finish();
+}
+
+std::optional<std::size_t> WorldMaterialManager::AreaOn(HexCoord field) const {
+    const auto found = std::ranges::find(hexes, field, &Hex::field);
+    return found == hexes.end() ? std::nullopt : std::optional(found - hexes.begin());
+}
+
+// An area covers all of its field; the shader has only its lip to paint.
+void WorldMaterialManager::CutLand(HexCoord field, std::size_t area, GroundMesh& landMesh) {
+    constexpr float insideTheLip = 0.92f;
+    GroundMesh rim;
+    rim.AddRing(CornersOf(field), CornersOf(field, insideTheLip));
+    coast.push_back({rim.Finish(), {area}});
+    landMesh.AddConvex(CornersOf(field, insideTheLip));
+}
+
+// The coast reaches into those sixths of a field that touch land, be it with a corner.
+void WorldMaterialManager::CutWater(HexCoord field, GroundMesh& waterMesh) {
+    const std::optional<std::size_t> growing = AreaOn(field);
+    const auto beside = [&](int direction) { return AreaOn(field.Neighbor((direction + 6) % 6)); };
+    std::set<std::size_t> areas;
+    if (growing) areas.insert(*growing);
+    for (int direction = 0; direction < 6; ++direction)
+        if (const auto area = beside(direction)) areas.insert(*area);
+
+    const std::array<Vec2, 6> corners = CornersOf(field);
+    if (areas.empty()) return waterMesh.AddConvex(corners);
+    GroundMesh shore;
+    for (int side = 0; side < 6; ++side) {
+        const bool isCoast = growing || beside(side - 1) || beside(side) || beside(side + 1);
+        const std::array sixth{CornersOf(field, 0)[0], corners[(side + 5) % 6], corners[side]};
+        (isCoast ? shore : waterMesh).AddConvex(sixth);
+    }
+    coast.push_back({shore.Finish(), std::move(areas)});
 }
 
 // ---- indoors ----

@@ -1,4 +1,3 @@
-#include "engine/world/mesh_renderer.h"
 #include "junior/components/building_block_element.h"
 #include "junior/island/building_block_spawn_manager.h"
 #include "junior/progress/curiosity_controller.h"
@@ -207,13 +206,16 @@ TEST(BlockSpawning, GivesTheNewestPatternInItsOrderAndThenWhatOlderOnesLack) {
     for (const int id : {1, 1}) EXPECT_EQ(spawn(), id);
 }
 
-TEST(Island, EachThemeHasItsLook) {
-    IslandApp app;
+TEST(Island, EachThemeHasItsWaterLandAndCoastWithoutAGap) {
+    IslandApp app({640, 400});
     for (const std::string world : {"meadow", "beach", "snow", "autumn", "home"}) {
-        app.EnterGrown(world, 7);
+        app.EnterGrown(world, 4);
         app.Wait(2);
         app.SavePicture("junior-" + world);
-        EXPECT_EQ(app.stage.Root().GetAllBelow<MeshRenderer>().at(0)->submeshes.size(), 3u) << "water, land and coast";
+        app.Scene().Camera->background = {1, 0, 1, 1};
+        const Bitmap picture = app.Picture();
+        constexpr std::uint8_t background[]{255, 0, 255, 255};
+        EXPECT_TRUE(std::ranges::search(picture.bytes, background).empty()) << world;
     }
 }
 
