@@ -48,6 +48,7 @@ void ThrowBehaviour::OnBeginDrag(Pointer& pointer) {
 void ThrowBehaviour::OnDrag(Pointer& pointer) {
     if (!isDragging || !currentTarget) return;
     UpdateThrowDirection(pointer.position);
+    Element().FaceTowards(Element().Position() + throwDirection);
     ShowThrowArc(currentTarget->Position());
 }
 

@@ -53,11 +53,14 @@ std::optional<GroundHit> RaycastGround(const Node& inWorld, const Ray& ray, floa
 
 // ---- what stands on it ----
 
+// A picture leans back as far as the camera looks down, which tells how much ground it hides.
 bool IsTakenByUpright(const Node& inWorld, Vec3 point, float radius, LayerMask layers) {
     return std::ranges::any_of(CollidersAround<UprightCollider>(inWorld, layers), [&](const auto& collider) {
         const Bounds3 bounds = collider->Bounds();
+        const Vec3 size = bounds.Size();
+        const float hiddenUpTo = bounds.max.z + (size.z > 0.01f ? size.y * size.y / size.z : 0);
         return point.x > bounds.min.x - radius && point.x < bounds.max.x + radius && point.z > bounds.min.z - radius &&
-               point.z < bounds.max.z + radius;
+               point.z < std::max(bounds.max.z + radius, hiddenUpTo - radius);
     });
 }
 

@@ -70,7 +70,7 @@ Ref<ElementBehaviourManager> ElementMapperController::CreateElementAtElement(con
 
 // Where no spot is free, a taken one will do; one in the water never does, as nobody could walk there.
 Vec3 ElementMapperController::GetSpawnPosition() const {
-    constexpr int tries = 10;
+    constexpr int tries = 40;  // a grown island is crowded, and a block behind a tree is never found
     constexpr float above = 10, room = 0.5f;
     const Ref<Node>& character = Use<WorldReferenceController>().MainCharacter;
     if (!character) return {};
