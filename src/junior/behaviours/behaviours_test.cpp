@@ -130,8 +130,8 @@ TEST_F(JuniorBehaviours, AThrowGoesAsFarAsStrengthAndWeightSay) {
 
     const Element ball = Hold(Id::Ball);
     ball->Model().As<IBouncer>()->Jumps = 2;
-    const float start = ball->Position().x;
     ThrowToTheRight();
+    const float start = ball->Position().x;  // in his hand, once he has turned
     for (const auto& [length, height] : {std::pair(1.0f, 1.0f), {2.5f, 0.5f}, {3.25f, 0.333f}}) {
         Wait(0.87f);
         EXPECT_NEAR(ball->Position().x - start, length, 0.1f);
