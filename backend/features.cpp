@@ -3,11 +3,17 @@
 #include "backend/accounts/accounts.h"
 #include "backend/accounts/keys.h"
 #include "backend/accounts/login.h"
+#include "backend/activity/activity.h"
 #include "backend/cards/cards.h"
+#include "backend/demo/demo.h"
 #include "backend/development/development.h"
+#include "backend/diary/diary.h"
 #include "backend/files/files.h"
+#include "backend/friends/friends.h"
 #include "backend/games/games.h"
+#include "backend/goals/goals.h"
 #include "backend/home/home.h"
+#include "backend/inbox/inbox.h"
 #include "backend/junior/junior.h"
 #include "backend/listening/listening.h"
 #include "backend/live/live.h"
@@ -15,8 +21,12 @@
 #include "backend/onboarding/onboarding.h"
 #include "backend/parents/parents.h"
 #include "backend/previews/previews.h"
+#include "backend/promotions/promotions.h"
 #include "backend/reports/reports.h"
+#include "backend/search/search.h"
+#include "backend/shop/shop.h"
 #include "backend/speech/speech.h"
+#include "backend/themes/themes.h"
 #include "backend/trainers/trainers.h"
 
 namespace Backend {
@@ -39,6 +49,16 @@ static constexpr Feature (*features[])() = {
     ParentsFeature,
     GamesFeature,
     CardsFeature,
+    DiaryFeature,
+    InboxFeature,
+    FriendsFeature,
+    ActivityFeature,
+    ShopFeature,
+    GoalsFeature,
+    PromotionsFeature,
+    ThemesFeature,
+    SearchFeature,
+    DemoFeature,
     TrainersFeature,
 };
 

@@ -2,16 +2,16 @@
 
 #include "backend/accounts/accounts.h"
 #include "backend/accounts/wallet.h"
+#include "backend/server/calendar.h"
 
 namespace Backend {
 
 static constexpr int lastOfWeek = gemsPerWeek - 1;
-static constexpr int mondayShift = 3;  // 1 January 1970 was a Thursday
 
-int DaysToNewGems(int today) { return 7 - (today + mondayShift) % 7; }
+int DaysToNewGems(int today) { return 7 - WeekdayOf(today); }
 
 void RenewGems(Account& account, int today) {
-    const bool isNewWeek = (today + mondayShift) / 7 != (account.gemDay + mondayShift) / 7;
+    const bool isNewWeek = WeekOf(today) != WeekOf(account.gemDay);
     const bool isNewDay = today != account.gemDay;
     if (isNewWeek) {
         account.gemIndex = account.gemProgress = 0;

@@ -68,7 +68,7 @@ static Reply LoginOptions(Visit& visit) {
                             {"language", school->language},
                             {"name", account.name},
                             {"grade", school->GradeOf(account.grade).title},
-                            {"avatar", account.avatar}});
+                            {"avatar", ArtFile(school->PictureOfAvatar(account.avatar))}});
     }
     return Give({{"schools", schools}, {"children", children}});
 }

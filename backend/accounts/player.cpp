@@ -15,7 +15,7 @@ Json MeOf(const Visit& visit, const Account& account) {
     const Grade& grade = visit.school->GradeOf(account.grade);
     const XpLevel level = LevelAt(account.xp);
     const double ratio = double(account.xp - level.min) / (level.max - level.min);
-    const std::string avatar = visit.Picture("avatars/" + account.avatar);
+    const std::string avatar = visit.Portrait(account.avatar);
     return {{"type", "Me"},
             {"id", std::to_string(account.id)},
             {"username", account.username},
@@ -26,7 +26,7 @@ Json MeOf(const Visit& visit, const Account& account) {
             {"grade_id", grade.id},
             {"avatar_url", avatar},
             {"avatar_url_hq", avatar},
-            {"avatar_3d_name", "default"},
+            {"avatar_3d_name", visit.school->FigureOfAvatar(account.avatar)},
             {"formatted_total_coins", std::to_string(account.coins)},
             {"formatted_total_xp", std::to_string(account.xp)},
             {"total_coins", account.coins},
@@ -64,16 +64,18 @@ static Json AboutGems(Visit& visit) {
 
 static Json PlayerDataOf(Visit& visit) {
     const XpLevel level = LevelAt(visit.account.xp);
-    return {{"type", "PlayerData"},
-            {"xp_level", level.number},
-            {"total_xp", visit.account.xp},
-            {"xp_level_min", level.min},
-            {"xp_level_max", level.max},
-            {"total_coins", visit.account.coins},
-            {"total_gems", visit.account.gems},
-            {"gems_enabled", true},
-            {"gems_tooltip", AboutGems(visit)},
-            {"show_gem_animation", false}};  // gems fly to the shop, which has no tab yet
+    Json player{{"type", "PlayerData"},
+                {"xp_level", level.number},
+                {"total_xp", visit.account.xp},
+                {"xp_level_min", level.min},
+                {"xp_level_max", level.max},
+                {"total_coins", visit.account.coins},
+                {"total_gems", visit.account.gems},
+                {"gems_enabled", true},
+                {"gems_tooltip", AboutGems(visit)},
+                {"show_gem_animation", false}};
+    visit.Announce(PlayerAsked{player});
+    return player;
 }
 
 void SendPlayerData(Visit& visit) { visit.SendAhead("/v3/player", PlayerDataOf(visit)); }

@@ -22,4 +22,9 @@ struct MeAsked {
     Json& me;
 };
 
+// Event: it is being told what it has earned.
+struct PlayerAsked {
+    Json& player;
+};
+
 }  // namespace Backend

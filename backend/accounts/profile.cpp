@@ -10,7 +10,7 @@ namespace Backend {
 Reply Profile(Visit& visit) {
     const Account& account = visit.account;
     const Grade& current = visit.school->GradeOf(account.grade);
-    const std::string avatar = visit.Picture("avatars/" + account.avatar);
+    const std::string avatar = visit.Portrait(account.avatar);
     Json grades = Json::array();
     for (const Grade& grade : visit.school->grades)
         grades.push_back({{"id", grade.id}, {"grade", grade.title}, {"selected", grade.id == current.id}});
@@ -18,7 +18,8 @@ Reply Profile(Visit& visit) {
                  {"username", account.username},
                  {"display_name", account.name},
                  {"avatar_url", avatar},
-                 {"avatar", {{"avatar_3d_name", "default"}, {"image_url", avatar}}},
+                 {"avatar",
+                  {{"avatar_3d_name", visit.school->FigureOfAvatar(account.avatar)}, {"image_url", avatar}}},
                  {"grade", current.title},
                  {"grade_id", current.id},
                  {"is_guest", account.isGuest},

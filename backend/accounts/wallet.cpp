@@ -4,7 +4,7 @@
 
 namespace Backend {
 
-static bool IsBooked(Visit& visit, int account, const std::string& reason) {
+bool IsBooked(Visit& visit, int account, const std::string& reason) {
     return !visit.database.Run("SELECT 1 FROM payment WHERE account = ? AND reason = ?", {account, reason}).empty();
 }
 
@@ -22,7 +22,16 @@ static void Book(Visit& visit, int account, const std::string& reason, Amount ch
 bool Pay(Visit& visit, int account, const std::string& reason, Amount amount) {
     if (IsBooked(visit, account, reason)) return false;
     Book(visit, account, reason, amount);
+    visit.Announce(Paid{account, amount});
     return true;
+}
+
+std::map<int, int> XpSince(Visit& visit, std::int64_t time) {
+    std::map<int, int> earned;
+    for (const Row& row :
+         visit.database.Run("SELECT account, sum(xp) AS xp FROM payment WHERE time >= ? GROUP BY account", {time}))
+        earned[row.Int("account")] = row.Int("xp");
+    return earned;
 }
 
 Charged Charge(Visit& visit, int account, const std::string& reason, Amount price) {

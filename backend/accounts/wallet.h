@@ -16,4 +16,13 @@ bool Pay(Visit&, int account, const std::string& reason, Amount);  // false when
 enum class Charged { Now, Before, TooPoor };
 [[nodiscard]] Charged Charge(Visit&, int account, const std::string& reason, Amount price);
 
+bool IsBooked(Visit&, int account, const std::string& reason);
+std::map<int, int> XpSince(Visit&, std::int64_t time);  // by account
+
+// Event: an account has been paid, which need not be that of the visit.
+struct Paid {
+    int account;
+    Amount amount;
+};
+
 }  // namespace Backend

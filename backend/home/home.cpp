@@ -9,8 +9,22 @@ void HomeAsked::AddWidget(const std::string& key, const std::string& href, Json 
     visit.SendAhead(href, std::move(widget));
 }
 
+std::string HomeGivenTo(const Visit& visit) {
+    for (const Json& child : visit.school->children)
+        if (child.at("username") == visit.account.username) return child.value("home", "");
+    return "";
+}
+
+static std::string TypeOfHome(Visit& visit) {
+    std::string type = "OrvantaHome";
+    visit.Announce(HomeKindAsked{type});
+    return type;
+}
+
 static Json TabsNode(Visit& visit) {
-    std::map<int, std::string> tabs = {{10, "home"}, {20, "library"}, {90, "profile"}};
+    const std::string type = TypeOfHome(visit);
+    std::map<int, std::string> tabs = {{10, type == "OrvantaThemedHome" ? "themed_home" : "home"}, {90, "profile"}};
+    if (type != "OrvantaHome") tabs[20] = "library";
     visit.Announce(TabsAsked{tabs});
     Json names = Json::array();
     for (const auto& [place, name] : tabs) names.push_back(name);
@@ -18,19 +32,20 @@ static Json TabsNode(Visit& visit) {
 }
 
 // Home and library show the same widgets, which is why both name the same addresses.
-static Reply HomeOfType(Visit& visit, const std::string& type) {
+static Json PageOfType(Visit& visit, const std::string& type) {
     Json page = {{"type", type}, {"learning_games", Json::array()}};
     const HomeAsked home{visit, page};
     home.AddWidget("tabs", "/v3/tabs", TabsNode(visit));
     SendPlayerData(visit);
     visit.Announce(home);
-    return Give(std::move(page));
+    return page;
 }
 
-static Reply Home(Visit& visit) { return HomeOfType(visit, "OrvantaHome"); }
-static Reply Library(Visit& visit) { return HomeOfType(visit, "OrvantaLibrary"); }
+Json HomePage(Visit& visit) { return PageOfType(visit, TypeOfHome(visit)); }
+
+static Reply Home(Visit& visit) { return Give(HomePage(visit)); }
+static Reply Library(Visit& visit) { return Give(PageOfType(visit, "OrvantaLibrary")); }
 static Reply Tabs(Visit& visit) { return Give(TabsNode(visit)); }
-static Reply Messages(Visit&) { return Give({{"type", "Messages"}, {"messages", Json::array()}}); }
 
 Feature HomeFeature() {
     return {.name = "home",
@@ -38,7 +53,6 @@ Feature HomeFeature() {
                 {"GET", "/v3/home", For::User, Home},
                 {"GET", "/v3/library", For::User, Library},
                 {"GET", "/v3/tabs", For::User, Tabs},
-                {"GET", "/v3/messages", For::User, Messages},
             }};
 }
 

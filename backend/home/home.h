@@ -7,6 +7,14 @@ namespace Backend {
 
 Feature HomeFeature();
 
+std::string HomeGivenTo(const Visit&);  // "themed" or "mandatory" where school.json says so; else empty
+Json HomePage(Visit&);
+
+// Event: features may give the child another home than the plain one. That is then its library.
+struct HomeKindAsked {
+    std::string& type;  // "OrvantaHome"
+};
+
 // Event: the home or the library is being put together.
 struct HomeAsked {
     Visit& visit;

@@ -16,7 +16,8 @@ const Seat* Host::Join(const std::string& device) {
     if (before && before->device == device) return Return(), before;
     if (!before && !room.MayJoin()) return nullptr;
 
-    Seat seat = before ? *before : Seat{.name = child.name, .picture = "avatars/" + child.avatar, .account = child.id};
+    const std::string picture = visit.school->PictureOfAvatar(child.avatar);
+    Seat seat = before ? *before : Seat{.name = child.name, .picture = picture, .account = child.id};
     if (before) Unseat(before->id);
     seat.id = "child-" + MakeToken().substr(0, 12);
     seat.device = device;

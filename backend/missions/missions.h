@@ -20,6 +20,8 @@ struct AnswerCounted {
     const Json& question;  // as the teacher wrote it
     bool isRight;
     std::string session = {};
+    int xp = 0;
+    Duration time{};  // that the child has taken
 };
 
 // Event: it has answered the last open question of a level rightly.

@@ -189,7 +189,9 @@ static void Count(Visit& visit, Session& session, const LevelRef& level, std::si
         SaveSession(visit, session);
     }
     if (isFirstTime) SaveProgress(visit, session);
-    visit.Announce(AnswerCounted{level, level->questions[question], isRight, session.id});
+    const Duration time(std::atoll(visit.form["answer_time_in_ms"].c_str()));
+    visit.Announce(AnswerCounted{level, level->questions[question], isRight, session.id,
+                                 isRight ? pointsPerAnswer : 0, time});
     if (AreAllRight(session.marks)) Finish(visit, session, level, isFirstTime);
 }
 

@@ -1,4 +1,5 @@
 #include "backend/missions/tree.h"
+#include "backend/home/home.h"
 #include "backend/missions/questions.h"
 
 #include "backend/missions/progress.h"
@@ -90,6 +91,8 @@ Json Tree::MissionNode(const Mission& mission) {
             {"href_type", "MissionTrainerNode"},
             {"image_url", picture},
             {"subject_image_url", picture},
+            {"preview_thumbnail_url", visit.Picture(visit.school->thumbnails.at(mission.subject).at(mission.segment))},
+            {"refresh_theme_url", HomeGivenTo(visit) == "themed" ? Link("/v3/themes", "ThemesList") : Json()},
             {"audio_url", SpeechUrl(visit, mission.title)},
             {"skin_code", mission.subject},
             {"levels_progress", ratio},

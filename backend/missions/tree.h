@@ -24,6 +24,7 @@ public:
     static std::string AddressOf(const LevelRef& level) { return "/v3/missions/" + level.Name(); }
 
     Json SendMission(const Mission&);  // returns the link to it
+    Json Tile(const Subject&) const;   // which leads to it
 
     bool IsFinished(const std::string& level) const;  // "sums/tafels/2"
     LevelRef OpenLevel(const Mission&) const;         // the first that is not finished, or the first of all
@@ -34,7 +35,6 @@ private:
     float RatioOf(const Mission&) const;
     std::string StateOf(const LevelRef&) const;
     int DistanceTo(const Mission&) const;  // 0 when it was made for children as old as this one
-    Json Tile(const Subject&) const;
 
     Visit& visit;
 };

@@ -8,7 +8,7 @@ const kelmo = document.querySelector("#kelmo");
 const { schools, children } = await (await fetch("/login/options")).json();
 let school; // whose language the page speaks
 
-const picture = name => `/art/${name}.svg`;
+const picture = name => name.includes(".") ? `/art/${name}` : `/art/${name}.svg`;
 
 function show(screen) {
   main.dataset.screen = screen;
@@ -66,7 +66,7 @@ function childrenHere() {
 function listChildren() {
   main.classList.toggle("known", childrenHere().length > 0); // so that the form has a way back to their faces
   document.querySelector("#children .faces").replaceChildren(...childrenHere().map(child =>
-    makeTile("avatars/" + child.avatar, child.name, child.grade, () => logIn("child", { id: child.id }))));
+    makeTile(child.avatar, child.name, child.grade, () => logIn("child", { id: child.id }))));
 }
 
 function welcome() {

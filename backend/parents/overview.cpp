@@ -5,7 +5,7 @@
 #include "backend/files/files.h"
 #include "backend/missions/progress.h"
 #include "backend/parents/family.h"
-#include "backend/parents/wording.h"
+#include "backend/school/wording.h"
 
 namespace Backend {
 
@@ -66,7 +66,7 @@ std::string BarRow(Visit& visit, const std::string& picture, const std::string& 
     const std::string levels = FillGaps(visit.school->parents.at("report").at("levels").get<std::string>(),
                                         {{"done", std::to_string(count.done)}, {"all", std::to_string(count.all)}});
     return FillGaps(GiveFile(visit.settings.page / "report-row.html").body,
-                    {{"picture", picture},
+                    {{"picture", ArtFile(picture)},
                      {"title", EscapeHtml(title)},
                      {"percent", std::to_string(100 * count.done / count.all)},
                      {"levels", levels}});
@@ -86,7 +86,8 @@ TextMap AboutChild(Visit& visit, const Account& child) {
 TextMap AboutParent(Visit& visit, const Account& parent) {
     std::string rows;
     for (const Account& child : ChildrenOf(visit, parent))
-        rows += BarRow(visit, "avatars/" + child.avatar, child.name, CountLevels(visit, child, visit.school->subjects));
+        rows += BarRow(visit, visit.school->PictureOfAvatar(child.avatar), child.name,
+                       CountLevels(visit, child, visit.school->subjects));
     return {{"picture", "avatars/" + parent.avatar},
             {"title", EscapeHtml(parent.name)},
             {"lead", EscapeHtml(parent.username)},

@@ -3,14 +3,14 @@
 #include "backend/parents/family.h"
 #include "backend/parents/overview.h"
 #include "backend/parents/ratings.h"
-#include "backend/parents/wording.h"
+#include "backend/school/wording.h"
 
 namespace Backend {
 
 static Json ChildEntry(Visit& visit, const Account& child) {
     return {{"id", std::to_string(child.id)},
             {"display_name", child.name},
-            {"avatar_url", visit.Picture("avatars/" + child.avatar)},
+            {"avatar_url", visit.Portrait(child.avatar)},
             {"report_message", ReportOfTheWeek(visit, child)},
             {"overview_url", OverviewUrl(visit, child)},
             {"formatted_total_xp", std::to_string(child.xp)},

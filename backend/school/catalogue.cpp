@@ -84,6 +84,14 @@ static School ReadSchool(const fs::path& folder, const Types& upcoming) {
     school.battles = ReadJson(folder / "battles.json");
     school.instructions = json.at("instructions");
     school.parents = ReadJson(folder / "parents.json");
+    school.classroom = ReadJson(folder / "class.json");
+    school.inbox = ReadJson(folder / "inbox.json");
+    school.trophies = ReadJson(folder / "trophies.json");
+    school.shop = ReadJson(folder / "shop.json");
+    school.home = ReadJson(folder / "home.json");
+    school.demo = ReadJson(folder / "demo.json");
+    school.avatars = ReadJson(folder.parent_path() / "avatars.json");
+    school.thumbnails = ReadJson(folder.parent_path() / "thumbnails.json");
     return school;
 }
 
@@ -118,6 +126,32 @@ LevelRef School::FindLevel(const std::string& name) const {
 const Grade& School::GradeOf(int id) const {
     const auto found = std::ranges::find(grades, id, &Grade::id);
     return found == grades.end() ? grades.front() : *found;
+}
+
+const Json& School::ForAge(const Json& value, int grade) const {
+    const std::string& segment = GradeOf(grade).segment;
+    return value.contains(segment) ? value.at(segment) : value;
+}
+
+const Json* School::FindAvatar(const std::string& id) const {
+    for (const Json& list : avatars)
+        for (const Json& avatar : list)
+            if (avatar.at("id") == id) return &avatar;
+    return nullptr;
+}
+
+std::string School::PictureOfAvatar(const std::string& id) const {
+    const Json* avatar = FindAvatar(id);
+    return avatar ? avatar->value("image_url", "") : "avatars/" + id;
+}
+
+std::string School::FigureOfAvatar(const std::string& id) const {
+    const Json* avatar = FindAvatar(id);
+    return avatar ? avatar->value("avatar_3d_name", "") : "";
+}
+
+std::string ArtFile(const std::string& picture) {
+    return picture + (picture.starts_with("portraits/") ? ".png" : ".svg");
 }
 
 }  // namespace Backend

@@ -57,13 +57,21 @@ struct School {
     Json texts;
     Json battles;          // all of battles.json
     Json parents;          // all of parents.json
+    Json classroom, inbox, trophies, shop, home, demo;  // class.json, inbox.json and so on
+    Json avatars, thumbnails;                           // the same in every language
 
     const Subject* Find(std::string_view subject) const;      // null when there is none, like the next
     const Mission* FindMission(std::string_view name) const;  // "sums/tafels"
     LevelRef FindLevel(const std::string& name) const;        // "sums/tafels/2"
     const Grade& GradeOf(int id) const;                       // the first one for an id that there is not
+    const Json* FindAvatar(const std::string& id) const;      // in the collection or in the shop
+    std::string PictureOfAvatar(const std::string& id) const;
+    std::string FigureOfAvatar(const std::string& id) const;  // empty for one that is only a picture
+    const Json& ForAge(const Json& value, int grade) const;   // one of "junior", "medior" and "senior", if it has them
     std::string Text(std::string_view key) const { return texts.at(std::string(key)); }
 };
+
+std::string ArtFile(const std::string& picture);  // "things/cat.svg"; the portraits of figures are no drawings
 
 // The first school is for whoever names no language. A mission with a mistake is left out, and said so;
 // without its school.json a school throws std::runtime_error.

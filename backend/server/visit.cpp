@@ -27,11 +27,17 @@ const School& Visit::SchoolOf(const Account& user) const {
     return *found;
 }
 
-std::string Visit::Picture(const std::string& name) const { return request.address + "/art/" + name + ".svg"; }
+std::string Visit::Picture(const std::string& name) const { return request.address + "/art/" + ArtFile(name); }
 
-void Visit::SendAhead(const std::string& href, Json node) {
+static Json Unasked(const std::string& href, Json node) {
     const std::string version = std::to_string(std::hash<std::string>()(Engine::ToText(node)));
-    sentAhead.push_back({{"href", href}, {"last_modified", version}, {"data", std::move(node)}});
+    return {{"href", href}, {"last_modified", version}, {"data", std::move(node)}};
+}
+
+void Visit::SendAhead(const std::string& href, Json node) { sentAhead.push_back(Unasked(href, std::move(node))); }
+
+void Visit::PushAhead(int to, const std::string& href, Json node) {
+    Push(to, {{"type", "PreFetchedData"}, {"_pre_fetched_data_", Json::array({Unasked(href, std::move(node))})}});
 }
 
 void Visit::Push(int to, Json pushed) {

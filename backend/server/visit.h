@@ -38,11 +38,14 @@ struct Visit {
     std::string Name() const;                            // all the names: "sums/tafels/2"
     const School& SchoolOf(const Account&) const;        // throws NoSchool
     std::string Picture(const std::string& name) const;  // the address of "things/cat"
+    std::string Portrait(const std::string& avatar) const { return Picture(school->PictureOfAvatar(avatar)); }
+    const Json& ForAge(const Json& value) const { return school->ForAge(value, account.grade); }
 
     // Travels with the reply, so that the app need not ask. Whatever a node names has to be sent before it.
     void SendAhead(const std::string& href, Json node);
 
     void Push(int account, Json message);               // to all websockets that the account has open
+    void PushAhead(int account, const std::string& href, Json node);  // brings a node up to date in its apps
     void After(Duration, std::function<void(Visit&)>);  // a new visit of this account; forgotten at a restart
     void OnCommit(std::function<void()>);
 

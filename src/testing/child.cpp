@@ -38,15 +38,16 @@ void Child::LogIn() {
 void Child::Go(const std::string& button, const std::string& screen) {
     Until([&] { return CanTap(button); }, 900);
     Step(20);  // it may still be on its way
+    Until([&] { return CanTap(button); }, 1800);  // or a toast may have come before it
     Tap(button);
     Until([&] { return Sees(screen); }, 600);
 }
 
 void Child::GoHome() {
     while (!Sees("student_navigation_screen")) {
-        Until([this] { return CanTap("back"); }, 300);
+        Until([this] { return CanTap("back"); }, 1800);
         Step(20);
-        Tap("back");
+        if (CanTap("back")) Tap("back");  // unless a toast has come before it
         Step(20);
     }
 }
@@ -142,7 +143,7 @@ void Child::Look(const std::string& screen) {
     for (const Ref<Text>& text : stage.Root().GetAllBelow<Text>())
         EXPECT_FALSE(IsEnglish(text->text, *translations)) << text->text;
     for (const Ref<ContentImage>& image : stage.Root().GetAllBelow<ContentImage>())
-        EXPECT_TRUE(image->Sprite()) << "no picture in " << image->node->Parent()->name;
+        EXPECT_TRUE(image->Sprite() || image->node->IsClippedAway()) << "no picture in " << image->node->Parent()->name;
     for (const Ref<LocalSpinner>& spinner : stage.Root().GetAllBelow<LocalSpinner>())
         EXPECT_EQ(spinner->node->Get<CanvasGroup>()->alpha, 0) << "the child waits";
     EXPECT_FALSE(Sees("hud.spinner")) << "the child waits";

@@ -1,7 +1,7 @@
 #include "app/settings/update_app_screen.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
-#include "parent/pages/button_for.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 

@@ -89,6 +89,27 @@ struct FamilyTest : testing::Test {
     std::optional<Family> app{std::in_place, outside, ChildOptions{.language = "nl"}};
 };
 
+TEST_F(FamilyTest, AGuestIsShownRoundAndPlaysAQuiz) {
+    app->EnterBy("guest", {}, "demo_guest_signup_screen");
+    app->Fill("form.name", "Mila");
+    app->Fill("form.email", "mama@voorbeeld.example");
+    app->Type(Key::Enter);
+    app->Flip("tick");
+    app->Open("form.next", "demo_explanation_screen");
+    EXPECT_EQ(app->Says("card.title"), "Hoi Mila!");
+    EXPECT_FALSE(app->Sees("header.back"));
+    app->Go("ctaButton", "header.back");
+    app->Go("header.back", "ctbButton");
+    app->Go("ctaButton", "header.back");
+    app->Open("ctaButton", "demo_list_screen");
+    app->Go("demo_choice", "mission_workflow");
+    app->Go("closeButton", "generic_modal");
+    app->Go("modal_quiet_button", "student_home_tab");
+    app->Step(60);
+    EXPECT_FALSE(app->Sees("guided_demo_screen"));
+    EXPECT_TRUE(app->Sees("parent_nudge_bubble"));
+}
+
 TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->EnterBy("guest", {}, "demo_guest_signup_screen");
     EXPECT_EQ(app->Says("grade.caption"), app->User()->grade);
@@ -102,7 +123,7 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->Type(Key::Enter);
     app->Step(10);
     app->Tap("form.next");
-    app->Until([&] { return !app->Sees("demo_guest_signup_screen"); }, 300);
+    app->Go("ctbButton", "student_home_tab");  // she would rather look round by herself
     app->Go("Klok", "trainer_list_screen");
     app->Go("CTA", "mission_workflow");
     app->Answer(3);

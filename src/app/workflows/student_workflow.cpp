@@ -13,11 +13,14 @@
 #include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
+#include "home/search/search_models.h"
 #include "mission/preview/preview_question_player.h"
 #include "navigation/route_to.h"
 #include "navigation/screen_stack_signals.h"
 #include "net/api/network_signals.h"
 #include "parent/signup/demo_guest_signup_screen.h"
+#include "shop/avatars/change_avatar_screen.h"
+#include "shop/tab/signals_goodie_shop.h"
 
 namespace Kelmo {
 
@@ -31,13 +34,16 @@ DESCRIBE(StudentWorkflow,
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
     on<&T::CurrentSegmentation>(SegmentationSignals::model_Current),
     on<&T::NeedsBackTransition>("cmd://live-battle/leave-room/leave/completed", "cmd://live-battle/room/join/aborted",
-                                ShopSignals::cmd_avatar_avatarchange_leave, "cmd://change-avatar/leave"),
+                                ShopSignals::cmd_avatar_avatarchange_leave, SignalsGoodieShop::cmd_ChangeAvatar_Leave),
     on<&T::ReturnToHomeScreen>(WorkflowSignals::cmd_TheApp_Goto_Home),
     on<&T::ClearBetweenScreens>(WorkflowSignals::cmd_TheApp_ClearBetweenScreens),
     on<&T::WhenWeekendBonus>(HomeSignals::cmd_weekend_bonus),
     on<&T::WhenWeekendBonusModalShow>(HomeSignals::cmd_weekend_bonus_reward_modal_show),
     on<&T::WhenLiveBattleClicked>(BattleSignals::cmd_mission_start_biglivebattle_button_clicked),
     on<&T::EnableLiveBattleMissionPlayer>(App::LiveBattle::SignalsLiveBattle::cmd_LiveBattle_Workflow_enable),
+    on<&T::ShowAvatarViewer>(SignalsGoodieShop::cmd_Shop_Avatar_Viewer_Show_Default),
+    on<&T::WhenAvatarChangeClicked>(ShopSignals::cmd_avatar_avatarchange_start),
+    on<&T::WhenSearchScreenClicked>(HomeSignals::cmd_search_start),
     on<&T::OnMissionLoad>(MissionSignals::cmd_mission_load, MissionSignals::cmd_mission_load_lexora),
     on<&T::OnMissionRefreshLexora>(MissionSignals::cmd_mission_refresh_lexora),
     on<&T::StartLexoraStarterTestQuiz>(HomeSignals::cmd_orvanta_home_show_lexora),
@@ -121,6 +127,20 @@ void StudentWorkflow::WhenLiveBattleClicked() {
     screenHUD->BeginTransaction(SignalsLiveBattle::txn_Rooms_List);
     roomsListManager->GetRooms();
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, RoomListScreenModel::Route());
+}
+
+// ---- avatars and the search ----
+
+void StudentWorkflow::ShowAvatarViewer(const Ref<ShopAvatarViewerModel>& viewer) {
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo(ShopAvatarViewerModel::Type, viewer));
+}
+
+void StudentWorkflow::WhenAvatarChangeClicked() {
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, ChangeAvatarScreenModel::ChangeAvatarRoute());
+}
+
+void StudentWorkflow::WhenSearchScreenClicked() {
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, SearchScreenModel::Route());
 }
 
 // ---- the language programme ----

@@ -13,6 +13,7 @@
 #include "navigation/navigation_stack.h"
 #include "navigation/screen_router.h"
 #include "net/storage/player_pref_manager.h"
+#include "shop/avatars/avatar_managers.h"
 #include "ui/skins/segmentation.h"
 
 namespace Kelmo {
@@ -35,6 +36,9 @@ private:
     void ClearBetweenScreens();
     void WhenWeekendBonus(const Ref<App::Mission::WeekendBonusModel>& bonus) { homeModel->weekend_streak = bonus; }
     void WhenWeekendBonusModalShow();
+    void ShowAvatarViewer(const Ref<ShopAvatarViewerModel>&);
+    void WhenAvatarChangeClicked();
+    void WhenSearchScreenClicked();
     void WhenLiveBattleClicked();
     void EnableLiveBattleMissionPlayer(bool on) { liveBattleMissionPlayer->SetActive(on); }
 

@@ -135,6 +135,9 @@ struct Census {
 
 TEST_F(WorkflowsTest, WhoLogsOutLeavesNothingBehind) {
     std::optional<Census> atHome, onThePage;
+    ComeHome();  // at its second visit a child has more messages than at its first
+    app.Get<Bus>()->Publish("cmd://user/logout");
+    app.Until([this] { return app.page->isShown; }, 300);
     for (int round = 1; round <= 10; ++round) {
         SCOPED_TRACE(round);
         ComeHome();

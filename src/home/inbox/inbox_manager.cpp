@@ -1,4 +1,5 @@
 #include "home/inbox/inbox_manager.h"
+#include "core/signals/login_signals.h"
 #include "core/signals/notification_message_model.h"
 #include "core/signals/notification_signals.h"
 
@@ -8,6 +9,9 @@ DESCRIBE(InboxManager,
     singleton(),
     constructor<T, Ref<Bus>, Ref<ScreenHUD>, Named<Ref<IApiService>, "SafestOAuth2">, Ref<InboxMessagesModel>,
                 Ref<KelmoURLConfiguration>>(),
+    on<&T::OpenMessage>(InboxSignals::cmd_Message_Open),
+    on<&T::DeleteMessage>(InboxSignals::cmd_Message_Delete),
+    on<&T::WhenLoggedOut>(LoginSignals::cmd_Logout),
     on<&T::OnMessageFromWssReceived>(InboxSignals::cmd_WSS_Message_Received),
     on<&T::OnMessageFromWssDeleted>(InboxSignals::cmd_WSS_Message_Deleted))
 
@@ -26,9 +30,10 @@ void InboxManager::GetMessageList() {
 }
 
 void InboxManager::OnReceivedMessageList(const Json& reply) {
-    msgsModel->messageList.clear();
+    msgsModel->Clear();
     if (const auto messages = reply.find("messages"); messages != reply.end())
-        for (const Json& message : *messages) msgsModel->GetModel(message, false);
+        for (const Json& message : *messages)
+            msgsModel->AddOfType(message, ValueAt<std::string>(message, "type"), false);
     bus->Publish(InboxSignals::model_Messages_List_Updated, msgsModel);
 }
 
@@ -44,7 +49,53 @@ void InboxManager::OnMessageFromWssReceived(const Json& push) {
 
 void InboxManager::OnMessageFromWssDeleted(const Json& push) {
     if (const auto ids = push.find("deleted_message_ids"); ids != push.end())
-        for (const Json& id : *ids) msgsModel->Remove(id.is_string() ? id.get<std::string>() : ToText(id));
+        for (const Json& written : *ids) {
+            const std::string id = written.is_string() ? written.get<std::string>() : ToText(written);
+            logger.Debug("Removing msg with id={0}", id);
+            msgsModel->Remove(id);
+        }
+    bus->Publish(InboxSignals::model_Messages_List_Updated, msgsModel);
+}
+
+void InboxManager::WhenLoggedOut() {
+    msgsModel->Clear();
+    bus->Publish(InboxSignals::model_Messages_List_Updated, msgsModel);
+}
+
+// ---- the reader ----
+
+void InboxManager::OpenMessage(const Ref<MessageModel>& message) {
+    if (!message) return;
+    logger.Debug("OpenMessage with id={0}", message->id);
+    bus->Publish(InboxSignals::cmd_Message_Popup_Show, message);
+    if (message->is_read) return;
+    MarkMessageRead(message);
+    bus->Publish(InboxSignals::model_Messages_List_Item_Updated, message);
+}
+
+void InboxManager::MarkMessageRead(const Ref<MessageModel>& message) {
+    message->is_read = true;
+    if (!message->mark_message_read) return;
+    const auto request = Make<POSTRequest>(message->mark_message_read);
+    request->transactionID = "txn://inbox/message/mark-read";
+    request->background = true;
+    request->onSuccess = [&logger = logger](const Json& reply) {
+        logger.Debug("MarkMessageRead resp. '{0}'", ToText(reply));
+    };
+    POST(request);
+}
+
+void InboxManager::DeleteMessage(const Ref<MessageModel>& message) {
+    logger.Debug("DeleteMessage with id={0}", message->id);
+    if (message->delete_message) {
+        const auto request = Make<POSTRequest>(message->delete_message);
+        request->transactionID = "txn://inbox/message/delete";
+        request->onSuccess = [&logger = logger](const Json& reply) {
+            logger.Debug("DeleteMessage resp. {0}", ToText(reply));
+        };
+        POST(request);
+    }
+    msgsModel->Remove(message->id);
     bus->Publish(InboxSignals::model_Messages_List_Updated, msgsModel);
 }
 

@@ -11,8 +11,16 @@ namespace Kelmo::App::Inbox {
 namespace InboxSignals {
 inline constexpr std::string_view model_Messages_List_Updated = "model://inbox/messages-list/updated";
 inline constexpr std::string_view model_Messages_List_Item_Updated = "model://inbox/messages-list/item-updated";
+inline constexpr std::string_view model_Message = "model://inbox/message";
+inline constexpr std::string_view cmd_Message_Open = "cmd://inbox/message/open";
+inline constexpr std::string_view cmd_Message_Delete = "cmd://inbox/message/delete";
+inline constexpr std::string_view cmd_Message_Popup_Show = "cmd://inbox/message/popup-show";
 inline constexpr std::string_view cmd_WSS_Message_Received = "cmd://inbox/message/wss/received";
 inline constexpr std::string_view cmd_WSS_Message_Deleted = "cmd://inbox/message/wss/deleted";
+inline constexpr std::string_view cmd_AvatarsModal_Shop_Clicked = "cmd://inbox/avatars-modal/shop-clicked";
+inline constexpr std::string_view cmd_AvatarsModal_Profile_Clicked = "cmd://inbox/avatars-modal/profile-clicked";
+inline constexpr std::string_view cmd_BattleMessage_Clicked = "cmd://inbox/battle-modal/battle-message-clicked";
+inline constexpr std::string_view cmd_UnsupportedModal_Update_Clicked = "cmd://inbox/unsupported-modal/update-clicked";
 }  // namespace InboxSignals
 
 class InboxManager : public BaseAPIManager {
@@ -22,6 +30,9 @@ public:
                  Ref<KelmoURLConfiguration>);
 
     void GetMessageList();
+    void OpenMessage(const Ref<MessageModel>&);  // these three change the inbox at once, and then tell the server
+    void MarkMessageRead(const Ref<MessageModel>&);
+    void DeleteMessage(const Ref<MessageModel>&);
     bool IsNotificationHandled(const std::string& messageId) const;  // also when there is no such message
     void SetNotificationHandled(const std::string& messageId);
 
@@ -31,6 +42,7 @@ private:
     void OnReceivedMessageList(const Json& reply);
     void OnMessageFromWssReceived(const Json& push);
     void OnMessageFromWssDeleted(const Json& push);
+    void WhenLoggedOut();
 
     SmartLogger& logger = SmartLogger::GetLogger<InboxManager>();
     const Ref<Bus> bus;

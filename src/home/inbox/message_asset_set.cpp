@@ -3,7 +3,7 @@
 
 namespace Kelmo::App::Inbox {
 
-DESCRIBE(MessageAsset, json<&T::name, &T::unread>())
+DESCRIBE(MessageAsset, json<&T::name, &T::unread, &T::read, &T::unread_text, &T::read_text>())
 DESCRIBE(MessageAssetSet, extends<Asset>(), json<&T::messages>())
 
 Ref<MessageAsset> MessageAssetSet::NameToAsset(std::string_view name) const {

@@ -10,7 +10,8 @@ class MessageAsset : public Object {
     DESCRIBED
 public:
     std::string name;  // the type
-    std::string unread;  // key of the icon until it has been read
+    std::string unread, read;            // keys of its icon
+    std::string unread_text, read_text;  // names of the colour of its subject
 };
 
 class MessageAssetSet : public Asset {

@@ -3,6 +3,7 @@
 #include "core/signals/notification_message_model.h"
 #include "core/signals/notification_signals.h"
 #include "core/signals/user_signals.h"
+#include "net/api/network_signals.h"
 
 namespace Kelmo {
 
@@ -87,8 +88,9 @@ void StudentTabsManager::WhenGoalReceivedFromWSS(const Json& message) {
 void StudentTabsManager::CollectReward(const Ref<App::Mission::GoalModel>& model) {
     bus->Publish(HomeSignals::cmd_goal_reward_modal_show, model);
     const auto request = Make<POSTRequest>(model->goal->claim);
-    request->onSuccess = [bus = bus, goal = model->goal](const Json&) {
+    request->onSuccess = [bus = bus, goal = model->goal](const Json& reply) {
         goal->claim = nullptr;
+        bus->Publish(NetworkSignals::cmd_PreFetchedData, reply);
         bus->Publish(HomeSignals::cmd_playerdata_updated);
     };
     apiService->POST(request);
@@ -97,7 +99,11 @@ void StudentTabsManager::CollectReward(const Ref<App::Mission::GoalModel>& model
 void StudentTabsManager::CollectWeekendBonusReward() {
     if (!homeModel->weekend_streak) return logger.Error("There is no weekend bonus to collect");
     const auto request = Make<POSTRequest>(homeModel->weekend_streak->collect_coins);
-    request->onSuccess = [bus = bus](const Json&) { bus->Publish(HomeSignals::cmd_start_root_api); };
+    // Loading the home anew closes the box with the coins: that is only for servers that send nothing along.
+    request->onSuccess = [bus = bus](const Json& reply) {
+        if (!reply.contains("_pre_fetched_data_")) return bus->Publish(HomeSignals::cmd_start_root_api);
+        bus->Publish(NetworkSignals::cmd_PreFetchedData, reply);
+    };
     apiService->POST(request);
 }
 

@@ -62,4 +62,9 @@ void ChildProfileManager::GradeHasChanged(const Ref<ChildUser>& user, const Grad
     bus->Publish(UserSignals::cmd_GradeChanged);
 }
 
+void ChildProfileManager::OnAvatarChanged(const Ref<BaseUser>& user) {
+    profile->avatar_url = user->avatar_url;
+    if (profile->avatar) profile->avatar->avatar_3d_name = user->avatar_3d_name;
+}
+
 }  // namespace Kelmo

@@ -25,7 +25,7 @@ public:
 private:
     void WhenUserChanged(const Ref<BaseUser>&);
     void OnGradeSelectionChanged(int index);
-    void OnAvatarChanged(const Ref<BaseUser>& user) { profile->avatar_url = user->avatar_url; }
+    void OnAvatarChanged(const Ref<BaseUser>&);
     void GradeHasChanged(const Ref<ChildUser>&, const GradeSelectionItemModel&);
 
     SmartLogger& logger = SmartLogger::GetLogger<ChildProfileManager>();

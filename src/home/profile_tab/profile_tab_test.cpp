@@ -39,16 +39,12 @@ struct ProfileTabTest : testing::Test {
     const Ref<Listener> ear = Make<Listener>();
 };
 
-TEST_F(ProfileTabTest, HasButtonsOnlyForWhatThereIs) {
+TEST_F(ProfileTabTest, ItsButtonsSayWhatTheChildWants) {
     const Ref<Node> screen = app.Open("student_profile_tab");
-    app.Step(60);
-    EXPECT_FALSE(app.Sees("edit"));
-    screen->SetActive(false);
     app.bus->Register(*ear);
-    screen->SetActive(true);
     screen->Get<StudentProfileTab>()->ApplyModel(profile);
     app.Step(60);
-    for (const char* button : {"settings", "edit", "logout"}) {
+    for (const char* button : {"settings", "face.frame", "logout"}) {
         app.Tap(button);
         app.Step(60);
     }

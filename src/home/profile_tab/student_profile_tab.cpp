@@ -6,24 +6,21 @@
 #include "core/signals/workflow_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 
 DESCRIBE(StudentProfileTab,
-    inject<&T::babel, &T::configuration, &T::profile>(),
+    inject<&T::babel, &T::configuration, &T::dataManager, &T::profile>(),
     child<&T::localSpinner>("spinner"), child<&T::nameText>("name"), child<&T::usernameText>("username"),
-    child<&T::versionText>("version"), child<&T::face>(), child<&T::edit>(), child<&T::avatar>(),
+    child<&T::versionText>("version"), child<&T::avatarItemProfile>("face"), child<&T::achievementsWidget>("trophies"),
     child<&T::gradeDropdown>("grade"), child<&T::soundSettingsButton>("settings"),
     child<&T::notificationSettingsButton>("notifications"), child<&T::logout>(),
     applies<&T::PreloadModel>(), applies<&T::ApplyModel>(),
-    on<&T::ShowAvatar>(UserSignals::cmd_AvatarChange),
+    on<&T::UpdateItemProfile>(UserSignals::cmd_AvatarChange),
     on<&T::WhenGradeChanged>(UserSignals::cmd_GradeChanged))
 
-static constexpr std::string_view changeAvatar = ShopSignals::cmd_avatar_avatarchange_start;
-
 void StudentProfileTab::AfterAwake() {
-    for (const Ref<Node>& part : {face, edit})
-        part->Get<IButton>()->onClick.Add(*this, [this] { bus->Publish(changeAvatar); });
     logout->node->Get<IButton>()->onClick.Add(*this, [this] { WhenLogoutClicked(); });
     versionText->text = FormatText("ver. {0}({1}){2}", configuration->Version(), configuration->BuildNumber(),
                                    configuration->IsStaging() ? configuration->BranchName() : "");
@@ -33,9 +30,9 @@ void StudentProfileTab::AfterAwake() {
 void StudentProfileTab::OnEnabled() {
     constexpr float most = 5;
     const float angle = Random::Between(-most, most);
-    tilt = Animate().Append(To<&Node::rotation>(*face, {0, 0, angle}, 0.5f, ease::InOutBack));
+    tilt = Animate().Append(To<&Node::rotation>(*avatarItemProfile->node, {0, 0, angle}, 0.5f, ease::InOutBack));
     ShowButtons();
-    if (!profile->username.empty()) ShowAvatar();
+    if (!profile->username.empty()) UpdateItemProfile();
     bus->Publish(AudioSignals::cmd_Music_Switch, AudioSwitchModel{"sfx://music/bossanova", "sfx://music/menu", 4});
     bus->Publish(WorkflowSignals::cmd_TheApp_SetHavigationFooterVisibility, true);
 }
@@ -43,7 +40,6 @@ void StudentProfileTab::OnEnabled() {
 void StudentProfileTab::OnDisabled() { SafeKill(tilt, true); }
 
 void StudentProfileTab::ShowButtons() {
-    edit->SetActive(bus->IsHeard(changeAvatar));  // not as long as it leads nowhere
     const struct {
         KelmoButtonContent& button;
         const char* text;
@@ -70,8 +66,25 @@ void StudentProfileTab::ApplyModel(const Ref<ProfileChildModel>& model) {
     localSpinner->StopAnimation();
     nameText->text = profile->display_name;
     usernameText->text = profile->username;
-    ShowAvatar();
+    UpdateItemProfile();
+    ApplyAchievementsWidgetModel();
     ShowGrades();
+}
+
+void StudentProfileTab::UpdateItemProfile() {
+    const auto avatar = Make<AvatarItemModel>();
+    avatar->image_url = profile->avatar_url;
+    avatar->avatar_3d_name = profile->avatar ? profile->avatar->avatar_3d_name : "";
+    avatar->ButtonModel = ButtonFor("", ShopSignals::cmd_avatar_avatarchange_start);
+    avatar->IsEditAvatar = true;
+    avatarItemProfile->ApplyModel(avatar, true);
+}
+
+void StudentProfileTab::ApplyAchievementsWidgetModel() {
+    const Ref<ShowMoreApiAction>& link = profile->achievements_recent;
+    const auto recent = link ? dataManager->CacheOnly_GET<AchievementsModel>(link->href) : nullptr;
+    achievementsWidget->node->SetActive(recent && !recent->achievements.empty());
+    achievementsWidget->ApplyModel(recent);
 }
 
 void StudentProfileTab::ShowGrades() {

@@ -4,11 +4,13 @@
 #include "core/config/configuration.h"
 #include "core/i18n/babel.h"
 #include "engine/text/text.h"
+#include "home/avatar_tile/avatar_item.h"
 #include "home/profile/profile_child_model.h"
+#include "home/trophies/achievements_widget_screen.h"
 #include "navigation/screen_interfaces.h"
+#include "net/data/data_manager.h"
 #include "ui/buttons/kelmo_button_content.h"
 #include "ui/dropdown/the_dropdown.h"
-#include "ui/images/content_image.h"
 #include "ui/spinner/local_spinner.h"
 
 namespace Kelmo {
@@ -24,7 +26,8 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void ShowButtons();
-    void ShowAvatar() { avatar->ApplyModel(profile->avatar_url); }
+    void UpdateItemProfile();
+    void ApplyAchievementsWidgetModel();
     void ShowGrades();
     void WhenGradeChosen(int index);
     void WhenGradeChanged() { ExecuteInNextFrame([this] { ShowGrades(); }); }  // it may have been taken back
@@ -32,12 +35,13 @@ private:
 
     Ref<Babel> babel;
     Ref<IConfiguration> configuration;
+    Ref<IDataManager> dataManager;
     Ref<ProfileChildModel> profile;
 
     Ref<LocalSpinner> localSpinner;
     Ref<Text> nameText, usernameText, versionText;
-    Ref<Node> face, edit;
-    Ref<ContentImage> avatar;
+    Ref<AvatarItem> avatarItemProfile;
+    Ref<AchievementsWidgetScreen> achievementsWidget;
     Ref<TheDropdown> gradeDropdown;
     Ref<KelmoButtonContent> soundSettingsButton, notificationSettingsButton, logout;
     Ref<Sequence> tilt;

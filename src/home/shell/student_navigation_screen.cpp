@@ -122,7 +122,8 @@ void StudentNavigationScreen::Refresh() {
     if (header->node->IsActive()) header->UpdateViews();
     gems->CheckForAnimateGem();
     const bool isOtherGrade = currentUser && currentUser->grade != currentGrade;
-    if (!isOtherGrade && !(studentHomeModel && studentHomeModel->ForceHomeReload)) return;
+    const bool isForced = studentHomeModel && studentHomeModel->ForceHomeReload;
+    if (!isOtherGrade && !isForced && !(gradeChange && IsOpen(homeTab))) return;
     if (currentUser) currentGrade = currentUser->grade;
     ReloadScreen();
 }

@@ -28,12 +28,12 @@ protected:
     Ref<Text> label;
     Ref<ContentImage> contentImage;
     Ref<Node> betaLabel;
+    int truncateAmount = 20;  // of a thumbnail's title
 
 private:
     Ref<ContentAudio> contentAudio;
     Ref<BevelSkinner> bevelSkinner;
     LaizyComponent icon, progressBarComponent, newIcon;
-    int truncateAmount = 20;  // of a thumbnail's title
 
     Ref<MissionTrainerModel> currentModel;
 };

@@ -25,6 +25,7 @@ void HintQ::AfterAwake() {
 
 void HintQ::ApplyModel(Node& tab) {
     libraryTab = tab;
+    tab.stage.LayOut();  // the tabs may just have been made
     tabAtRest = tab.position.y;
     currentTime = 0;
     clickThrough->SetActive(false);

@@ -57,7 +57,7 @@ struct HomeTest : testing::Test {
         app.graph.Provide<IAudioDownloader>(Make<TestCache>(), "ContentNavigation");
         app.assets.Add("screens", R"({"class": "ComponentRefMapper", "components": {
             "OrvantaHomehome": "student_navigation_screen", "SubjectNodehome": "student_navigation_screen",
-            "OrvantaHome": "plain_page", "OrvantaLibrary": "plain_page",
+            "OrvantaHome": "plain_page", "ActivityHome": "plain_page",
             "StudentProfileprofile": "plain_page", "SubjectNode": "plain_page", "CategoryNode": "plain_page",
             "OrvantaMandatoryHome": "plain_page", "MissionTrainerNode": "plain_page"}})");
         app.templates.Add("plain_page", "plain_page: anchors=fill\n    PlainPage");
@@ -125,8 +125,7 @@ struct HomeTest : testing::Test {
 };
 
 TEST_F(HomeTest, TabsLeadToTheirPages) {
-    app.Tap("library");
-    app.Until([this] { return IsOn<LibraryModel>(); }, 60);
+    EXPECT_FALSE(app.Sees("library")) << "it would show the same as this home";
     app.Tap("profile");
     app.Until([this] { return IsOn<ProfileChildModel>(); }, 60);
     app.Tap("home");
@@ -134,7 +133,7 @@ TEST_F(HomeTest, TabsLeadToTheirPages) {
 }
 
 TEST_F(HomeTest, WhoGivesUpWaitingForATabIsAtHomeAgain) {
-    for (const char* tab : {"profile", "library"}) {
+    for (const char* tab : {"profile", "activity"}) {
         app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
         app.Tap(tab);
         app.Step(60);
@@ -229,6 +228,8 @@ TEST_F(HomeTest, ANewGemFliesToTheShop) {
     const Ref<PlayerDataModel> player = app.graph.Get<PlayerDataModel>();
     const Ref<StudentTabsModel> tabs = app.graph.Get<StudentTabsModel>();
     const auto shell = app.stage.Root().GetBelow<StudentNavigationScreen>();
+    std::erase(tabs->tabs, "shop");
+    app.bus->Publish(NavigationTabsSignals::cmd_tabs_refresh, tabs);
     player->show_gem_animation = true;
     shell->Refresh();
     EXPECT_FALSE(app.Sees("gem")) << "there is no shop to fly to";
@@ -243,9 +244,9 @@ TEST_F(HomeTest, ANewGemFliesToTheShop) {
 }
 
 TEST_F(HomeTest, BeginsAnewAboveNothingElse) {
-    app.Tap("library");
+    app.Tap("profile");
     app.bus->Publish("cmd://student-tab-controller/start-root-api");
-    app.Until([this] { return IsOn<StudentHomeModelV3>() && !IsOn<LibraryModel>(); }, 60);
+    app.Until([this] { return IsOn<StudentHomeModelV3>(); }, 60);
     EXPECT_EQ(app.stage.Root().GetAllBelow<StudentNavigationScreen>().size(), 1u);
 
     const Ref<StudentHomeModelV3> old = Shown<StudentHomeModelV3>();
@@ -322,7 +323,7 @@ TEST(HomeInTheApp, OpensAfterTheLoginAndLeadsToAMissionThatMayBeLeftByClosingThe
     Outside outside;
     RealApp app(outside);
     app.LogIn("noor", "kikker");
-    app.Until([&] { return app.stage.Root().GetAllBelow<NavigationButtonTab>().size() == 3; }, 900);
+    app.Until([&] { return app.stage.Root().GetAllBelow<NavigationButtonTab>().size() == 5; }, 900);
     const std::string mission = app.Get<FeaturedTrainers>()->trainer_urls.at(0)->href;
     app.Get<Bus>()->Publish("cmd://content-root/mission-trainer-item/tapped",
                             app.Get<IDataManager>()->CacheOnly_GET<MissionTrainerModel>(mission));

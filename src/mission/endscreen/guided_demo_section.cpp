@@ -4,15 +4,10 @@
 
 namespace Kelmo::App::Mission {
 
-static constexpr std::string_view cmd_LoadHome = "cmd://guided-demo/load-home";
-
-DESCRIBE(GuidedDemoButtonModel,
-    json<&T::href, &T::href_type, &T::button_text, &T::image_url, &T::skin_code, &T::order>())
-DESCRIBE(GuidedDemoEndOfScreenCakeModel, json<&T::image_url, &T::description, &T::routes>(), tells<&T::ProvideSpec>())
 DESCRIBE(GuidedDemoEndOfScreenCake,
     inject<&T::metricManager, &T::playerPrefManager>(),
     property<&T::image, &T::description, &T::ctaButton>(),
-    on<&T::LoadHome>(cmd_LoadHome))
+    on<&T::LoadHome>(SignalsGuidedDemo::cmd_LoadHome))
 
 void GuidedDemoEndOfScreenCake::ApplyModel(const Ref<GuidedDemoEndOfScreenCakeModel>& model) {
     image->ApplyModel(model->image_url);
@@ -21,7 +16,7 @@ void GuidedDemoEndOfScreenCake::ApplyModel(const Ref<GuidedDemoEndOfScreenCakeMo
     if (model->routes.empty()) return;
     const auto button = Make<ButtonModel>();
     button->text = model->routes.front()->button_text;
-    button->command = cmd_LoadHome;
+    button->command = SignalsGuidedDemo::cmd_LoadHome;
     button->skin_code = "kelmo_jr_cta";
     ctaButton->ApplyModel(button);
 }

@@ -3,8 +3,8 @@
 #include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
-#include "parent/pages/button_for.h"
 #include "parent/settings/notification_models.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 

@@ -1,7 +1,7 @@
 #include "parent/account/privacy_screens.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
-#include "parent/pages/button_for.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 

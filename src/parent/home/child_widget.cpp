@@ -2,7 +2,7 @@
 #include "core/signals/home_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
-#include "parent/pages/button_for.h"
+#include "ui/buttons/button_for.h"
 #include "ui/buttons/command_buttons.h"
 
 namespace Kelmo {

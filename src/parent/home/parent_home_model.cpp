@@ -1,6 +1,6 @@
 #include "parent/home/parent_home_model.h"
 #include "core/signals/workflow_signals.h"
-#include "parent/pages/button_for.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 

@@ -1,16 +1,12 @@
 #include "parent/home/promotions.h"
 #include "core/i18n/babel.h"
 #include "core/signals/analytics_signals.h"
-#include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
-#include "parent/pages/button_for.h"
-#include "ui/buttons/command_buttons.h"
 #include "ui/buttons/contracts.h"
 #include "ui/images/content_image.h"
 
 namespace Kelmo {
 
-DESCRIBE(BannersGroup)
 DESCRIBE(ParentHomeMgMDiscountCode, inject<&T::device>(), child<&T::description>(), child<&T::code>())
 DESCRIBE(ParentHomeMgM, child<&T::description>(), child<&T::instruction>(), child<&T::codes>())
 DESCRIBE(ParentHomePromotionsSection, child<&T::title>(), child<&T::banners>(), child<&T::referral>())
@@ -24,16 +20,7 @@ void ParentHomePromotionsSection::ApplyModel(const ParentHomeModel& home) {
     referral->node->SetActive(hasCodes);
     title->text = home.promotions;
     if (hasCodes) referral->ApplyModel(*home.friendship_discount);
-    if (hasBanners) banners->ApplyModel(*home.banners.front());
-}
-
-void BannersGroup::ApplyModel(const BannerTileModel& banner) {
-    if (banner.type != "UrlBanner") return;
-    const Ref<ListBuilder> tiles = node->Get<ListBuilder>();
-    tiles->Ensure(1);
-    const Ref<ImageButton> tile = tiles->Resolve<ImageButton>(0);
-    tile->ApplyModel(ButtonFor(banner.title, WorkflowSignals::cmd_TheApp_OpenInBrowser, banner.href));
-    tile->node->Find("picture")->Get<ContentImage>()->ApplyModel(banner.image_url);
+    if (hasBanners) banners->ApplyModel(home.banners.front());
 }
 
 // ---- codes ----

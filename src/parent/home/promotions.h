@@ -6,16 +6,10 @@
 #include "core/signals/log_stat_model.h"
 #include "engine/device/device.h"
 #include "engine/text/text.h"
+#include "home/banners/banner_tile.h"
 #include "parent/home/parent_home_model.h"
 
 namespace Kelmo {
-
-// Of all kinds of banners, it shows only one that leads to a web page.
-class BannersGroup : public BehaviourV2 {
-    DESCRIBED
-public:
-    void ApplyModel(const BannerTileModel&);
-};
 
 struct ParentHomeMgMStatShare : LogStatModel {
     ParentHomeMgMStatShare() : LogStatModel{"member-invite-sent"} {}

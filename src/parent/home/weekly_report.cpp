@@ -1,7 +1,7 @@
 #include "parent/home/weekly_report.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
-#include "parent/pages/button_for.h"
+#include "ui/buttons/button_for.h"
 #include "ui/buttons/command_buttons.h"
 
 namespace Kelmo {

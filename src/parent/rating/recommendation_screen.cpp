@@ -1,6 +1,6 @@
 #include "parent/rating/recommendation_screen.h"
 #include "engine/scene/setting.h"
-#include "parent/pages/button_for.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 

@@ -1,6 +1,6 @@
 #include "parent/settings/notification_screens.h"
 #include "engine/scene/setting.h"
-#include "parent/pages/button_for.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 

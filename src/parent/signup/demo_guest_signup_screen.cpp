@@ -6,8 +6,8 @@
 #include "navigation/route_to.h"
 #include "navigation/screen_stack_signals.h"
 #include "net/metrics/attribution_event.h"
-#include "parent/pages/button_for.h"
 #include "parent/signup/email_address.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 

@@ -2,7 +2,7 @@
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
-#include "parent/pages/button_for.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 

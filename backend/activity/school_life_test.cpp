@@ -1,0 +1,108 @@
+// Friends, messages, trophies, rankings, the shop and the goals, as two children meet them on the server.
+#include "backend/backend_test.h"
+#include "backend/inbox/inbox.h"
+
+namespace Backend {
+
+struct SchoolLifeTest : PlayTest {
+    int Post(const std::string& path, const std::string& form = "") { return Ask("POST", path, form).code; }
+    int Coins() { return Get("/v3/player")["total_coins"]; }
+    Json Usernames(const Json& rows) {
+        Json names = Json::array();
+        for (const Json& row : rows) names.push_back(row["username"]);
+        return names;
+    }
+    void Change(const std::string& statement) { Database(DatabaseFile().string()).Run(statement); }
+    void Play(const std::string& level) {
+        Start(level);
+        AnswerAll();
+    }
+};
+
+TEST_F(SchoolLifeTest, TwoChildrenBecomeFriendsAtOnceAndSeeEachOtherInTheRanking) {
+    const std::string semsToken = token, sem = "friend_user_id=" + Get("/v3/me").value("id", "");
+    Ears semsEars(SocketUrl());
+    EXPECT_EQ(semsEars.Next(), "WssWelcome");
+    LogIn("kuba", "rakieta");
+    const std::string kubasToken = token, kuba = "friend_user_id=" + Get("/v3/me").value("id", "");
+    EXPECT_EQ(Get("/v3/friends/search?q=se")["other_search_results"]["users"], Json::array()) << "another school";
+    EXPECT_EQ(Usernames(Get("/v3/friends/search?q=Sem")["other_search_results"]["users"]), Json::array({"sem"}));
+
+    Post("/v3/friends/invite", sem);
+    Post("/v3/friends/accept", sem);
+    EXPECT_EQ(Get("/v3/friends")["confirmed_friends"]["users"].size(), 2u) << "nobody accepts for the other";
+    EXPECT_EQ(semsEars.Next(), "Message_Received");
+    EXPECT_EQ(semsEars.Next(), "PreFetchedData");
+
+    token = semsToken;
+    const std::string message = Get("/v3/messages")["messages"].back()["delete_message"]["href"];
+    token = kubasToken;
+    Post(message);
+    token = semsToken;
+    EXPECT_EQ(Get("/v3/messages")["messages"].back()["delete_message"]["href"], message) << "it is not kuba's";
+
+    Post("/v3/friends/accept", kuba);
+    Play("sums/tafels/1");
+    token = kubasToken;
+    const Json rows = Get("/v3/activity/leaderboards/all/friends")["rankings"];
+    const auto row = std::ranges::find_if(rows, [](const Json& one) { return one["username"] == "sem"; });
+    ASSERT_NE(row, rows.end()) << rows;
+    EXPECT_EQ((*row)["xp_number"], std::to_string(2 * session["questions"].size()));
+}
+
+TEST_F(SchoolLifeTest, AnAvatarIsPaidOnceAndNeedsItsCoinsAndItsLevel) {
+    const auto buy = [&](const std::string& id) { return Post("/v3/shop/avatars/buy", "avatar_preset_id=" + id); };
+    EXPECT_EQ(buy("frog"), 400);
+    EXPECT_EQ(Post("/v3/profile/avatar", "avatar_preset_id=frog"), 400);
+    Change("UPDATE account SET coins = 2000");
+    EXPECT_EQ(buy("dragon"), 400);
+    EXPECT_EQ(buy("frog"), 200);
+    EXPECT_EQ(buy("frog"), 200);
+    EXPECT_EQ(Coins(), 1850);
+    EXPECT_EQ(Post("/v3/profile/avatar", "avatar_preset_id=frog"), 200);
+    EXPECT_EQ(Get("/v3/me")["avatar_3d_name"], "frog");
+}
+
+TEST_F(SchoolLifeTest, ATrophyIsWonByPlayingAndPaysOnce) {
+    const std::string firstLevel = "/v3/activity/achievements/21/collect";
+    EXPECT_EQ(Post(firstLevel), 400);
+    Play("sums/tafels/1");
+    const int before = Coins();
+    EXPECT_EQ(Post(firstLevel), 200);
+    EXPECT_EQ(Post(firstLevel), 200);
+    EXPECT_EQ(Coins(), before + 20);
+}
+
+TEST_F(SchoolLifeTest, GoalAndWeekendBonusAreEarnedByPlayingAndWhatIsForgottenIsKept) {
+    const auto nextDay = [&] {
+        backend.Step(24h);
+        LogIn("sem", "raket");
+    };
+    while (Get("/v3/weekend-bonus")["days_until_weekend"] != 7) nextDay();  // a Saturday
+    Get("/v3/messages");
+    Post("/v3/week-goal/claim");
+    EXPECT_EQ(Post("/v3/weekend-bonus/collect"), 400);
+    EXPECT_EQ(Coins(), 0);
+
+    const std::string subject = Get("/v3/week-goal")["goal"]["skin_code"];
+    const Json missions = Get("/v3/categories/" + (subject.empty() ? "sums" : subject) + "/all")["trainer_urls"];
+    const std::string mission = missions.back()["href"];
+    for (int answers = 0; answers < 30; answers += int(session["questions"].size())) {
+        Start(mission.substr(std::string_view("/v3/missions/").size()) + "/1");
+        for (const Json& question : session["questions"]) Send(Form(question, true, false, "60000"));
+    }
+    EXPECT_EQ(Get("/v3/week-goal")["goal"]["is_accomplished"], true);
+    const int before = Coins();
+    Post("/v3/weekend-bonus/collect");
+    Post("/v3/weekend-bonus/collect");
+    EXPECT_EQ(Coins(), before + 40);
+
+    nextDay();
+    nextDay();
+    EXPECT_EQ(Get("/v3/week-goal")["goal"]["percentage_completed"], 0);
+    EXPECT_NE(Get("/v3/messages").dump().find("Message_AwardUncollectedCoins"), std::string::npos);
+    Post("/v3/week-goal/claim");
+    EXPECT_EQ(Coins(), before + 40 + 75);
+}
+
+}  // namespace Backend

@@ -1,0 +1,80 @@
+#include "backend/diary/diary.h"
+#include "backend/accounts/accounts.h"
+#include "backend/missions/missions.h"
+
+namespace Backend {
+
+using namespace std::chrono_literals;
+
+static constexpr Duration longestAnswer = 1min;  // who takes longer has walked away
+static constexpr Duration feedbackTime = 4s;     // between an answer and the next question
+
+Deeds DeedsOf(Visit& visit, int account, int sinceDay, const std::string& subject) {
+    const Row sums = visit.database.Run(
+        "SELECT coalesce(sum(answers), 0) AS answers, coalesce(sum(right_answers), 0) AS right_answers, "
+        "coalesce(sum(milliseconds), 0) / 1000 AS seconds, coalesce(sum(levels), 0) AS levels, "
+        "coalesce(sum(chests), 0) AS chests, coalesce(sum(flawless), 0) AS flawless, count(DISTINCT day) AS days, "
+        "count(DISTINCT CASE WHEN levels > 0 THEN subject END) AS subjects "
+        "FROM diary WHERE account = ? AND day >= ? AND ? IN ('', subject)",
+        {account, sinceDay, subject}).front();
+    return {.answers = sums.Int("answers"),
+            .rightAnswers = sums.Int("right_answers"),
+            .seconds = sums.Int("seconds"),
+            .levels = sums.Int("levels"),
+            .chests = sums.Int("chests"),
+            .flawlessLevels = sums.Int("flawless"),
+            .days = sums.Int("days"),
+            .subjects = sums.Int("subjects")};
+}
+
+std::map<int, int> XpInSubject(Visit& visit, const std::string& subject, int sinceDay) {
+    std::map<int, int> earned;
+    for (const Row& row : visit.database.Run(
+             "SELECT account, sum(xp) AS xp FROM diary WHERE subject = ? AND day >= ? GROUP BY account",
+             {subject, sinceDay}))
+        earned[row.Int("account")] = row.Int("xp");
+    return earned;
+}
+
+static void OpenPage(Visit& visit, const std::string& subject) {
+    visit.database.Run("INSERT OR IGNORE INTO diary VALUES (?, ?, ?, 0, 0, 0, 0, 0, 0, 0)",
+                       {visit.account.id, visit.clock.Today(), subject});
+}
+
+static void WriteAnswer(Visit& visit, const AnswerCounted& answer) {
+    const std::string& subject = answer.level.mission->subject;
+    const Duration time = std::clamp(answer.time, Duration(), longestAnswer) + feedbackTime;
+    OpenPage(visit, subject);
+    visit.database.Run("UPDATE diary SET answers = answers + 1, right_answers = right_answers + ?, xp = xp + ?, "
+                       "milliseconds = milliseconds + ? WHERE account = ? AND day = ? AND subject = ?",
+                       {answer.isRight, answer.xp, time.count(), visit.account.id, visit.clock.Today(), subject});
+    if (!answer.isRight)
+        visit.database.Run("INSERT OR IGNORE INTO slip VALUES (?, ?)", {visit.account.id, answer.level.Name()});
+}
+
+static void WriteLevel(Visit& visit, const LevelFinished& finished) {
+    const std::string& subject = finished.level.mission->subject;
+    const bool isFlawless = visit.database.Run("DELETE FROM slip WHERE account = ? AND level = ? RETURNING 1",
+                                               {visit.account.id, finished.level.Name()}).empty();
+    OpenPage(visit, subject);
+    visit.database.Run("UPDATE diary SET levels = levels + ?, chests = chests + ?, flawless = flawless + ? "
+                       "WHERE account = ? AND day = ? AND subject = ?",
+                       {finished.isFirstTime, finished.isFirstTime && finished.level.IsLast(), isFlawless,
+                        visit.account.id, visit.clock.Today(), subject});
+}
+
+static void ForgetDiary(Visit& visit, const AccountDeleted& account) {
+    visit.database.Run("DELETE FROM diary WHERE account = ?", {account.id});
+    visit.database.Run("DELETE FROM slip WHERE account = ?", {account.id});
+}
+
+Feature DiaryFeature() {
+    return {.name = "diary",
+            .steps = {"CREATE TABLE diary (account INTEGER, day INTEGER, subject TEXT, answers INTEGER, "
+                      "right_answers INTEGER, xp INTEGER, milliseconds INTEGER, levels INTEGER, chests INTEGER, "
+                      "flawless INTEGER, PRIMARY KEY (account, day, subject))",
+                      "CREATE TABLE slip (account INTEGER, level TEXT, PRIMARY KEY (account, level))"},
+            .listeners = {WriteAnswer, WriteLevel, ForgetDiary}};
+}
+
+}  // namespace Backend

@@ -1,0 +1,140 @@
+#include "backend/goals/week_goal.h"
+#include "backend/accounts/player.h"
+#include "backend/accounts/wallet.h"
+#include "backend/diary/diary.h"
+#include "backend/missions/tree.h"
+#include "backend/school/wording.h"
+#include "backend/server/calendar.h"
+
+namespace Backend {
+
+static constexpr const char* mandatoryHome = "OrvantaMandatoryHome";
+
+static const Json& GoalRules(const Visit& visit) { return visit.school->home.at("week goal"); }
+static std::string ReasonOf(int week) { return "goal/" + std::to_string(week); }
+
+static int SecondsSince(Visit& visit, int day, const Subject* subject) {
+    return DeedsOf(visit, visit.account.id, day, subject ? subject->name : "").seconds;
+}
+
+// Once it is reached, another grade changes neither that nor its coins.
+WeekGoal::WeekGoal(Visit& visit) : week(WeekOf(visit.clock.Today())) {
+    const Json& rules = GoalRules(visit);
+    const Json& turns = rules.at("subjects in turn");
+    const auto reached =
+        visit.database.Run("SELECT coins FROM goal_reached WHERE account = ? AND week = ?", {visit.account.id, week});
+    subject = visit.school->Find(turns.at(week % turns.size()).get<std::string>());
+    minutes = visit.ForAge(rules.at("target_time_in_minutes"));
+    seconds = SecondsSince(visit, MondayOf(visit.clock.Today()), subject);
+    isReached = !reached.empty();
+    coins = isReached ? reached.front().Int("coins") : visit.ForAge(rules.at("bonus_coins")).get<int>();
+    isClaimed = IsBooked(visit, visit.account.id, ReasonOf(week));
+}
+
+static std::string DaysLeft(const Visit& visit) {
+    const std::string days = std::to_string(6 - WeekdayOf(visit.clock.Today()));
+    const Json& words = GoalRules(visit).at("days_left");
+    return FillGaps(words.value(days, words.value("more", "")), {{"0", days}});
+}
+
+static Json LinkToSubject(Visit& visit, const Subject& subject) {
+    const Json tile = Tree(visit).Tile(subject);
+    return Link(tile.at("href"), tile.at("href_type"));
+}
+
+// Coins that wait come first on the home.
+Json WeekGoalNode(Visit& visit) {
+    const WeekGoal goal(visit);
+    const Json& rules = GoalRules(visit);
+    const Subject* subject = goal.subject;
+    const Json node = {
+        {"id", goal.week},
+        {"message", rules.at("message")},
+        {"subject_name", subject ? subject->title : rules.value("any subject", "")},
+        {"image_url", visit.Picture(subject ? "subjects/" + subject->name : rules.value("any subject image_url", ""))},
+        {"skin_code", subject ? subject->name : ""},
+        {"target_time_in_minutes", goal.minutes},
+        {"actual_time_played_in_minutes", goal.seconds / 60},
+        {"percentage_completed", goal.isReached ? 100 : std::min(99, 100 * goal.seconds / (60 * goal.minutes))},
+        {"bonus_coins", goal.coins},
+        {"days_left", DaysLeft(visit)},
+        {"is_accomplished", goal.isReached},
+        {"claim", goal.isReached && !goal.isClaimed ? Action("/v3/week-goal/claim") : Json()},
+        {"goal_target_href", subject ? LinkToSubject(visit, *subject) : Json()}};
+    const int ranking = goal.isClaimed ? 0 : goal.isReached ? 1 : rules.at("ranking").get<int>();
+    return {{"type", "WeekGoalWidget"}, {"ranking", ranking}, {"goal", node}};
+}
+
+static Letter LetterOf(const char* when, int week, int coins) {
+    return {.when = when, .about = std::to_string(week), .gaps = {{"coins", std::to_string(coins)}}};
+}
+
+void CountForGoal(Visit& visit, const AnswerCounted&) {
+    const WeekGoal goal(visit);
+    if (!goal.isReached && goal.seconds >= 60 * goal.minutes) {
+        visit.database.Run("INSERT INTO goal_reached VALUES (?, ?, ?)", {visit.account.id, goal.week, goal.coins});
+        Send(visit, visit.account, LetterOf("week goal", goal.week, goal.coins));
+    }
+    visit.PushAhead(visit.account.id, "/v3/week-goal", WeekGoalNode(visit));
+}
+
+static void PayReachedGoals(Visit& visit, int beforeWeek, bool tells) {
+    for (const Row& row : visit.database.Run("SELECT * FROM goal_reached WHERE account = ? AND week < ?",
+                                             {visit.account.id, beforeWeek})) {
+        const int week = row.Int("week"), coins = row.Int("coins");
+        if (Pay(visit, visit.account.id, ReasonOf(week), {.coins = coins}) && tells)
+            Send(visit, visit.account, LetterOf("week ends with coins unclaimed", week, coins));
+    }
+}
+
+// The app may have stood open since the week before.
+Reply ClaimGoal(Visit& visit) {
+    PayReachedGoals(visit, WeekOf(visit.clock.Today()) + 1, false);
+    SendPlayerData(visit);
+    visit.SendAhead("/v3/week-goal", WeekGoalNode(visit));
+    return Give({{"ok", 1}});
+}
+
+void BeginWeek(Visit& visit, const InboxAsked&) {
+    const int week = WeekOf(visit.clock.Today()), account = visit.account.id;
+    const auto seen = visit.database.Run("SELECT week FROM goal_seen WHERE account = ?", {account});
+    visit.database.Run("REPLACE INTO goal_seen VALUES (?, ?)", {account, week});
+    if (seen.empty() || seen.front().Int("week") == week) return;
+    PayReachedGoals(visit, week, true);
+    visit.Push(account, {{"type", "WeekGoalWSS_Created"},
+                         {"for_user_id", std::to_string(account)},
+                         {"notification_text", GoalRules(visit).at("notification_text")}});
+}
+
+// ---- The goal first
+
+void InsistOnGoal(Visit& visit, const HomeKindAsked& home) {
+    if (HomeGivenTo(visit) != "mandatory" || WeekGoal(visit).isReached) return;
+    const auto skipped = visit.database.Run("SELECT 1 FROM goal_skipped WHERE account = ? AND day = ?",
+                                            {visit.account.id, visit.clock.Today()});
+    if (skipped.empty()) home.type = mandatoryHome;
+}
+
+void FillMandatoryHome(Visit& visit, const HomeAsked& home) {
+    if (home.page.at("type") != mandatoryHome) return;
+    const Json& rules = GoalRules(visit).at("mandatory");
+    const Subject* subject = WeekGoal(visit).subject;
+    home.page["title"] = rules.at("title");
+    home.page["mandatory_time_reached"] =
+        SecondsSince(visit, visit.clock.Today(), subject) >= 60 * rules.at("minutes a day").get<int>();
+    for (const char* button : {"skip_goal", "skip_goal_mandatory_time_reached"})
+        home.page[button] = {{"title", rules.at(button).at("title")}, {"href", "/v3/week-goal/skip"}};
+    home.page["mandatory_content"] = nullptr;
+    if (!subject) return;
+    home.AddWidget("mandatory_content", "/v3/categories/" + subject->name + "/all",
+                   Tree(visit).CategoryNode(*subject, "all"));
+    home.page["featured_trainers"] = nullptr;
+}
+
+Reply SkipGoal(Visit& visit) {
+    visit.database.Run("REPLACE INTO goal_skipped VALUES (?, ?)", {visit.account.id, visit.clock.Today()});
+    visit.SendAhead("/v3/home", HomePage(visit));
+    return Give({{"ok", 1}});
+}
+
+}  // namespace Backend

@@ -1,0 +1,76 @@
+// Shows a guest round in a few steps, and ends with a quiz.
+#pragma once
+
+#include "core/builders/list_builder.h"
+#include "core/bus.h"
+#include "navigation/route.h"
+#include "navigation/screen_interfaces.h"
+#include "net/data/data_manager.h"
+#include "net/data/data_spec.h"
+#include "net/metrics/metric_manager.h"
+#include "net/storage/player_pref_manager.h"
+#include "ui/buttons/contracts.h"
+#include "ui/containers/route_switcher.h"
+
+namespace Kelmo::App::Mission {
+
+// Also answers the question that the guest is asked when it leaves the quiz, since the screen is out of sight then.
+class GuidedDemoModel : public Object {
+    DESCRIBED
+public:
+    explicit GuidedDemoModel(const Ref<Bus>& bus) : bus(bus) { bus->Register(*this); }
+    static DataSpec ProvideSpec() { return DataSpec("GuidedDemo"); }
+
+    void LogStep(const std::string& name);
+
+    Ref<RouteModel> current_step_route;
+    int total_steps = 0;
+    bool guided_demo_enabled = false;
+
+private:
+    void FinishQuiz();
+    void ExploreKelmo();
+
+    const Ref<Bus> bus;
+    Ref<IMetricManager> metricManager;
+    Ref<PlayerPrefManager> preferences;
+};
+
+class HeaderProgressDots : public BehaviourV2 {
+    DESCRIBED
+public:
+    void Show(int currentStep, int totalSteps);  // the first step is 0, and has no way back
+    Event<>& onBack() { return back->Get<IButton>()->onClick; }
+
+private:
+    Ref<Node> back;
+    Ref<ListBuilder> dots;
+    Color activeColor, inactiveColor;
+};
+
+class GuidedDemoScreen : public RouteScreen, public IScreenBack, public IRefresh {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<GuidedDemoModel>&);
+    bool IsBackDisabled() const override { return isBackDisabled; }
+    void Refresh() override;
+
+private:
+    void AfterAwake() override;
+    void NextStep(const Ref<RouteModel>&);
+    void PreviousStep();
+    void ShowStep();
+    void StartQuiz(const std::string& href);
+    void CompleteGuidedDemo();
+
+    Ref<IDataManager> dataManager;
+    Ref<PlayerPrefManager> preferences;
+    Ref<RouteSwitcher> routeSwitcher;
+    Ref<HeaderProgressDots> header;
+
+    Ref<GuidedDemoModel> model;
+    std::vector<Ref<Route>> steps;  // the last one is shown
+    bool isBackDisabled = false;
+};
+
+}  // namespace Kelmo::App::Mission

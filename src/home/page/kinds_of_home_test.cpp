@@ -1,0 +1,109 @@
+// The homes and what stands on them, in the whole app and with the real server.
+#include "core/builders/list_builder.h"
+#include "core/bus.h"
+#include "engine/database/preferences.h"
+#include "home/banners/banners_model.h"
+#include "home/content/home_models.h"
+#include "home/content/home_widgets.h"
+#include "home/search/search_texts.h"
+#include "home/shell/student_tabs_model.h"
+#include "home/themes/home_themes_gradient.h"
+#include "testing/sightseer.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::Mission {
+
+TEST(KindsOfHomeTest, AGoalThatIsReachedIsClaimedAndBannersAreCounted) {
+    Outside outside;
+    Sightseer sem(outside, {"nl", "sem", "raket"});
+    sem.LogIn();
+    sem.Step(60);
+    sem.Look("plain_home");
+    sem.ScrollTo("goal_progress");
+    sem.Look("goal");
+    sem.ScrollTo("weekend_bonus_widget");
+    sem.Look("weekend");
+    sem.ScrollTo("bottomBanner");
+    EXPECT_NE(sem.Get<Preferences>()->Text(BannersModel::LastTimeKey), "") << "the first view is told at once";
+    EXPECT_NE(sem.Get<Preferences>()->Text(BannersModel::CachedEventsKey).find("banner_id"), std::string::npos);
+
+    const int week = sem.Get<GoalModel>()->goal->id;
+    sem.ChangeOnServer(FormatText("INSERT INTO goal_reached SELECT id, {0}, 75 FROM account", week));
+    sem.Get<Bus>()->Publish("cmd://home/Goal");
+    sem.Until([&] { return sem.Sees("goal_reached"); }, 300);
+    sem.Step(5);
+    sem.ScrollTo("goal_reached");
+    sem.Look("goal_reached");
+    sem.Open("collectBtn", "goal_modal");
+    EXPECT_EQ(sem.Coins(), 75);
+    EXPECT_FALSE(sem.Sees("weekGoal"));
+}
+
+TEST(KindsOfHomeTest, ThemesTakeThePlaceOfPlaceholdersAndTheLibraryHasTheSubjects) {
+    for (const bool hasTablet : {false, true}) {
+        Outside outside;
+        Sightseer finja(outside, {"de", "finja", "teich", hasTablet});
+        finja.LogIn();
+        finja.Until([&] { return finja.Sees("themed_goal"); }, 900);
+        finja.Step(180);
+        finja.Look("themed_home");
+        const Ref<Node> row = finja.Find("home_theme.missions");
+        EXPECT_EQ(row->Get<ListBuilder>()->Ensured, hasTablet ? 3u : 2u);
+        finja.Tap(*row->Children().front());
+        finja.Until([&] { return finja.Sees("missions_list_screen"); }, 300);
+        finja.GoHome();
+        finja.Open("footer.library", "library_tab");
+        EXPECT_FALSE(finja.Sees("library_tab.weekGoal"));
+        finja.Open("footer.shop", "avatar_shop_grid", "six_tabs");
+    }
+}
+
+TEST(KindsOfHomeTest, TheGoalComesFirstUntilTheChildSkipsIt) {
+    Outside outside;
+    Sightseer lieke(outside, {"nl", "lieke", "vlieger"});
+    lieke.LogIn();
+    lieke.Step(60);
+    lieke.Look("mandatory_home");
+    EXPECT_FALSE(lieke.Sees("playSomethingElseButton"));
+    lieke.ScrollTo("skipButton");
+    lieke.Open("skipButton", "student_home_tab");
+    EXPECT_FALSE(lieke.Get<StudentTabsModel>()->HasTab("library"));
+}
+
+TEST(KindsOfHomeTest, TheSearchNeedsNoAccentsAndLeadsToWhatItFinds) {
+    Outside outside;
+    Sightseer kuba(outside, {"pl", "kuba", "rakieta"});
+    kuba.LogIn();
+    kuba.Open("find.search", "search_screen");
+    kuba.Type("xyzzy?");
+    kuba.Go("SearchButton", "newOnKelmo");
+    kuba.Look("nothing_found");
+    kuba.Go("clear", "asked");
+    kuba.Type("ZLOTE i/ grosze");
+    kuba.Go("SearchButton", "resultsTitle");
+    kuba.Look("found");
+    kuba.Go("search_result_tile", "missions_list_screen");
+    kuba.AwaitText("Złote i grosze");
+}
+
+TEST(KindsOfHomeTest, QueriesAreCleanedAndLimited) {
+    using namespace SearchTexts;
+    EXPECT_EQ(Cleaned(" a/b? ^ˆ(c) "), "ab ^c");
+    EXPECT_FALSE(IsTooLong("a b c d"));
+    EXPECT_TRUE(IsTooLong("a b  c d"));
+    EXPECT_FALSE(IsTooLong(std::string(97, 'a') + "ł"));
+    EXPECT_TRUE(IsTooLong(std::string(99, 'a')));
+    EXPECT_EQ(WithoutReferences(R"(see <ref to="3" data-x="line</i)"), "see line</i> ");
+    EXPECT_EQ(WithoutReferences("<i>whole</i>"), "<i>whole</i>");
+}
+
+TEST(KindsOfHomeTest, ThePondGetsDarkerAndGreyerRowByRow) {
+    using namespace HomeThemesGradient;
+    EXPECT_NEAR(GenerateGradientColors({0.5f, 0.5f, 0.5f}, 3, 0.03f, 0.07f).back().g, 0.4021785f, 1e-5f);
+    const HSL third = RGBToHSL(GenerateGradientColors({0, 0, 1}, 3, 0.03f, 0.07f).back());
+    EXPECT_NEAR(third.s, 0.912673f, 1e-4f);
+    EXPECT_NEAR(third.h, 2.0f / 3, 1e-4f);
+}
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,26 @@
+#include "home/trophies/achievements_widget_screen.h"
+#include "engine/scene/setting.h"
+#include "home/trophies/trophy_item.h"
+#include "ui/buttons/button_for.h"
+
+namespace Kelmo {
+
+DESCRIBE(AchievementsWidgetScreen,
+    inject<&T::babel>(),
+    child<&T::achievementsButton>(), child<&T::trophyItemPreviews>("previews"),
+    on<&T::ApplyModel>(ActivitySignals::model_Recent_Ready),
+    on<&T::ApplyAgain>(ActivitySignals::cmd_Collect, ActivitySignals::cmd_Trophies_Update))
+
+void AchievementsWidgetScreen::ApplyModel(const Ref<AchievementsModel>& list) {
+    if (!list) return;
+    model = list;
+    achievementsButton->ApplyModel(ButtonFor(babel->GetText("Overview"), ActivitySignals::cmd_Trophies_Show, list));
+    trophyItemPreviews->Ensure(std::min(maxAchievementsShown, list->achievements.size()));
+    for (std::size_t i = 0; i < trophyItemPreviews->Ensured; ++i) {
+        const Ref<TrophyItem> preview = trophyItemPreviews->Resolve<TrophyItem>(i);
+        preview->ApplyModel(list->achievements[i]);
+        preview->OnVisibleChange(true);
+    }
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,29 @@
+// The first three trophies, and the way to all of them.
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "core/builders/list_builder.h"
+#include "core/i18n/babel.h"
+#include "home/trophies/trophy_models.h"
+#include "ui/buttons/kelmo_button_content.h"
+
+namespace Kelmo {
+
+class AchievementsWidgetScreen : public BehaviourV2 {
+    DESCRIBED
+public:
+    static constexpr std::size_t maxAchievementsShown = 3;
+
+    void ApplyModel(const Ref<AchievementsModel>&);  // null changes nothing
+
+private:
+    void OnEnabled() override { ApplyAgain(); }
+    void ApplyAgain() { ApplyModel(model); }
+
+    Ref<Babel> babel;
+    Ref<KelmoButtonContent> achievementsButton;
+    Ref<ListBuilder> trophyItemPreviews;
+    Ref<AchievementsModel> model;
+};
+
+}  // namespace Kelmo

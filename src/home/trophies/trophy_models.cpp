@@ -1,0 +1,21 @@
+#include "home/trophies/trophy_models.h"
+#include "engine/objects/json.h"
+
+namespace Kelmo {
+
+DESCRIBE(TrophyModel,
+    modelize(),
+    json<&T::id, &T::achieved, &T::title, &T::description, &T::image_url, &T::significance>(),
+    json<&T::significance_skin_code, &T::skin_code, &T::achievement_progress, &T::reward_coins>(),
+    json<&T::reward_collected, &T::collect_coins_reward, &T::show_trophy>(),
+    tells<&T::ProvideSpec>())
+DESCRIBE(AchievementsModel, json<&T::show_more>(), tells<&T::ProvideSpec>())
+
+void AchievementsModel::OnModelized(const Json& reply) {
+    const auto listed = reply.find("achievements");
+    if (listed == reply.end()) return;
+    achievements.clear();
+    for (const Json& trophy : *listed) achievements.push_back(modelizer->Modelize<TrophyModel>(trophy));
+}
+
+}  // namespace Kelmo

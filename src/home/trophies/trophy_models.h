@@ -1,0 +1,66 @@
+// Trophies, which a child wins by playing and whose coins it collects by hand.
+#pragma once
+
+#include "core/laizy.h"
+#include "core/modelizer.h"
+#include "core/pool_manager.h"
+#include "net/data/data_model.h"
+#include "net/data/data_spec.h"
+#include "net/request/requests.h"
+
+namespace Kelmo {
+
+namespace ActivitySignals {
+inline constexpr std::string_view model_Recent_Ready = "model://activity/achievements/recent/ready";
+inline constexpr std::string_view model_Achievements_Ready = "model://activity/achievements/ready";
+inline constexpr std::string_view cmd_Achievements_Update = "cmd://activity/achievements/update";
+inline constexpr std::string_view cmd_Trophies_Update = "cmd://activity/trophies/update";
+inline constexpr std::string_view cmd_Trophies_Show = "cmd://activity/trophies/show";
+inline constexpr std::string_view cmd_Cabinet_Show = "cmd://achievements/cabinet/show";
+inline constexpr std::string_view cmd_Modal_Show = "cmd://activity/achievement-modal/show";
+inline constexpr std::string_view cmd_Modal_Achieved_Show = "cmd://activity/achievement-modal-achieved/show";
+inline constexpr std::string_view cmd_Collect_Clicked = "cmd://trophy/collect/clicked";
+inline constexpr std::string_view cmd_Collect = "cmd://trophy/collect";
+inline constexpr std::string_view cmd_Collected = "cmd://trophy/collected";
+inline constexpr std::string_view cmd_Leaderboard_Show = "cmd://activity/leaderboard/show";
+}  // namespace ActivitySignals
+
+// There is one object for each, in whichever lists and messages it stands.
+class TrophyModel : public Object, public IPoolableObject {
+    DESCRIBED
+public:
+    static constexpr const char* Type = "Trophy";
+    static DataSpec ProvideSpec() { return DataSpec(Type); }
+
+    void Release() override {}  // each reply has all its fields
+    bool IsWaiting() const { return achieved && !reward_collected; }
+
+    int id = 0;
+    bool achieved = false;
+    std::string title, description, image_url;
+    std::string significance, significance_skin_code;  // how rare it is
+    std::string skin_code;                             // "yellow" is very rare, "purple" rare
+    float achievement_progress = -1;                   // up to 100
+    int reward_coins = 0;
+    bool reward_collected = true;
+    Ref<ApiAction> collect_coins_reward;
+    Ref<ApiAction> show_trophy = Make<ApiAction>("/v3/activity/achievements/recent");
+};
+
+class AchievementsModel : public Object, public IDataModel {
+    DESCRIBED
+public:
+    static constexpr const char* Type = "AchievementList";
+    static DataSpec ProvideSpec() { return DataSpec(Type); }
+
+    void OnModelized(const Json&) override;
+
+    std::vector<Ref<TrophyModel>> achievements;
+    Ref<ApiAction> show_more;  // the cabinet
+    const TextMap eventData = {{"event_name", "achievement-cabinet-seen"}};
+
+private:
+    Laizy<IModelizer> modelizer;
+};
+
+}  // namespace Kelmo

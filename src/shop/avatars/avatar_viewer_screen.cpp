@@ -1,0 +1,97 @@
+#include "core/builders/laizy_component.h"
+#include "core/i18n/babel.h"
+#include "core/signals/shop_signals.h"
+#include "engine/scene/setting.h"
+#include "engine/text/text.h"
+#include "home/avatar_tile/generic_coins_counter.h"
+#include "home/player/player_data_model.h"
+#include "navigation/screen_interfaces.h"
+#include "navigation/screen_stack_signals.h"
+#include "shop/avatars/avatar_managers.h"
+#include "shop/tab/signals_goodie_shop.h"
+#include "ui/avatars/avatar_animation.h"
+#include "ui/avatars/avatar_item_model.h"
+#include "ui/avatars/avatar_ui.h"
+#include "ui/buttons/button_for.h"
+#include "ui/buttons/kelmo_button_content.h"
+#include "ui/buttons/kelmo_content.h"
+#include "ui/skins/skin_model.h"
+#include "ui/widgets/progress_bar.h"
+
+namespace Kelmo {
+
+// An avatar on a stage of its own, and what the child can do about it: save up, buy it, wear it.
+class AvatarViewerScreen : public RouteScreen {
+    DESCRIBED
+
+    void ApplyModel(const Ref<ShopAvatarViewerModel>&);
+    void WhenChanged(const Ref<ShopAvatarViewerModel>& changed);
+    void Say(const char* info, const char* button = nullptr, std::string_view command = {}, Payload source = {});
+    void Celebrate();
+
+    Ref<Babel> babel;
+    Ref<PlayerDataModel> playerData;
+    Ref<GenericCoinsCounter> playerCoinsLabel;
+    Ref<App::Avatars::AvatarUI> avatarUIComponent;
+    Ref<Text> infoLabel;
+    Ref<ProgressBar> progressBar;
+    Ref<SkinModel> progressBarSkin;
+    LaizyComponent coinBubble, ctaButton, ctbButton;
+    Ref<ShopAvatarViewerModel> model;
+};
+
+DESCRIBE(AvatarViewerScreen,
+    inject<&T::babel, &T::playerData>(),
+    property<&T::progressBarSkin, &T::coinBubble, &T::ctaButton, &T::ctbButton>(),
+    child<&T::playerCoinsLabel>("coins"), child<&T::avatarUIComponent>("avatar"), child<&T::infoLabel>("info"),
+    child<&T::progressBar>("savings"),
+    applies<&T::ApplyModel>(),
+    on<&T::WhenChanged>(SignalsGoodieShop::cmd_Screen_Shop_Avatar_Bought,
+                        SignalsGoodieShop::cmd_Shop_Avatar_Viewer_Show_SetAsProfile))
+
+void AvatarViewerScreen::WhenChanged(const Ref<ShopAvatarViewerModel>& changed) {
+    if (changed == model) ApplyModel(changed);
+}
+
+void AvatarViewerScreen::ApplyModel(const Ref<ShopAvatarViewerModel>& viewer) {
+    using enum EAvatarShopState;
+    using namespace SignalsGoodieShop;
+    model = viewer;
+    const EAvatarShopState state = viewer->shopState;
+    const AvatarItemModel& avatar = *viewer->avatarItemModel;
+    playerCoinsLabel->ApplyModel(std::to_string(playerData->total_coins));
+    avatarUIComponent->ApplyModel(ViewOf(avatar));
+    if (const auto price = coinBubble.Get<KelmoContent>(state == Available || state == NotEnoughCoins))
+        price->ApplyModel(std::to_string(avatar.cost));
+    if (const auto all = ctbButton.Get<KelmoButtonContent>(state == Bought))
+        all->ApplyModel(ButtonFor(babel->GetText("See all avatars"), ShopSignals::cmd_avatar_avatarchange_start));
+    progressBar->node->SetActive(state == NotEnoughCoins);
+
+    switch (state) {
+    case Available:
+        return Say("Cool! You can buy this avatar", "Buy", cmd_Shop_Avatar_Viewer_Show_PurchasedConfirmation, viewer);
+    case NotEnoughCoins:
+        progressBar->ApplyModel({.progress = float(playerData->total_coins) / avatar.cost, .skin = progressBarSkin});
+        return Say("Not enough coins yet");
+    case Bought:
+        Celebrate();
+        return Say("Great! You can now set this avatar as your profile picture", "Set as profile picture",
+                   cmd_Shop_Avatar_Viewer_Show_SetAvatarPrompt, viewer);
+    case SetAsProfileAvatar:
+        return Say("This avatar is now your profile picture", "Close", ScreenStackSignals::cmd_Back);
+    }
+}
+
+void AvatarViewerScreen::Say(const char* info, const char* button, std::string_view command, Payload source) {
+    infoLabel->text = babel->GetText(info);
+    if (const auto shown = ctaButton.Get<KelmoButtonContent>(button != nullptr))
+        shown->ApplyModel(ButtonFor(babel->GetText(button), command, std::move(source)));
+}
+
+void AvatarViewerScreen::Celebrate() {
+    if (!avatarUIComponent->IsAvatar3dVisible()) return;
+    const auto punch = Guarded(*this, [this] { avatarUIComponent->SetAnimation(EAvatarAnimation::PurchasedAirpunch); });
+    avatarUIComponent->Avatar3DController()->SetRotation(0, 180, 0, punch);
+}
+
+}  // namespace Kelmo

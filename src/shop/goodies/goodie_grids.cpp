@@ -1,0 +1,91 @@
+#include "shop/goodies/goodie_grids.h"
+#include "engine/scene/setting.h"
+#include "navigation/route.h"
+#include "navigation/route_to.h"
+#include "navigation/screen_stack_signals.h"
+#include "shop/goodies/coming_soon_item.h"
+#include "shop/goodies/goodie_shop_item.h"
+#include "ui/buttons/contracts.h"
+
+namespace Kelmo {
+
+DESCRIBE(GoodieGrid,
+    property<&T::itemsToInstantiateInOneTime>(),
+    child<&T::goodieListBuilder>("goodies"), child<&T::scroll>("view"),
+    applies<&T::ApplyModel>())
+DESCRIBE(ShopInfoTile, inject<&T::explanation>(), property<&T::variationKey>())
+DESCRIBE(PhysicalGoodieGrid,
+    inject<&T::playerData>(),
+    property<&T::shopInfoComponent, &T::gemInfoComponent, &T::rowsBeforComingSoonSection>(),
+    child<&T::goodieListBuilder>("first"), child<&T::comingSoonListBuilder>("soon"),
+    child<&T::secondGoodieListBuilder>("second"), child<&T::scroll>("view"), child<&T::grid>("first"),
+    child<&T::secondGrid>("second"),
+    applies<&T::ApplyModel>())
+
+void GoodieGrid::OnEnabled() {
+    scroll->SetVerticalNormalizedPosition(1);
+    if (model) ApplyModel(model);  // it may have been left half made
+}
+
+void GoodieGrid::ApplyModel(const Ref<GoodiesShopManager>& shop) {
+    model = shop;
+    goodieListBuilder->Ensure(shop->goodies.size());
+    if (making) making->Stop();
+    if (IsRunning()) making = Start(MakeTiles());
+}
+
+Routine GoodieGrid::MakeTiles() {
+    for (std::size_t i = 0; i < model->goodies.size(); ++i) {
+        goodieListBuilder->Resolve<GoodieShopItem>(i)->ApplyModel(model->goodies[i], i);
+        if ((i + 1) % itemsToInstantiateInOneTime == 0) co_await NextFrame();
+    }
+}
+
+// ---- presents ----
+
+void ShopInfoTile::AfterAwake() {
+    node->Get<IButton>()->onClick.Add(*this, [this] { WhenClicked(); });
+}
+
+void ShopInfoTile::WhenClicked() {
+    const Ref<Route> route = RouteTo(PhysicalGoodieInfoTileModalModel::Type, explanation);
+    route->variationKey = variationKey;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+}
+
+int PhysicalGoodieGrid::GetNumberOfItemsInOneRow() const {
+    const float room = node->RealSize().x - 2 * grid->padding.left;
+    return std::max(1, static_cast<int>(room / (grid->cell.x + grid->spacing.x)));
+}
+
+// The explanation takes the first cell.
+std::size_t PhysicalGoodieGrid::CountGoodieItemsForFirstRows() const {
+    return std::min<std::size_t>(grid->columns * rowsBeforComingSoonSection - 1, model->goodies.size());
+}
+
+void PhysicalGoodieGrid::OnResized() {
+    if (model && grid->columns != GetNumberOfItemsInOneRow()) ApplyModel(model);
+}
+
+void PhysicalGoodieGrid::ApplyModel(const Ref<PhysicalGoodiesShopManager>& shop) {
+    model = shop;
+    gemInfoComponent.Get<ShopInfoTile>(playerData->gems_enabled);
+    shopInfoComponent.Get<ShopInfoTile>(!playerData->gems_enabled);
+    grid->columns = secondGrid->columns = GetNumberOfItemsInOneRow();
+    const std::size_t above = CountGoodieItemsForFirstRows();
+    Fill(*goodieListBuilder, 0, above);
+    Fill(*secondGoodieListBuilder, above, shop->goodies.size());
+
+    comingSoonListBuilder->Ensure(shop->upcoming_goodies.size());
+    for (std::size_t i = 0; i < shop->upcoming_goodies.size(); ++i)
+        comingSoonListBuilder->Resolve<ComingSoonItem>(i)->ApplyModel(*shop->upcoming_goodies[i]);
+    scroll->SetVerticalNormalizedPosition(1);
+}
+
+void PhysicalGoodieGrid::Fill(ListBuilder& list, std::size_t first, std::size_t end) {
+    list.Ensure(end - first);
+    for (std::size_t i = first; i < end; ++i)
+        list.Resolve<GoodieShopItem>(i - first)->ApplyModel(model->goodies[i], i + 1);
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,77 @@
+// The shops, in the whole app and with the real server.
+#include "core/builders/list_builder.h"
+#include "shop/goodies/goodie_models.h"
+#include "shop/goodies/goodie_shop_item.h"
+#include "testing/sightseer.h"
+#include "ui/avatars/avatar_ui.h"
+#include "ui/scroll/scroll_rect_pro.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+
+TEST(ShopTest, AChildBuysAnAvatarWearsItAndStillHasItTheNextDay) {
+    Outside outside;
+    {
+        Sightseer hugo(outside, {"de", "hugo", "rakete"});
+        hugo.LogIn();
+        hugo.ChangeOnServer("UPDATE account SET coins = 210");
+        hugo.Open("footer.shop", "avatar_shop_grid");
+        hugo.Open("frog.frame", "avatar_viewer_screen");
+        hugo.Go("viewer_button", "viewer_quiet_button");
+        hugo.Step(40);
+        hugo.Look("bought");
+        EXPECT_EQ(hugo.Coins(), 60);
+        hugo.Tap("viewer_button");
+        hugo.Until([&] { return !hugo.Sees("viewer_quiet_button"); }, 300);
+        hugo.Go("viewer_button", "avatars.panda");
+        EXPECT_FALSE(hugo.Sees("avatars.frog"));
+
+        hugo.Open("panda.frame", "avatar_viewer_screen", "too_dear");
+        EXPECT_FALSE(hugo.Sees("viewer_button"));
+        EXPECT_TRUE(hugo.Sees("savings"));
+    }
+    Sightseer hugo(outside, {"de", "hugo", "rakete"});
+    hugo.Until([&] { return hugo.page->isShown || hugo.Sees("missions"); }, 900);
+    if (hugo.page->isShown) hugo.LogIn();
+    hugo.Open("footer.profile", "card.text3D", "profile_with_figure");
+    hugo.Open("card.frame", "change_avatar_screen");
+    EXPECT_TRUE(hugo.Find("stage.avatar")->Get<App::Avatars::AvatarUI>()->Avatar3DController()->ActiveAvatar());
+    EXPECT_TRUE(hugo.Sees("frog.worn"));
+    hugo.Go("noor.frame", "noor.worn");
+    EXPECT_FALSE(hugo.Sees("frog.worn"));
+}
+
+TEST(ShopTest, GoodiesShowTheirStockAndWhatIsYetToCome) {
+    Outside outside;
+    Sightseer sem(outside, {"nl", "sem", "raket"});
+    sem.LogIn();
+    sem.Go("footer.shop", "avatar_shop_grid");
+    sem.Open("tabGoodies", "paper-boat", "crafts");
+    EXPECT_FALSE(sem.Sees("paper-boat.stock"));
+    sem.Open("tabPhysicalGoodies", "stickers", "presents");
+    EXPECT_FALSE(sem.Sees("head.coins")) << "these cost gems";
+    EXPECT_EQ(sem.Find("first")->Get<ListBuilder>()->Ensured, 3u);
+    EXPECT_TRUE(sem.Sees("kelmo-plush.badge"));
+    EXPECT_FALSE(sem.Sees("plant-a-tree.badge"));
+    EXPECT_TRUE(sem.Reads("morgen"));
+    sem.Open("stickers", "purchase_modal");
+    sem.Go("purchase_modal.close", "stickers");
+    sem.Open("gem_info_tile", "shop_info_modal");
+    sem.Go("shop_info_modal.close", "stickers");
+    sem.Find("physical_goodie_grid.view")->Get<ScrollRectPro>()->SetVerticalNormalizedPosition(0.5f);
+    sem.Look("presents_further");
+
+    const Ref<GoodieShopItem> tile = sem.Find("stickers")->Get<GoodieShopItem>();
+    const auto goodie = Make<GoodieShopItemModel>();
+    goodie->type = "present";
+    goodie->id = "kite";
+    for (const int stock : {0, 25, 26}) {
+        goodie->available_batch_stock = stock;
+        tile->ApplyModel(goodie, 0);
+        EXPECT_EQ(tile->node->Find("soldOutStockMessage")->IsActive(), stock == 0) << stock;
+        EXPECT_EQ(tile->node->Find("badge")->IsActive(), stock == 25) << stock;
+    }
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,48 @@
+// The first three rows of a ranking.
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "core/builders/list_builder.h"
+#include "engine/text/text.h"
+#include "social/activity/activity_models.h"
+#include "ui/images/content_image.h"
+#include "ui/skins/segmentation.h"
+#include "ui/widgets/xp_icon.h"
+
+namespace Kelmo {
+
+struct LeaderboardRankingListModel {
+    bool withHeader = false;
+    std::vector<Ref<LeaderboardRankingModel>> ranks;
+};
+
+class LeaderboardRankingItem : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const LeaderboardRankingModel&);
+
+private:
+    Color BackgroundOf(const LeaderboardRankingModel&) const;
+
+    Ref<ISegmentationProvider> segmentation;
+    std::vector<ColorSegment> currentUserColors;
+    Color winnerColor;
+    Ref<Text> txtPosition, txtName, txtScore;
+    Ref<ContentImage> avatarContentImage;
+    Ref<Node> imgTrophyCup, imgFriend, shimmerBg, medals;
+    Ref<XPIcon> xpIcon;
+};
+
+class LeaderboardRankingList : public BehaviourV2 {
+    DESCRIBED
+public:
+    static constexpr std::size_t maxCount = 3;
+
+    void ApplyModel(const LeaderboardRankingListModel&);
+
+private:
+    Ref<Node> header;
+    Ref<ListBuilder> rows;
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,68 @@
+#include "core/behaviour_v2.h"
+#include "core/i18n/babel.h"
+#include "engine/objects/unicode.h"
+#include "engine/scene/setting.h"
+#include "engine/text/input_field.h"
+#include "engine/text/text.h"
+#include "social/friends/friends_signal.h"
+#include "ui/buttons/button_for.h"
+#include "ui/buttons/kelmo_button_content.h"
+
+namespace Kelmo {
+
+// Where a child types whom it is looking for.
+class FriendSearchBlock : public BehaviourV2 {
+    DESCRIBED
+
+    void AfterAwake() override;
+    void OnEnabled() override;
+    void InputChanged() { btnClearSearch->SetActive(!txtSearchField->Value().empty()); }
+    void OnFriendSearchTerms();
+    void OnFriendSearchClean();
+    void OnSearchErrors(const std::string& message);
+
+    Ref<Babel> babel;
+    Ref<InputField> txtSearchField;
+    Ref<KelmoButtonContent> btnSearch;
+    Ref<Node> btnClearSearch, txtErrorMessageContainer;
+    Ref<Text> txtErrorMessage;
+};
+
+DESCRIBE(FriendSearchBlock,
+    inject<&T::babel>(),
+    child<&T::txtSearchField>(), child<&T::btnSearch>(), child<&T::btnClearSearch>(),
+    child<&T::txtErrorMessageContainer>("error"), child<&T::txtErrorMessage>(),
+    on<&T::OnFriendSearchTerms>(FriendsSignal::cmd_Friends_Search_Terms),
+    on<&T::OnFriendSearchClean>(FriendsSignal::cmd_Friends_Search_Clear),
+    on<&T::OnSearchErrors>(FriendsSignal::cmd_Friends_Search_Error_Message))
+
+void FriendSearchBlock::AfterAwake() {
+    txtSearchField->changed.Add(*this, [this](const std::string&) { InputChanged(); });
+    txtSearchField->ended.Add(*this, [this](const std::string&, InputField::End end) {
+        if (end == InputField::End::Done) OnFriendSearchTerms();
+    });
+}
+
+void FriendSearchBlock::OnEnabled() {
+    btnSearch->ApplyModel(ButtonFor(babel->GetText("Search"), FriendsSignal::cmd_Friends_Search_Terms));
+}
+
+void FriendSearchBlock::OnFriendSearchTerms() {
+    constexpr std::size_t shortest = 3;
+    if (Utf16Length(txtSearchField->Value()) < shortest)
+        return OnSearchErrors(babel->GetText("3 or more characters are needed for a succesfull search."));
+    txtErrorMessageContainer->SetActive(false);
+    bus->Publish(FriendsSignal::cmd_Friends_Search_Search, txtSearchField->Value());
+}
+
+void FriendSearchBlock::OnFriendSearchClean() {
+    txtSearchField->SetValue("");
+    InputChanged();
+}
+
+void FriendSearchBlock::OnSearchErrors(const std::string& message) {
+    txtErrorMessage->text = message;
+    txtErrorMessageContainer->SetActive(true);
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,95 @@
+#include "social/friends/friends_manager.h"
+#include "engine/http/url.h"
+#include "navigation/screen_stack_signals.h"
+#include "net/request/requests.h"
+#include "social/friends/friends_modal_handler.h"
+#include "social/friends/friends_signal.h"
+#include "ui/modals/generic_modal_model.h"
+
+namespace Kelmo {
+
+DESCRIBE(FriendsManager,
+    singleton(), constructor<T, Ref<Bus>>(),
+    inject<&T::urlConfiguration, &T::dataManager, &T::babel, &T::model, &T::tabs>(),
+    on<&T::PullData>(FriendsSignal::cmd_Friends_Update),
+    on<&T::OnFriendsDataReceived>(FriendsSignal::model_Friends),
+    on<&T::SearchFriends>(FriendsSignal::cmd_Friends_Search_Search),
+    on<&T::OnFriendItemClicked>(FriendsSignal::cmd_Friends_Actions_Modal),
+    on<&T::SendFriendRequest>(FriendsSignal::cmd_Friends_Actions_Invitation_Send),
+    on<&T::RevokeFriendRequest>(FriendsSignal::cmd_Friends_Actions_Invitation_Revoke),
+    on<&T::ExecuteUserAcceptAction>(FriendsSignal::cmd_Friends_Actions_Execute_Accept),
+    on<&T::ExecuteUserDenyAction>(FriendsSignal::cmd_Friends_Actions_Execute_Deny),
+    on<&T::RemoveFriendRequest>(FriendsSignal::cmd_Friends_Actions_Execute_Remove))
+
+static constexpr const char* acceptTransaction = "txn://friends/action/accept";
+
+static Ref<GETRequest> FreshRequest(std::string href, const char* transaction) {
+    const auto request = Make<GETRequest>(std::move(href));
+    request->transactionID = transaction;
+    request->no_cache = true;
+    return request;
+}
+
+void FriendsManager::PullData() {
+    if (!tabs->HasTab("friends")) return;
+    dataManager->GET(FreshRequest(urlConfiguration->friends, "txn://friends/prepare"),
+                     Guarded(*this, [this](const Json&) { OnFriendsDataReceived(); }));
+}
+
+void FriendsManager::OnFriendsDataReceived() {
+    const bool foundNobody = std::exchange(search_primed, false) && !model->ContainsSearchResults();
+    bus->Publish(foundNobody ? FriendsSignal::cmd_Friends_Search_NoResult_Show
+                             : FriendsSignal::cmd_Friends_Search_NoResult_Hide);
+    bus->Publish(FriendsSignal::model_Friends_complete, model);
+}
+
+void FriendsManager::SearchFriends(const std::string& text) {
+    if (!model->search_friends) return;
+    const auto request =
+        FreshRequest(model->search_friends->href + "?q=" + PercentEncode(text), "txn://friends/search");
+    request->onError = [bus = bus](int, const Json& reply) {
+        bus->Publish(FriendsSignal::cmd_Friends_Search_Error_Message,
+                     ValueAt<std::string>(ValueAt<Json>(reply, "error"), "message"));
+    };
+    dataManager->GET(request, Guarded(*this, [this](const Json&) {
+        search_primed = true;
+        OnFriendsDataReceived();
+        bus->Publish(FriendsSignal::cmd_Friends_Search_Clear);
+    }));
+}
+
+// ---- actions ----
+
+void FriendsManager::OnFriendItemClicked(const Friend& user) {
+    const Ref<GenericModalModel> question = FriendsModalHandler::PrepareModalModel(user, *babel);
+    if (!question) return logger.Error("No such friend status handling exists");
+    bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, question->AsRoute("friends_action_modal"));
+}
+
+void FriendsManager::SendFriendRequest(const Friend& user) {
+    Act(*user, 0, acceptTransaction,
+        FriendsModalHandler::InvitationSent(*user, *babel)->AsRoute("friend_request_sent_modal"));
+}
+
+void FriendsManager::ExecuteUserAcceptAction(const Friend& user) {
+    Act(*user, 0, acceptTransaction,
+        FriendsModalHandler::NowFriends(*user, *babel)->AsRoute("friend_request_accepted_modal"));
+}
+
+void FriendsManager::Act(const FriendItemModel& user, std::size_t action, const char* transaction,
+                         const Ref<Route>& then) {
+    if (action >= user.actions.size() || !user.actions[action] || std::exchange(isActing, true)) return;
+    const auto request = Make<POSTRequest>(user.actions[action]);
+    request->postParameters[FriendPostParameterName] = std::to_string(user.id);
+    request->transactionID = transaction;
+    request->onAbort = Guarded(*this, [this] { isActing = false; });
+    request->onSuccess = Guarded(*this, [this, then](const Json& reply) {
+        isActing = false;
+        bus->Publish(ScreenStackSignals::cmd_Back);
+        if (then) bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, then);
+        bus->Publish(FriendsSignal::model_Friends, reply);
+    });
+    dataManager->POST(request);
+}
+
+}  // namespace Kelmo

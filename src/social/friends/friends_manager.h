@@ -1,0 +1,48 @@
+// Loads the friends, searches for more, and carries out what a child has confirmed on a message box.
+#pragma once
+
+#include "core/bus.h"
+#include "core/config/url_configuration.h"
+#include "core/i18n/babel.h"
+#include "home/shell/student_tabs_model.h"
+#include "navigation/route.h"
+#include "net/data/data_manager.h"
+#include "social/friends/friends_models.h"
+
+namespace Kelmo {
+
+class FriendsManager : public Object {
+    DESCRIBED
+public:
+    static constexpr const char* FriendPostParameterName = "friend_user_id";
+
+    explicit FriendsManager(const Ref<Bus>& bus) : bus(bus) { bus->Register(*this); }
+
+private:
+    using Friend = Ref<FriendItemModel>;
+
+    void PullData();
+    void OnFriendsDataReceived();
+    void SearchFriends(const std::string& text);
+
+    void OnFriendItemClicked(const Friend&);
+    void SendFriendRequest(const Friend&);
+    void RevokeFriendRequest(const Friend& user) { Act(*user, 0, "txn://friends/action/revoke"); }
+    void ExecuteUserAcceptAction(const Friend&);
+    void ExecuteUserDenyAction(const Friend& user) { Act(*user, 1, "txn://friends/action/deny"); }
+    void RemoveFriendRequest(const Friend& user) { Act(*user, 0, "txn://friends/action/remove"); }
+    void Act(const FriendItemModel&, std::size_t action, const char* transaction, const Ref<Route>& then = nullptr);
+
+    SmartLogger& logger = SmartLogger::GetLogger<FriendsManager>();
+    const Ref<Bus> bus;
+    Ref<KelmoURLConfiguration> urlConfiguration;
+    Ref<IDataManager> dataManager;
+    Ref<Babel> babel;
+    Ref<FriendsPageModel> model;
+    Ref<StudentTabsModel> tabs;
+
+    bool search_primed = false;  // a search waits for its result
+    bool isActing = false;       // a second tap would close a second screen
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,14 @@
+// What a child is asked before a friendship begins or ends, and what it is told afterwards.
+#pragma once
+
+#include "core/i18n/babel.h"
+#include "social/friends/friends_models.h"
+#include "ui/modals/generic_modal_model.h"
+
+namespace Kelmo::FriendsModalHandler {
+
+Ref<GenericModalModel> PrepareModalModel(const Ref<FriendItemModel>&, Babel&);  // null for an unknown status
+Ref<GenericModalModel> InvitationSent(const FriendItemModel&, Babel&);
+Ref<GenericModalModel> NowFriends(const FriendItemModel&, Babel&);
+
+}  // namespace Kelmo::FriendsModalHandler
