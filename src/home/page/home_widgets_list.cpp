@@ -27,7 +27,8 @@ void HomeWidgetsList::AfterAwake() {
 void HomeWidgetsList::OnEnabled() {
     bus->Publish(AudioSignals::cmd_Music_Switch, AudioSwitchModel{"sfx://music/bossanova", "sfx://music/menu", 4});
     ExecuteInNextFrame([this] { container->RecheckSize(); });
-    if (apisCalled) ShowSubjects(contentRoot);  // one of them may have been finished
+    // One of them may have been finished. Choosing a grade takes their ranking, even if it is the same grade.
+    if (apisCalled && contentRoot->ranking > 0) ShowSubjects(contentRoot);
 }
 
 void HomeWidgetsList::ApplyModel(const Ref<StudentHomeModelV3>& home) {

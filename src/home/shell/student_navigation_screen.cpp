@@ -122,8 +122,7 @@ void StudentNavigationScreen::Refresh() {
     if (header->node->IsActive()) header->UpdateViews();
     gems->CheckForAnimateGem();
     const bool isOtherGrade = currentUser && currentUser->grade != currentGrade;
-    const bool isForced = studentHomeModel && studentHomeModel->ForceHomeReload;
-    if (!isOtherGrade && !isForced && !(gradeChange && IsOpen(homeTab))) return;
+    if (!isOtherGrade && !(studentHomeModel && studentHomeModel->ForceHomeReload)) return;
     if (currentUser) currentGrade = currentUser->grade;
     ReloadScreen();
 }
