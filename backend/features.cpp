@@ -1,4 +1,5 @@
 #include "backend/features.h"
+#include "backend/lexora/lexora.h"
 
 #include "backend/accounts/accounts.h"
 #include "backend/accounts/keys.h"
@@ -57,6 +58,7 @@ static constexpr Feature (*features[])() = {
     GoalsFeature,
     PromotionsFeature,
     ThemesFeature,
+    LexoraFeature,
     SearchFeature,
     DemoFeature,
     TrainersFeature,

@@ -24,7 +24,7 @@ static std::string TypeOfHome(Visit& visit) {
 static Json TabsNode(Visit& visit) {
     const std::string type = TypeOfHome(visit);
     std::map<int, std::string> tabs = {{10, type == "OrvantaThemedHome" ? "themed_home" : "home"}, {90, "profile"}};
-    if (type != "OrvantaHome") tabs[20] = "library";
+    if (type != "OrvantaHome" && type != "LexoraStandaloneHome") tabs[20] = "library";
     visit.Announce(TabsAsked{tabs});
     Json names = Json::array();
     for (const auto& [place, name] : tabs) names.push_back(name);

@@ -7,7 +7,7 @@ namespace Backend {
 
 Feature HomeFeature();
 
-std::string HomeGivenTo(const Visit&);  // "themed" or "mandatory" where school.json says so; else empty
+std::string HomeGivenTo(const Visit&);  // "themed", "mandatory" or "lexora" where school.json says so; else empty
 Json HomePage(Visit&);
 
 // Event: features may give the child another home than the plain one. That is then its library.

@@ -85,7 +85,8 @@ void Child::Answer(int questions) {
         Step(30);
         const Ref<PlayItem> question = Question();
         const Json& data = question->missionQuestionModel->data;
-        data["question_type"] == "open" ? Write(data["answers"][0]["answer"]) : Choose(data["answers"]);
+        const bool isTyped = data["question_type"] == "open" || data["question_type"] == "dictation";
+        isTyped ? Write(data["answers"][0]["answer"]) : Choose(data["answers"]);
         Until([&] { return question->isAnswered; }, 300);
         GoOn();
     }
@@ -113,7 +114,7 @@ bool Child::HasFact() {
 
 // It declines every game, also the one in a chest.
 void Child::GoOn() {
-    const auto isThere = [this] { return Question() || Sees("mission_end_screen"); };
+    const auto isThere = [this] { return Question() || Sees("mission_end_screen") || Sees("provider_message_screen"); };
     const auto offersGame = [this] { return Sees("did_you_know.secondaryButton") && HasFact(); };
     Until([&] { return isThere() || HasFact(); }, 900);
     if (!isThere() && !offersGame()) Tap("did_you_know.ctaButton");

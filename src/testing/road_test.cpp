@@ -90,6 +90,22 @@ TEST(RoadTest, LeadsFromTheEndOfAMissionStraightHome) {
     child.Go("homeButton", "featured");
 }
 
+TEST(RoadTest, TheLanguageProgrammeBeginsWithATestAndThenHasOneSubject) {
+    Outside outside;
+    Child child(outside, {"nl", "saar", "letter"});
+    child.RealApp::LogIn("saar", "letter");
+    child.Until([&] { return child.Sees("provider_message_screen"); }, 900);
+    child.Look("lexora-test");
+    child.Go("provider_message_screen.button", "dictation_screen");
+    child.Answer(10);
+    child.Step(60);
+    child.Look("lexora-ending");
+    child.Go("provider_message_screen.button", "student_navigation_screen");
+    child.Step(90);
+    child.Look("lexora-home");
+    EXPECT_FALSE(child.Sees("provider_message_screen") || child.Sees("mission_workflow"));
+}
+
 // The network comes and goes meanwhile.
 TEST(RoadTest, ThereIsAlwaysAWayOnForThoseWhoTapAnything) {
     Outside outside;
