@@ -16,7 +16,9 @@ struct TestRun {
     bool isDone = false;
 };
 
-Kelmo::TDD::DataFolder DataOf(const Visit& visit) { return {visit.settings.testData, visit.request.address + "/m0ck/"}; }
+Kelmo::TDD::DataFolder DataOf(const Visit& visit) {
+    return {visit.settings.testData, visit.request.address + "/m0ck/"};
+}
 
 Reply TestData(Visit& visit) {
     const auto answer = DataOf(visit).Get("/m0ck/" + visit.Name());
@@ -38,7 +40,9 @@ Reply OpenLink(Visit& visit) {
 Reply HearLink(Visit& visit) {
     TestRun& run = visit.Memory<TestRun>();
     const auto text = [&](std::string_view key) { return Engine::ValueAt<std::string>(visit.message, key); };
-    const auto fail = [&](const std::string& why) { run.failures.push_back(run.suite + "." + run.testCase + ": " + why); };
+    const auto fail = [&](const std::string& why) {
+        run.failures.push_back(run.suite + "." + run.testCase + ": " + why);
+    };
 
     const std::string type = text("type");
     if (type == "TestSuite_Selected") run.suite = text("name"), run.testCase.clear();

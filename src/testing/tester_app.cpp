@@ -88,7 +88,8 @@ std::string TesterApp::RunAll() {
     std::string tester, testCase;
     for (std::size_t read = 0;; ++read) {
         Until([&] { return read < messages.size(); }, patience);
-        const auto type = ValueAt<std::string>(messages[read], "type"), name = ValueAt<std::string>(messages[read], "name");
+        const auto type = ValueAt<std::string>(messages[read], "type"),
+                   name = ValueAt<std::string>(messages[read], "name");
         if (type == MessageTypes::TestSuite_AllDone) break;
         if (type == MessageTypes::TestSuite_Selected) tester = name;
         if (type == MessageTypes::TestSuite_Selected || type == MessageTypes::TestCase_Selected) testCase = name;

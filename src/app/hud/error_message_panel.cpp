@@ -51,6 +51,7 @@ void ErrorMessagePanel::Show(const std::string& message, const std::string& firs
     if (!first_command.empty()) ApplyButton(*firstButton, "HUD_STOP", first_command, SkinModel::SKIN_UX_DEFAULT);
     if (!second_command.empty()) ApplyButton(*secondButton, "HUD_RETRY", second_command, SkinModel::SKIN_CTA_ORANGE);
     SafeKill(showSequence);
+    SafeKill(hideSequence, true);  // or the end of the last message would hide this one
     background->SetActive(true);
     panel->anchors = belowTheScreen;
     showSequence = Animate()

@@ -13,7 +13,8 @@ DESCRIBE(DebugColorHandler,
     child<&T::postExplanationImage>("post"), child<&T::exceptionExplanationImage>("exception"))
 
 DESCRIBE(DebugConsole,
-    property<&T::bigConsoleTextField, &T::smallConsoleTextField, &T::debugColorHandler, &T::debugWindow, &T::debugDot>())
+    property<&T::bigConsoleTextField, &T::smallConsoleTextField, &T::debugColorHandler, &T::debugWindow,
+             &T::debugDot>())
 
 static std::string Explain(Graphic& legend, Color color) {
     legend.color = color;
@@ -32,8 +33,10 @@ void DebugColorHandler::OnCreated() {
 
 std::string DebugColorHandler::ApplyStyleIfNeeded(const std::string& text) const {
     if (text.find("OAuth2ApiService") != text.npos) return text;
-    const std::pair<const char*, const std::string&> styles[] = {
-        {"Exception", exceptionColorHex}, {"Bus", busMessageColorHex}, {"GET", getAPIColorHex}, {"POST", postAPIColorHex}};
+    const std::pair<const char*, const std::string&> styles[] = {{"Exception", exceptionColorHex},
+                                                                 {"Bus", busMessageColorHex},
+                                                                 {"GET", getAPIColorHex},
+                                                                 {"POST", postAPIColorHex}};
     for (const auto& [word, hex] : styles)
         if (text.find(word) != text.npos) return "<color=" + hex + ">" + text + "</color>";
     return text;

@@ -67,7 +67,8 @@ void DebugDot::LoginPanelToggleChanged(bool visible) {
 
 void DebugDot::DisplayLoginPanel(bool visible) {
     loginPanel->node->SetActive(visible);
-    if (visible && !loginPanel->UsersLoaded()) loginPanel->Fetch(IsDebugStaging(*preferences) ? "staging" : "live", locale);
+    if (visible && !loginPanel->UsersLoaded())
+        loginPanel->Fetch(IsDebugStaging(*preferences) ? "staging" : "live", locale);
 }
 
 }  // namespace Kelmo::Debug

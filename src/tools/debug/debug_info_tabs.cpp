@@ -30,7 +30,8 @@ void DebugCacheTab::FlushPicturesAndSounds() {
     using namespace CacheNames;
     for (const std::string_view cache : {Navigation, Avatar, Default, Achievement, Boss, Questions})
         graph->Get<IImageDownloader>(cache)->Flush();
-    for (const std::string_view cache : {Navigation, Default, Boss, Questions}) graph->Get<IAudioDownloader>(cache)->Flush();
+    for (const std::string_view cache : {Navigation, Default, Boss, Questions})
+        graph->Get<IAudioDownloader>(cache)->Flush();
     logger->Info("The pictures and sounds in memory are forgotten");
 }
 

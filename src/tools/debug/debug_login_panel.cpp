@@ -37,7 +37,8 @@ void DebugLoginPanel::Show(const Json& accounts) {
         const auto account = Make<DebugUserData>();
         Fill(*account, entry);
         TheDropdown::OptionData& option = *options.emplace_back(Make<TheDropdown::OptionData>());
-        option.text = FormatText("<b>{0}</b> - {1}\n<i>{2}</i>", account->username, account->type, account->description);
+        option.text =
+            FormatText("<b>{0}</b> - {1}\n<i>{2}</i>", account->username, account->type, account->description);
         option.data = account;
     }
     dropdown->ApplyModel(std::move(options), 0);

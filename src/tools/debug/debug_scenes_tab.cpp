@@ -14,7 +14,8 @@ using namespace App::Mission;
 
 DESCRIBE(DebugScenesTab,
     child<&T::runnerLevelInputField>(), child<&T::climberLevelInputField>(),
-    property<&T::randomSwitch, &T::skipTutorialSwitch, &T::runnerHud, &T::climberHud, &T::debugWindow>(),
+    property<&T::gameManager, &T::randomSwitch, &T::skipTutorialSwitch>(),
+    property<&T::runnerHud, &T::climberHud, &T::debugWindow>(),
     action<&T::LaunchClimber, &T::LaunchRunner, &T::LaunchAutomatizationGame>())
 
 DESCRIBE(DebugGame, property<&T::leaveCommand>(), action<&T::LeaveGame>())
@@ -24,6 +25,10 @@ int ClimberLevelOf(std::string_view typed) { return std::clamp(ParseNumber<int>(
 int RunnerLevelIndexOf(std::string_view typed) { return std::clamp(ParseNumber<int>(typed).value_or(2), 1, 12) - 1; }
 
 void DebugScenesTab::LaunchClimber() {
+    gameManager->gameTime = 5;
+    gameManager->IsRandom = randomSwitch->IsOn();
+    gameManager->Replayable = true;
+    gameManager->LoadTutorial = skipTutorialSwitch->IsOn();
     const auto climberManager = graph->Get<ClimberManager>();
     climberManager->level_index = ClimberLevelOf(climberLevelInputField->Value()) - 1;
     climberManager->Play(true);

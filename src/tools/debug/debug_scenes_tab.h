@@ -3,6 +3,7 @@
 
 #include "core/behaviour_v2.h"
 #include "engine/text/input_field.h"
+#include "minigames/climber/game/game_manager.h"
 #include "ui/buttons/the_switch.h"
 
 namespace Kelmo::Debug {
@@ -18,6 +19,7 @@ public:
 private:
     void ShowGame(const std::string& hud);
 
+    Ref<App::Climber::GameManager> gameManager;
     Ref<InputField> runnerLevelInputField, climberLevelInputField;
     Ref<TheSwitch> randomSwitch, skipTutorialSwitch;
     std::string runnerHud, climberHud;  // templates, each with a DebugGame

@@ -20,7 +20,8 @@ struct DevelopersServer : Outside {
 };
 
 struct DebuggedApp : RealApp {
-    explicit DebuggedApp(Outside& outside, bool isDevelopment = true, const char* user = "noor", const char* password = "kikker")
+    explicit DebuggedApp(Outside& outside, bool isDevelopment = true, const char* user = "noor",
+                         const char* password = "kikker")
         : RealApp(outside, {.isDevelopment = isDevelopment}) {
         LogIn(user, password);
         Until([this] { return Sees("student_home_tab"); }, 600);

@@ -13,7 +13,8 @@ DESCRIBE(DebugWindow,
     child<&T::consoleTab>(), child<&T::copyBigButton>(), child<&T::copySmallButton>(), child<&T::clearButton>(),
     property<&T::isStagingSwitch>(),
     action<&T::DisplayTab, &T::CopyTextFromBigConsole, &T::CopyTextFromSmallConsole, &T::ClearTextFromConsoles>(),
-    action<&T::SetLandscapeOrientation, &T::SetPortraitOrientation, &T::SetDynamicOrientation, &T::ReloadCurrentScene>())
+    action<&T::SetLandscapeOrientation, &T::SetPortraitOrientation, &T::SetDynamicOrientation,
+           &T::ReloadCurrentScene>())
 
 void DebugWindow::OnStarted() {
     debugInputFields = node->GetAllBelow<InputField>(false);

@@ -4,7 +4,8 @@ namespace Kelmo {
 
 void DeletePreferences(const Platform& platform) {
     Database stored(platform.device->facts.dataFolder / "preferences");
-    for (const Database::Row& row : stored.Run("SELECT key FROM Preferences")) platform.preferences->Remove(row.Text("key"));
+    for (const Database::Row& row : stored.Run("SELECT key FROM Preferences"))
+        platform.preferences->Remove(row.Text("key"));
 }
 
 void DeleteUserDatabases(const Device& device) {

@@ -62,7 +62,8 @@ void ComponentTestRunner::AddSuitesOf(const TestSuiteDataSet& dataSet) {
     for (const std::string& test : dataSet.tests) {
         const TesterRow* const row = FindTester(node->stage, test);
         if (!row)
-            Console::Write({ConsoleKind::Exception, FormatText("Template {0} is missing from {1}", test, dataSet.title)});
+            Console::Write(
+                {ConsoleKind::Exception, FormatText("Template {0} is missing from {1}", test, dataSet.title)});
         else if (row->enabled)
             AddSuite(test, SegmentsEnum::default_);
     }
@@ -75,7 +76,8 @@ void ComponentTestRunner::AddSuite(const std::string& testTemplate, SegmentsEnum
 void ComponentTestRunner::Build(const std::string& testTemplate) {
     if (casesCheck) casesCheck->Stop();
     graph->Get<ITestManager>()->Clear();
-    if (const auto screens = uiTarget->GetBelow<ScreenRouter>()) screens->ClearStack(0);  // that the last one has opened
+    if (const auto screens = uiTarget->GetBelow<ScreenRouter>())
+        screens->ClearStack(0);  // that the last one has opened
     testInstance = node->stage.templates.Instantiate(testTemplate, *mainPanel);
     casesCheck = Start(EndIfWithoutCases());
 }

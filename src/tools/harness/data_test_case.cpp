@@ -118,7 +118,8 @@ void ComponentTesterV2::DataTestCase::KeepEvidence(const Bitmap& photograph, con
                                                    const Bitmap& reference, const Comparison& comparison) {
     const std::string& tester = ctx.node->name;
     const ProjectFolders& project = ctx.node->stage.Shared<ProjectFolders>();
-    const std::filesystem::path references = project.References() / tester, differences = project.Differences() / tester;
+    const std::filesystem::path references = project.References() / tester,
+                                differences = project.Differences() / tester;
     const std::string failed = "test_error_" + name, taken = EncodePng(photograph);
 
     for (const std::filesystem::path& folder : {references, differences}) {

@@ -81,7 +81,8 @@ TEST(Harness, GoesRedWhenAColourOrAMeasureChangesUntilThatIsAccepted) {
     const auto run = [&](const std::string& look, bool accepts) {
         TesterRun settings = project.Run();
         settings.acceptsLooks = accepts;
-        return TesterApp(settings, {{"samples", {TesterRow{"ux_A", "panel size=401.5,300.5\n" + look, AsBuilt}.Photographed()}}})
+        return TesterApp(settings,
+                         {{"samples", {TesterRow{"ux_A", "panel size=401.5,300.5\n" + look, AsBuilt}.Photographed()}}})
             .RunAll();
     };
 
@@ -100,7 +101,8 @@ TEST(Harness, PhotographsAScreenUprightAndOnItsSide) {
     project.Cases("ux_A", R"({"test_cases": [{"title": "empty", "data": {}}]})");
     TesterRun run = project.Run();
     run.acceptsLooks = true;
-    TesterApp(run, {{"samples", {{"ux_A", "quiz_player_screen", AsBuilt, {}, "RowTester screenshotTesting=true"}}}}).RunAll();
+    TesterApp(run, {{"samples", {{"ux_A", "quiz_player_screen", AsBuilt, {}, "RowTester screenshotTesting=true"}}}})
+        .RunAll();
 
     for (const char* name : {"default_empty_Portrait.png", "default_empty_Landscape.png"})
         EXPECT_TRUE(exists(project.root / "data/comp/screenshots/ux_A" / name)) << name;
@@ -144,7 +146,8 @@ TEST(Harness, ListenerServesItsFolderAndNothingElse) {
     std::filesystem::create_symlink(project.root / "secret.json", project.root / "data/link.json");
     TestApp app;
     app.stage.Shared<ProjectFolders>().root = project.root;
-    const std::string base = app.OpenText("mock:\n    LocalHttpListener port=0")->Get<LocalHttpListener>()->HostBasePath();
+    const std::string base =
+        app.OpenText("mock:\n    LocalHttpListener port=0")->Get<LocalHttpListener>()->HostBasePath();
     const auto ask = [&](HttpRequest request) {
         std::string answer;
         request.url = base + request.url;

@@ -10,7 +10,8 @@ namespace Kelmo::TDD {
 
 static void SetAlphaOffCamera(Node& branch, float alpha) {
     static const Layer offCamera("OffCameraLayer");
-    if (branch.layer == offCamera) (branch.Get<CanvasGroup>() ? *branch.Get<CanvasGroup>() : branch.Add<CanvasGroup>()).alpha = alpha;
+    if (branch.layer == offCamera)
+        (branch.Get<CanvasGroup>() ? *branch.Get<CanvasGroup>() : branch.Add<CanvasGroup>()).alpha = alpha;
     for (const Ref<Node>& child : branch.Children()) SetAlphaOffCamera(*child, alpha);
 }
 

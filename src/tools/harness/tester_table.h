@@ -72,7 +72,8 @@ void AppliesNew(Tester& tester, const Json&) {
 // As the router does, for a screen whose class nobody else knows.
 template <class Model>
 void AppliesByRoute(Tester& tester, const Json& data) {
-    tester.Injected<Router>()->ApplyModel(tester.node->Find("subject"), Model::Description(), tester.Modelize<Model>(data));
+    tester.Injected<Router>()->ApplyModel(tester.node->Find("subject"), Model::Description(),
+                                          tester.Modelize<Model>(data));
 }
 
 template <auto method>

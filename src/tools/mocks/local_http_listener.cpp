@@ -52,7 +52,8 @@ void LocalHttpListener::Stop() {
 void LocalHttpListener::Accept() {
     std::list<std::future<void>> workers;  // each is waited for when it goes
     for (int connection; (connection = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC)) >= 0;) {
-        workers.remove_if([](auto& worker) { return worker.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+        workers.remove_if(
+            [](auto& worker) { return worker.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
         workers.push_back(std::async(std::launch::async, [this, connection] { Serve(connection); }));
     }
 }
@@ -70,7 +71,8 @@ static std::string ReceiveHead(int connection) {
 
 void LocalHttpListener::Serve(int connection) {
     constexpr timeval patience{.tv_sec = 2};  // a silent client must not keep the scene from ending
-    for (const int way : {SO_RCVTIMEO, SO_SNDTIMEO}) setsockopt(connection, SOL_SOCKET, way, &patience, sizeof patience);
+    for (const int way : {SO_RCVTIMEO, SO_SNDTIMEO})
+        setsockopt(connection, SOL_SOCKET, way, &patience, sizeof patience);
 
     const DataFolder::Answer answer = Answer(ReceiveHead(connection));
     std::string reply = FormatText("HTTP/1.1 {0} {1}\r\nConnection: close\r\nContent-Length: {2}\r\n", answer.status,

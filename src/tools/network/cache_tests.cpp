@@ -18,7 +18,9 @@ static Ref<Level> OnDisk(ObjectGraph& graph, Stage& stage) {
 }
 
 static auto LogHit(SmartLogger* logger) {
-    return [logger](const std::string& url, const auto& found) { logger->Debug("cache hit {0} {1}", url, found != nullptr); };
+    return [logger](const std::string& url, const auto& found) {
+        logger->Debug("cache hit {0} {1}", url, found != nullptr);
+    };
 }
 
 void Test_L1ImageDownloader::AfterAwake() {

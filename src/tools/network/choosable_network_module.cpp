@@ -22,16 +22,18 @@ Ref<INetworkManager> MakeQueue(Ref<IRoutineManager> routines, Ref<IRequestExecut
                                       metrics.CreateDeltaMetric("delta://network-requests/queue/" + name));
 }
 
-Ref<INetworkManager> Choosable_NetworkModule::provideAssetNetworkManager(Executor executor, Ref<IMetricManager> metrics) {
+Ref<INetworkManager> Choosable_NetworkModule::provideAssetNetworkManager(Executor executor,
+                                                                         Ref<IMetricManager> metrics) {
     return MakeQueue(routines, executor, *metrics, "asset");
 }
 
-Ref<INetworkManager> Choosable_NetworkModule::provideJSONNetworkManager(Executor executor, Ref<IMetricManager> metrics) {
+Ref<INetworkManager> Choosable_NetworkModule::provideJSONNetworkManager(Executor executor,
+                                                                        Ref<IMetricManager> metrics) {
     return MakeQueue(routines, executor, *metrics, "json");
 }
 
-Ref<SpriteRequestManager> Choosable_NetworkModule::provideSpriteRequestManager(Named<Ref<INetworkManager>, "Asset"> queue,
-                                                                               Ref<IMetricManager> metrics) {
+Ref<SpriteRequestManager> Choosable_NetworkModule::provideSpriteRequestManager(
+    Named<Ref<INetworkManager>, "Asset"> queue, Ref<IMetricManager> metrics) {
     return Make<SpriteRequestManager>(queue, *metrics, node->stage.Shared<Sprites>());
 }
 

@@ -53,7 +53,8 @@ void ExecutorTest::Run() {
     for (int id = 0; id < REQUESTS_COUNT; ++id) {
         const auto request = Make<DataRequest>();
         request->url = FormatText("{0}/sleep/{1}?id={2}", TestServer(), 1 + Random::Below(9), id);
-        request->onComplete = Guarded(*this, [this](DataRequest& asked, DataResponse& reply) { OnReply(asked, reply); });
+        request->onComplete =
+            Guarded(*this, [this](DataRequest& asked, DataResponse& reply) { OnReply(asked, reply); });
         metrics->Request();
         manager->Execute(request);
     }

@@ -12,7 +12,8 @@ class ux_AnswerButton : public BehaviourV2 {
     DESCRIBED
 
     void OnStarted() override {
-        timeline->Add({Appearance(select[0]), Appearance(select[1]), Appearance(select[2]), Appearance(select[3])}, 30, 100);
+        timeline->Add({Appearance(select[0]), Appearance(select[1]), Appearance(select[2]), Appearance(select[3])}, 30,
+                      100);
         timeline->Add(Appearance(select[4]), 100);
         timeline->Add({Appearance(multi[0]), Appearance(multi[1])}, 10, 0);
 

@@ -93,7 +93,8 @@ TesterTable ButtonTesters() {
         OwnClass("ux_ActionButton", "ux_action_buttons"),
         TesterRow{"ux_CTButton", "kelmo_button size=480,132", ApplyButtonContent,
                   {{"Click", ClickButton}, {"SetInteractable", SetInteractable}}}.Photographed().Segmented(),
-        TesterRow{"ux_NextButton", "icon_tile icon.sprite=icons/next\nBevelSkinner skin=cta_orange", AsBuilt}.Photographed(),
+        TesterRow{"ux_NextButton", "icon_tile icon.sprite=icons/next\nBevelSkinner skin=cta_orange",
+                  AsBuilt}.Photographed(),
         TesterRow{"ux_KelmoSwitch", "size=400,92\noff: switch position=-116,0\non: switch position=116,0\n"
                                     "    TheSwitch on=true", AsBuilt}.Photographed(),
         TesterRow{"ux_Slider", "settings_slider size=800,132 icon.active=false", SetSlider}.Photographed(),

@@ -58,7 +58,9 @@ static void CardSwitch(Tester& tester, const Json& data) {
     tester.Subject<Kelmo::ScrollSnapper>().SnapTo(0);
 }
 
-static void BossCardSwitch(Tester& tester, const Json& data) { ReplaceCard(tester, 1, tester.Modelize<BossCardModel>(data)); }
+static void BossCardSwitch(Tester& tester, const Json& data) {
+    ReplaceCard(tester, 1, tester.Modelize<BossCardModel>(data));
+}
 
 static void CardOut(Tester& tester, const Json& data) { ReplaceCard(tester, data.at("card").get<int>(), nullptr); }
 
@@ -113,10 +115,12 @@ TesterTable CardTesters() {
         {"ux_CoinCard", reel, AppliesReelFace<CoinCard>},
         {"ux_MonsterCard", reel, AppliesReelFace<MonsterCard>, {{"Play", PlayMonster}}},
         {"ux_CardProxy", "card_slot", Applies<CardProxy, BaseCardModel>,
-         {{"ShowBossCard", Applies<CardProxy, BaseCardModel>}, {"AnimateIn", AnimateCardIn}, {"AnimateOut", AnimateCardOut}}},
+         {{"ShowBossCard", Applies<CardProxy, BaseCardModel>}, {"AnimateIn", AnimateCardIn},
+          {"AnimateOut", AnimateCardOut}}},
         {"ux_BossBar", "boss_bar", Applies<BossBar, BossBarModel>, {{"ApplyModel_Progress", ApplyBossProgress}}},
         {"ux_CardMissionScreen", "card_mission_screen", ApplyBoard,
-         {{"CardSwitch", CardSwitch}, {"BossCardSwitch", BossCardSwitch}, {"CardOut", CardOut}, {"ScrollTo", ScrollToCard}}},
+         {{"CardSwitch", CardSwitch}, {"BossCardSwitch", BossCardSwitch}, {"CardOut", CardOut},
+          {"ScrollTo", ScrollToCard}}},
         {"ux_BossCardScreen", "boss_card_screen", Applies<BossCardScreen, BossCardModel>},
         {"ux_BossVictoryScreen", "boss_victory_screen", Applies<BossVictoryScreen, BossVictoryModel>},
         {"ux_Onboarding", "card_onboarding_screen", Applies<CardMissionOnboardingScreen, OnboardingCardModel>,

@@ -25,7 +25,9 @@ Ref<ButtonModel> ButtonOf(std::string text, std::string_view command) {
     return button;
 }
 
-Ref<Sprite> Art(const Tester& tester, const std::string& name) { return tester.node->stage.Shared<Sprites>().Get(name); }
+Ref<Sprite> Art(const Tester& tester, const std::string& name) {
+    return tester.node->stage.Shared<Sprites>().Get(name);
+}
 
 Ref<AudioClip> SampleClip(const Tester& tester) {
     Stage& stage = tester.node->stage;

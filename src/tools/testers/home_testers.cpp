@@ -101,8 +101,10 @@ TesterTable HomeTesters() {
         {"ux_CategoryListScreen", "category_list_screen", Applies<CategoryListScreen, SubjectModel>},
         {"ux_ScreenMissionTrainersList", "trainer_list_screen", ApplyTrainerList},
         {"ux_ScreenMissionsList", "missions_list_screen", Applies<MissionsListScreen, MissionTrainerModel>},
-        {"ux_ProviderMessageScreen", "provider_message_screen", Applies<ProviderMessageScreen, ProviderMessageScreenModel>},
-        {"ux_ChooseProviderScreen", "choose_provider_screen", AppliesNew<ChooseProviderScreen, ChooseProviderScreenModel>},
+        {"ux_ProviderMessageScreen", "provider_message_screen",
+         Applies<ProviderMessageScreen, ProviderMessageScreenModel>},
+        {"ux_ChooseProviderScreen", "choose_provider_screen",
+         AppliesNew<ChooseProviderScreen, ChooseProviderScreenModel>},
     }};
 }
 

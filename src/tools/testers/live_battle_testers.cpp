@@ -68,7 +68,8 @@ static void ApplyLiveHeader(Tester& tester, const Json& data) {
 static void ApplyLivePlayer(Tester& tester, const Json& data) {
     if (!HasMessageType(data)) return;
     Applies<Live::LiveBattlePlayer, Live::PlayerModel>(tester, data);
-    if (data["type"] == "LiveBattleItem_Update") tester.Subject<Live::LiveBattlePlayer>().display->SetPoints(100, 100, false);
+    if (data["type"] == "LiveBattleItem_Update")
+        tester.Subject<Live::LiveBattlePlayer>().display->SetPoints(100, 100, false);
 }
 
 TesterTable LiveBattleTesters() {

@@ -86,10 +86,13 @@ static Ref<MissionProgressState> ProgressOf(const Json& data) {
     return progress;
 }
 
-static void ApplyMissionHeader(Tester& tester, const Json& data) { tester.Subject<MissionHeader>().ApplyModel(ProgressOf(data)); }
+static void ApplyMissionHeader(Tester& tester, const Json& data) {
+    tester.Subject<MissionHeader>().ApplyModel(ProgressOf(data));
+}
 
 static void ApplyContinuousProgress(Tester& tester, const Json& data) {
-    tester.Subject<ContinuousProgressHeader>().ApplyModel_Progress(tester.Modelize<ContinuousProgressHeaderModel>(data));
+    tester.Subject<ContinuousProgressHeader>().ApplyModel_Progress(
+        tester.Modelize<ContinuousProgressHeaderModel>(data));
 }
 
 static void InitContinuousProgress(Tester& tester, const Json& data) {
@@ -128,8 +131,8 @@ static void SetInstructions(Tester& tester, const Json& data) {
 // ---- The end
 
 static void ApplyReward(Tester& tester, const Json& data) {
-    tester.Subject<RewardSection>().ApplyModel(
-        {ValueAt(data, "rewardIcon", ImagesEnum::Coin), ValueAt(data, "value", 0), ValueAt(data, "animationTime", 0.0f)});
+    tester.Subject<RewardSection>().ApplyModel({ValueAt(data, "rewardIcon", ImagesEnum::Coin),
+                                                ValueAt(data, "value", 0), ValueAt(data, "animationTime", 0.0f)});
 }
 
 static void ApplyExperience(Tester& tester, const Json& data) {

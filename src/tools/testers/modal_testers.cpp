@@ -35,7 +35,9 @@ class ux_ErrorMessagePanel : public ComponentTesterV2 {
         dialog.SetIsFirstEnabled(true);
         dialog.SetIsSecondEnabled(hasSecondButton);
         dialog.Show(message, {}, {});
-        Animate().Wait(SLEEP).Call([&dialog] { dialog.HideAction({}); }).Wait(0.1f).Call([this] { tm->TestCaseEnded(); });
+        Animate().Wait(SLEEP).Call([&dialog] { dialog.HideAction({}); }).Wait(0.1f).Call([this] {
+            tm->TestCaseEnded();
+        });
     }
 
     Ref<ITestManager> tm;
@@ -82,7 +84,8 @@ template <Variation variation>
 static void ApplyBuiltInModal(Tester& tester, const Json&) {
     const auto model = Make<GenericModalModel>();
     model->header = variation == Variation::NoHeader ? "" : "Test Warning!";
-    if (variation != Variation::NoContent) model->content = "Testing a normal modal with all of the elements in the world";
+    if (variation != Variation::NoContent)
+        model->content = "Testing a normal modal with all of the elements in the world";
     if (variation != Variation::NoImage) model->sprite = Art(tester, "kelmo/thinks");
     auto& buttons = model->buttons.emplace();
     if (variation != Variation::NoButtons) buttons.push_back(ButtonOf("First button"));
@@ -108,8 +111,11 @@ static void ApplyFrozenToast(Tester& tester, const Json& data) {
     model->audioSignal = TextAt(data, "audioSignal");
     model->sprite = tester.CachedImage(TextAt(data, "image_url"));
     tester.Subject<NotificationMessageContainer>().Open(model);
-    tester.Subject<Animator>().SetTrigger("Disappear");
-    tester.Subject<Animator>().SetSpeed(0);
+    Animator& animator = tester.Subject<Animator>();
+    animator.Play("shown");
+    animator.Update(1);  // until it is in sight
+    animator.SetTrigger("Disappear");
+    animator.SetSpeed(0);
 }
 
 static void ThankForStars(Tester& tester, const Json&) {
@@ -130,7 +136,7 @@ TesterTable ModalTesters() {
         {"ux_ExitQuizModal", "exit_quiz_modal", Applies<ExitQuizModal, ExitQuizModalModel>},
         {"ux_screen_AppReviewModal", "app_review_modal", AsBuilt, {{"ThankYou", ThankForStars}}},
         OwnClass("ux_ErrorMessagePanel", "error_message_panel"),
-        {"ux_PushMessagePopUp", InColumn("notification_message"), ApplyFrozenToast},
+        {"ux_PushMessagePopUp", "notification_message", ApplyFrozenToast},
         {"ux_UpdateApp", "update_app_screen", AppliesNew<UpdateAppScreen, AppUpdateModel>},
         OwnClass("ux_WelcomeManager",
                  "anchors=fill\nbutton: action_button size=700,132\nupdate: anchors=fill\n"

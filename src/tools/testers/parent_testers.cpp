@@ -43,7 +43,8 @@ TesterTable ParentTesters() {
         {"ux_ParentAccountOverviewScreen", "account_overview_screen", ApplyAccountOverview},
         {"ux_ParentNotificationSettingsScreen", "parent_notifications_screen",
          Applies<ParentNotificationsSettingsScreen, ParentNotificationSettingsModel>},
-        {"ux_PrivacySettingsScreen", "privacy_settings_screen", ApplyDataOwners<PrivacySettingsScreen, PrivacySettingsModel>},
+        {"ux_PrivacySettingsScreen", "privacy_settings_screen",
+         ApplyDataOwners<PrivacySettingsScreen, PrivacySettingsModel>},
         {"ux_DeleteAllDataScreen", "delete_all_data_screen", ApplyDataOwners<DeleteAllDataScreen, DeleteAllDataModel>},
         {"ux_DeletedDataScreen", "deleted_data_screen", AppliesNew<DeletedDataScreen, DeletedDataModel>},
     }};

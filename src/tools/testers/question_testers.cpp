@@ -97,7 +97,9 @@ static Ref<ChoiceAnswerModel> ChoiceOf(const Tester& tester, const Json& data) {
     return answer;
 }
 
-static void ApplyChoice(Tester& tester, const Json& data) { tester.Subject<AnswerButton>().ApplyModel(ChoiceOf(tester, data)); }
+static void ApplyChoice(Tester& tester, const Json& data) {
+    tester.Subject<AnswerButton>().ApplyModel(ChoiceOf(tester, data));
+}
 
 static void ApplyImageAnswer(Tester& tester, const Json& data) {
     const auto content = tester.Modelize<ContentModel>(data);
@@ -118,7 +120,8 @@ static void ApplyHint(Tester& tester, const Json& data) {
 }
 
 static void ApplyOpenAnswer(Tester& tester, const Json& data) {
-    tester.Subject<OpenAnswerPanel>().ApplyModel(tester.Modelize<OpenQuestionModel>(data), Make<MissionContext>(tester.bus));
+    tester.Subject<OpenAnswerPanel>().ApplyModel(tester.Modelize<OpenQuestionModel>(data),
+                                                 Make<MissionContext>(tester.bus));
 }
 
 static void ApplySoundBoard(Tester& tester, const Json& data) {
@@ -158,7 +161,9 @@ static void ShowsQuestion(Tester& tester, const Json& data) {
     tester.Subject<Screen>().ApplyModel(data, Make<MissionContext>(tester.bus));
 }
 
-static void PlayMathGrid(Tester& tester, const Json& data) { tester.Subject<MathGridQuestionTypeProxyScreen>().PlayGame(data); }
+static void PlayMathGrid(Tester& tester, const Json& data) {
+    tester.Subject<MathGridQuestionTypeProxyScreen>().PlayGame(data);
+}
 
 static void ApplyStory(Tester& tester, const Json& data) {
     const Json& words = data.at("text_audio");
@@ -174,11 +179,13 @@ TesterTable QuestionTesters() {
         {"ux_QuestionCard", InColumn("question_card"), AppliesContent<QuestionCard>},
         {"ux_ThumbnailAndQuestion", InColumn("thumbnail_and_question"), AppliesContent<ThumbnailAndQuestion>},
         {"ux_Question", InColumn("question_text"), ApplyQuestionText},
-        {"ux_QuestionImage", InColumn("height=600\nPicture fit=Inside\nQuestionImage image=content"), ApplyQuestionImage},
+        {"ux_QuestionImage", InColumn("height=600\nPicture fit=Inside\nQuestionImage image=content"),
+         ApplyQuestionImage},
         {"ux_ReadingQuestion", "reader", ApplySnippet},
         {"ux_OnboardingQT", "onboarding_panel", ApplyOnboardingPanel},
         TesterRow{"ux_AnswerButton", "answer_button size=560,222", ApplyChoice}.Photographed(),
-        {.name = "ux_AnswerButtonDriver", .subject = "ux_answer_buttons", .component = "ux_AnswerButton mockAudio=AudioData"},
+        {.name = "ux_AnswerButtonDriver", .subject = "ux_answer_buttons",
+         .component = "ux_AnswerButton mockAudio=AudioData"},
         {"ux_ImageAnswerButton", "image_choice_answer", ApplyImageAnswer,
          {{"SetCorrect", Calls<&ImageAnswerButton::SetAnsweredCorrect>},
           {"SetWrong", Calls<&ImageAnswerButton::SetAnsweredWrong>},
@@ -197,7 +204,8 @@ TesterTable QuestionTesters() {
         {"ux_QuestionTypeScreenDictation", "dictation_screen",
          AppliesQuestion<QuestionTypeScreenDictation, DictactionQuestionModel>},
         {"ux_ConnectTheDotsScreen", "dots_screen", AppliesQuestion<ConnectTheDotsScreen, ConnectTheDotsModel>},
-        {"ux_QuestionType_ReadingComprehension", "reading_question_screen", ShowsQuestion<ReadingComprehensionQuestionScreen>},
+        {"ux_QuestionType_ReadingComprehension", "reading_question_screen",
+         ShowsQuestion<ReadingComprehensionQuestionScreen>},
         {"ux_Flashcards", "flashcards_screen", ShowsQuestion<FlashcardsQuestionManager>},
         {"ux_SpeedSettingModal", "speed_setting_modal", AsBuilt},
         {"ux_MathGridQT", "math_grid_screen", PlayMathGrid},

@@ -58,7 +58,7 @@ static void ShowOnlyPopout(Tester& tester, const Json&) {
     tester.node->stage.LayOut();
 
     const std::vector<Ref<KeyboardKey>> keys = panel->GetAllBelow<KeyboardKey>();
-    const auto o = std::ranges::find(keys, "o", [](const Ref<KeyboardKey>& key) { return key->Model().key; });
+    const auto o = std::ranges::find(keys, "o", [](const Ref<KeyboardKey>& key) { return key->Model().lowercaseKey; });
     if (o != keys.end()) keyboard.CreatePopout(*o);
     panel->Find("rows")->Add<CanvasGroup>().alpha = 0;  // a key that is switched off would close its popout
 }

@@ -73,7 +73,9 @@ static void ApplyBreadcrumbs(Tester& tester, const Json&) {
     tester.Subject<BreadcrumbHeader>().Initialize(0, {"test1", "test2", "test3"});
 }
 
-static void ApplyValue(Tester& tester, const Json& data) { tester.Subject<KelmoContent>().ApplyModel(TextAt(data, "value")); }
+static void ApplyValue(Tester& tester, const Json& data) {
+    tester.Subject<KelmoContent>().ApplyModel(TextAt(data, "value"));
+}
 
 static void ApplyProgress(Tester& tester, const Json& data) {
     const App::UI::ProgressBarModel model{.enabled = ValueAt(data, "enabled", true),
@@ -112,7 +114,7 @@ static std::string Ground(const char* skin) {
 TesterTable WidgetTesters() {
     return {"widgets", {
         TesterRow{"ux_Header", "size=900,190\nheader: header", ApplyHeader}.Photographed(),
-        {"ux_NavigationHeader", "game_title", ApplyNavigationHeader},
+        {"ux_NavigationHeader", "game_title\nPicture color=KelmoJRPrimary", ApplyNavigationHeader},
         TesterRow{"ux_BreadcrumbHeader", "breadcrumb_header size=600,62", ApplyBreadcrumbs}.Photographed(),
         TesterRow{"ux_CoinBubble", "coin_bubble", ApplyValue}.Photographed(),
         {"ux_LevelBubble", "level_badge\nKelmoContent textComponent=button_label:number", ApplyValue},
@@ -124,7 +126,8 @@ TesterTable WidgetTesters() {
         {"ux_FunLoaderScreen", "fun_loader_screen", AppliesNew<FunLoaderScreen, FunLoaderScreenModel>},
         OwnClass("ux_KelmoColors", "size=1000,1600\nGrid cell=62,62", "colors=palette container=subject"),
         {"ux_WidgetPanel", "panel\nPanelImage", ApplyPanelSkin},
-        TesterRow{"ux_ModalPanel", "panel size=400,240\nPanelImage skinCode=kelmo_jr useTone=true tone=Light", AsBuilt}.Photographed(),
+        TesterRow{"ux_ModalPanel", "panel size=400,240\nPanelImage skinCode=kelmo_jr useTone=true tone=Light",
+                  AsBuilt}.Photographed(),
         {"ux_BackgroundHome", Ground("kelmo_jr"), AsBuilt},
         {"ux_BackgroundTrophies", Ground("yellow"), AsBuilt},
         {"ux_BackgroundShop", Ground("pink"), AsBuilt},
@@ -133,7 +136,8 @@ TesterTable WidgetTesters() {
         {"ux_Marquise", "marquise", AsBuilt},
         {"ux_SvgContentImage", "size=600\nPicture fit=Inside\nContentImage color=TonesWHITE", ApplySvg},
         OwnClass("ux_Avatar", "ux_avatars", "dataSet=AvatarData"),
-        {"ux_AvatarSelector", "avatar_view anchors=Centre size=800", ApplyAvatar, {{"SetAnimation", SetAvatarAnimation}}},
+        {"ux_AvatarSelector", "avatar_view anchors=Centre size=800", ApplyAvatar,
+         {{"SetAnimation", SetAvatarAnimation}}},
         {"ux_PolaroidPreview", "polaroid", ApplyPolaroid},
     }};
 }
