@@ -22,9 +22,10 @@ private:
     Ref<Text> txtTrophySignifiance;
 };
 
-class TrophyModalScreen : public BehaviourV2 {
+class TrophyModalScreen : public BehaviourV2, public IWorkflowScreen {
     DESCRIBED
 public:
+    void WhenBack() override {}
     void ApplyModel(const TrophyModel&);
 
 private:

@@ -5,6 +5,7 @@
 
 namespace Kelmo::App::Mission {
 
+DESCRIBE(XPIconSilhouette, property<&T::levelText, &T::textColor>())
 DESCRIBE(XPSection,
     inject<&T::babel, &T::segmentationProvider>(),
     child<&T::progressBar>("XPBar"),

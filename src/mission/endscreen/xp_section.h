@@ -23,6 +23,20 @@ struct XPSectionModel {
     bool leveledUp;
 };
 
+// The badge of the new level, which flies in.
+class XPIconSilhouette : public Component {
+    DESCRIBED
+public:
+    void ApplyModel(const XPIconModel& model) {
+        levelText->text = model.level;
+        levelText->color = textColor;
+    }
+
+private:
+    Ref<Text> levelText;
+    Color textColor;
+};
+
 class XPSection : public BehaviourV2, public ISection {
     DESCRIBED
 public:
@@ -44,7 +58,8 @@ private:
     std::vector<ColorSegment> skins;  // of the bar
     Ref<Node> window;
     Ref<TheProgressBar> progressBar;
-    Ref<XPIcon> xpIcon, extraXPIcon;  // the second one flies in
+    Ref<XPIcon> xpIcon;
+    Ref<XPIconSilhouette> extraXPIcon;
     Ref<Text> levelText, pointsText;
     Ref<RectMask> levelUpBar;  // shows the banner
     Ref<Picture> trophy;       // on it

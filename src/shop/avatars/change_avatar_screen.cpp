@@ -14,7 +14,7 @@ DESCRIBE(AvatarInventoryGrid,
 DESCRIBE(ChangeAvatarScreen, applies<&T::PreloadModel>(), applies<&T::ApplyModel>())
 
 void AvatarInventoryGrid::Preload() {
-    if (const auto worn = avatarManager->GetAvatarUIModel()) avatarUI->ApplyModel(*worn);
+    if (const auto worn = avatarManager->GetAvatarUIModel()) UpdateAvatarUI(*worn);
 }
 
 void AvatarInventoryGrid::ApplyModel() {
@@ -39,7 +39,7 @@ void AvatarInventoryGrid::AvatarChanged(const Ref<AvatarItemModel>& avatar) {
         currentAvatarItem = listBuilder->Resolve<AvatarItem>(i);
         currentAvatarItem->SetAvatarSelected(true);
     }
-    avatarUI->ApplyModel(ViewOf(*avatar));
+    UpdateAvatarUI(ViewOf(*avatar));
 }
 
 }  // namespace Kelmo

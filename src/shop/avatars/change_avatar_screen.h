@@ -26,6 +26,7 @@ class AvatarInventoryGrid : public BehaviourV2 {
 public:
     void Preload();
     void ApplyModel();
+    void UpdateAvatarUI(const App::Avatars::AvatarUIModel& avatar) { avatarUI->ApplyModel(avatar); }
 
 private:
     void AvatarChanged(const Ref<AvatarItemModel>&);

@@ -10,10 +10,17 @@
 
 namespace Kelmo {
 
+struct FriendSearchBlockModel {
+    std::string txtMessage;
+};
+
 // Where a child types whom it is looking for.
 class FriendSearchBlock : public BehaviourV2 {
     DESCRIBED
+public:
+    void ApplyModel(const FriendSearchBlockModel& model) { txtMessage->text = model.txtMessage; }
 
+private:
     void AfterAwake() override;
     void OnEnabled() override;
     void InputChanged() { btnClearSearch->SetActive(!txtSearchField->Value().empty()); }
@@ -25,13 +32,13 @@ class FriendSearchBlock : public BehaviourV2 {
     Ref<InputField> txtSearchField;
     Ref<KelmoButtonContent> btnSearch;
     Ref<Node> btnClearSearch, txtErrorMessageContainer;
-    Ref<Text> txtErrorMessage;
+    Ref<Text> txtMessage, txtErrorMessage;
 };
 
 DESCRIBE(FriendSearchBlock,
     inject<&T::babel>(),
     child<&T::txtSearchField>(), child<&T::btnSearch>(), child<&T::btnClearSearch>(),
-    child<&T::txtErrorMessageContainer>("error"), child<&T::txtErrorMessage>(),
+    child<&T::txtErrorMessageContainer>("error"), child<&T::txtErrorMessage>(), child<&T::txtMessage>(),
     on<&T::OnFriendSearchTerms>(FriendsSignal::cmd_Friends_Search_Terms),
     on<&T::OnFriendSearchClean>(FriendsSignal::cmd_Friends_Search_Clear),
     on<&T::OnSearchErrors>(FriendsSignal::cmd_Friends_Search_Error_Message))

@@ -18,6 +18,7 @@ namespace Kelmo {
 
 using namespace App::Inbox;
 
+DESCRIBE(InboxMessageModal)
 DESCRIBE(InboxWorkflow,
     inject<&T::babel, &T::config, &T::navStack, &T::dataManager, &T::screenRouter>(),
     on<&T::WhenInboxIconClicked>(WorkflowSignals::cmd_Header_InboxClicked),

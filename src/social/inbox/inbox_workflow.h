@@ -19,9 +19,19 @@
 
 namespace Kelmo {
 
+// A message on the older stack of screens, which the back button does not close.
+class InboxMessageModal : public BehaviourV2, public IWorkflowScreen {
+    DESCRIBED
+public:
+    void WhenBack() override {}
+};
+
 class InboxWorkflow : public BehaviourV2 {
     DESCRIBED
+public:
+    void ShowScreen(const Ref<ScreenBuilder>& screen) { navStack->ShowModal(screen); }  // on the older stack
 
+private:
     using Message = Ref<App::Inbox::MessageModel>;
 
     void WhenInboxIconClicked();
