@@ -91,11 +91,7 @@ void AreaManager::GenerateAreasFromData() {
         (area->Unlocked() ? unlocked : areaModelsAvailable).push_back(area);
     SpawnAreas(unlocked, true);
 
-    const WorldReferenceController& references = Use<WorldReferenceController>();
-    if (worldModel->WorldType() != EWorldType::home)
-        PlaceMivoAtPortal();
-    else
-        references.MainCharacter->SetStagePosition(references.MostRecentEntryPortalPosition);
+    worldModel->WorldType() == EWorldType::home ? PlaceMainCharacterAtHome() : PlaceMivoAtPortal();
 
     if (unlocked.empty()) return OnAreasGeneratedFromData();
     if (areaModelsAvailable.empty() && !unlocked.back()->complete_area_href) return OpenCompleted(unlocked);
@@ -105,6 +101,17 @@ void AreaManager::GenerateAreasFromData() {
         Use<CuriosityController>().SetInitialCuriosity(unlocked);
     });
     OnAreasGeneratedFromData();
+}
+
+// Where it has left, unless a door would hide it there: doors stand a little elsewhere on each visit.
+void AreaManager::PlaceMainCharacterAtHome() {
+    constexpr Rect hidden{{-2.6f, -0.1f}, {2.6f, 4}};  // in x and z, from the door
+    Vec3 place = Use<WorldReferenceController>().MostRecentEntryPortalPosition;
+    for (const auto& door : Use<ElementMapperController>().GetActiveElementsWithAttribute<IWorldLoader>()) {
+        const Vec3 off = place - door->Position();
+        if (hidden.Contains({off.x, off.z})) place = door->Position() + way::back * 1.3f;
+    }
+    Use<WorldReferenceController>().MainCharacter->SetStagePosition(place);
 }
 
 void AreaManager::PlaceMivoAtPortal() {

@@ -43,6 +43,7 @@ private:
     void OnDisabled() override;
 
     void GenerateAreasFromData();
+    void PlaceMainCharacterAtHome();
     void PlaceMivoAtPortal();
     void OpenCompleted(const Areas& unlocked);
     void ForceCompleteAllAreas(const Areas&) const;

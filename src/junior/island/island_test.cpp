@@ -123,6 +123,19 @@ TEST(Island, ACompletedWorldOpensWithItsDoorAndCatchesUpOnTheServer) {
     EXPECT_EQ(app.Posted("/complete").size(), 1u);
 }
 
+TEST(Island, TheChildComesHomeWhereItHasLeftButNeverBehindADoor) {
+    IslandApp app;
+    const Vec3 inTheOpen{-2, 0, -1}, behindTheDoor = HexCoord(1, 0).ToWorldPosition(4) + Vec3{0, 0, 1.95f};
+    app.Scene().MostRecentEntryPortalPosition = inTheOpen;
+    app.Enter("home");
+    app.Wait(2);
+    EXPECT_EQ(app.Scene().MainCharacter->StagePosition(), inTheOpen);
+
+    app.Scene().MostRecentEntryPortalPosition = behindTheDoor;
+    app.Enter("home");
+    EXPECT_LT(app.Scene().MainCharacter->StagePosition().z, app.Element(ThemeDoor)->Position().z);
+}
+
 TEST(Island, SurvivesNoAreasTooManyAndAnUnknownElement) {
     IslandApp app;
     app.Enter("beach", [](WorldModel& world) { world.areas.clear(); });
