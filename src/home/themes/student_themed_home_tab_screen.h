@@ -24,12 +24,12 @@ class StudentThemedHomeTabScreen : public RouteScreen {
 public:
     void PreloadModel(const Ref<ThemedHomeModel>&);
     void ApplyModel(const Ref<ThemedHomeModel>&);
+    void OnThemesLoaded(const Ref<ThemesListModel>&);
     void StartSearch() { bus->Publish(HomeSignals::cmd_search_start); }
 
 private:
     void AfterAwake() override;
     void OnEnabled() override;
-    void OnThemesLoaded(const Ref<ThemesListModel>&);
     void SkeletonAnimationDone();
     void RefreshThemes(const Ref<ThemesListModel>&);
     void KeepRows(std::size_t count);

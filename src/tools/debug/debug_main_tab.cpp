@@ -3,6 +3,8 @@
 #include "app/services/dynamic_optimizer.h"
 #include "core/config/locale_configuration.h"
 #include "engine/objects/unicode.h"
+#include "home/themes/home_theme.h"
+#include "home/themes/home_themes_gradient.h"
 #include "tools/debug/staging.h"
 
 namespace Kelmo::Debug {
@@ -54,7 +56,28 @@ void DebugMainTab::SendBusSignal() {
     bus->Publish(busCmdInputField->Value(), PayloadOf(busValueInputField->Value(), culture));
 }
 
-void DebugMainTab::SetThemeGradient() {}
+static Color BaseColorOf(SegmentsEnum segment, const KelmoColors& colors) {
+    switch (segment) {
+        case SegmentsEnum::default_:
+        case SegmentsEnum::junior: return colors[EKelmoColor::KelmoJRPrimary];
+        case SegmentsEnum::medior: return colors[EKelmoColor::KelmoMDPrimary];
+        case SegmentsEnum::senior: return colors[EKelmoColor::KelmoSRPrimary];
+        default: return {0, 0, 0, 0};
+    }
+}
+
+void DebugMainTab::SetThemeGradient() {
+    const std::string culture = graph->Get<ILocaleConfiguration>()->CurrentCulture();
+    const std::optional<float> saturation = ParseFraction(themesSaturationInput->Value(), culture);
+    const std::optional<float> lightness = ParseFraction(themesLightnessInput->Value(), culture);
+    const auto themes = node->stage.Root().GetAllBelow<App::Mission::HomeTheme>(false);  // in the order of their rows
+    if (!saturation || !lightness || themes.empty()) return;
+
+    const Color base = BaseColorOf(graph->Get<ISegmentationProvider>()->GetCurrentSegmentation(), *kelmoColors);
+    const std::vector<Color> colors =
+        HomeThemesGradient::GenerateGradientColors(base, themes.size(), *saturation / 100, *lightness / 100);
+    for (std::size_t i = 0; i < themes.size(); ++i) themes[i]->InitializeThemeWave(colors[i]);
+}
 
 void DebugMainTab::SetStaging(bool isStaging) {
     node->stage.AtEndOfFrame([&stage = node->stage, scene = graph->Get<Node>("mainCanvas"), isStaging] {

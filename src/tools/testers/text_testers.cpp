@@ -59,6 +59,7 @@ static void ShowOnlyPopout(Tester& tester, const Json&) {
 
     const std::vector<Ref<KeyboardKey>> keys = panel->GetAllBelow<KeyboardKey>();
     const auto o = std::ranges::find(keys, "o", [](const Ref<KeyboardKey>& key) { return key->Model().lowercaseKey; });
+    keyboard.SetEnabled(false);  // or it would close the popout, on which no finger lies
     if (o != keys.end()) keyboard.CreatePopout(*o);
     panel->Find("rows")->Add<CanvasGroup>().alpha = 0;  // a key that is switched off would close its popout
 }
