@@ -32,6 +32,7 @@ void WorldPainter::Walk(const Node& parent, Layer parentLayer, int parentOrder) 
         if (!node->IsShown() || node->holdsWorld) continue;
         const Layer layer = node->layer == Layer() ? parentLayer : node->layer;
         isOnShownLayer = cullingMask.Has(layer);
+        if (!isOnShownLayer && node->Children().empty()) continue;  // a text would take this camera's coarseness
         drawOrder = node->drawOrder == 0 ? parentOrder : node->drawOrder;
         node->BeginDrawing(*this);
         Walk(*node, layer, drawOrder);

@@ -204,5 +204,23 @@ TEST_F(WorldTest, TheDirectorBlendsToTheCameraWithTheHighestPriority) {
     EXPECT_EQ(camera->fieldOfView, 40);
 }
 
+TEST(WorldText, StaysSharpBesideCamerasThatDoNotShowIt) {
+    TestApp app({200, 200});
+    app.OpenText(R"(world: anchors=fill
+    World
+    close: depth=-1
+        WorldCamera orthographicSize=1 background=000000 cullingMask=Labels
+    far: depth=-400
+        WorldCamera clear=Depth cullingMask=Default
+    far_too: depth=-400
+        WorldCamera clear=Depth cullingMask=Default
+    label: size=200 scale=0.01 layer=Labels
+        Text text=8 size=160
+)");
+    const Bitmap first = app.Picture();
+    app.Step();
+    EXPECT_TRUE(app.Picture().bytes == first.bytes);
+}
+
 }  // namespace
 }  // namespace Kelmo

@@ -11,7 +11,7 @@ namespace Kelmo::Catapult {
 
 DESCRIBE(CatapultTarget, property<&T::cloudPuffTemplate, &T::dentTemplate, &T::audioClip, &T::knockSpeed>())
 DESCRIBE(CanCatapultTarget, extends<CatapultTarget>(), property<&T::originTextColor>())
-DESCRIBE(BoardCatapultTarget, extends<CatapultTarget>(), property<&T::label, &T::picture>())
+DESCRIBE(BoardCatapultTarget, extends<CatapultTarget>(), property<&T::label, &T::paper, &T::picture>())
 DESCRIBE(PanelCatapultTarget, extends<CatapultTarget>(),
     property<&T::label, &T::picture>(),
     child<&T::imagePanel>("panel-face"))
@@ -68,13 +68,13 @@ std::vector<Vec3> BoardCatapultTarget::greenArrowEulerAngle() const {
     return {own - roll, own + roll};
 }
 
-// An answer that is only a picture shows that.
+// One with a picture shows that, as on a panel.
 void BoardCatapultTarget::ShowAnswer(const Ref<ChoiceAnswerModel>& answer) {
     SetModel(answer);
-    label->text = answer->model->text;
-    label->color = {};
-    picture->sprite = answer->model->image_url_sprite;
-    picture->node->SetActive(label->text.empty() && picture->sprite);
+    picture->sprite = answer->model->hasColorInfo() ? nullptr : answer->model->image_url_sprite;
+    label->text = picture->sprite ? "" : answer->model->text;
+    paper->node->SetActive(bool(picture->sprite));
+    SetColor({});
 }
 
 // ---- panels ----

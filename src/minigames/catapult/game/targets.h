@@ -75,12 +75,12 @@ class BoardCatapultTarget : public CatapultTarget {
 public:
     std::vector<Vec3> greenArrowPosition() const override;
     std::vector<Vec3> greenArrowEulerAngle() const override;
-    void SetColor(Color color) override { label->color = color; }
+    void SetColor(Color color) override { label->color = paper->color = color; }
 
     void ShowAnswer(const Ref<ChoiceAnswerModel>&);
 
 private:
-    Ref<Picture> picture;
+    Ref<Picture> paper, picture;
 };
 
 class PanelCatapultTarget : public CatapultTarget {
