@@ -27,6 +27,7 @@
 #include "backend/search/search.h"
 #include "backend/shop/shop.h"
 #include "backend/speech/speech.h"
+#include "backend/splash/splash.h"
 #include "backend/themes/themes.h"
 #include "backend/trainers/trainers.h"
 
@@ -61,6 +62,7 @@ static constexpr Feature (*features[])() = {
     LexoraFeature,
     SearchFeature,
     DemoFeature,
+    SplashBattlesFeature,
     TrainersFeature,
 };
 

@@ -6,10 +6,10 @@
 
 namespace Backend {
 
-std::vector<const Json*> RoomPlansFor(const Visit& visit) {
+std::vector<const Json*> RoomPlansFor(const School& school, const std::string& segment) {
     std::vector<const Json*> plans;
-    for (const Json& plan : visit.school->battles.at("live").at("rooms"))
-        if (plan.at("segment") == visit.school->GradeOf(visit.account.grade).segment) plans.push_back(&plan);
+    for (const Json& plan : school.battles.at("live").at("rooms"))
+        if (plan.at("segment") == segment) plans.push_back(&plan);
     return plans;
 }
 

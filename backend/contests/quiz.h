@@ -5,8 +5,8 @@
 
 namespace Backend {
 
-// The rooms in battles.json that are meant for the visit's account.
-std::vector<const Json*> RoomPlansFor(const Visit&);
+// The rooms in battles.json that are meant for an age.
+std::vector<const Json*> RoomPlansFor(const School&, const std::string& segment);
 
 // As the teacher wrote them, each with an "id". `topic` is {"mission", "levels"}; the same seed draws the same ones.
 Json DrawQuiz(const School&, const Json& topic, std::size_t count, const std::string& seed);

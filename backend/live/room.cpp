@@ -100,7 +100,8 @@ static Room RoomOf(Visit& visit, const std::string& language, const std::string&
 
 std::vector<Room> RoomsFor(Visit& visit) {
     std::vector<Room> rooms;
-    for (const Json* plan : RoomPlansFor(visit)) rooms.push_back(RoomOf(visit, visit.school->language, plan->at("id")));
+    for (const Json* plan : RoomPlansFor(*visit.school, visit.school->GradeOf(visit.account.grade).segment))
+        rooms.push_back(RoomOf(visit, visit.school->language, plan->at("id")));
     return rooms;
 }
 

@@ -55,7 +55,7 @@ static Json Referrals(Visit& visit, const std::vector<Account>& children) {
 Reply ParentHome(Visit& visit) {
     const std::vector<Account> children = ChildrenOf(visit, visit.account);
     Json home{{"type", "ParentHomeModel"},
-              {"splash_battle_enabled", false},  // there are no battles yet
+              {"splash_battle_enabled", !children.empty()},
               {"children", Json::array()},
               {"promotions", visit.school->parents.at("promotions")},
               {"banners", ParentBanners(visit)},

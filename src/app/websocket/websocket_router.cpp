@@ -1,4 +1,5 @@
 #include "app/websocket/websocket_router.h"
+#include "core/signals/battle_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/notification_signals.h"
 #include "core/signals/preview_signals.h"
@@ -32,9 +33,9 @@ constexpr RouteOfType routesOfTypes[] = {
     {"Question_Preview", PreviewSignals::cmd_WSS_Preview_Question},
     {"Quiz_Preview", PreviewSignals::cmd_WSS_Preview_Quiz},
     {"WSS_Pong", NetworkSignals::cmd_WssPingResponse},
-    {"SplashBattleItem", "cmd://splash-battle/item/wss"},
-    {"SplashBattleItem_Update", "cmd://splash-battle/item-update/wss"},
-    {"SplashBattleItem_Delete", "cmd://splash-battle/item-delete/wss"},
+    {"SplashBattleItem", BattleSignals::cmd_WSS_SplashBattleItem},
+    {"SplashBattleItem_Update", BattleSignals::cmd_WSS_SplashBattleItem_Update},
+    {"SplashBattleItem_Delete", BattleSignals::cmd_WSS_SplashBattleItem_Delete},
     {"LaunchPad_Update", cmd_LaunchPad_LiveBattle_PlayerUpdate},
     {"LaunchPad_Rewarded", cmd_LaunchPad_LiveBattle_PlayerRewarded},
     {"LiveBattleRoomItem", cmd_LiveBattle_RoomItem},

@@ -4,12 +4,12 @@
 namespace Kelmo {
 
 DESCRIBE(LoaderState,
-    inject<&T::screenHUD, &T::contentManager, &T::inboxManager, &T::parentHomeManager>(),
+    inject<&T::screenHUD, &T::contentManager, &T::inboxManager, &T::parentHomeManager, &T::opponentsManager>(),
     on<&T::StartStudentWorkflow>(WorkflowSignals::cmd_TheApp_StudentWorkflow_Start),
     on<&T::StartParentWorkflow>(WorkflowSignals::cmd_TheApp_ParentWorkflow_Start),
     on<&T::StartLoginWorkflow>(WorkflowSignals::cmd_TheApp_LoginWorkflow_Start))
 DESCRIBE(RunningState,
-    inject<&T::screenHUD, &T::contentManager, &T::inboxManager, &T::parentHomeManager>(),
+    inject<&T::screenHUD, &T::contentManager, &T::inboxManager, &T::parentHomeManager, &T::opponentsManager>(),
     on<&T::StartStudentWorkflow>(WorkflowSignals::cmd_TheApp_StudentWorkflow_Start),
     on<&T::StartParentWorkflow>(WorkflowSignals::cmd_TheApp_ParentWorkflow_Start),
     on<&T::StartLoginWorkflow>(WorkflowSignals::cmd_TheApp_LoginWorkflow_Start),
@@ -21,6 +21,7 @@ void LoaderState::StartStudentWorkflow() {
     logger.Debug("#1, LoaderState, StartStudentWorkflow");
     AppWorkflowManager& app = *manager.Get();
     AppWorkflowManager::WorkflowOf(*app.studentWorkflowBuilder).InitWorkflowUI();
+    opponentsManager.Prepare();
     contentManager->StartRootAPI();
     inboxManager->GetMessageList();
     Start(app.studentWorkflowBuilder);
@@ -28,6 +29,7 @@ void LoaderState::StartStudentWorkflow() {
 
 void LoaderState::StartParentWorkflow() {
     logger.Debug("#1, LoaderState, StartParentWorkflow");
+    opponentsManager.Prepare();
     parentHomeManager->RequestGET();
     inboxManager->GetMessageList();
     Start(manager.Get()->parentWorkflowBuilder);
@@ -63,6 +65,7 @@ void LoaderState::StartWorkflowImpl() {
 void RunningState::StartStudentWorkflow() {
     const Ref<ScreenBuilder> student = manager.Get()->studentWorkflowBuilder;
     manager.Get()->SwitchWorkflow(*student);
+    opponentsManager.Prepare();
     contentManager->StartRootAPI();
     inboxManager->GetMessageList();
     LeaveLogin(student, {"txn://the-app/user-tile/student/login", "txn://the-app/guest/login",
@@ -74,6 +77,7 @@ void RunningState::StartParentWorkflow() {
     logger.Debug("RunningState, StartParentWorkflow");
     const Ref<ScreenBuilder> parent = manager.Get()->parentWorkflowBuilder;
     manager.Get()->SwitchWorkflow(*parent);
+    opponentsManager.Prepare();
     parentHomeManager->RequestGET();
     inboxManager->GetMessageList();
     LeaveLogin(parent, {"txn://the-app/user-tile/parent/login", "txn://the-app/password/login",

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/workflows/app_workflow_manager.h"
+#include "battle/splash/data/opponents_manager.h"
 #include "home/inbox/inbox_manager.h"
 #include "home/workflow/content_navigation_manager.h"
 #include "parent/home/parent_home_manager.h"
@@ -28,6 +29,7 @@ private:
     Ref<ScreenHUD> screenHUD;
     Laizy<App::Mission::ContentNavigationManager> contentManager;
     Laizy<App::Inbox::InboxManager> inboxManager;
+    Laizy<App::SplashBattle::OpponentsManager> opponentsManager;  // has to hear of the battles in the inbox
     Laizy<ParentHomeManager> parentHomeManager;
     bool isStarting = false;  // the last one that asks is the one that starts
 };
@@ -52,6 +54,7 @@ private:
     Ref<ScreenHUD> screenHUD;
     Laizy<App::Mission::ContentNavigationManager> contentManager;
     Laizy<App::Inbox::InboxManager> inboxManager;
+    Laizy<App::SplashBattle::OpponentsManager> opponentsManager;  // has to hear of the battles in the inbox
     Laizy<ParentHomeManager> parentHomeManager;
     Ref<ScreenBuilder> nextLayer;
 };

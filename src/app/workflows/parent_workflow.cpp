@@ -1,9 +1,11 @@
 #include "app/workflows/parent_workflow.h"
+#include "core/signals/battle_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
+#include "home/inbox/inbox_manager.h"
 #include "navigation/route_to.h"
 #include "navigation/screen_stack_signals.h"
 #include "parent/signup/student_onboarding.h"
@@ -13,11 +15,16 @@ namespace Kelmo {
 
 DESCRIBE(ParentWorkflow,
     inject<&T::babel, &T::navStack, &T::preferences, &T::parentModel, &T::privacyModel, &T::npsManager>(),
+    inject<&T::router, &T::screenHUD, &T::opponentsManager>(),
     property<&T::pushNotificationWorkflow>(),
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
     on<&T::WhenAccountOverview>(ParentSignals::cmd_AccountOverview),
     on<&T::WhenOnboarding>(HomeSignals::cmd_orvanta_homeV3_onboarding),
-    on<&T::WhenSplashBattleMoreInfoTapped>("cmd://splash-battle/more-info-modal"),
+    on<&T::WhenSplashBattle>(ParentSignals::cmd_SplashBattle_Click),
+    on<&T::OnBattleTileClicked>(BattleSignals::cmd_BattleTile_Clicked,
+                                App::Inbox::InboxSignals::cmd_BattleMessage_Clicked),
+    on<&T::WhenSplashBattleStarts>(BattleSignals::cmd_Battle_Start),
+    on<&T::WhenSplashBattleMoreInfoTapped>(BattleSignals::cmd_SplashBattle_MoreInfo),
     on<&T::ForgetGuest>(WorkflowSignals::cmd_Parent_AccountOverview_DeleteRequestSent),
     on<&T::WhenBack>(MissionSignals::cmd_mission_aborted))
 
@@ -67,6 +74,22 @@ void ParentWorkflow::WhenOnboarding(const Ref<ApiAction>& edit_child_profile) {
     model->editProfileAction = edit_child_profile;
     if (!currentUser->children.empty()) model->childUsername = currentUser->children.back()->username;
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo(StudentOnboardingModel::Type, model));
+}
+
+// ---- splash battles ----
+
+void ParentWorkflow::WhenSplashBattle() {
+    screenHUD->BeginTransaction(BattleSignals::txn_Parent_Start);
+    opponentsManager->GetOpponents();
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen,
+                 App::SplashBattle::SplashBattleOpponentsParentScreenModel::Route());
+}
+
+void ParentWorkflow::WhenSplashBattleStarts() {
+    const bool needsScreen = std::exchange(isFirstMission, false);
+    if (!currentUser) return;
+    const Ref<Route> route = App::SplashBattle::SplashBattleMissionPlayerModel::Route();
+    needsScreen ? bus->Publish(ScreenStackSignals::cmd_ReplaceScreen, route) : router->Refresh(route);
 }
 
 void ParentWorkflow::WhenSplashBattleMoreInfoTapped() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "app/workflows/workflow_manager.h"
+#include "battle/splash/data/opponents_manager.h"
 #include "core/i18n/babel.h"
 #include "home/notifications/push_notification_workflow.h"
 #include "navigation/navigation_stack.h"
@@ -24,18 +25,25 @@ private:
     void WhenDisplayModal();
     void WhenAccountOverview();
     void WhenOnboarding(const Ref<ApiAction>& edit_child_profile);
+    void WhenSplashBattle();
+    void OnBattleTileClicked() { isFirstMission = true; }
+    void WhenSplashBattleStarts();
     void WhenSplashBattleMoreInfoTapped();
     void WhenBack();
     void ForgetGuest();
 
     Ref<Babel> babel;
     Ref<NavigationStackV2> navStack;
+    Ref<Router> router;
+    Ref<ScreenHUD> screenHUD;
+    Laizy<App::SplashBattle::OpponentsManager> opponentsManager;
     Ref<PlayerPrefManager> preferences;
     Ref<ParentHomeModel> parentModel;
     Ref<ParentHomePrivacyModel> privacyModel;
     Ref<NPSManager> npsManager;  // listens to the question for a rating
     Ref<PushNotificationWorkflow> pushNotificationWorkflow;
     Ref<ParentUser> currentUser;  // null while it is not this workflow's turn
+    bool isFirstMission = false;  // the next splash battle has no screen yet; a rematch has
 };
 
 }  // namespace Kelmo

@@ -14,6 +14,7 @@
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 #include "home/search/search_models.h"
+#include "home/inbox/inbox_manager.h"
 #include "mission/preview/preview_question_player.h"
 #include "navigation/route_to.h"
 #include "navigation/screen_stack_signals.h"
@@ -28,7 +29,7 @@ DESCRIBE(StudentWorkflow,
     inject<&T::babel, &T::navStack, &T::router, &T::screenRouter, &T::dataManager, &T::homeModel>(),
     inject<&T::screenHUD, &T::instructionsManager>(),
     inject<&T::preferences, &T::childProfileManager>(),
-    inject<&T::roomsListManager>(),
+    inject<&T::roomsListManager, &T::opponentsManager>(),
     child<&T::liveBattleMissionPlayer>(),
     property<&T::pushNotificationWorkflow>(),
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
@@ -39,6 +40,10 @@ DESCRIBE(StudentWorkflow,
     on<&T::ClearBetweenScreens>(WorkflowSignals::cmd_TheApp_ClearBetweenScreens),
     on<&T::WhenWeekendBonus>(HomeSignals::cmd_weekend_bonus),
     on<&T::WhenWeekendBonusModalShow>(HomeSignals::cmd_weekend_bonus_reward_modal_show),
+    on<&T::WhenSplashBattleClicked>(BattleSignals::cmd_mission_start_splashbattle),
+    on<&T::OnBattleTileClicked>(BattleSignals::cmd_BattleTile_Clicked,
+                                App::Inbox::InboxSignals::cmd_BattleMessage_Clicked),
+    on<&T::WhenSplashBattleStarts>(BattleSignals::cmd_Battle_Start),
     on<&T::WhenLiveBattleClicked>(BattleSignals::cmd_mission_start_biglivebattle_button_clicked),
     on<&T::EnableLiveBattleMissionPlayer>(App::LiveBattle::SignalsLiveBattle::cmd_LiveBattle_Workflow_enable),
     on<&T::ShowAvatarViewer>(SignalsGoodieShop::cmd_Shop_Avatar_Viewer_Show_Default),
@@ -119,6 +124,21 @@ void StudentWorkflow::WhenWeekendBonusModalShow() {
 }
 
 // ---- battles ----
+
+void StudentWorkflow::WhenSplashBattleClicked() {
+    screenHUD->BeginTransaction(BattleSignals::txn_Student_Start);
+    opponentsManager->GetOpponents();
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen,
+                 App::SplashBattle::SplashBattleOpponentsStudentScreenModel::Route());
+}
+
+void StudentWorkflow::WhenSplashBattleStarts() {
+    if (!currentUser) return;
+    const Ref<Route> route = App::SplashBattle::SplashBattleMissionPlayerModel::Route();
+    if (!std::exchange(isFirstMission, false)) return router->Refresh(route);
+    bus->Publish(AudioSignals::cmd_Music_Pause);
+    bus->Publish(ScreenStackSignals::cmd_ReplaceScreen, route);
+}
 
 void StudentWorkflow::WhenLiveBattleClicked() {
     using namespace App::LiveBattle;

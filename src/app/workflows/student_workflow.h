@@ -4,6 +4,7 @@
 #include "account/users/base_user.h"
 #include "app/workflows/workflow_manager.h"
 #include "battle/live/lobby/rooms_list_manager.h"
+#include "battle/splash/data/opponents_manager.h"
 #include "core/signals/home_signals.h"
 #include "home/content/route_models.h"
 #include "home/notifications/push_notification_workflow.h"
@@ -39,6 +40,9 @@ private:
     void ShowAvatarViewer(const Ref<ShopAvatarViewerModel>&);
     void WhenAvatarChangeClicked();
     void WhenSearchScreenClicked();
+    void WhenSplashBattleClicked();
+    void OnBattleTileClicked() { isFirstMission = true; }
+    void WhenSplashBattleStarts();
     void WhenLiveBattleClicked();
     void EnableLiveBattleMissionPlayer(bool on) { liveBattleMissionPlayer->SetActive(on); }
 
@@ -63,9 +67,11 @@ private:
     Ref<PlayerPrefManager> preferences;
     Laizy<ChildProfileManager> childProfileManager;
     Laizy<App::LiveBattle::RoomsListManager> roomsListManager;
+    Laizy<App::SplashBattle::OpponentsManager> opponentsManager;
     Ref<Node> liveBattleMissionPlayer;
     Ref<PushNotificationWorkflow> pushNotificationWorkflow;
     Ref<ChildUser> currentUser;
+    bool isFirstMission = false;  // the next splash battle has no screen yet; a rematch has
     bool loadHomeScreen = false;  // waits for the child's age
     SegmentsEnum currentSegment = SegmentsEnum::not_loaded;
 };

@@ -15,10 +15,14 @@ namespace Kelmo {
 
 class Battler : public Child {
 public:
-    Battler(Outside& outside, const ChildOptions& options) : Child(outside, options) {
+    explicit Battler(Outside& outside, const ChildOptions& options = {"nl", "sem", "raket"},
+                     const std::string& home = "student_home_tab")
+        : Child(outside, options) {
         SetTimeSource([this] { return start + std::chrono::milliseconds(std::llround(stage.clock.real * 1000)); });
         stage.screen.pixels = stage.screen.pixels * 0.5f;
-        if (page->isShown) LogIn();
+        RealApp::LogIn(options.name, options.password);
+        Await(home);
+        Pass(1);
     }
     ~Battler() override { SetTimeSource(nullptr); }
 
@@ -49,6 +53,8 @@ public:
         Pass(1);
         Press(tile);
     }
+
+    void Turn() { stage.screen.pixels = {stage.screen.pixels.y, stage.screen.pixels.x}; }
 
     // Goes to the background for so long. Only the server notices the time.
     void StayAway(std::chrono::seconds time) {

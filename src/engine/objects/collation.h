@@ -1,4 +1,4 @@
-// The order of names in a list, as people expect it: "anna", "Bram", "Łucja", "Émile" are sorted by their plain letters.
+// The order of names in a list, as people expect it: by their plain letters, so that "Émile" comes before "Eva".
 #pragma once
 
 #include <compare>

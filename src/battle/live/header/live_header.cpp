@@ -30,7 +30,8 @@ Routine LiveBattle_MissionHeaderTextAnimator::Write(Ref<Text> text, std::string 
         const std::size_t written = whole.size() - rest.size();
         const bool isSpace = TakeCharacter(rest) == U' ';
         const std::string letter = whole.substr(written, whole.size() - rest.size() - written);
-        text->text = whole.substr(0, written) + (isSpace ? letter : FormatText("<size={0}>{1}</size>", fontSize, letter));
+        text->text =
+            whole.substr(0, written) + (isSpace ? letter : FormatText("<size={0}>{1}</size>", fontSize, letter));
         if (rest.empty() && !isRepeat) break;
     }
     co_await EndOfFrame();
@@ -56,7 +57,8 @@ std::optional<Color> ColorExtension::Parse(std::string_view text) {
     for (float* share : {&color.r, &color.g, &color.b, &color.a}) {
         if (text.empty()) break;
         const std::string_view number = Trim(NextItem(text));
-        if (std::from_chars(number.data(), number.data() + number.size(), *share).ec != std::errc()) return std::nullopt;
+        if (std::from_chars(number.data(), number.data() + number.size(), *share).ec != std::errc())
+            return std::nullopt;
     }
     return text.empty() ? std::optional(color) : std::nullopt;
 }

@@ -7,7 +7,8 @@ namespace Kelmo::App::LiveBattle {
 using namespace SignalsLaunchPads;
 
 DESCRIBE(LaunchPadLiveBattleModel, json<&T::node_id, &T::type>())
-DESCRIBE(LaunchPadLiveBattleModelPlayerUpdate, extends<LaunchPadLiveBattleModel>(), json<&T::players_count, &T::coins>())
+DESCRIBE(LaunchPadLiveBattleModelPlayerUpdate, extends<LaunchPadLiveBattleModel>(),
+         json<&T::players_count, &T::coins>())
 DESCRIBE(LaunchPadLiveBattleModelPlayerRewarded,
     extends<LaunchPadLiveBattleModel>(),
     json<&T::winner_name, &T::winner_coins, &T::winner_avatar_url>())

@@ -12,7 +12,8 @@ inline constexpr std::string_view model_LaunchPad_LiveBattle_PlayerUpdate_Dequeu
     "model://launch-pad/live-battle/dequeue/player-update";
 inline constexpr std::string_view model_LaunchPad_LiveBattle_PlayerReward_Dequeued =
     "model://launch-pad/live-battle/dequeue/player-reward";
-inline constexpr std::string_view cmd_LaunchPad_LiveBattle_HandleNext = "cmd://launch-pad/live-battle/model/handle-next";
+inline constexpr std::string_view cmd_LaunchPad_LiveBattle_HandleNext =
+    "cmd://launch-pad/live-battle/model/handle-next";
 }  // namespace SignalsLaunchPads
 
 class LaunchPadLiveBattleModel : public Object {

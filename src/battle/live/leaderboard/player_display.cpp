@@ -69,7 +69,9 @@ void LiveBattlePlayerDisplay::SetStateSprite(bool disconnected) {
 
 void LiveBattlePlayerDisplay::Paint() {
     const bool isOwn = isCurrentPlayer(), isRobot = player->is_bot;
-    const auto colorOf = [this](const SegmentedKelmoColor& color) { return color.GetKelmoColor(*segmentation, *colors); };
+    const auto colorOf = [this](const SegmentedKelmoColor& color) {
+        return color.GetKelmoColor(*segmentation, *colors);
+    };
     SetTileColors(colorOf(isOwn ? activeBackground : isRobot ? robotBackground : normalBackground),
                   colorOf(isOwn ? activeText : isRobot ? robotText : normalText));
     stateDisc->color = (*colors)[isOwn || isRobot ? EKelmoColor::TonesWHITE : EKelmoColor::KelmoSRLight];

@@ -72,8 +72,12 @@ void RoomScreen::RefreshRoomUI() {
     SetHeaderTitle();
     jackpot->RefreshUI();
     ShowPlayers();
+    ScrollToCurrentPlayer(0.5f);
+}
+
+void RoomScreen::ScrollToCurrentPlayer(float delay) {
     node->LayOut();
-    if (const Tile own = TileOf(room->current_player_id)) scroller->ScrollTo(*own->node, 0.5f, 1);
+    if (const Tile own = TileOf(room->current_player_id)) scroller->ScrollTo(*own->node, delay, 1);
 }
 
 void RoomScreen::ShowPlayers() {
@@ -215,6 +219,7 @@ Routine RoomScreen::SlideResults() {
     constexpr float slideDelay = 0.05f, closingDelay = 1.2f;
     co_await EndOfFrame();
     ShowPlayers();  // some may still be on their way to their last place
+    ScrollToCurrentPlayer(0);
     bus->Publish(JackpotSignals::cmd_jackpot_coin_shower);
     Play(sfx_EndScreen_Party);
     Play(sfx_EndScreen_Jackpot_Coins_Shower);

@@ -26,6 +26,7 @@ private:
     void RefreshRoomUI();
     void SetHeaderTitle();
     void ShowPlayers();
+    void ScrollToCurrentPlayer(float delay);
 
     Tile PlayerUI_FromPool(int position);
     Tile AddTile(int position);

@@ -12,7 +12,9 @@ DESCRIBE(XPCloud,
     on<&T::StartShowingXP>(SignalsLiveBattle::cmd_LiveBattle_Points_Updated))
 
 void XPCloud::StartShowingXP(const Ref<PlayerUpdateModel>& update) {
-    const auto deliver = [this, update] { bus->Publish(SignalsLiveBattle::cmd_LiveBattle_Current_Player_Update, update); };
+    const auto deliver = [this, update] {
+        bus->Publish(SignalsLiveBattle::cmd_LiveBattle_Current_Player_Update, update);
+    };
     if (!update->answered_correct) return deliver();
 
     SafeKill(sequence, true);

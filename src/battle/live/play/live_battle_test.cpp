@@ -88,6 +88,7 @@ TEST(LiveBattle, AChildAlonePlaysTwoRoundsWithRobotsAndLeaves) {
     sem.AnswerTheRest();
     sem.ExpectPaidOnce();
     sem.SavePicture("live-reward");
+    EXPECT_GE(sem.OwnTile().node->Bounds().min.y, sem.stage.Root().Bounds().min.y) << "its own share is in sight";
 
     int shared = 0, lastPoints = 1000;
     for (const auto& tile : sem.stage.Root().GetAllBelow<LiveBattlePlayerDisplay>()) {
@@ -163,6 +164,8 @@ TEST(LiveBattle, AfterAShortTimeAwayItGoesOnAndAfterALongOneItsShareHasBeenPaid)
 TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     Outside outside;
     LivePlayer sem(outside, {"nl", "sem", "raket", true});
+    sem.OpenLobby();
+    sem.Turn();
     sem.Enter();
     sem.Look("live-room");
     sem.AwaitQuestion();

@@ -42,7 +42,9 @@ void LiveBattleAPI::JoinRoom(const RoomItemModel& item) {
     metricManager->LogEvent({{"event_name", "live-battle-join"}});
 
     const auto offerWayOut = [bus = bus] { bus->Publish(ScreenHUDSignals::AbortDialogShow); };
-    screenHUD->BeginTransaction(txn_Join, false, 5, offerWayOut).OnAbort(Guarded(*this, [this] { OnJoinAPIAborted(); }));
+    screenHUD->BeginTransaction(txn_Join, false, 5, offerWayOut).OnAbort(Guarded(*this, [this] {
+        OnJoinAPIAborted();
+    }));
 
     const auto request = Make<POSTRequest>(item.join);
     request->postParameters["client_socket_id"] = config->DeviceId_b64();

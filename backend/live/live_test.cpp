@@ -1,0 +1,96 @@
+#include "backend/backend_test.h"
+#include "backend/live/jackpot.h"
+
+namespace Backend {
+namespace {
+
+TEST(LiveJackpot, IsSharedOutWhole) {
+    const struct {
+        int coins;
+        std::vector<int> points, shares;
+    } cases[] = {{100, {50}, {100}},
+                 {100, {50, 40, 30, 20, 10}, {35, 20, 15, 15, 15}},
+                 {200, {50, 40, 30, 20, 10, 5, 0}, {62, 40, 30, 17, 17, 17, 17}},
+                 {101, {50, 50, 0}, {43, 43, 15}}};
+    const std::vector percents{30, 20, 15};
+    for (const auto& [coins, points, shares] : cases) EXPECT_EQ(Live::ShareJackpot(coins, points, percents), shares);
+}
+
+struct LiveRoomTest : BackendTest {
+    LiveRoomTest() {
+        LogIn("sem", "raket");
+        socket = Engine::Make<Engine::WebSocket>(Engine::WebSocket::Options{.url = SocketUrl()});
+        socket->received.Add(*socket, [this](const std::string& text) { heard.push_back(Json::parse(text)["msg"]); });
+        socket->Connect();
+        Hear("WssWelcome");
+    }
+
+    // Skips what comes before it.
+    Json Hear(const std::string& type) {
+        for (int tries = 5000; tries > 0; --tries) {
+            socket->Deliver();
+            if (heard.empty()) std::this_thread::sleep_for(1ms);
+            for (const Json& message : std::exchange(heard, {}))
+                if (message["type"] == type) return message;
+        }
+        throw std::runtime_error("no " + type);
+    }
+    void Enter() {
+        Ask("POST", room + "/join", "client_socket_id=phone");
+        round = Hear("LiveBattleRoom")["current_round_id"];
+        socket->Send(Json{{"action", "client_ready"}, {"node_id", room}}.dump(), nullptr);
+        Hear("LiveBattleRoom_StartClient");
+    }
+    HttpReply Say(int question) {
+        return Ask("POST", room + "/answers",
+                   "is_correct=True&round_id=" + round + "&question_index=" + std::to_string(question));
+    }
+    bool Counts(int question) { return Json::parse(Say(question).body).at("counted"); }
+
+    const std::string room = "/v3/live-battles/nl-medior-1";
+    std::string round;
+    Engine::Ref<Engine::WebSocket> socket;
+    std::vector<Json> heard;
+};
+
+TEST_F(LiveRoomTest, OnlyItsPlayersAnswerOnceAndInTime) {
+    const int xp = Get("/v3/player")["total_xp"];
+    EXPECT_EQ(Say(0).code, 400);
+    Enter();
+    EXPECT_FALSE(Counts(0)) << "too early";
+    backend.Step(6s);
+    EXPECT_FALSE(Counts(1));
+    EXPECT_TRUE(Counts(0));
+    EXPECT_FALSE(Counts(0));
+    EXPECT_EQ(Get("/v3/player")["total_xp"], xp + 15);
+
+    backend.Step(10s);
+    EXPECT_EQ(Hear("LiveBattleRoom_ShowQuestion")["current_question_index"], 0);
+    EXPECT_EQ(Hear("LiveBattleRoom_ShowQuestion")["current_question_index"], 1);
+    backend.Step(22s);
+    EXPECT_FALSE(Counts(1)) << "too late";
+
+    LogIn("fenna", "panda");
+    EXPECT_EQ(Say(2).code, 400);
+    EXPECT_EQ(Ask("POST", room + "/join").code, 404) << "it is for another age";
+}
+
+TEST_F(LiveRoomTest, AChildWhoVanishesIsPaidOnceAndTheRoomComesToRest) {
+    const int coins = Get("/v3/player")["total_coins"];
+    Enter();
+    backend.Step(6s);
+    EXPECT_TRUE(Counts(0));
+    backend.Step(10min);
+    const int share = [&] {
+        const Json reward = Hear("LiveBattleRoom_Reward");
+        for (const Json& player : reward["players"])
+            if (player["display_name"] == "Sem") return player["coins"].get<int>();
+        return 0;
+    }();
+    EXPECT_GT(share, 0);
+    EXPECT_EQ(Get("/v3/player")["total_coins"], coins + share);
+    EXPECT_EQ(Get("/v3/live-battles")["rooms"][0]["sub_state"], "initial");
+}
+
+}  // namespace
+}  // namespace Backend

@@ -1,0 +1,94 @@
+#include "backend/backend_test.h"
+#include "backend/splash/test_experience.h"
+
+namespace Backend {
+namespace {
+
+// The ready-made parent against its child Sem, or either against a robot.
+struct SplashTest : BackendTest {
+    SplashTest() { GrantExperience(backend); }
+
+    void BecomeChild() {
+        LogIn("sem", "raket");
+        Get("/v3/me");
+    }
+    void BecomeParent() { LogIn("marit", "vuurtoren"); }
+
+    Json Post(const Json& action, const std::string& form = "") {
+        return Json::parse(Ask("POST", action.at("href"), form).body);
+    }
+    Json Row(const std::string& opponent) {
+        const Json list = Get("/v3/game/splash-battle");
+        for (const Json& item : list.at("battles"))
+            if (item.at("display_name") == opponent) return item;
+        return {{"status", "none"}};
+    }
+    Json Say(const Json& turn, int index, int points) {
+        return Post(turn.at("answer_question"), "question_index=" + std::to_string(index) +
+                                                    "&calculated_xp=" + std::to_string(points) +
+                                                    "&is_correct=" + (points ? "True" : "False"));
+    }
+    // The points for each answer, 0 for a wrong one. Gives the last reply.
+    Json Play(const std::string& opponent, std::vector<int> points) {
+        const Json turn = Post(Row(opponent).at("start"));
+        Json reply;
+        for (int i = 0; i < std::ssize(points); ++i) reply = Say(turn, i, points[i]);
+        return reply;
+    }
+    int Coins() { return Get("/v3/player").at("total_coins"); }
+};
+
+TEST_F(SplashTest, WaitsForDaysAndBothHearTheSameResult) {
+    BecomeParent();
+    const std::string parent = Get("/v3/me").at("display_name");
+    EXPECT_EQ(Play("Sem", {10, 10, 0, 10, 10})["battle"]["status"], "waiting");
+    EXPECT_FALSE(Post(Row("Sem")["start"]).contains("questions"));
+
+    backend.Step(72h);
+    Restart();
+    BecomeChild();
+    EXPECT_EQ(Row(parent)["status"], "challenged");
+    EXPECT_NE(Get("/v3/messages").dump().find("Message_SplashBattleChallenge\""), std::string::npos);
+    const Json end = Play(parent, {9000, 0, 0, 20, 5});
+    EXPECT_EQ(end["progress"]["session_points"], 45) << "an answer is worth 20 at most";
+    EXPECT_EQ(end["progress"]["am_i_winner"], true);
+    EXPECT_EQ(end["completed_battle"]["status"], "completed");
+    EXPECT_EQ(end["battle"]["status"], "challenge");
+    const Json rematch = Post(end["battle"]["start"]);
+    for (int i = 0; i < 5; ++i) Say(rematch, i, 10);
+
+    BecomeParent();
+    const Json result = Post(Row("Sem")["acknowledge_result"]);
+    EXPECT_EQ(result["am_i_winner"], false);
+    EXPECT_EQ(result["opponent_answer_stats"]["session_points"], 45);
+    EXPECT_EQ(result["battle"]["status"], "challenged");
+    EXPECT_EQ(Play("Sem", {10, 10, 10, 10, 10})["progress"]["am_i_winner"], false) << "a draw is the challenger's";
+}
+
+TEST_F(SplashTest, ARobotPlaysAlsoAfterARestartAndAnswersCountOnce) {
+    BecomeChild();
+    const int coins = Coins();
+    const Json turn = Post(Row("Bliep")["start"]);
+    for (const int index : {0, 0, 3, 1, 2, 3, 4, 4, 5}) Say(turn, index, 10);
+    EXPECT_EQ(Coins(), coins + 10);
+    EXPECT_EQ(Row("Bliep")["status"], "waiting");
+    Restart();
+    backend.Step(21s);
+    EXPECT_EQ(Post(Row("Bliep")["acknowledge_result"])["opponent_answer_stats"]["quiz_results"].size(), 5u);
+    EXPECT_EQ(Row("Bliep")["status"], "challenge");
+}
+
+TEST_F(SplashTest, WhoLeavesItsTurnLosesAndStrangersCannotBeChallenged) {
+    BecomeChild();
+    Play("Bliep", {20, 20, 20, 20});
+    backend.Step(601s);
+    EXPECT_EQ(Row("Bliep")["status"], "waiting");
+    backend.Step(21s);
+    EXPECT_EQ(Post(Row("Bliep")["acknowledge_result"])["am_i_winner"], false);
+
+    for (const char* battle : {"-12/1", "-2/7", "999/1"})
+        EXPECT_EQ(Ask("POST", std::string("/v3/splash-battles/") + battle + "/start").code, 400) << battle;
+}
+
+}  // namespace
+}  // namespace Backend

@@ -1,0 +1,137 @@
+#include "backend/splash/turns.h"
+
+#include "backend/accounts/accounts.h"
+#include "backend/accounts/wallet.h"
+#include "backend/contests/quiz.h"
+#include "backend/contests/robots.h"
+#include "backend/inbox/inbox.h"
+#include "backend/server/secrets.h"
+#include "backend/splash/rivals.h"
+#include "backend/splash/views.h"
+
+namespace Backend::Splash {
+
+static const Json& Rules(const Visit& visit) { return visit.school->battles.at("splash"); }
+
+// ---- Telling
+
+// Robots need no telling.
+static void Tell(Visit& visit, const Battle& battle, int player, const char* occasion) {
+    const std::optional<Account> reader = FindAccount(visit, player);
+    if (!reader) return;
+    Json item = ItemOf(visit, *reader, battle);
+    const std::string rival = item.at("display_name");
+    item["type"] = "SplashBattleItem";
+    visit.Push(player, std::move(item));
+    if (occasion) Send(visit, *reader, {.when = occasion, .about = battle.Id(), .gaps = {{"friend", rival}}});
+}
+
+static void WakeWhenDue(Visit& visit, const Battle& battle, std::int64_t due) {
+    visit.After(std::chrono::seconds(due - visit.clock.Seconds()), [id = battle.Id()](Visit& later) {
+        if (std::optional<Battle> woken = FindBattle(later, id)) CatchUp(later, *woken);
+    });
+}
+
+// Null for a person.
+static const Json* RobotIn(Visit& visit, const Battle& battle) {
+    const std::optional<Account> challenger = FindAccount(visit, battle.first.player);
+    return challenger ? FindRival(visit, *challenger, battle.second.player).value_or(Rival()).robot : nullptr;
+}
+
+static void EndTurn(Visit& visit, Battle& battle) {
+    if (!battle.IsOver() && RobotIn(visit, battle)) {
+        battle.second.due = visit.clock.Seconds() + Rules(visit).at("robot_plays_after_seconds").get<int>();
+        WakeWhenDue(visit, battle, battle.second.due);
+    }
+    SaveBattle(visit, battle);
+    if (!battle.IsOver()) return Tell(visit, battle, battle.second.player, "challenged");
+    Withdraw(visit, battle.second.player, "challenged", battle.Id());
+    for (const Side& side : {battle.first, battle.second})
+        if (!side.hasSeenResult) Tell(visit, battle, side.player, "battle over");
+}
+
+// ---- People
+
+// The questions are those of the younger one.
+static const Grade& GradeFor(Visit& visit, const Battle& battle) {
+    int grade = std::numeric_limits<int>::max();
+    for (const int player : {battle.first.player, battle.second.player})
+        if (const auto child = FindAccount(visit, player); child && !child->isParent)
+            grade = std::min(grade, child->grade);
+    return visit.school->GradeOf(grade);
+}
+
+void Challenge(Visit& visit, Battle& battle) {
+    battle.segment = GradeFor(visit, battle).segment;
+    std::vector<const Json*> topics;
+    for (const Json* plan : RoomPlansFor(*visit.school, battle.segment))
+        for (const Json& topic : plan->at("rounds")) topics.push_back(&topic);
+    battle.questions =
+        DrawQuiz(*visit.school, *topics.at(Chance()() % topics.size()), questionsPerBattle, MakeToken()).dump();
+    SaveBattle(visit, battle);
+    Tell(visit, battle, battle.second.player, nullptr);
+}
+
+void BeginTurn(Visit& visit, Battle& battle) {
+    battle.OnTurn().due = visit.clock.Seconds() + Rules(visit).at("expires_in").get<int>();
+    SaveBattle(visit, battle);
+}
+
+static Result ResultOf(const Visit& visit, bool isRight, int points, int milliseconds) {
+    const Json& range = Rules(visit).at("points_calculator");
+    return {.is_correct = isRight,
+            .points = isRight ? std::clamp<int>(points, range.at("min_score"), range.at("max_score")) : 0,
+            .coins = Rules(visit).at("coins_calculator").at(isRight ? "correct_score" : "incorrect_score"),
+            .answer_time_in_ms = milliseconds};
+}
+
+void Answer(Visit& visit, Battle& battle, bool isRight, int points, int milliseconds) {
+    Side& side = battle.OnTurn();
+    const Result result = side.results.emplace_back(ResultOf(visit, isRight, points, milliseconds));
+    if (!visit.account.isParent && (result.coins || result.points))
+        Pay(visit, side.player, "splash-battle/" + battle.Id() + "/" + std::to_string(side.results.size()),
+            {.coins = result.coins, .xp = result.points});
+    side.hasSeenResult = battle.IsOver();
+    side.IsDone() ? EndTurn(visit, battle) : SaveBattle(visit, battle);
+}
+
+void Acknowledge(Visit& visit, Battle& battle) {
+    battle.Of(visit.account.id).hasSeenResult = true;
+    SaveBattle(visit, battle);
+    Withdraw(visit, visit.account.id, "battle over", battle.Id());
+}
+
+// ---- Time
+
+static void Play(Visit& visit, Battle& battle, const Json& robot) {
+    const Json& range = Rules(visit).at("points_calculator");
+    const double limit = Rules(visit).at("answer_time_in_seconds").at(battle.segment).get<int>() * 1000;
+    while (!battle.IsOver()) {
+        const RobotAnswer answer = AnswerOf(robot);
+        const int time = static_cast<int>(answer.thinking.count());
+        const double points =
+            std::lerp(range.at("max_score").get<double>(), range.at("min_score").get<double>(), time / limit);
+        battle.second.results.push_back(ResultOf(visit, answer.isRight, static_cast<int>(std::lround(points)), time));
+    }
+    battle.second.hasSeenResult = true;
+}
+
+// An app without a connection ends a battle by itself once it is out of reach, which is no giving up.
+static void Forfeit(Battle& battle) {
+    Side& side = battle.OnTurn();
+    side.hasForfeited = !battle.first.IsDone() || !battle.IsOutOfReach();
+    side.results.resize(questionsPerBattle);
+}
+
+void CatchUp(Visit& visit, Battle& battle) {
+    if (battle.IsOver() || !battle.OnTurn().due) return;
+    const Json* const robot = battle.first.IsDone() ? RobotIn(visit, battle) : nullptr;
+    if (battle.OnTurn().due > visit.clock.Seconds()) {
+        if (robot) WakeWhenDue(visit, battle, battle.second.due);
+        return;
+    }
+    robot ? Play(visit, battle, *robot) : Forfeit(battle);
+    EndTurn(visit, battle);
+}
+
+}  // namespace Backend::Splash

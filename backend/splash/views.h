@@ -1,0 +1,17 @@
+// A battle as one of its two players sees it.
+#pragma once
+
+#include "backend/splash/battle.h"
+
+namespace Backend::Splash {
+
+const Json& RulesFor(const Visit&, const Account&);  // the part of battles.json
+
+std::string_view StatusOf(const Battle&, int viewer);
+Json ItemOf(Visit&, const Account& viewer, const Battle&);
+Json ScoresOf(const Battle&, int viewer);  // both sides' answers, and who has won
+
+// One row for each rival, or more while results have not been looked at.
+std::vector<Battle> ListFor(Visit&, const Account& viewer);
+
+}  // namespace Backend::Splash

@@ -1,0 +1,78 @@
+#include "battle/splash/ending/battle_end_screen.h"
+
+#include "battle/splash/ending/balloon_behaviour.h"
+#include "core/audio/audio_signals.h"
+#include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+
+namespace Kelmo::App::SplashBattle {
+
+DESCRIBE(BattleEndScreen,
+    inject<&T::babel, &T::state>(),
+    child<&T::winnerText>(), child<&T::usernameText>(), child<&T::nextModal>(), child<&T::animationLayer>(),
+    child<&T::balloonHolder>(), child<&T::hint>(),
+    action<&T::PlayWinnerTextAudio>(),
+    on<&T::EnableThrowing>(EndScreenSignals::cmd_EnableThrowing),
+    on<&T::OnSplash>(EndScreenSignals::cmd_Splash))
+
+void BattleEndScreen::ApplyModel(const Payload&, const Ref<Mission::MissionContext>&) {
+    state->UpdateWinner();
+    ApplyModel({.username = state->winner->name,
+                .win_avatar_url = state->winner->avatar_url,
+                .lose_avatar_url = state->looser->avatar_url,
+                .balloon_amount = state->winnerStats->correct_count,
+                .is_home_winner = state->am_i_winner});
+}
+
+void BattleEndScreen::ApplyModel(const BattleEndscreenModel& shown) {
+    model = shown;
+    for (const Ref<Text>& text : winnerText->GetAllBelow<Text>()) text->text = babel->GetText("wint");
+    for (const Ref<Text>& text : usernameText->GetAllBelow<Text>()) text->text = model.username;
+    animationLayer->imageWinningQ->ApplyModel(model.win_avatar_url);
+    animationLayer->imageLosingQ->ApplyModel(model.lose_avatar_url);
+    nextModal->Disable();
+}
+
+void BattleEndScreen::PlayWinnerTextAudio() {
+    bus->Publish(AudioSignals::cmd_Sfx_Play, "sfx://splash-battle/text_appear");
+}
+
+void BattleEndScreen::PlayOneOf(std::vector<std::string> sounds) {
+    for (std::string& sound : sounds) sound.insert(0, "sfx://splash-battle/");
+    bus->Publish(AudioSignals::cmd_Sfx_Play_Random, sounds);
+}
+
+// ---- balloons ----
+
+void BattleEndScreen::EnableThrowing() {
+    if (model.balloon_amount == 0) return nextModal->Enable();
+    hint->SetActive(throwingEnabled = model.is_home_winner);
+    if (!model.is_home_winner) Start(ThrowByItself());
+}
+
+void BattleEndScreen::OnPointerDown(Pointer& finger) {
+    if (throwingEnabled) ThrowBalloon((balloonHolder->ToStage().Inverse() * finger.position).x);
+}
+
+Routine BattleEndScreen::ThrowByItself() {
+    while (model.balloon_amount > 0) {
+        ThrowBalloon(200);
+        co_await Seconds(1);
+    }
+}
+
+void BattleEndScreen::ThrowBalloon(float x) {
+    node->stage.templates.Instantiate("thrown_balloon", *balloonHolder)->position = {x, 0};
+    PlayOneOf({"throw1", "throw2", "throw3"});
+    if (--model.balloon_amount > 0) return;
+    hint->SetActive(throwingEnabled = false);
+    nextModal->Enable();
+}
+
+void BattleEndScreen::OnSplash() {
+    animationLayer->BalloonHit();
+    PlayOneOf({"hit1", "hit2"});
+    PlayOneOf({"pop1", "pop2"});
+}
+
+}  // namespace Kelmo::App::SplashBattle

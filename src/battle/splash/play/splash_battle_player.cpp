@@ -1,0 +1,81 @@
+#include "battle/splash/play/splash_battle_player.h"
+
+#include "core/signals/battle_signals.h"
+#include "core/signals/home_signals.h"
+#include "core/signals/mission_signals.h"
+#include "core/signals/notification_signals.h"
+#include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
+#include "ui/modals/generic_modal_model.h"
+
+namespace Kelmo::App::SplashBattle {
+
+using namespace BattleSignals;
+
+DESCRIBE(SplashBattleMissionPlayer,
+    inject<&T::battleState, &T::babel>(),
+    property<&T::manager>(),
+    child<&T::missionHeader>(), child<&T::workflow>("screenWorkflow"), child<&T::answerResult>("answerResultAnimation"),
+    child<&T::infoPanel>(),
+    applies<&T::ApplyModel>(),
+    on<&T::WhenAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk),
+    on<&T::WhenReady>(MissionSignals::PLAYLIST_READY),
+    on<&T::WhenHomeAnswered>(cmd_Home_Answered),
+    on<&T::WhenAwayAnswered>(cmd_Away_Answered),
+    on<&T::WhenWinnerUpdated>(WINNER_UPDATED),
+    on<&T::ThrowBalloon>(MissionSignals::cmd_mission_playlist_splash_battle_baloon_throw),
+    on<&T::WhenBalloonLanded>(cmd_Baloon_Animation_End),
+    on<&T::Close>(cmd_Halftime_Exit, cmd_BattleExpired_Screen_Ok, "cmd://splash-battle-header/close",
+                  MissionSignals::cmd_mission_aborted))
+DESCRIBE(BattleLoadingScript, inject<&T::babel>())
+
+void SplashBattleMissionPlayer::ApplyModel(const Ref<SplashBattleMissionPlayerModel>&) {
+    workflow->SetCoinTravelAnimation(false);
+    workflow->SetAudioFeedback(true);
+    if (replay) replay->Stop();
+    bus->Publish(HomeSignals::cmd_flush);
+    missionHeader->ApplyModel_Avatar(*battleState);
+    if (!battleState->battle->IsCompleted()) return manager->StartSplashBattle();
+
+    infoPanel->SetActive(false);
+    replay = Start(ReplayResults());
+    manager->ShowEnd();
+}
+
+Routine SplashBattleMissionPlayer::ReplayResults() {
+    bus->Publish(NotificationSignals::cmd_Pause);
+    for (int i = 0; i < std::ssize(battleState->your_answer_stats->quiz_results); ++i) {
+        co_await Seconds(0.7f);
+        bus->Publish(cmd_Mock_MeAndGhost, i);
+    }
+    WhenWinnerUpdated();
+}
+
+void SplashBattleMissionPlayer::OnAppResume() {
+    if (!manager->IsPlaying() || battleState->expires_at > Now()) return;
+    manager->ResetState();
+
+    const Ref<ButtonModel> ok = ButtonFor(babel->GetText("Ok"), cmd_BattleExpired_Screen_Ok);
+    ok->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
+    const auto modal = Make<GenericModalModel>();
+    modal->header = babel->GetText("Time is up!") + " " + babel->GetText("You lost...");
+    modal->content = babel->GetText("Timeout Text");
+    modal->imageEnum = ImagesEnum::QWaiting;
+    modal->buttons = {ok};
+    modal->enableBackButton = false;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("timeout_splashBattle_modal"));
+}
+
+// With whatever lies above it.
+void SplashBattleMissionPlayer::Close() {
+    bus->Publish(ScreenStackSignals::cmd_BackTo, SplashBattleMissionPlayerModel::Type);
+    bus->Publish(ScreenStackSignals::cmd_Back);
+}
+
+void SplashBattleMissionPlayer::OnDisabled() {
+    manager->ResetState();
+    bus->Publish(NotificationSignals::cmd_Resume);
+}
+
+}  // namespace Kelmo::App::SplashBattle

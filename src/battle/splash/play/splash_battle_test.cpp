@@ -1,0 +1,172 @@
+// Whole splash battles, by the real app against the real server.
+#include "backend/splash/test_experience.h"
+#include "battle/parts/test_battler.h"
+#include "battle/splash/data/splash_battle_api.h"
+#include "core/signals/workflow_signals.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::SplashBattle {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct SplashPlayer : Battler {
+    using Battler::Battler;
+
+    void OpenList() {
+        OpenFromHome("splash_tile");
+        Await("battle_row");
+    }
+    void TapRow(const std::string& opponent) {
+        const auto isReached = [&] {
+            for (const Ref<Text>& text : stage.Root().GetAllBelow<Text>())
+                if (text->text == opponent && CanTap(*text->node)) return true;
+            return stage.pointers.Scroll(0, {}, {0, -1}), false;
+        };
+        Await(isReached);
+        Pass(1);
+        TapText(opponent);
+        Await("battle_confirm_popup");
+        Pass(1);
+    }
+    void Confirm() {
+        Press("battle_confirm_popup.modal_button");
+        Await([this] { return Sees("splash_battle_player") && !IsWaiting(); });
+    }
+    // A plus for each right answer.
+    void Play(std::string_view answers) {
+        for (const char answer : answers) {
+            const int before = State().your_answer_stats->AnsweredCount();
+            Choose(playlistName, answer == '+');
+            Await([&] { return State().your_answer_stats->AnsweredCount() > before; });
+            Pass(2.2f);
+        }
+    }
+    void ThrowBalloons() {
+        Await([this] {
+            if (Sees("battle_end_screen.hint")) Tap("battle_end_screen");
+            return Sees("nextModal");
+        });
+        Pass(1);
+    }
+
+    SplashBattleState& State() { return *Get<SplashBattleState>(); }
+    std::vector<Ref<BattleItemModel>> Listed(std::string_view status) {
+        return Get<StudentSplashBattlesModel>()->ItemsOf(status);
+    }
+};
+
+TEST(SplashBattle, ARobotAnswersAChallengeAndThereIsARematch) {
+    Outside outside;
+    Backend::GrantExperience(outside.backend);
+    SplashPlayer sem(outside);
+    const int coins = sem.Coins();
+    sem.OpenList();
+    sem.Look("splash-list");
+    sem.TapRow("Bliep");
+    sem.Look("splash-popup");
+    sem.Confirm();
+    sem.Play("+-");
+    sem.Look("splash-question");
+
+    sem.Press("closeButton");
+    sem.Pass(1);
+    ASSERT_EQ(sem.Listed(Status::InProgress).size(), 1u);
+    sem.stage.pointers.Scroll(0, {}, {0, 50});
+    sem.TapRow("Bliep");
+    sem.Confirm();
+    EXPECT_EQ(sem.Read("homePanel.playerXP"), std::to_string(sem.State().your_answer_stats->quiz_results[0]->points));
+    sem.Play("+++");
+    sem.Await("half_time_screen");
+    sem.Look("splash-half-time");
+    const int points = sem.State().your_answer_stats->session_points;
+    sem.Press("half_time_screen.Button");
+    EXPECT_EQ(sem.Listed(Status::Waiting).size(), 1u);
+    EXPECT_EQ(sem.Coins(), coins + 8);
+
+    sem.Await([&] { return sem.Listed(Status::ResultAvailable).size() == 1; });
+    const std::string toast = "Wie is er natter, jij of Bliep?";
+    sem.Await([&] { return sem.Reads(toast); });
+    sem.Pass(1);
+    sem.TapText(toast);
+    sem.Confirm();
+    sem.Pass(4);
+    sem.Look("splash-end");
+    sem.ThrowBalloons();
+    sem.Look("splash-end-next");
+    const int robotPoints = sem.State().opponent_answer_stats->session_points;
+    EXPECT_EQ(sem.Read("homePanel.playerXP"), std::to_string(points));
+    EXPECT_EQ(sem.Read("awayPanel.playerXP"), std::to_string(robotPoints));
+    EXPECT_EQ(sem.Read("usernameText"), points >= robotPoints ? "Sem" : "Bliep");
+
+    sem.Press("rematchButton");
+    sem.Await([&] { return !sem.Sees("battle_end_screen") && !sem.IsWaiting(); });
+    sem.Play("+");
+    EXPECT_EQ(sem.State().your_answer_stats->AnsweredCount(), 1);
+
+    sem.StayAway(601s);
+    sem.Press("generic_modal.modal_button");
+    sem.Await("opponents_student_screen");
+}
+
+TEST(SplashBattle, ATurnWithoutTheServerEndsAllTheSameAndIsPaidOnceLater) {
+    Outside outside;
+    Backend::GrantExperience(outside.backend);
+    SplashPlayer sem(outside, {"nl", "sem", "raket", true});
+    const int coins = sem.Coins();
+    sem.OpenList();
+    sem.Look("splash-list");
+    sem.TapRow("Bliep");
+    sem.Confirm();
+    sem.Pass(3);  // for the files of all questions
+    sem.network->gone = true;
+    sem.Play("+++-+");
+    sem.Await("half_time_screen");
+    sem.Look("splash-half-time");
+    EXPECT_EQ(sem.Listed(Status::Waiting).size(), 1u);
+    EXPECT_TRUE(sem.Listed(Status::InProgress).empty());
+
+    sem.network->gone = false;
+    sem.Await([&] { return sem.Listed(Status::ResultAvailable).size() == 1; }, 180);
+    EXPECT_EQ(sem.Coins(), coins + 8);
+}
+
+TEST(SplashBattle, AParentChallengesItsChildWhoHearsOfItInTheInbox) {
+    Outside outside;
+    int parentPoints = 0;
+    {
+        SplashPlayer marit(outside, {"nl", "marit", "vuurtoren"}, "parent_home_screen");
+        marit.OpenFromHome("splashBattle");
+        marit.TapRow("Sem");
+        marit.Confirm();
+        marit.Play("+---+");
+        parentPoints = marit.State().your_answer_stats->session_points;
+        marit.Press("half_time_screen.Button");
+        marit.Await([&] { return marit.Sees("parent_home_screen") && !marit.IsWaiting(); });
+    }
+    for (const auto& file : std::filesystem::directory_iterator(outside.folder.path)) remove_all(file);
+
+    SplashPlayer sem(outside, {"nl", "sem", "raket", true});
+    sem.Turn();
+    sem.Get<Bus>()->Publish(WorkflowSignals::cmd_Header_InboxClicked);
+    sem.Await([&] { return sem.Reads("Marit daagt je uit!"); });
+    sem.Pass(1);
+    sem.TapText("Marit daagt je uit!");
+    sem.Confirm();
+    sem.Play("++-++");
+    sem.Await("battle_end_screen.hint");
+    EXPECT_EQ(sem.Read("usernameText"), "Sem");
+    EXPECT_EQ(sem.Read("awayPanel.playerXP"), std::to_string(parentPoints));
+    for (int balloon = 0; balloon < 4; ++balloon) {
+        EXPECT_FALSE(sem.Sees("nextModal"));
+        sem.Tap("battle_end_screen");
+        sem.Pass(0.6f);
+    }
+    sem.SavePicture("splash-hit");
+    sem.Press("nextButton");
+    EXPECT_FALSE(sem.Sees("splash_battle_player"));
+}
+
+}  // namespace
+}  // namespace Kelmo::App::SplashBattle
