@@ -27,6 +27,11 @@ void AudioPoolManager::Release(const Ref<AudioSource>& source) {
     availableAudioSources.push_back(source);
 }
 
+Ref<AudioSource> AudioPoolManager::FindActiveByClip(const Ref<AudioClip>& clip) const {
+    const std::vector<Ref<AudioSource>> found = FindAllActiveByClip(clip);
+    return found.empty() ? nullptr : found.front();
+}
+
 std::vector<Ref<AudioSource>> AudioPoolManager::FindAllActiveByClip(const Ref<AudioClip>& clip) const {
     std::vector<Ref<AudioSource>> found = activeAudioSources;
     std::erase_if(found, [&](const Ref<AudioSource>& source) { return source->Clip() != clip; });

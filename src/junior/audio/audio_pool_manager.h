@@ -17,6 +17,7 @@ public:
     void Release(const Ref<AudioSource>&);
 
     std::vector<Ref<AudioSource>> GetActive() const { return activeAudioSources; }  // the oldest first
+    Ref<AudioSource> FindActiveByClip(const Ref<AudioClip>&) const;                 // null when none plays it
     std::vector<Ref<AudioSource>> FindAllActiveByClip(const Ref<AudioClip>&) const;
     std::size_t ActiveCount() const { return activeAudioSources.size(); }
 

@@ -58,7 +58,7 @@ TEST_F(JuniorCacheTest, WhatWasLoadedNeedsNoNetworkAgainUnlessItsFileIsDamaged) 
 }
 
 TEST_F(JuniorCacheTest, NoKeyLeadsOutOfTheFolder) {
-    AssetFolder& disk = app->Use<RuntimeAudioController>().disk;
+    AssetFolder& disk = app->Use<RuntimeAudioController>().Disk();
     const std::vector<std::string> keys{"42-7", "..", "", "../../preferences", "a.ogg?v=1", std::string(400, 'x')};
     for (const std::string& key : keys) disk.Write(key, "old");
     for (const std::string& key : keys) disk.Write(key, "of " + key);

@@ -2,8 +2,8 @@
 // it turns out to be damaged.
 #pragma once
 
-#include "junior/cache/asset_folder.h"
 #include "junior/cache/downloader.h"
+#include "junior/cache/runtime_asset_cache.h"
 #include "junior/common/service.h"
 
 namespace Kelmo::Junior {
@@ -19,32 +19,29 @@ public:
 
     void Load(const std::string& url, Loaded done) {
         const std::string key = GenerateKey(url);
-        if (const auto known = memoryCache.find(key); known != memoryCache.end()) return done(known->second);
         waiting[key].push_back(std::move(done));
         if (waiting[key].size() > 1) return;
-        disk.Exists(key) ? ReadFromDisk(url) : Download(url);
+        cache->Exists(key) ? ReadFromCache(url) : Download(url);
     }
 
     void Save(const std::string& key, const Ref<T>& asset, std::string bytes) {
-        if (saveToMemory) memoryCache[key] = asset;
-        if (saveToDisk) disk.Write(key, std::move(bytes));
+        cache->Write(key, asset, std::move(bytes), saveToDisk, saveToMemory);
     }
 
-    void ClearMemoryCache() { memoryCache.clear(); }
-    void ClearDiskCache() { disk.Clear(); }
-    void ClearAllCache() {
-        ClearMemoryCache();
-        ClearDiskCache();
-    }
+    void ClearMemoryCache() { cache->ClearMemory(); }
+    void ClearDiskCache() { cache->ClearDisk(); }
+    void ClearAllCache() { cache->ClearAll(); }
+    AssetFolder& Disk() { return cache->disk; }
 
     bool saveToDisk = true;
     bool saveToMemory = true;
-    AssetFolder disk;
 
 protected:
     using Decoded = std::function<void(Ref<T>)>;
 
-    RuntimeAssetController(Stage& stage, const std::string& name) : Service(stage), disk(stage, name) {}
+    RuntimeAssetController(Stage& stage, const std::string& name)
+        : Service(stage),
+          cache(Make<RuntimeAssetCache<T>>(stage, name, std::bind_front(&RuntimeAssetController::Decode, this))) {}
 
     bool givesError = true;  // when a download is given up
 
@@ -52,18 +49,14 @@ private:
     virtual void Decode(const std::string& key, std::string bytes, Decoded) = 0;  // to null, where they make no sense
     virtual void ReportFailure(const std::string& url, bool wasDownloaded) const = 0;
 
-    void ReadFromDisk(const std::string& url) {
+    void ReadFromCache(const std::string& url) {
         const std::string key = GenerateKey(url);
-        const auto take = Guarded(*this, [this, url, key](const Ref<T>& asset) {
-            if (asset && saveToMemory) memoryCache[key] = asset;
+        cache->Load(key, saveToMemory, [this, url, key](const Ref<T>& asset) {
             if (asset) return HandOut(key, asset);
             Log().Error("[Cache] Failed to load {0} from the disk", key);
-            disk.Remove(key);
+            Disk().Remove(key);
             Download(url);
         });
-        disk.Read(key, Guarded(*this, [this, key, take](std::optional<std::string> bytes) {
-            bytes ? Decode(key, *std::move(bytes), take) : take(nullptr);
-        }));
     }
 
     void Download(const std::string& url) {
@@ -87,7 +80,7 @@ private:
         for (const Loaded& done : askers.mapped()) Attempt(key, [&] { done(asset); });
     }
 
-    std::map<std::string, Ref<T>> memoryCache;
+    const Ref<RuntimeAssetCache<T>> cache;
     std::map<std::string, std::vector<Loaded>> waiting;
 };
 

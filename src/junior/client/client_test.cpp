@@ -3,6 +3,7 @@
 #include "junior/client/url_config_controller.h"
 #include "junior/client/web_request_controller.h"
 #include "junior/common/test_services.h"
+#include "net/metrics/debug_information.h"
 
 #include <gtest/gtest.h>
 
@@ -44,6 +45,24 @@ TEST_F(JuniorClientTest, AGetIsTriedAgainOnlyWhereThatMayHelp) {
         EXPECT_NEAR(app.stage.clock.game - start, seconds, 0.3) << status;
     }
     EXPECT_TRUE(app.HasLogged("Retry 3/3 for " + app.backend.Address() + "/junior/init after 4.0s (code: 503"));
+}
+
+TEST_F(JuniorClientTest, TheNetworkHistoryGetsRepliesAndFailuresButNoToken) {
+    struct History : INetworkHistoryToolLogger {
+        History() { NetworkHistoryToolLogger::Instance = this; }
+        ~History() override { NetworkHistoryToolLogger::Instance = nullptr; }
+        void SendJson(const std::string& url, const Json& json) override { heard[url.substr(url.rfind('/'))] = json; }
+        Json heard;
+    } history;
+    app.FetchToken();
+    IWebRequestController& web = app.Use<WebRequestController>();
+    const URLConfigController& urls = app.Use<URLConfigController>();
+    web.GetJson(urls.GetInitUrl(), nullptr, nullptr);
+    web.GetJson(urls.GetBaseUrl() + "/games/none", nullptr, nullptr);
+    app.Until([&] { return history.heard.contains("/init") && history.heard.contains("/none"); }, 60);
+    EXPECT_TRUE(history.heard["/init"].contains("home_world_href"));
+    EXPECT_EQ(history.heard["/none"], "HTTP 404");
+    EXPECT_FALSE(history.heard.contains("/token"));
 }
 
 TEST_F(JuniorClientTest, TheFirstTokenOpensTheEditionOnceAndEventsAreNotRepeated) {

@@ -8,13 +8,15 @@ namespace Kelmo::Junior {
 
 static constexpr const char* product = "kelmo_junior";
 
+static void LogError(const std::string& eventName, const std::string& error) {
+    Log().Error("[EventLogger] Failed to send event '{0}': {1}", eventName, error);
+}
+
 void EventLoggerController::SendEvent(std::string_view eventName, const Json& pairs) {
     Json event{{"event_name", eventName}, {"product", product}};
     for (const auto& [name, value] : pairs.items())
         if (!name.empty()) event["data"][name] = value;
-    const auto logError = [name = std::string(eventName)](const std::string& error) {
-        Log().Error("[EventLogger] Failed to send event '{0}': {1}", name, error);
-    };
+    const auto logError = [name = std::string(eventName)](const std::string& error) { LogError(name, error); };
     Use<WebRequestController>().PostJson(Use<URLConfigController>().GetEventUrl(), event, nullptr, logError);
 }
 
@@ -45,9 +47,12 @@ void EventLoggerController::LogClientErrorAsync(const ClientLog& log, std::funct
         {"build_number", configuration->BuildNumber()},
         {"device_id", configuration->DeviceId()},
     };
+    PostJsonAsync(Use<URLConfigController>().GetErrorUrl(), report, std::move(done));
+}
+
+void EventLoggerController::PostJsonAsync(const std::string& url, const Json& payload, std::function<void(bool)> done) {
     Use<WebRequestController>().PostJson(
-        Use<URLConfigController>().GetErrorUrl(), report, [done](const Json&) { done(true); },
-        [done](const std::string&) { done(false); });
+        url, payload, [done](const Json&) { done(true); }, [done](const std::string&) { done(false); });
 }
 
 }  // namespace Kelmo::Junior

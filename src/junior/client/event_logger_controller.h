@@ -26,6 +26,7 @@ public:
     void LogBehaviourStarted(std::string_view className);  // with or without its namespace
 
     void LogClientErrorAsync(const ClientLog&, std::function<void(bool sent)> done);
+    void PostJsonAsync(const std::string& url, const Json& payload, std::function<void(bool sent)> done);
 
     bool ShouldSendOpened = false;
     std::string worldType;  // of the current world, such as "home"; whoever loads one says it here

@@ -4,6 +4,7 @@
 #include "engine/objects/parse_json.h"
 #include "junior/client/user_model_controller.h"
 #include "junior/common/http_exchange.h"
+#include "net/metrics/debug_information.h"
 
 namespace Kelmo::Junior {
 
@@ -13,7 +14,10 @@ static bool IsRetryable(const HttpReply& reply) {
     return !reply.error.empty() || reply.code == 429 || (reply.code >= 502 && reply.code <= 504);
 }
 
-// Bodies are never logged: one of them holds the token.
+static void LogNetworkResponse(const std::string& url, const std::string& json) {
+    NetworkHistoryToolLogger::LogJson(url, json);
+}
+
 static void Finish(const HttpReply& reply, const WebRequestController::OnJson& onSuccess,
                    const WebRequestController::OnError& onError) {
     const Json json = reply.body.empty() ? Json::object() : ParseJson(reply.body);
@@ -24,19 +28,35 @@ static void Finish(const HttpReply& reply, const WebRequestController::OnJson& o
     }
 }
 
+void IWebRequestController::FillAndReport(Object& model, const Json& json) {
+    for (const std::string& fault : Fill(model, json)) Log().Error("{0}", fault);
+}
+
+void WebRequestController::GetJson(const std::string& url, OnJson onSuccess, OnError onError) {
+    Start(GetWithRetries(Request("GET", url), std::move(onSuccess), std::move(onError)));
+}
+
+// The reply to a form holds the child's token, so the network history does not get it.
+void WebRequestController::PostFormForJson(const std::string& url, const TextMap& form, OnJson onSuccess,
+                                           OnError onError) {
+    HttpRequest request = Request("POST", url);
+    request.headers["Content-Type"] = "application/x-www-form-urlencoded";
+    const std::string& deviceId = UnifiedLoginChannel::Of(stage).device_id;
+    if (!deviceId.empty()) request.headers["X-Device-Id"] = deviceId;
+    request.body = ToQuery(form);
+    Start(SendOnce(std::move(request), History::NotTold, std::move(onSuccess), std::move(onError)));
+}
+
 void WebRequestController::PostJson(const std::string& url, const Json& payload, OnJson onSuccess, OnError onError) {
     HttpRequest request = Request("POST", url);
     request.headers["Content-Type"] = "application/json";
     request.body = ToText(payload);
-    Start(SendOnce(std::move(request), std::move(onSuccess), std::move(onError)));
+    Start(SendOnce(std::move(request), History::Told, std::move(onSuccess), std::move(onError)));
 }
 
 void WebRequestController::Post(const std::string& url) {
-    Start(SendOnce(Request("POST", url), nullptr, [](const std::string& error) { Log().Error("{0}", error); }));
-}
-
-void WebRequestController::FillAndReport(Object& model, const Json& json) {
-    for (const std::string& fault : Fill(model, json)) Log().Error("{0}", fault);
+    const auto logError = [](const std::string& error) { Log().Error("{0}", error); };
+    Start(SendOnce(Request("POST", url), History::Told, nullptr, logError));
 }
 
 HttpRequest WebRequestController::Request(std::string method, std::string url) const {
@@ -47,18 +67,10 @@ HttpRequest WebRequestController::Request(std::string method, std::string url) c
     return request;
 }
 
-HttpRequest WebRequestController::FormRequest(const std::string& url, const TextMap& form) const {
-    HttpRequest request = Request("POST", url);
-    request.headers["Content-Type"] = "application/x-www-form-urlencoded";
-    const std::string& deviceId = UnifiedLoginChannel::Of(stage).device_id;
-    if (!deviceId.empty()) request.headers["X-Device-Id"] = deviceId;
-    request.body = ToQuery(form);
-    return request;
-}
-
-Routine WebRequestController::SendOnce(HttpRequest request, OnJson onSuccess, OnError onError) {
+Routine WebRequestController::SendOnce(HttpRequest request, History history, OnJson onSuccess, OnError onError) {
     HttpReply reply;
-    co_await Exchange(stage, std::move(request), reply);
+    co_await Exchange(stage, request, reply);
+    if (history == History::Told && IsSuccess(reply)) LogNetworkResponse(request.url, reply.body);
     Finish(reply, onSuccess, onError);
 }
 
@@ -72,6 +84,7 @@ Routine WebRequestController::GetWithRetries(HttpRequest request, OnJson onSucce
         Log().Error("[WebRequestController] Retry {0}/{1} for {2} after {3}.0s (code: {4}, error: {5})", attempt,
                     mostRetries, request.url, delay, reply.code, ErrorOf(reply));
     }
+    LogNetworkResponse(request.url, IsSuccess(reply) ? reply.body : ToText(Json(ErrorOf(reply))));
     Finish(reply, onSuccess, onError);
 }
 

@@ -10,30 +10,30 @@
 
 namespace Kelmo::Junior {
 
-class WebRequestController : public Service {
+class IWebRequestController {
 public:
-    using Service::Service;
     template <class T>
     using OnSuccess = std::function<void(const Ref<T>&)>;
     using OnJson = std::function<void(const Json&)>;
     using OnError = std::function<void(const std::string& error)>;
 
-    // Tries again after 1, 2 and 4 seconds where the server is busy or does not answer.
+    virtual ~IWebRequestController() = default;
+
+    // Tries again after 1, 2 and 4 seconds where the server is busy or does not answer. The others try once.
+    virtual void GetJson(const std::string& url, OnJson, OnError) = 0;
+    virtual void PostFormForJson(const std::string& url, const TextMap& form, OnJson, OnError) = 0;
+    virtual void PostJson(const std::string& url, const Json& payload, OnJson, OnError) = 0;
+    virtual void Post(const std::string& url) = 0;  // without a body; a failure is logged
+
     template <class T>
     void Get(const std::string& url, OnSuccess<T> onSuccess, OnError onError = nullptr) {
         GetJson(url, Into<T>(std::move(onSuccess)), std::move(onError));
     }
-    void GetJson(const std::string& url, OnJson onSuccess, OnError onError) {
-        Start(GetWithRetries(Request("GET", url), std::move(onSuccess), std::move(onError)));
-    }
 
     template <class T>
     void PostForm(const std::string& url, const TextMap& form, OnSuccess<T> onSuccess, OnError onError = nullptr) {
-        Start(SendOnce(FormRequest(url, form), Into<T>(std::move(onSuccess)), std::move(onError)));
+        PostFormForJson(url, form, Into<T>(std::move(onSuccess)), std::move(onError));
     }
-
-    void PostJson(const std::string& url, const Json& payload, OnJson onSuccess = nullptr, OnError onError = nullptr);
-    void Post(const std::string& url);  // without a body; a failure is logged
 
     static void FillAndReport(Object&, const Json&);  // what makes no sense in it is logged
 
@@ -46,10 +46,22 @@ private:
             if (onSuccess) onSuccess(model);
         };
     }
+};
+
+class WebRequestController : public Service, public IWebRequestController {
+public:
+    using Service::Service;
+
+    void GetJson(const std::string& url, OnJson, OnError) override;
+    void PostFormForJson(const std::string& url, const TextMap& form, OnJson, OnError) override;
+    void PostJson(const std::string& url, const Json& payload, OnJson, OnError) override;
+    void Post(const std::string& url) override;
+
+private:
+    enum class History { Told, NotTold };  // of the reply
 
     HttpRequest Request(std::string method, std::string url) const;
-    HttpRequest FormRequest(const std::string& url, const TextMap& form) const;
-    Routine SendOnce(HttpRequest, OnJson, OnError);
+    Routine SendOnce(HttpRequest, History, OnJson, OnError);
     Routine GetWithRetries(HttpRequest, OnJson, OnError);
 };
 

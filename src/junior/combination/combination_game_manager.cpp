@@ -3,6 +3,7 @@
 #include "engine/scene/setting.h"
 #include "engine/sound/audio_clips.h"
 #include "junior/audio/audio_controller.h"
+#include "junior/games/theme_mappers.h"
 
 namespace Kelmo::Junior {
 
@@ -11,26 +12,7 @@ DESCRIBE(CombinationGameManager,
     child<&T::ingredientSourceParent>("plates"), child<&T::endscreenParent>("endscreen"), child<&T::served>(),
     child<&T::close>(), property<&T::backgroundImages, &T::winGameAudioClip>())
 
-namespace {
-
-struct CombinationGameMap {
-    ELearningGameThemeId ThemeId;
-    const char *BackgroundImage, *SourceParent;
-};
-
-constexpr CombinationGameMap combinationGameMap[] = {
-    {ELearningGameThemeId::Autumn, "junior/combination/background-autumn", "junior/combination/shelf-autumn"},
-    {ELearningGameThemeId::Beach, "junior/combination/background-beach", "junior/combination/shelf-beach"},
-    {ELearningGameThemeId::Tutorial, "junior/combination/background-tutorial", "junior/combination/shelf-tutorial"},
-};
-
-const CombinationGameMap& GetTemplateByThemeId(ELearningGameThemeId theme) {
-    return *std::ranges::find(combinationGameMap, theme, &CombinationGameMap::ThemeId);
-}
-
-constexpr float veilSeconds = 0.5f;
-
-}  // namespace
+static constexpr float veilSeconds = 0.5f;
 
 // ---- opening ----
 
@@ -53,8 +35,8 @@ void CombinationGameManager::ApplyData(const Ref<LearningGameModel>& data) {
 
 Routine CombinationGameManager::Open() {
     const auto assets = Make<GameAssets>(node->stage, combinationGameModel);
-    combinationGameModel->LoadAssets(*assets);
-    co_await Until([&assets] { return assets->AreThere(); });
+    combinationGameModel->ListAssets(*assets);
+    co_await assets->Download();
     CreateThemedAssets();
     Animate().Append(To<&Picture::color, &Color::a>(*veil, 0, veilSeconds)).Tagged(veil.Get());
     co_await Seconds(veilSeconds);
@@ -69,7 +51,8 @@ Routine CombinationGameManager::Open() {
 
 void CombinationGameManager::CreateThemedAssets() {
     Sprites& sprites = node->stage.Shared<Sprites>();
-    const CombinationGameMap& map = GetTemplateByThemeId(combinationGameModel->Theme());
+    const ELearningGameThemeId theme = combinationGameModel->Theme();
+    const CombinationGameMap& map = *CombinationGameThemeMapperController().GetTemplateByThemeId(theme);
     for (const Ref<Picture>& background : backgroundImages) background->sprite = sprites.Get(map.BackgroundImage);
     sourceParentImage->sprite = sprites.Get(map.SourceParent);
     CreateCharacterRequests();
@@ -118,7 +101,7 @@ void CombinationGameManager::SetNewCombination() {
     isQuestionCorrect = true;
     activeRequest = combinationRequests.front();
     combinationRequests.pop_front();
-    activeRequest->StartRequest(baseWidth);
+    activeRequest->StartRequest(BaseWidth());
     for (int index = 0; const Ref<CombinationRequest>& waiting : combinationRequests)
         waiting->MoveToQueuPosition(index++);
 }

@@ -17,6 +17,7 @@ public:
     void ApplyData(const Ref<LearningGameModel>&) override;
     void ExitGame();
 
+    float BaseWidth() const { return baseWidth; }
     const Ref<CombinationRequest>& ActiveRequest() const { return activeRequest; }
 
 private:

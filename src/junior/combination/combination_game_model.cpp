@@ -14,22 +14,22 @@ DESCRIBE(CombinationGameModel,
     json<&T::characters, &T::ingredients, &T::sources, &T::combination_requests>(),
     json<&T::intro_audio_url, &T::completed_audio_url, &T::show_sillhoute, &T::max_concurrent_requests>())
 
-void CombinationGameModel::LoadAssets(GameAssets& assets) {
-    assets.Load(intro_audio_url, audio_intro);
-    assets.Load(completed_audio_url, audio_completed);
+void CombinationGameModel::ListAssets(GameAssets& assets) {
+    assets.Add(intro_audio_url, audio_intro);
+    assets.Add(completed_audio_url, audio_completed);
     for (const Ref<CharacterModel>& character : characters) {
-        assets.Load(character->excited_image_url, character->excited_image);
-        assets.Load(character->impatient_image_url, character->impatient_image);
-        assets.Load(character->happy_image_url, character->happy_image);
+        assets.Add(character->excited_image_url, character->excited_image);
+        assets.Add(character->impatient_image_url, character->impatient_image);
+        assets.Add(character->happy_image_url, character->happy_image);
     }
     for (const Ref<IngredientModel>& ingredient : ingredients) {
-        assets.Load(ingredient->image_url, ingredient->Image);
-        assets.Load(ingredient->audio_url, ingredient->AudioClip);
+        assets.Add(ingredient->image_url, ingredient->Image);
+        assets.Add(ingredient->audio_url, ingredient->AudioClip);
     }
     for (const Ref<CombinationRequestModel>& request : combination_requests) {
-        assets.Load(request->request_audio_url, request->request_audio);
-        assets.Load(request->correct_audio_url, request->correct_audio);
-        assets.Load(request->result_image_url, request->result_image);
+        assets.Add(request->request_audio_url, request->request_audio);
+        assets.Add(request->correct_audio_url, request->correct_audio);
+        assets.Add(request->result_image_url, request->result_image);
     }
 }
 

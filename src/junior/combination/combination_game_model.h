@@ -61,7 +61,7 @@ public:
 class CombinationGameModel : public LearningGameModel {
     DESCRIBED
 public:
-    void LoadAssets(GameAssets&);
+    void ListAssets(GameAssets&);
     Ref<CharacterModel> FindCharacter(int id) const;  // the first one; null when there is none, like the next
     Ref<IngredientModel> FindIngredient(int id) const;
 

@@ -51,6 +51,18 @@ TEST(FrameLayout, FillsOneFrameAfterAnotherAndGivesUpOnWhatFitsNowhere) {
     }
 }
 
+TEST(FrameLayout, ItsArithmeticHoldsForAnyPairOfAxes) {
+    using enum LayoutAxis;
+    const LayoutBox frame{{10, 20, 30}, {4, 5, 6}};
+    LayoutBox row[] = {{{}, {1, 2, 3}}};
+    const Vec3 origin = FrameLayoutGroup::GetFrameOrigin(frame, Z, X);
+    EXPECT_EQ(origin, (Vec3{14, 0, 24}));
+    row[0].center = FrameLayoutGroup::GetFrameOriginCursor(origin, row[0], Z, X);
+    EXPECT_EQ(row[0].center, (Vec3{13, 0, 27}));
+    FrameLayoutGroup::ApplyRowAlignment(LayoutAlignment::End, row, Z, frame);
+    EXPECT_EQ(row[0].center, (Vec3{13, 0, 33}));
+}
+
 TEST(SpriteMaskFitter, CoversTheLongerSideOfItsMask) {
     TestApp app;
     app.OpenText(R"(

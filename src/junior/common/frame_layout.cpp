@@ -9,9 +9,19 @@ DESCRIBE(FrameLayoutGroup,
     property<&T::spacing, &T::lineAlignment, &T::layoutOnEnable>(),
     property<&T::frameEdges>("frames"))
 
+static float Vec3::* ComponentOf(LayoutAxis axis) {
+    constexpr float Vec3::* components[] = {&Vec3::x, &Vec3::y, &Vec3::z};
+    return components[static_cast<int>(axis)];
+}
+
+LayoutBox LayoutBox::Flat(Rect area) {
+    return {{area.Centre().x, area.Centre().y, 0}, {area.Size().x / 2, area.Size().y / 2, 0}};
+}
+
 void FrameLayoutGroup::OnCreated() {
-    for (std::size_t at = 0; at + 3 < frameEdges.size(); at += 4)
-        frames.push_back({{frameEdges[at], frameEdges[at + 1]}, {frameEdges[at + 2], frameEdges[at + 3]}});
+    const std::vector<float>& edges = frameEdges;
+    for (std::size_t at = 0; at + 3 < edges.size(); at += 4)
+        frames.push_back(LayoutBox::Flat({{edges[at], edges[at + 1]}, {edges[at + 2], edges[at + 3]}}));
 }
 
 void FrameLayoutGroup::OnEnabled() {
@@ -20,50 +30,70 @@ void FrameLayoutGroup::OnEnabled() {
 
 void FrameLayoutGroup::LayoutChildren() {
     const auto elements = node->GetAllBelow<IFrameLayoutElement>();
-    std::vector<Rect> boxes;
+    std::vector<LayoutBox> boxes;
     for (const auto& element : elements) boxes.push_back(element->GetBounds());
 
-    std::span<Rect> waiting = boxes;
-    for (const Rect& frame : frames) waiting = waiting.subspan(FillFrame(frame, waiting));
+    std::span<LayoutBox> waiting = boxes;
+    for (const LayoutBox& frame : frames) waiting = waiting.subspan(FillFrame(frame, waiting));
     if (!waiting.empty()) Log().Warning("Unable to layout all elements in group! {0}", node->name);
-
-    for (std::size_t i = 0; i < boxes.size(); ++i) {
-        const Vec2 centre = boxes[i].Centre();
-        elements[i]->Placement().SetStagePosition(node->ToStage() * Vec3{centre.x, centre.y, 0});
-    }
+    PositionLayoutElementsToBounds(elements, boxes);
 }
 
 // Rows hang from the top. A box that is wider than the frame ends it, like one for which no height is left.
-std::size_t FrameLayoutGroup::FillFrame(Rect frame, std::span<Rect> boxes) const {
+std::size_t FrameLayoutGroup::FillFrame(const LayoutBox& frame, std::span<LayoutBox> boxes) const {
+    using enum LayoutAxis;
     constexpr float slack = 1e-4f;  // for boxes that fit exactly
-    Vec2 corner{frame.min.x, frame.max.y};
-    float lowest = frame.max.y;
+    Vec3 corner = GetFrameOrigin(frame, X, Y);
+    float lowest = corner.y;
     std::size_t rowStart = 0, taken = 0;
     while (taken < boxes.size()) {
-        const Vec2 size = boxes[taken].Size();
-        if (corner.y - size.y < frame.min.y - slack) break;
-        if (corner.x + size.x > frame.max.x + slack) {
-            if (taken == rowStart) break;
-            ApplyRowAlignment(boxes.subspan(rowStart, taken - rowStart), frame);
-            rowStart = taken;
-            corner = {frame.min.x, lowest - spacing.y};
+        LayoutBox box{GetFrameOriginCursor(corner, boxes[taken], X, Y), boxes[taken].extents};
+        if (taken > rowStart) box.center.y = boxes[rowStart].center.y;
+        if (box.Min().y < frame.Min().y - slack) break;
+        if (box.Max().x <= frame.Max().x + slack) {
+            boxes[taken++] = box;
+            lowest = std::min(lowest, box.Min().y);
+            corner.x = box.Max().x + spacing.x;
             continue;
         }
-        // All of a row have their middles at the height of its first one's.
-        const float middle = taken == rowStart ? corner.y - size.y / 2 : boxes[rowStart].Centre().y;
-        boxes[taken++] = {{corner.x, middle - size.y / 2}, {corner.x + size.x, middle + size.y / 2}};
-        lowest = std::min(lowest, middle - size.y / 2);
-        corner.x += size.x + spacing.x;
+        if (taken == rowStart) break;
+        ApplyRowAlignment(lineAlignment, boxes.subspan(rowStart, taken - rowStart), X, frame);
+        rowStart = taken;
+        corner = {frame.Min().x, lowest - spacing.y, 0};
     }
-    ApplyRowAlignment(boxes.subspan(rowStart, taken - rowStart), frame);
+    ApplyRowAlignment(lineAlignment, boxes.subspan(rowStart, taken - rowStart), X, frame);
     return taken;
 }
 
-void FrameLayoutGroup::ApplyRowAlignment(std::span<Rect> row, Rect frame) const {
+Vec3 FrameLayoutGroup::GetFrameOrigin(const LayoutBox& frame, LayoutAxis axis, LayoutAxis secondaryAxis) {
+    const auto along = ComponentOf(axis), across = ComponentOf(secondaryAxis);
+    Vec3 origin;
+    origin.*along = frame.Min().*along;
+    origin.*across = frame.Max().*across;
+    return origin;
+}
+
+Vec3 FrameLayoutGroup::GetFrameOriginCursor(Vec3 origin, const LayoutBox& startBounds, LayoutAxis axis,
+                                            LayoutAxis secondaryAxis) {
+    const auto along = ComponentOf(axis), across = ComponentOf(secondaryAxis);
+    origin.*along += startBounds.extents.*along;
+    origin.*across -= startBounds.extents.*across;
+    return origin;
+}
+
+void FrameLayoutGroup::ApplyRowAlignment(LayoutAlignment alignment, std::span<LayoutBox> row, LayoutAxis axis,
+                                         const LayoutBox& frame) {
     if (row.empty()) return;
-    const float share = static_cast<float>(lineAlignment) / 2;
-    const Vec2 offset{std::lerp(frame.min.x - row.front().min.x, frame.max.x - row.back().max.x, share), 0};
-    for (Rect& box : row) box = box + Rect{offset, offset};
+    const auto along = ComponentOf(axis);
+    const float toStart = (frame.Min() - row.front().Min()).*along, toEnd = (frame.Max() - row.back().Max()).*along;
+    const float offset = std::lerp(toStart, toEnd, static_cast<float>(alignment) / 2);
+    for (LayoutBox& box : row) box.center.*along += offset;
+}
+
+void FrameLayoutGroup::PositionLayoutElementsToBounds(std::span<const Ref<IFrameLayoutElement>> elements,
+                                                      std::span<const LayoutBox> boxes) const {
+    for (std::size_t i = 0; i < elements.size(); ++i)
+        elements[i]->Placement().SetStagePosition(node->ToStage() * boxes[i].center);
 }
 
 }  // namespace Kelmo::Junior

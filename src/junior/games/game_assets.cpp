@@ -4,18 +4,28 @@
 namespace Kelmo::Junior {
 
 template <class Controller, class T>
-void GameAssets::LoadWith(const std::string& url, Ref<T>& field) {
+void GameAssets::AddFor(const std::string& url, Ref<T>& field) {
     if (url.empty()) return;
-    ++missing;
-    Use<Controller>(stage).Load(url, Guarded(*this, [this, &field](const Ref<T>& asset) {
+    const auto take = Guarded(*this, [this, &field](const Ref<T>& asset) {
         field = asset;
-        --missing;
-    }));
+        ++loaded;
+        LoadNext();
+    });
+    loads.push_back([this, url, take] { Use<Controller>(stage).Load(url, take); });
 }
 
-void GameAssets::Load(const std::string& url, Ref<AudioClip>& field) { LoadWith<RuntimeAudioController>(url, field); }
+void GameAssets::Add(const std::string& url, Ref<AudioClip>& field) { AddFor<RuntimeAudioController>(url, field); }
 
-void GameAssets::Load(const std::string& url, Ref<Sprite>& field) { LoadWith<RuntimeImageController>(url, field); }
+void GameAssets::Add(const std::string& url, Ref<Sprite>& field) { AddFor<RuntimeImageController>(url, field); }
+
+Routine GameAssets::Download() {
+    LoadNext();
+    co_await Until([this] { return loaded == loads.size(); });
+}
+
+void GameAssets::LoadNext() {
+    if (loaded < loads.size()) loads[loaded]();
+}
 
 void ShowSprite(Picture& picture, const Ref<Sprite>& sprite) {
     picture.sprite = sprite;

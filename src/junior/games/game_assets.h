@@ -7,22 +7,23 @@
 
 namespace Kelmo::Junior {
 
-// All are under way at once: one after the other, the child would look at a black screen for seconds.
 class GameAssets : public RefTarget {
 public:
     GameAssets(Stage& stage, Ref<Object> model) : stage(stage), model(std::move(model)) {}
 
-    void Load(const std::string& url, Ref<AudioClip>& field);
-    void Load(const std::string& url, Ref<Sprite>& field);
-    bool AreThere() const { return missing == 0; }
+    void Add(const std::string& url, Ref<AudioClip>& field);
+    void Add(const std::string& url, Ref<Sprite>& field);
+    Routine Download();  // one at a time, in the order in which they were added
 
 private:
     template <class Controller, class T>
-    void LoadWith(const std::string& url, Ref<T>& field);
+    void AddFor(const std::string& url, Ref<T>& field);
+    void LoadNext();
 
     Stage& stage;
     const Ref<Object> model;  // which the fields belong to
-    int missing = 0;
+    std::vector<std::function<void()>> loads;
+    std::size_t loaded = 0;
 };
 
 void ShowSprite(Picture&, const Ref<Sprite>&);  // without one, it shows nothing

@@ -1,5 +1,7 @@
+#include "engine/drawing/sprites.h"
 #include "junior/common/test_services.h"
 #include "junior/games/test_game_player.h"
+#include "junior/games/theme_mappers.h"
 #include "junior/matching/circle_layout_utility.h"
 
 #include <gtest/gtest.h>
@@ -31,6 +33,18 @@ struct LearningGamesTest : testing::Test {
     const Ref<RefTarget> listener = Make<RefTarget>();
     std::string exits;
 };
+
+TEST_F(LearningGamesTest, EveryThemeHasItsArtInBothGames) {
+    using enum ELearningGameThemeId;
+    Sprites& sprites = app.stage.Shared<Sprites>();
+    const ThemeMapper mappers[] = {CombinationGameThemeMapperController(), MatchingGameThemeMapperController()};
+    for (const ThemeMapper& mapper : mappers)
+        for (const ELearningGameThemeId theme : {Autumn, Beach, Tutorial}) {
+            const CombinationGameMap* const map = mapper.GetTemplateByThemeId(theme);
+            ASSERT_TRUE(map);
+            EXPECT_TRUE(sprites.Find(map->BackgroundImage) && sprites.Find(map->SourceParent));
+        }
+}
 
 TEST_F(LearningGamesTest, GuestsThatWereServedWithoutAWrongMoveAreTheScore) {
     Start("", "counting-4");

@@ -144,9 +144,11 @@ void MatchingRewardBox::OpenRewardBox() {
         .Call([this] { SwapOpenSpriteAndEffect(); })
         .Append(To<&Node::scale>(*reward->node, Times(1), 0.4f))
         .Join(JumpBy<&Node::position>(*reward->node, {-5 * worldUnit, 0}, 2 * worldUnit, 0.4f))
-        .Call([this, hasReward] {
-            if (hasReward) Use<AudioController>().PlayVoice(this, rewardModel->reveal_audio);
-        });
+        .Call([this, hasReward] { PlayRewardAudio(hasReward); });
+}
+
+void MatchingRewardBox::PlayRewardAudio(bool hasReward) {
+    if (hasReward) Use<AudioController>().PlayVoice(this, rewardModel->reveal_audio);
 }
 
 void MatchingRewardBox::SwapOpenSpriteAndEffect() {

@@ -81,6 +81,7 @@ public:
 
 private:
     void SwapOpenSpriteAndEffect();
+    void PlayRewardAudio(bool hasReward);
 
     Ref<Picture> box, reward;
     Ref<ParticleSystem> completionParticles;

@@ -41,13 +41,15 @@ void MatchingGameManager::ApplyData(const Ref<LearningGameModel>& data) {
 
 Routine MatchingGameManager::Open() {
     const auto assets = Make<GameAssets>(node->stage, model);
-    model->LoadAssets(*assets);
-    co_await Until([&assets] { return assets->AreThere(); });
+    model->ListAssets(*assets);
+    co_await assets->Download();
 
     MatchingGameController& rules = *matchingGameController;
     rules.Initialize(model, *rewardBox->node);
     board->SetActive(true);
     rewardBox->ApplyModel(*model);
+    OnAllMatched.Add(*rewardBox, [this] { rewardBox->OpenRewardBox(); });
+    if (model->HasReward()) OnAllMatched.Add(*this, [this] { TransitionCameraToBox(); });
     for (const Ref<MatchingGameSpot>& spot : spotAssignmentUtility->AssignSpots(*model, rules.AllMatchingItems())) {
         spot->OnSpotSelected.Add(rules, [&rules](MatchingGameSpot& one) { rules.AddSelectedSpot(one); });
         spot->OnSpotDeselected.Add(rules, [&rules](MatchingGameSpot& one) { rules.RemoveSelectedSpot(one); });
@@ -85,14 +87,13 @@ Routine MatchingGameManager::PerformEndGameSequence(float matchAudioSeconds) {
     Use<AudioController>().PlayVoice(this, model->audio_completed);
     co_await Seconds(SecondsOf(model->audio_completed));
     if (model->HasReward()) {
-        rewardBox->OpenRewardBox();
-        TransitionCameraToBox();
+        OnAllMatched();
         // The box opens only when the camera has arrived, and the child is to see that from near.
         co_await Seconds(cameraDelay + cameraTransitionTime + SecondsOf(model->reward->reveal_audio));
     }
     TransitionCameraToCircle();
     co_await Seconds(cameraTransitionTime);
-    if (!model->HasReward()) rewardBox->OpenRewardBox();
+    if (!model->HasReward()) OnAllMatched();
     DistributeMatches();
     co_await Seconds(disableTimeAfterAllMatches);
     Use<LearningGameController>().GameCompleted(result);
@@ -100,11 +101,11 @@ Routine MatchingGameManager::PerformEndGameSequence(float matchAudioSeconds) {
 
 void MatchingGameManager::DistributeMatches() {
     constexpr float radius = 8 * worldUnit, gapDegrees = 15, startDegrees = 10;
+    const std::vector<Ref<MatchItemSetModel>>& groups = matchingGameController->ItemSets();
     float delay = 0;
     for (const auto& [position, itemId] :
-         CircleLayoutUtility::DistributeMatchSetsOnCircle(model->matches, {}, radius, gapDegrees, startDegrees)) {
+         CircleLayoutUtility::DistributeMatchSetsOnCircle(groups, {}, radius, gapDegrees, startDegrees)) {
         const Ref<MatchItemModel> item = model->GetMatchItemByID(itemId);
-        if (!item) continue;
         Node& piece = *node->stage.templates.Instantiate("matching_item", *circle);
         piece.Get<CircleDistributionItem>()->Initialize(*model->matching_spot, *item);
         piece.scale = {0, 0, 1};

@@ -13,6 +13,8 @@ public:
     void ApplyData(const Ref<LearningGameModel>&) override;
     void ForceEndGame();
 
+    Event<> OnAllMatched;  // when the box is to open
+
 private:
     void OnCreated() override;
     void OnLateUpdate(float) override;

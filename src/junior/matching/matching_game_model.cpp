@@ -15,25 +15,25 @@ DESCRIBE(MatchingGameModel,
 
 EMatchingLogic MatchingGameModel::Type() const { return ParseEnum(matching_logic, EMatchingLogic::Matching); }
 
-void MatchingGameModel::LoadAssets(GameAssets& assets) {
+void MatchingGameModel::ListAssets(GameAssets& assets) {
     if (!matching_spot) matching_spot = Make<MatchingSpotModel>();
     if (!reward) reward = Make<MatchingRewardBoxModel>();
-    assets.Load(intro_audio_url, audio_intro);
-    assets.Load(completed_audio_url, audio_completed);
-    assets.Load(background_music, BackgroundMusic);
-    assets.Load(background_image, BackgroundImage);
-    assets.Load(matching_spot->spot_image_hidden, matching_spot->SpotImageHidden);
-    assets.Load(matching_spot->spot_image_visible, matching_spot->SpotImageVisible);
-    assets.Load(matching_spot->spot_tapped_audio, matching_spot->SpotTappedAudio);
-    assets.Load(reward->image_url_open, reward->image_open);
-    assets.Load(reward->image_url_closed, reward->image_closed);
-    assets.Load(reward->image_url_reward, reward->image_reward);
-    assets.Load(reward->reveal_audio_url, reward->reveal_audio);
+    assets.Add(intro_audio_url, audio_intro);
+    assets.Add(completed_audio_url, audio_completed);
+    assets.Add(background_music, BackgroundMusic);
+    assets.Add(background_image, BackgroundImage);
+    assets.Add(matching_spot->spot_image_hidden, matching_spot->SpotImageHidden);
+    assets.Add(matching_spot->spot_image_visible, matching_spot->SpotImageVisible);
+    assets.Add(matching_spot->spot_tapped_audio, matching_spot->SpotTappedAudio);
+    assets.Add(reward->image_url_open, reward->image_open);
+    assets.Add(reward->image_url_closed, reward->image_closed);
+    assets.Add(reward->image_url_reward, reward->image_reward);
+    assets.Add(reward->reveal_audio_url, reward->reveal_audio);
     for (const Ref<MatchItemModel>& item : matching_items) {
-        assets.Load(item->image_url, item->image);
-        assets.Load(item->item_audio_url, item->item_audio);
+        assets.Add(item->image_url, item->image);
+        assets.Add(item->item_audio_url, item->item_audio);
     }
-    for (const Ref<MatchItemSetModel>& group : matches) assets.Load(group->match_audio_url, group->match_audio);
+    for (const Ref<MatchItemSetModel>& group : matches) assets.Add(group->match_audio_url, group->match_audio);
 }
 
 }  // namespace Kelmo::Junior

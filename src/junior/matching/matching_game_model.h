@@ -50,7 +50,7 @@ public:
 class MatchingGameModel : public LearningGameModel {
     DESCRIBED
 public:
-    void LoadAssets(GameAssets&);  // afterwards it has a spot and a box, be they empty
+    void ListAssets(GameAssets&);  // afterwards it has a spot and a box, be they empty
     EMatchingLogic Type() const;
     Ref<MatchItemModel> GetMatchItemByID(int id) const { return FindById(matching_items, id); }
     bool HasReward() const { return reward->image_reward != nullptr; }

@@ -15,7 +15,7 @@ void SaveSystemController::SaveWorld(const WorldSavedData& worldData, const std:
     for (const std::string& key : KeysOf(filename)) Use<RuntimeTextAssetController>().Save(key, asset, asset->text);
 }
 
-void SaveSystemController::Flush() { Use<RuntimeTextAssetController>().disk.Flush(); }
+void SaveSystemController::Flush() { Use<RuntimeTextAssetController>().Disk().Flush(); }
 
 bool SaveSystemController::TryLoadWorld(const std::string& filename, const std::string& newFilename) {
     const std::optional<WorldSavedData> worldData = Read(filename);
@@ -34,7 +34,7 @@ bool SaveSystemController::TryLoadWorld(const std::string& filename, const std::
 
 std::optional<WorldSavedData> SaveSystemController::Read(const std::string& filename) const {
     for (const std::string& key : KeysOf(filename)) {
-        const std::optional<std::string> text = Use<RuntimeTextAssetController>().disk.ReadNow(key);
+        const std::optional<std::string> text = Use<RuntimeTextAssetController>().Disk().ReadNow(key);
         if (!text) continue;
         if (auto worldData = WorldSavedData::FromText(*text)) return worldData;
         Log().Error("[SaveSystemController] Failed to parse world data for {0}", key);

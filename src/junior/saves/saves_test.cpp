@@ -30,7 +30,8 @@ struct JuniorSavesTest : testing::Test {
 
     void Post(const std::string& what, std::array<int, 2> field = {}) {
         app->Use<WebRequestController>().PostJson(
-            app->Use<URLConfigController>().GetBaseUrl() + "/worlds/garden/areas/" + what, {{"coordinate", field}});
+            app->Use<URLConfigController>().GetBaseUrl() + "/worlds/garden/areas/" + what, {{"coordinate", field}},
+            nullptr, nullptr);
         app->Step(2);
     }
     Ref<ElementBehaviourManager> Create(EElementId id, Vec3 place) {

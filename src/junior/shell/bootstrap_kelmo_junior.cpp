@@ -78,7 +78,7 @@ void BootstrapKelmoJunior::SetInitModel(const InitModel& result) {
     Use<UserModelController>().userModel.id = result.user->id;
     Use<WorldApiController>().HomeWorldHref = result.home_world_href;
     if (result.video_intro_url.empty()) return FetchHomeWorld();
-    cutsceneVideoPlayer->Play(result.video_intro_url, [this] { FetchHomeWorld(); });
+    cutsceneVideoPlayer->Prepare(result.video_intro_url, [this] { FetchHomeWorld(); });
 }
 
 void BootstrapKelmoJunior::FetchHomeWorld() { Use<WorldApiController>().FetchHomeWorld(); }

@@ -45,8 +45,10 @@ void MusicButton::ShowState() {
 }
 
 void LogoutButton::OnCreated() {
-    node->Get<Button>()->clicked.Add(*this, [this] { AppManager::LogOut(node->stage); });
+    node->Get<Button>()->clicked.Add(*this, [this] { Logout(); });
 }
+
+void LogoutButton::Logout() { AppManager::LogOut(node->stage); }
 
 Routine ConfirmationModalVoiceover::Speak() {
     while (Use<AudioController>().IsVoiceLinePlaying()) co_await Seconds(0.1f);

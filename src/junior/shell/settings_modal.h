@@ -32,6 +32,7 @@ class MusicButton : public JuniorComponent {
 class LogoutButton : public JuniorComponent {
     DESCRIBED
     void OnCreated() override;
+    void Logout();
 };
 
 // Speaks its line while it is switched on, once nobody else is speaking.

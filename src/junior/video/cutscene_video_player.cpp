@@ -12,7 +12,7 @@ void CutsceneVideoPlayer::OnCreated() {
     skip->clicked.Add(*this, [this] { OnExitPressed(); });
 }
 
-void CutsceneVideoPlayer::Play(const std::string& address, std::function<void()> callback) {
+void CutsceneVideoPlayer::Prepare(const std::string& address, std::function<void()> callback) {
     onCompleteCallback = std::move(callback);
     Open(address);
 }

@@ -9,10 +9,11 @@ namespace Kelmo::Junior {
 class CutsceneVideoPlayer : public FilmScreen {
     DESCRIBED
 public:
-    void Play(const std::string& address, std::function<void()> callback);  // called once, however it ends
+    void Prepare(const std::string& address, std::function<void()> callback);  // called once, however it ends
     void SkipToEnd();
 
 private:
+    void Prepare() override {}  // the hook of all components, which the other of this name would hide
     void OnCreated() override;
     void OnPrepared() override;
     void OnGivenUp() override { SkipToEnd(); }
