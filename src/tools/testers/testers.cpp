@@ -41,6 +41,7 @@ std::vector<TesterTable> AllTesters() {
         SocialTesters(),
         CardTesters(),
         LiveBattleTesters(),
+        SplashBattleTesters(),
         TrainerTesters(),
         GameTesters(),
         NetworkTesters(),

@@ -21,6 +21,7 @@ TesterTable ShopTesters();
 TesterTable SocialTesters();
 TesterTable CardTesters();
 TesterTable LiveBattleTesters();
+TesterTable SplashBattleTesters();
 TesterTable TrainerTesters();
 TesterTable GameTesters();
 
