@@ -39,7 +39,8 @@ std::set<std::string> SpokenAnswersOf(const School& school) {
         for (const Mission& mission : subject.missions)
             for (const Level& level : mission.levels)
                 for (const Json& question : level.questions)
-                    if (IsSpoken(question)) phrases.insert(question.at("answers").at(0).at("answer").get<std::string>());
+                    if (IsSpoken(question))
+                        phrases.insert(question.at("answers").at(0).at("answer").get<std::string>());
     return phrases;
 }
 
@@ -91,7 +92,8 @@ Reply Listen(Visit& visit) {
     const std::optional<Account> speaker = FindBearer(visit, form.First("token"));
     if (!speaker) return Refuse(401, "invalid_token", "The access token has expired or is unknown.");
     const std::vector<std::string> hints = form.All("hints[]");
-    if (hints.empty() || hints.size() > mostHints || std::ranges::max(hints, {}, &std::string::size).size() > longestHint)
+    const auto isTooLong = [](const std::string& hint) { return hint.size() > longestHint; };
+    if (hints.empty() || hints.size() > mostHints || std::ranges::any_of(hints, isTooLong))
         return Refuse(400, "bad_hints", "Name a few short answers.");
     const auto recording = RecordingOf(form);
     if (!recording) return Refuse(400, "bad_audio", "This is no recording of up to 30 seconds in mu-law at 16 kHz.");

@@ -15,8 +15,8 @@ struct Recognised {
     float confidence = 0;  // up to 1
 };
 
-// Nothing when nobody speaks, or none of the phrases fits. Those with a word that the model's dictionary lacks are never
-// recognised. Throws std::runtime_error when the model is not there.
+// Nothing when nobody speaks, or none of the phrases fits. Those with a word that the model's dictionary lacks are
+// never recognised. Throws std::runtime_error when the model is not there.
 std::optional<Recognised> Recognise(const std::filesystem::path& model, std::span<const std::int16_t> recording,
                                     const std::vector<std::string>& phrases);
 

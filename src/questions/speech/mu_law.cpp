@@ -16,7 +16,7 @@ static constexpr std::array<int, 256> ENCODING_TABLE = [] {
     return table;
 }();
 
-static float LinearInterpolate(float before, float after, float atPoint) { return before + (after - before) * atPoint; }
+float LinearInterpolate(float before, float after, float atPoint) { return before + (after - before) * atPoint; }
 
 std::string ConvertToByteArray(const AudioClip& clip) {
     const Samples sound = clip.Load();

@@ -16,6 +16,7 @@ std::string ConvertToByteArray(const AudioClip&);  // the whole file
 
 // From values between -1 and 1 to those of 16 bits.
 std::vector<float> InterpolateArray(std::span<const float> samples, double newSampleRate, double oldSampleRate);
+float LinearInterpolate(float before, float after, float atPoint);
 std::string ConvertAndWrite(std::span<const float> values);
 std::uint8_t EncodeSample(std::int16_t);
 std::string WriteHeader(int dataLength);

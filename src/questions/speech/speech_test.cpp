@@ -78,7 +78,8 @@ TEST_F(SpokenAnswerTest, WhatIsSaidIsRecognisedByTheServer) {
     const HttpRequest upload = Uploads().at(0);
     EXPECT_EQ(upload.headers.Find("Authorization"), nullptr);
     std::size_t at = 0;
-    for (const char* field : {"\"encoding\"\r\n\r\nMULAW", "\"sample_rate_hertz\"\r\n\r\n16000", "\"audio\"\r\n\r\nUklGR",
+    for (const char* field : {"\"encoding\"\r\n\r\nMULAW", "\"sample_rate_hertz\"\r\n\r\n16000",
+                              "\"audio\"\r\n\r\nUklGR",
                               "\"hints[]\"\r\n\r\na butterfly", "\"hints[]\"\r\n\r\nbutterfly",
                               "\"is_open_speech_question\"\r\n\r\n0", "\"token\""})
         ASSERT_NE(at = upload.body.find(field, at), std::string::npos) << field;

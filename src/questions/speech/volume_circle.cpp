@@ -39,12 +39,15 @@ Paint CircleMeshGenerator::Build(Mesh& mesh, float) {
 void CircleMeshGenerator::ScaleCircle(float value) {
     if (std::abs(value - prevValue) < ScaleThreshold) return;
     prevValue = value;
+    SmartLogger::GetLogger<CircleMeshGenerator>().Debug("value: {0}, minScaleFactor: {1}", value, minScaleFactor);
     if (shrinking) shrinking->Stop();
     shrinking = Start(ScaleMesh(std::max(value, minScaleFactor), minScaleFactor));
 }
 
 Routine CircleMeshGenerator::ScaleMesh(float initialScale, float targetScale) {
     constexpr int steps = 20;
+    SmartLogger::GetLogger<CircleMeshGenerator>().Debug("Scale: initial {0}, target {1}, increment {2}", initialScale,
+                                                        targetScale, 1.0f / steps);
     for (int step = 0; step < steps; ++step) {
         SetMeshScale(std::lerp(initialScale, targetScale, static_cast<float>(step) / steps));
         co_await NextFrame();
@@ -70,8 +73,9 @@ void MicrophoneVolumeDetector::ScaleCircle(float value) {
 
 Routine MicrophoneVolumeDetector::Measure() {
     while (true) {
-        const float decibels = std::clamp(20 * std::log10(GetRmsMicrophoneLevel() / refValue), minDecibels, maxDecibels);
-        bus->Publish(SpeechToTextSignals::anim_ScaleVolumeCircle, (decibels - minDecibels) / (maxDecibels - minDecibels));
+        const float decibels = 20 * std::log10(GetRmsMicrophoneLevel() / refValue);
+        const float value = (decibels - minDecibels) / (maxDecibels - minDecibels);
+        bus->Publish(SpeechToTextSignals::anim_ScaleVolumeCircle, std::clamp(value, 0.0f, 1.0f));
         co_await Frames(FRAMES_TO_WAIT);
     }
 }
