@@ -39,6 +39,11 @@ Json BoardNode(Visit& visit, const Board& board, int dealt) {
             {"new_cards", fresh}};
 }
 
+Json OfferBoard(Visit& visit, const Deck& deck) {
+    visit.SendAhead(deck.Address(), BoardNode(visit, Board(visit, deck)));
+    return Link(deck.Address(), "CardMissionNode");
+}
+
 // ---- Cards
 
 static bool IsSpoken(const Deck& deck) { return deck.written.value("spoken", false); }

@@ -10,6 +10,7 @@ Json BoardNode(Visit&, const Board&, int dealt = 0);
 Json CardNode(Visit&, const Deck&, const DealtCard&);
 Json StepsOf(Visit&, const Deck&, const char* key);  // what the guide says
 
+Json OfferBoard(Visit&, const Deck&);  // a link to it; the board itself is sent ahead
 void SendCardsAhead(Visit&, const Board&);
 // After a card, the app asks for nothing: all that has changed has to come with the reply.
 void SendOutcomeAhead(Visit&, const Board&, const DealtCard& finished);

@@ -3,20 +3,33 @@
 #include "backend/cards/card_nodes.h"
 #include "backend/cards/card_play.h"
 #include "backend/missions/tree.h"
+#include "backend/search/search.h"
 
 namespace Backend {
 
+static bool SuitsAge(const Visit& visit, const Deck& deck) {
+    return deck.questions->segment == visit.school->GradeOf(visit.account.grade).segment;
+}
+
 // One for the child's own age leads the list.
 static void AddToCategory(Visit& visit, const CategoryListed& category) {
-    const std::string& ownSegment = visit.school->GradeOf(visit.account.grade).segment;
     for (const Deck& deck : DecksOf(visit)) {
         const Mission& source = *deck.questions;
         if (source.subject != category.subject.name) continue;
         if (category.segment != "all" && category.segment != source.segment) continue;
-        visit.SendAhead(deck.Address(), BoardNode(visit, Board(visit, deck)));
-        const auto place = source.segment == ownSegment ? category.links.begin() : category.links.end();
-        category.links.insert(place, Link(deck.Address(), "CardMissionNode"));
+        const auto place = SuitsAge(visit, deck) ? category.links.begin() : category.links.end();
+        category.links.insert(place, OfferBoard(visit, deck));
     }
+}
+
+static void OfferToSearch(Visit& visit, const SearchAsked& search) {
+    for (const Deck& deck : DecksOf(visit))
+        search.all.push_back({.href = deck.Address(),
+                              .type = "CardMissionNode",
+                              .name = deck.written.at("title"),
+                              .description = deck.Written(Deck::boss).at("boss").value("description", ""),
+                              .subject = visit.school->Find(deck.questions->subject),
+                              .suitsAge = SuitsAge(visit, deck)});
 }
 
 static void ForgetBoards(Visit& visit, const AccountDeleted& account) {
@@ -54,7 +67,7 @@ Feature CardsFeature() {
                     {"POST", "/v3/card-sessions/*/answers", For::User, AnswerCard},
                     {"POST", "/v3/card-sessions/*/end", For::User, EndCardSession},
                 },
-            .listeners = {AddToCategory, ForgetBoards}};
+            .listeners = {AddToCategory, OfferToSearch, ForgetBoards}};
 }
 
 }  // namespace Backend

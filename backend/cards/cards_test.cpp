@@ -107,6 +107,12 @@ TEST_F(CardBoardTest, ABossFallsOnlyToEnoughRightAnswersAndPaysHalfWhenSkipped) 
     EXPECT_EQ(Get(board)["boss_progress"]["earned_bonus_coins"], 0);
 }
 
+TEST_F(CardBoardTest, IsFoundByTheSearch) {
+    const Json hit = Get("/v3/search/own/tafeldraak")["search_results"][0];
+    EXPECT_EQ(hit["href"], board);
+    EXPECT_EQ(hit["type"], "CardMissionNode");
+}
+
 TEST_F(CardBoardTest, KeepsTheBoardsAndSessionsOfChildrenApart) {
     Play("onboarding");
     Begin("play_x_questions");

@@ -2,6 +2,7 @@
 #include "backend/accounts/accounts.h"
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
+#include "backend/cards/card_nodes.h"
 #include "backend/home/home.h"
 #include "backend/missions/missions.h"
 #include "backend/missions/tree.h"
@@ -16,6 +17,10 @@ static constexpr std::size_t bannersAtOnce = 3;
 // Null when what it leads to is not there.
 static Json TargetOf(Visit& visit, const Json& banner) {
     const std::string name = visit.ForAge(banner.at("href"));
+    if (banner.at("href_type") == "CardMissionNode") {
+        const Deck* deck = FindDeck(visit, name);
+        return deck ? OfferBoard(visit, *deck) : Json();
+    }
     Tree tree(visit);
     if (banner.at("type") == "QuizBanner") {
         const Mission* mission = visit.school->FindMission(name);

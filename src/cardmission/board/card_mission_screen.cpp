@@ -32,7 +32,7 @@ void CardFan::Animate(float, Node& parent, LayoutGroup*, Node& child) const {
 }
 
 void CardMissionScreen::AfterAwake() {
-    pointsLabel = crown->coinText;
+    pointsLabel = crown->TxtCoins();
     crown->node->Get<IButton>()->onClick.Add(*this, [this] { ShowCrownPopup(); });
 }
 

@@ -57,7 +57,7 @@ private:
     Ref<SkinSetData> skinSet;
     Ref<CardTable> table;
     Ref<Header> header;
-    Ref<CoinsPill> crown;
+    Ref<GenericCoinsCounter> crown;
     Ref<Text> pointsLabel;
     Ref<Popup> crownPopup;
     Ref<CanvasGroup> topContainer;

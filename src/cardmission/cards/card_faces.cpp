@@ -35,7 +35,8 @@ static void ShowSpeaker(AudioButtonBevel& speaker, const Ref<AudioClip>& clip, c
 void PayingCard::SetNewCoinValue(int coins) {
     rewardCoins->ApplyModel(FormatText("+ {0}", coins));
     SafeKill(coinAnimation, true);
-    coinAnimation = Animate().Append(Punch<&Node::scale>(*rewardCoins->coinText->node, {0.1f, 0.1f, 0.1f}, 0.1f));
+    Node& amount = *rewardCoins->TxtCoins()->node;
+    coinAnimation = Animate().Append(Punch<&Node::scale>(amount, {0.1f, 0.1f, 0.1f}, 0.1f));
 }
 
 void PayingCard::CardClicked() {

@@ -3,9 +3,9 @@
 
 #include "cardmission/bosses/boss_manager.h"
 #include "cardmission/cards/card_view.h"
-#include "cardmission/widgets/coins_pill.h"
 #include "core/builders/laizy_component.h"
 #include "core/i18n/babel.h"
+#include "home/avatar_tile/generic_coins_counter.h"
 #include "questions/tiles/audio_button_bevel.h"
 #include "ui/skins/bevel_skinner.h"
 #include "ui/widgets/data_set.h"
@@ -34,7 +34,7 @@ protected:
     void OnDisabled() override;
     void OnTap() override { CardClicked(); }
 
-    Ref<CoinsPill> rewardCoins;
+    Ref<GenericCoinsCounter> rewardCoins;
 
 private:
     Ref<Sequence> coinAnimation;
@@ -89,7 +89,7 @@ public:
     Ref<Picture> CoinIcon() const override { return rewardCoins->coinIcon; }
     Ref<BaseCardModel> Model() const override { return model; }
     void ApplyModel(const Ref<BaseCardModel>&) override;
-    void SetNewCoinValue(int coins) override { rewardCoins->coinText->text = std::to_string(coins); }
+    void SetNewCoinValue(int coins) override { rewardCoins->TxtCoins()->text = std::to_string(coins); }
     void WhenClicked();
 
     int BonusCoins = 0;  // with those that have been collected on it
@@ -107,7 +107,7 @@ private:
     Ref<SkinModel> skin;
     Ref<SkeletonGraphic> boss;
     Ref<Text> title;
-    Ref<CoinsPill> rewardCoins;
+    Ref<GenericCoinsCounter> rewardCoins;
     Ref<BaseCardModel> model;
 };
 

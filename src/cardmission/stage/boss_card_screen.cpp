@@ -54,7 +54,7 @@ void BossCardScreen::Refresh() {
 
 void BossCardScreen::ShowPlayModes() {
     const std::vector<Ref<PlayMode>>& modes = model->play_modes;
-    const auto show = [&](std::size_t index, Text& label, CoinsPill& counter) {
+    const auto show = [&](std::size_t index, Text& label, GenericCoinsCounter& counter) {
         if (index >= modes.size()) return;
         label.text = modes[index]->name;
         counter.ApplyModel(std::to_string(modes[index]->coins), secondaryButtonSkin->name);

@@ -3,8 +3,8 @@
 
 #include "cardmission/bosses/boss_manager.h"
 #include "cardmission/models/card_models.h"
-#include "cardmission/widgets/coins_pill.h"
 #include "core/i18n/babel.h"
+#include "home/avatar_tile/generic_coins_counter.h"
 #include "navigation/screen_interfaces.h"
 #include "ui/buttons/kelmo_button_content.h"
 #include "ui/buttons/the_button.h"
@@ -39,7 +39,7 @@ private:
     Ref<Text> bossNameLabel, bossDescriptionLabel;
     Ref<BevelToggleGroup> difficultyButtonContainer;
     Ref<Text> normalLabel, difficultLabel;
-    Ref<CoinsPill> coinsCounterNormal, coinsCounterDifficult;
+    Ref<GenericCoinsCounter> coinsCounterNormal, coinsCounterDifficult;
     Ref<Node> buttonContainer;
     Ref<KelmoButtonContent> playBossButton;
     LaizyComponent skipBossButton, skipBossButtonLabel;  // with the boss's picture, or with words

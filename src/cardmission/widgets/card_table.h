@@ -3,8 +3,8 @@
 
 #include "core/engine.h"
 #include "engine/drawing/picture.h"
-#include "ui/skins/skin_model.h"
 #include "engine/text/text.h"
+#include "ui/skins/skin_model.h"
 
 namespace Kelmo::App::CardMission {
 

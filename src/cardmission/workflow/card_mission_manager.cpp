@@ -69,18 +69,25 @@ void CardMissionManager::LoadCards(const Ref<CardMissionModel>& mission, OnReady
     const std::vector<Ref<CardModelLite>> links = model->card_urls;
     if (links.empty()) {
         logger.Error("CardMissionModel.card_urls does not contain card data! Ending spinner prematurely.");
-        return LoadBosses(onFinalReady);
+        return LoadBosses({}, onFinalReady);
     }
-    const auto arrive = CountDown(links.size(), Guarded(*this, [this, onFinalReady] { LoadBosses(onFinalReady); }));
-    for (const Ref<CardModelLite>& link : links) dataManager->GET<BaseCardModel>(link->Request(), arrive);
+
+    // They are kept here, since a card that has just arrived may not be in the cache yet.
+    const auto cards = std::make_shared<Cards>(links.size());
+    const auto goOn = Guarded(*this, [this, cards, onFinalReady] { LoadBosses(*cards, onFinalReady); });
+    const auto arrive = CountDown(links.size(), goOn);
+    for (std::size_t i = 0; i < links.size(); ++i)
+        dataManager->GET<BaseCardModel>(links[i]->Request(), [cards, i, arrive](const Ref<BaseCardModel>& card) {
+            (*cards)[i] = card;
+            arrive();
+        });
 }
 
-void CardMissionManager::LoadBosses(OnReady onFinalReady) {
+void CardMissionManager::LoadBosses(const Cards& cards, OnReady onFinalReady) {
     model->cards.clear();
     std::vector<Ref<BossModel>> bosses;
-    for (const Ref<CardModelLite>& link : model->card_urls) {
-        const Ref<BaseCardModel> card = dataManager->CacheOnly_GET<BaseCardModel>(link->href);
-        if (!card || !card->IsActive()) continue;
+    for (const Ref<BaseCardModel>& card : cards) {
+        if (!card->IsActive()) continue;
         card->skin_code = model->skin_code;
         model->cards.push_back(card);
         if (card->IsBoss() && card->boss) bosses.push_back(card->boss);

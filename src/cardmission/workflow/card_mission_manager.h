@@ -20,11 +20,13 @@ public:
     bool IsLoading() const { return screenHud->HasRunningTransaction(transaction); }
 
 private:
+    using Cards = std::vector<Ref<BaseCardModel>>;
+
     void Aim(const std::string& href);
     void Begin(std::string key);
     void LoadMission(OnReady);
     void LoadCards(const Ref<CardMissionModel>&, OnReady);
-    void LoadBosses(OnReady);
+    void LoadBosses(const Cards&, OnReady);
 
     SmartLogger& logger = SmartLogger::GetLogger<CardMissionManager>();
     Ref<IDataManager> dataManager;

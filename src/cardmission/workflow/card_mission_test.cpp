@@ -29,6 +29,45 @@ TEST(CardMissions, AreFoundFromTheHomeInEachLanguage) {
     }
 }
 
+// Banners take turns by the week.
+static Ref<CardMissionModel> WaitForBannerTo(const std::string& href, CardChild& child, Outside& outside) {
+    const Ref<IDataManager> data = child.Get<IDataManager>();
+    for (int weeks = 0; weeks < 10 && !data->CacheOnly_GET<CardMissionModel>(href); ++weeks) {
+        outside.backend.Step(std::chrono::weeks(1));
+        const auto banners = Make<GETRequest>("/v3/banners");
+        banners->no_cache = true;
+        data->GET(banners, nullptr);
+        child.Wait(1);
+    }
+    return data->CacheOnly_GET<CardMissionModel>(href);
+}
+
+// A banner hands over its mission without the cards, and as it was when the home came.
+TEST(CardMissions, AreOpenedByABannerAlsoAfterPlayOnAnotherDevice) {
+    Outside outside;
+    CardChild sem(outside);
+    sem.LogIn();
+    sem.Wait(1);
+    const Ref<CardMissionModel> mission = WaitForBannerTo("/v3/card-missions/de-tafeldraak", sem, outside);
+    ASSERT_TRUE(mission);
+    const auto tapBanner = [&] {
+        sem.Get<Bus>()->Publish(ContentSignals::cmd_content_root_card_mission_tapped_mission_model, mission);
+        sem.Wait(3);
+    };
+    const std::vector<Ref<CardModelLite>> atFirst = mission->card_urls;
+    tapBanner();
+    sem.MeetGuide();
+    for (const bool isOutOfDate : {true, false}) {
+        sem.Go("Header.right", "missions");
+        sem.Wait(1);
+        if (isOutOfDate) mission->card_urls = atFirst;
+        tapBanner();
+        EXPECT_EQ(sem.Board(), "play_x_questions x_correct_answers money_card 0");
+    }
+    sem.PlayCard("money_card");
+    EXPECT_EQ(sem.Board(), "play_x_questions x_correct_answers x_correct_in_a_row 5");
+}
+
 TEST(CardMissions, FitATabletOnItsSideAndSpeakToTheYoungest) {
     Outside outside;
     CardChild noor(outside, {"nl", "noor", "kikker", true});

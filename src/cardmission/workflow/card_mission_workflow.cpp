@@ -17,7 +17,7 @@ using namespace ScreenStackSignals;
 
 DESCRIBE(CardMissionWorkflow,
     inject<&T::dataManager, &T::sessionModel, &T::quizManager, &T::cardMissionManager>(),
-    inject<&T::babel, &T::router, &T::screenRouter>(),
+    inject<&T::babel, &T::router, &T::screenRouter, &T::screenHud>(),
     on<&T::WhenCardMissionTapped>(ContentSignals::cmd_content_root_card_mission_tapped),
     on<&T::WhenCardMissionModelTapped>(ContentSignals::cmd_content_root_card_mission_tapped_mission_model),
     on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged),
@@ -40,9 +40,14 @@ void CardMissionWorkflow::WhenCardMissionTapped(const Ref<MissionTrainerModel>& 
     cardMissionManager->GET(tile->href, Guarded(*this, [this](const auto& mission) { ApplyModel(mission); }));
 }
 
+// A card that is over shows that the child has played on another device since the banner came.
 void CardMissionWorkflow::WhenCardMissionModelTapped(const Ref<CardMissionModel>& partial) {
     if (cardMissionManager->IsLoading()) return;
-    cardMissionManager->GET(partial, Guarded(*this, [this](const auto& mission) { ApplyModel(mission); }));
+    const auto open = Guarded(*this, [this](const Ref<CardMissionModel>& mission) { ApplyModel(mission); });
+    cardMissionManager->GET(partial, Guarded(*this, [this, open](const Ref<CardMissionModel>& mission) {
+        const bool isUpToDate = mission->cards.size() == mission->card_urls.size();
+        isUpToDate ? open(mission) : cardMissionManager->GET(mission->href, open);
+    }));
 }
 
 void CardMissionWorkflow::ApplyModel(const Ref<CardMissionModel>& mission) {
@@ -99,7 +104,14 @@ void CardMissionWorkflow::EndOnBoard(const Ref<CardProxy>& proxy) {
 void CardMissionWorkflow::WhenCardEnded() {
     if (cardMissionManager->IsLoading()) return;
     cardMissionManager->Sync(Guarded(*this, [this](const auto& mission) { ReturnToBoard(mission, false); }));
-    graph->Get<ScreenHUD>()->OnAbort([proxy = Weak<CardProxy>(currentCardUI)] { PutBack(proxy.Lock()); });
+    if (!cardMissionManager->IsLoading()) return;
+
+    // The runner's screen has no other way out.
+    screenHud->OnAbort(Guarded(*this, [this] {
+        PutBack(currentCardUI);
+        if (screenRouter->RouteInstanceExists(*RouteTo(RunnerCardModel::Type, nullptr)))
+            bus->Publish(cmd_BackTo, CardMissionModel::Type);
+    }));
 }
 
 void CardMissionWorkflow::WhenBossEnded() {

@@ -43,6 +43,7 @@ private:
     Ref<Babel> babel;
     Ref<Router> router;
     Ref<ScreenRouter> screenRouter;
+    Ref<ScreenHUD> screenHud;
 
     Ref<CardMissionModel> model;
     Ref<CardProxy> currentCardUI;

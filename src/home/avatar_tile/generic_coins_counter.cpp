@@ -3,7 +3,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(GenericCoinsCounter, inject<&T::skinSet>(), property<&T::txtCoins>())
+DESCRIBE(GenericCoinsCounter, inject<&T::skinSet>(), property<&T::coinIcon, &T::txtCoins>())
 
 void GenericCoinsCounter::ApplyModel(const std::string& coins, const std::string& skin_code) {
     if (!txtCoins) return;

@@ -24,11 +24,14 @@ DESCRIBE(GenericModal,
     child<&T::progressBarHolder>("progress"),
     child<&T::progressBar>("bar"),
     child<&T::coinContainerFilling>("coins"),
+    child<&T::coinsFigure>(),
     child<&T::coinCounter>("CoinBubble"),
     child<&T::buttonsContainer>("buttons"),
     child<&T::buttons>("buttons"),
     property<&T::laizyHeader, &T::laizyButtonCTA, &T::quietSkins, &T::progressSkin>())
 DESCRIBE(GenericModalNautilo, applies<&T::ApplyModel>())
+
+static constexpr float figureHeight = 592, signHeight = 130;  // above the box
 
 void GenericModal::OnEnabled() { bus->Publish(Signals3DEssentials::cmd_toggle_avatar, false); }
 
@@ -58,9 +61,8 @@ void GenericModal::ShowPictures(const GenericModalModel& model) {
     ShowAvatarOrPicture(model);
     if (!model.headerTemplate.empty()) laizyHeader.SetTemplate(model.headerTemplate);
     const bool hasHeader = laizyHeader.Get<Component>(!model.headerTemplate.empty()) != nullptr;
-    constexpr float figure = 592, sign = 130;
     const bool hasFigure = hasIcon || hasHeader || !model.image_url.empty();
-    SetHeaderHeight(hasFigure ? figure : headerSign->IsSwitchedOn() ? sign : 0);
+    SetHeaderHeight(hasFigure ? figureHeight : headerSign->IsSwitchedOn() ? signHeight : 0);
 }
 
 void GenericModal::ShowAvatarOrPicture(const GenericModalModel& model) {
@@ -139,8 +141,10 @@ void GenericModal::BounceIcon() {
 void GenericModal::ShowCoins(int coins) {
     headerContentHolder->SetActive(coins == 0);
     coinContainerFilling->SetActive(coins != 0);
+    coinsFigure->SetActive(coins != 0);
     if (coins == 0) return;
-    SetHeaderHeight(0);
+    headerSign->SetActive(false);
+    SetHeaderHeight(figureHeight);
     coinCounter->ApplyModel(std::to_string(coins / 2));
 }
 

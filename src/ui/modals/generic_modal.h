@@ -64,7 +64,7 @@ private:
     Ref<Node> progressBarHolder;
     Ref<ProgressBar> progressBar;
     Ref<SkinModel> progressSkin;
-    Ref<Node> coinContainerFilling;
+    Ref<Node> coinContainerFilling, coinsFigure;
     Ref<KelmoContent> coinCounter;
     Ref<Node> buttonsContainer;
     LaizyComponent laizyButtonCTA;

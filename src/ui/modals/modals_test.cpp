@@ -108,7 +108,8 @@ TEST_F(ModalTest, ShowsWhatThereIs) {
         modal->ApplyModel(model, false);
         EXPECT_EQ(TextOf("coin_amount"), text) << "half of " << coins;
     }
-    EXPECT_FALSE(shown("header"));
+    EXPECT_FALSE(shown("header") || shown("sign"));
+    EXPECT_TRUE(shown("coinsFigure"));
 }
 
 TEST_F(ModalTest, ClosesByItsCrossAndBesideIt) {
