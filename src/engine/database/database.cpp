@@ -74,6 +74,7 @@ std::vector<Database::Row> Database::Run(const std::string& text, std::initializ
 int Database::LastId() const { return int(sqlite3_last_insert_rowid(connection)); }
 
 void Database::Transact(const std::function<void()>& steps) {
+    if (!sqlite3_get_autocommit(connection)) return steps();  // they stand or fall with the running transaction
     Run("BEGIN IMMEDIATE");
     try {
         steps();
