@@ -37,7 +37,7 @@ void HoldActionController::Execute(const HoldEvent& hold) {
 
 void HoldActionController::Arrive(const HoldEvent& hold) {
     if (hold.Target && !hold.AlternativeSprite.empty()) {
-        activeOriginalSprites.Put(*hold.Target, hold.Target->Look().Shown());
+        activeOriginalSprites.Put(*hold.Target, {hold.Target->Look().Shown()});
         hold.Target->Look().Show(hold.AlternativeSprite);
     }
     activeHolds.Put(*hold.Holder, hold.Target);
@@ -47,7 +47,7 @@ void HoldActionController::Arrive(const HoldEvent& hold) {
 void HoldActionController::Cancel(ElementBehaviourManager& holder, const Node& point) {
     const Ref<ElementBehaviourManager> held = HeldAt(point);
     if (!held) return;
-    held->Look().Show(activeOriginalSprites.Take(*held));
+    held->Look().Show(activeOriginalSprites.Take(*held).Sprite);
     held->StopBodyTweens();
     held->Detach();
 

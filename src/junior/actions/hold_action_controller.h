@@ -13,6 +13,11 @@ struct HoldEvent {
     std::string AlternativeSprite = {};  // while it is held
 };
 
+// What a held element showed before its alternative.
+struct OriginalSprite {
+    std::string Sprite;
+};
+
 class HoldActionController : public Service {
 public:
     using Service::Service;
@@ -29,8 +34,8 @@ private:
     void Arrive(const HoldEvent&);
 
     PerElement<Weak<ElementBehaviourManager>> activeHolds;  // by holder
-    PerElement<Ref<Sequence>> activeSequences;              // by what is held, as is:
-    PerElement<std::string> activeOriginalSprites;
+    PerElement<Ref<Sequence>> activeSequences;              // by what is held
+    PerElement<OriginalSprite> activeOriginalSprites;       // likewise
 };
 
 }  // namespace Kelmo::Junior

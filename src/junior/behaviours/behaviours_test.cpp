@@ -190,6 +190,15 @@ TEST_F(JuniorBehaviours, TwoOfAKindMergeAndTwoOthersDoNot) {
     EXPECT_EQ(All(Id::SnowMan).at(0)->Position(), (Vec3{3, 0, 1}));
 }
 
+TEST_F(JuniorBehaviours, NoTapIsLostOnAHandWhoseThingHasBeenMerged) {
+    const Element held = Hold(Id::Branch);
+    Put(Id::Branch, -4, 3)->InteractWith(*held);
+    WaitFor("Branch Merge");
+    Step();
+    kelmo->Taps().Tap();
+    EXPECT_EQ(Doing(kelmo), "ShowEmotions");
+}
+
 TEST_F(JuniorBehaviours, RainMakesASeedlingTheSeedlingABushAndTheBushABerry) {
     const Element cloud = Put(Id::RainCloud, 4, 1);
     Touch(cloud);

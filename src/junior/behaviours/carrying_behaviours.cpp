@@ -52,9 +52,12 @@ void GrabBehaviour::Grab(ElementBehaviourManager& target) {
                                          .OnComplete = ThenSucceed()});
 }
 
+// What it held may have been eaten or merged meanwhile: then the tap does what it does with an empty hand.
 void GrabBehaviour::DropCurrentTargetOnTap() {
+    const bool isHandEmpty = !Target();
     Completed(Interrupted);
     DropCurrentTarget();
+    if (isHandEmpty) Element().Taps().Tap();
 }
 
 void GrabBehaviour::DropCurrentTarget() {
@@ -131,7 +134,7 @@ void FetchBehaviour::RequestFetch(ElementBehaviourManager& thrownTarget, Element
 }
 
 void FetchBehaviour::StartBehaviour() {
-    if (!currentFetchTarget) return Completed(Interrupted);
+    if (!Model() || !currentFetchTarget) return Completed(Interrupted);
     Use<MoveActionController>().Execute({.Agent = Element(),
                                          .TargetPosition = currentFetchTarget->Position(),
                                          .SpeedMultiplier = Model()->FetchSpeedMultiplier},

@@ -108,8 +108,8 @@ void TransformBehaviour::OnBehaviourStopped() {
 
 void CreateElementFromElementBehaviour::OnEnabled() {
     createElementModel = Element().Model().As<ICreateElement>();
-    if (createElementModel) listenedToBehaviour = Element().GetBehaviourById(createElementModel->ListenedToBehaviour);
-    if (listenedToBehaviour)
+    if (!createElementModel) return;
+    if (Element().TryGetBehaviourById(createElementModel->ListenedToBehaviour, listenedToBehaviour))
         Listen(listenedToBehaviour->OnCompleted, &CreateElementFromElementBehaviour::TriggeringBehaviourCompleted);
 }
 

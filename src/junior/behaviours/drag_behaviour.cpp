@@ -43,10 +43,10 @@ std::optional<Vec3> DragBehaviour::TryGetWorldPositionOnDynamicPlane(const Point
 // It is put down before anybody hears of it, as a creature walks on and a save is written from where it is then.
 void DragBehaviour::OnEndDrag(Pointer&) {
     if (!std::exchange(isDragging, false)) return;
-    const Ref<ElementBehaviourManager> receiver = ShouldTryToTriggerNearbyElement() ? FindReceiver() : nullptr;
+    const Ray sight = LineOfSight();
     DropDown();
     Completed(Succeeded);
-    if (receiver) Element().InteractWith(*receiver);
+    if (ShouldTryToTriggerNearbyElement()) TryTriggerNearbyGrabber(sight);
 }
 
 void DragBehaviour::OnBehaviourStopped() {
@@ -71,19 +71,21 @@ bool DragBehaviour::ManagerHasRightAttribute(const ElementBehaviourManager& elem
     return model.Is<IGrabber>() || model.Is<IEater>() || model.Is<IMergeable>() || model.Is<IElementWearer>();
 }
 
-// Along the line of sight, so that it meets what the child sees it over.
-Ref<ElementBehaviourManager> DragBehaviour::FindReceiver() const {
-    constexpr float reach = 2.5f;
-    constexpr Vec2 leeway{0.5f, 0.8f};  // a hat is held above a head rather than on it
+// From its middle away from the camera: there lies what the child sees it over.
+Ray DragBehaviour::LineOfSight() const {
     const Ref<WorldCamera> camera = Use<WorldReferenceController>().Camera;
     const Vec3 centre = Element().Look().Bounds().Centre();
-    const Ray sight{centre, camera ? (centre - camera->node->StagePosition()).Normalized() : node->Forward()};
+    return {centre, camera ? (centre - camera->node->StagePosition()).Normalized() : node->Forward()};
+}
+
+void DragBehaviour::TryTriggerNearbyGrabber(const Ray& sight) {
+    constexpr float reach = 2.5f;
+    constexpr Vec2 leeway{0.5f, 0.8f};  // a hat is held above a head rather than on it
     const Vec2 size = Element().Look().Record().bounds.Size() + leeway;
     for (const Ref<UprightCollider>& met : SweepUprights(*node, sight, size, reach, LayerMask::Of({"Elements"}))) {
         const Ref<ElementBehaviourManager> other = met->node->GetAbove<ElementBehaviourManager>();
-        if (other && other.Get() != &Element() && ManagerHasRightAttribute(*other)) return other;
+        if (other && other.Get() != &Element() && ManagerHasRightAttribute(*other)) return Element().InteractWith(*other);
     }
-    return {};
 }
 
 // What is let go over the water comes down on the shore, where the main character can reach it.

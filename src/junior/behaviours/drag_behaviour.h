@@ -24,7 +24,8 @@ private:
     std::optional<Vec3> TryGetWorldPositionOnDynamicPlane(const Pointer&) const;
     bool ShouldTryToTriggerNearbyElement() const;
     static bool ManagerHasRightAttribute(const ElementBehaviourManager&);
-    Ref<ElementBehaviourManager> FindReceiver() const;
+    void TryTriggerNearbyGrabber(const Ray& sight);
+    Ray LineOfSight() const;
     void DropDown();
 
     Plane dynamicDragPlane;  // on which the finger moves

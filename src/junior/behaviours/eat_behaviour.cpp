@@ -35,10 +35,10 @@ void EatBehaviour::StartBehaviour() {
         return Completed(Interrupted);
     }
     interactionTarget = requestTarget;
-    Use<EatActionController>().Execute(Element(), *interactionTarget, Then(&EatBehaviour::FinishMeal));
+    Use<EatActionController>().Execute(Element(), *interactionTarget, Then(&EatBehaviour::CompleteBehaviour));
 }
 
-void EatBehaviour::FinishMeal() {
+void EatBehaviour::CompleteBehaviour() {
     Completed(Succeeded);
     Element().AskToShow(happyEmotionRequest);
 }

@@ -18,7 +18,7 @@ private:
     void HandleTargetInteraction(ElementBehaviourManager& other);
     bool IsAlreadyEating(const ElementBehaviourManager& other) const;  // something else
     void StartBehaviour() override;
-    void FinishMeal();
+    void CompleteBehaviour();
     void OnBehaviourStopped() override;
 
     Ref<ElementBehaviourManager> requestTarget, interactionTarget;

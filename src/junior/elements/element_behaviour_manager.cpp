@@ -68,6 +68,11 @@ Ref<ElementBehaviour> ElementBehaviourManager::GetBehaviourById(EBehaviourId id)
     return {};
 }
 
+bool ElementBehaviourManager::TryGetBehaviourById(EBehaviourId id, Ref<ElementBehaviour>& behaviour) const {
+    behaviour = GetBehaviourById(id);
+    return behaviour != nullptr;
+}
+
 static auto CompareBehaviourPriority(const ElementBehaviour& a, const ElementBehaviour& b) {
     return std::pair(a.Type, a.Priority) <=> std::pair(b.Type, b.Priority);
 }

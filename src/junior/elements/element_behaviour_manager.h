@@ -31,6 +31,7 @@ public:
 
     const std::vector<Ref<ElementBehaviour>>& Behaviours() const { return behaviours; }
     Ref<ElementBehaviour> GetBehaviourById(EBehaviourId) const;  // the first; null when it has none
+    bool TryGetBehaviourById(EBehaviourId, Ref<ElementBehaviour>& behaviour) const;
     const Ref<ElementBehaviour>& CurrentBehaviour() const { return currentBehaviour; }
     void StopCurrentBehaviour();     // which stays the current one
     bool AskToShow(EmotionRequest);  // false when it has no behaviour for that

@@ -3,6 +3,7 @@
 #include "junior/audio/audio_controller.h"
 #include "junior/colliders/colliders.h"
 #include "junior/elements/element_assembly.h"
+#include "junior/games/learning_game_controller.h"
 #include "junior/video/video_player_controller.h"
 #include "junior/world/power_spawn_controller.h"
 #include "junior/world/world_reference_controller.h"
@@ -101,7 +102,7 @@ void ElementMapperController::ForceSpawnPower(const ElementTemplate* entry, Elem
 
 bool ElementMapperController::IsChildBusy() const {
     return Use<PowerSpawnController>().IsBlockingPowers() || Use<AudioController>().IsVoiceLinePlaying() ||
-           Use<VideoPlayerController>().VideoIsPlaying() || isGamePlaying;
+           Use<VideoPlayerController>().VideoIsPlaying() || Use<LearningGameController>().IsGamePlaying();
 }
 
 Routine ElementMapperController::SpawnPower(PowerRequest request, bool waitsForQuiet) {

@@ -60,8 +60,7 @@ public:
     Event<ElementBehaviour&> OnBehaviourStarted, OnBehaviourStopped;
     Event<ElementBehaviour&, EBehaviourCompletedEvent> OnBehaviourCompleted;
 
-    bool isGamePlaying = false;  // whoever runs a learning game says so here
-    float spawnRange = 4;
+    float spawnRange = 5;  // to each side of the main character
 
 private:
     friend class ElementHost;

@@ -2,11 +2,11 @@
 #include "core/utilities/extensions.h"
 #include "junior/actions/move_action_controller.h"
 #include "junior/audio/audio_controller.h"
+#include "junior/client/reaction_model.h"
 #include "junior/common/app_controller.h"
 #include "junior/common/scene_controller.h"
 #include "junior/elements/element_mapper_controller.h"
 #include "junior/games/learning_game_controller.h"
-#include "junior/client/reaction_model.h"
 #include "junior/travel/world_api_controller.h"
 #include "junior/video/fade_to_black_controller.h"
 #include "junior/video/video_player_controller.h"
@@ -19,17 +19,18 @@ DESCRIBE(LoadWorldBehaviour, extends<VisitedBehaviour>(), json<&T::goThroughPort
 DESCRIBE(PlayGameBehaviour, extends<VisitedBehaviour>())
 DESCRIBE(PlayVideoBehaviour, extends<VisitedBehaviour>(), json<&T::inactiveVideoSprite>())
 
-void VisitedBehaviour::OnCreated() { Listen(Element().OnInteractedWith, &VisitedBehaviour::RequestOnVisit); }
-
 // A second visit while the first is being served would open a second game, or fetch the world twice.
-void VisitedBehaviour::RequestOnVisit(ElementBehaviourManager& interactor) {
-    if (!interactor.Model().IsRelatedToOrIs(EElementId::MainCharacter)) return;
-    if (Element().CurrentBehaviour().Get() == this) return;
-    visitor = interactor;
-    Request();
+bool VisitedBehaviour::IsNewVisit(const ElementBehaviourManager& interactor) const {
+    return interactor.Model().IsRelatedToOrIs(EElementId::MainCharacter) && Element().CurrentBehaviour().Get() != this;
 }
 
 // ---- doors ----
+
+void LoadWorldBehaviour::TriggerTargetInteracted(ElementBehaviourManager& interactor) {
+    if (!IsNewVisit(interactor)) return;
+    visitor = interactor;
+    Request();
+}
 
 void LoadWorldBehaviour::StartBehaviour() {
     Use<AppController>().ToggleEventSystem(false);
@@ -81,17 +82,20 @@ void LoadWorldBehaviour::OnDisabled() {
 
 // ---- games ----
 
+void PlayGameBehaviour::RequestGame(ElementBehaviourManager& interactor) {
+    if (IsNewVisit(interactor)) Request();
+}
+
 void PlayGameBehaviour::StartBehaviour() {
     if (!Sphere()) {
         Log().Error("Model is not a Game Sphere model");
         return Completed(Interrupted);
     }
     Use<AppController>().ToggleEventSystem(false);
-    Use<ElementMapperController>().isGamePlaying = isWaitingForGame = true;
     hasGameBegun = false;
     LearningGameController& games = Use<LearningGameController>();
     games.OnStartGame.Add(*this, [this] { hasGameBegun = true; });
-    games.OnExitGame.Add(*this, [this](bool success) { FinishGame(success); });
+    games.OnExitGame.Add(*this, [this](bool success) { CompleteBehaviour(success); });
     Use<FadeToBlackController>().FadeToBlack(Then(&PlayGameBehaviour::FadeCompleted));
 }
 
@@ -100,10 +104,9 @@ void PlayGameBehaviour::FadeCompleted() {
 }
 
 // A game that could not be fetched earns nothing, and the sphere stays for another try.
-void PlayGameBehaviour::FinishGame(bool success) {
+void PlayGameBehaviour::CompleteBehaviour(bool success) {
     Use<LearningGameController>().OnStartGame.Remove(*this);
     Use<LearningGameController>().OnExitGame.Remove(*this);
-    Use<ElementMapperController>().isGamePlaying = isWaitingForGame = false;
     Use<FadeToBlackController>().FadeOut();
     if (!hasGameBegun) return Completed(Interrupted);
     Completed(success ? Succeeded : UserCancelled);
@@ -119,11 +122,11 @@ void PlayGameBehaviour::CreateReward() const {
     Use<ElementMapperController>().CreateElementFromId(*reaction->target_element_id, place);
 }
 
-void PlayGameBehaviour::OnDestroyed() {
-    if (isWaitingForGame) Use<ElementMapperController>().isGamePlaying = false;
-}
-
 // ---- films ----
+
+void PlayVideoBehaviour::RequestVideo(ElementBehaviourManager& interactor) {
+    if (IsNewVisit(interactor)) Request();
+}
 
 void PlayVideoBehaviour::StartBehaviour() {
     const IVideoLoader* const loader = Element().Model().As<IVideoLoader>();

@@ -12,11 +12,7 @@ public:
     explicit VisitedBehaviour(EBehaviourId id) : ElementBehaviour(id, EBehaviourType::Reflex) {}
 
 protected:
-    Ref<ElementBehaviourManager> visitor;
-
-private:
-    void OnCreated() override;
-    void RequestOnVisit(ElementBehaviourManager& interactor);
+    bool IsNewVisit(const ElementBehaviourManager& interactor) const;
 };
 
 // Whirls the main character up and into the door, lets the voice finish, and fetches the world behind it. Once it has
@@ -27,7 +23,9 @@ public:
     LoadWorldBehaviour() : VisitedBehaviour(EBehaviourId::LoadWorld) {}
 
 private:
+    void OnCreated() override { Listen(Element().OnInteractedWith, &LoadWorldBehaviour::TriggerTargetInteracted); }
     void OnDisabled() override;
+    void TriggerTargetInteracted(ElementBehaviourManager& interactor);
     void StartBehaviour() override;
     Routine CheckLoadWorld();
     void AnimateVisitor();
@@ -35,6 +33,7 @@ private:
     void OnBehaviourStopped() override;
 
     std::string goThroughPortalAudioClip;
+    Ref<ElementBehaviourManager> visitor;
     Ref<RoutineJob> pendingLoad;
     Ref<Sequence> sequence;
 };
@@ -46,14 +45,14 @@ public:
     PlayGameBehaviour() : VisitedBehaviour(EBehaviourId::PlayGame) {}
 
 private:
-    void OnDestroyed() override;
+    void OnCreated() override { Listen(Element().OnInteractedWith, &PlayGameBehaviour::RequestGame); }
+    void RequestGame(ElementBehaviourManager& interactor);
     void StartBehaviour() override;
     void FadeCompleted();
-    void FinishGame(bool success);
+    void CompleteBehaviour(bool success);
     void CreateReward() const;
     LearningExperienceSphereModel* Sphere() const { return Element().Model().As<LearningExperienceSphereModel>(); }
 
-    bool isWaitingForGame = false;
     bool hasGameBegun = false;
 };
 
@@ -63,6 +62,8 @@ public:
     PlayVideoBehaviour() : VisitedBehaviour(EBehaviourId::PlayVideo) {}
 
 private:
+    void OnCreated() override { Listen(Element().OnInteractedWith, &PlayVideoBehaviour::RequestVideo); }
+    void RequestVideo(ElementBehaviourManager& interactor);
     void StartBehaviour() override;
     void OnVideoClosed(bool watched);
 

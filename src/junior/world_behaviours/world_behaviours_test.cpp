@@ -59,10 +59,10 @@ TEST_F(JuniorWorldBehaviours, AGameThatWasLeftHasItsRewardAndOneThatNeverCameHas
 
     for (const bool hasCome : {false, true}) {
         kelmo->InteractWith(*sphere);
-        EXPECT_TRUE(isBlack && Elements().isGamePlaying && !takesTouches);
+        EXPECT_TRUE(isBlack && !takesTouches);
         if (hasCome) Use<LearningGameController>().OnStartGame();
         Use<LearningGameController>().OnExitGame(false);
-        EXPECT_FALSE(isBlack || Elements().isGamePlaying);
+        EXPECT_FALSE(isBlack);
         EXPECT_EQ(completed.size(), hasCome);
         EXPECT_EQ(All(Id::Coin).size(), hasCome);
     }
