@@ -73,13 +73,12 @@ void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
     SetPopulatingWorld(false);
 }
 
-// Its land is missing where the server has never heard of it: then it stands near the child.
+// Its land is missing where the server has never heard of it: then it stands near the child. It faces the camera as that
+// is now, and not as it was turned at the save: on a head, or towards the camera of the build grid.
 void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
     const Vec3 place = Use<MoveActionController>().IsPointOnGround(stored.position) ? stored.position : Vec3();
     const auto element = Use<ElementMapperController>().CreateElementFromId(stored.element, place);
-    if (!element) return;
-    element->node->SetStageRotation(stored.rotation);
-    elements.push_back(element);
+    if (element) elements.push_back(element);
 }
 
 // Who has left through a door comes back in front of it, and not hidden inside.
@@ -114,8 +113,8 @@ void SaveSystemManager::SaveWorldData() {
     saved.elements.clear();
     for (const Ref<ElementBehaviourManager>& element : elements) {
         if (!element->node->IsSwitchedOn() || element->node->IsShown())  // in a shelter, but not on its way out
-            saved.elements.push_back({element->Model().id, OnTheGround(element->Position()),
-                                      element->IsAttached() ? Quaternion() : element->node->StageRotation()});
+            saved.elements.push_back(
+                {element->Model().id, OnTheGround(element->Position()), element->node->StageRotation()});
     }
     if (mainCharacter) saved.mainCharacterPosition = OnTheGround(mainCharacter->StagePosition());
     Use<SaveSystemController>().SaveWorld(saved, filename);

@@ -85,6 +85,15 @@ TEST_F(JuniorSavesTest, AfterARestartAllStandsWhereItStood) {
     EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 2) << "the garden and its copy, but not the home";
 }
 
+TEST_F(JuniorSavesTest, WhatWasWornOrTurnedToAnotherCameraComesBackFacingTheChild) {
+    Create(PirateHat, {1, 0, 1})->InteractWith(*All(Dog).at(0));
+    Create(Hut, {6, 0, 3})->node->rotation.x = 60;
+    app->Wait(0.5f);
+    Restart();
+    for (const EElementId id : {PirateHat, Hut})
+        EXPECT_LT((All(id).at(0)->node->Forward() - All(Dog).at(0)->node->Forward()).Length(), 0.01f);
+}
+
 TEST_F(JuniorSavesTest, WhoHasLeftThroughADoorComesBackInFrontOfIt) {
     app->Enter("house");
     const Vec3 door = All(GameRoomDoor).at(0)->Position();
