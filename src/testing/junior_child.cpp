@@ -130,6 +130,7 @@ void JuniorChild::Drag(const Element& element, const Element& onto) {
         const Vec3 towards = (onto->Position() - Character()->Position()).Normalized();
         Pull(grip, Seen(Character()->Position() + towards * 4));
         StepTowards(OnTheGround(element->Position()));
+        if (!element) return;  // it was put down so near to its goal that it has been eaten
     }
     throw std::runtime_error("cannot bring anything to " + onto->ToString());
 }
