@@ -84,7 +84,8 @@ void DragBehaviour::TryTriggerNearbyGrabber(const Ray& sight) {
     const Vec2 size = Element().Look().Record().bounds.Size() + leeway;
     for (const Ref<UprightCollider>& met : SweepUprights(*node, sight, size, reach, LayerMask::Of({"Elements"}))) {
         const Ref<ElementBehaviourManager> other = met->node->GetAbove<ElementBehaviourManager>();
-        if (other && other.Get() != &Element() && ManagerHasRightAttribute(*other)) return Element().InteractWith(*other);
+        if (other && other.Get() != &Element() && ManagerHasRightAttribute(*other))
+            return Element().InteractWith(*other);
     }
 }
 
