@@ -57,7 +57,9 @@ static bool HearsTaps(const Ref<Component>& component) {
     return heard->IsRunning() && (dynamic_cast<const ClickHandler*>(heard) || dynamic_cast<const PressHandler*>(heard));
 }
 
-void Child::TapAnything() {
+static std::string PathOf(const Node& node) { return node.Parent() ? PathOf(*node.Parent()) + "." + node.name : ""; }
+
+std::string Child::TapAnything() {
     Ref<Component> found;
     const auto look = [&] {
         auto components = stage.Root().GetAllBelow<Component>();
@@ -67,7 +69,10 @@ void Child::TapAnything() {
         return found || page->isShown;
     };
     Until(look, 60 * frameRate);
-    if (found) Tap(*found->node);
+    if (!found) return "";
+    const std::string path = PathOf(*found->node);
+    Tap(*found->node);
+    return path;
 }
 
 int Child::Coins() { return Get<PlayerDataModel>()->total_coins; }

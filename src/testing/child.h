@@ -24,7 +24,7 @@ public:
     void LogIn();
     void Go(const std::string& button, const std::string& screen);  // taps the one, and waits for the other
     void GoHome();
-    void TapAnything();  // throws when for a minute there is nothing to tap
+    std::string TapAnything();  // and says what; throws when for a minute there is nothing to tap
     Ref<App::Mission::PlayItem> Question();  // null as long as none waits for an answer
     void Answer(int questions = 1);
     void FinishMission();
