@@ -56,7 +56,7 @@ void LoaderState::StartWorkflowImpl() {
     workflow.StartWorkflow();
     workflow.OnWorkflowStart();
     app->notificationManager->PrepareToProcess();
-    screenHUD->EndTransition(loaderTransition);
+    if (screenHUD->IsInTransition()) screenHUD->EndTransition(loaderTransition);  // a screen may have ended it
     app->GoToRunningState();
 }
 
@@ -120,7 +120,7 @@ void RunningState::DoTransitionExit() {
     AppWorkflowManager::WorkflowOf(*old).OnWorkflowComplete();
     AppWorkflowManager::WorkflowOf(*app.currentLayer).OnWorkflowStart();
     app.notificationManager->PrepareToProcess();
-    screenHUD->EndTransition(WorkflowChangeTransaction);
+    if (screenHUD->IsInTransition()) screenHUD->EndTransition(WorkflowChangeTransaction);
 }
 
 }  // namespace Kelmo

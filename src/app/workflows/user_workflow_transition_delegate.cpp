@@ -26,7 +26,7 @@ void UserWorkflowTransitionDelegate::WhenBack() {
 }
 
 void UserWorkflowTransitionDelegate::DeactivateScreenAfterPush() {
-    screenHUD->EndTransition("5067f65ee7d2630aa015774273d15f16");
+    if (screenHUD->IsInTransition()) screenHUD->EndTransition("5067f65ee7d2630aa015774273d15f16");
     if (const Ref<ScreenBuilder> below = navStack->Peek(-1)) {
         below->SetScreenActive(false);
         if (Holds(destroyIfBeingPushed, below)) navStack->Pop(-1)->DestroyScreen();
@@ -39,7 +39,7 @@ void UserWorkflowTransitionDelegate::DeactivateScreenAfterPush() {
 }
 
 void UserWorkflowTransitionDelegate::DeactivateScreenBeingPopped() {
-    screenHUD->EndTransition("988745c0835a673ab968cc82b2b8f246");
+    if (screenHUD->IsInTransition()) screenHUD->EndTransition("988745c0835a673ab968cc82b2b8f246");
     const Ref<ScreenBuilder> left = std::exchange(exitScreen, nullptr);
     if (!left) return;
     left->SetScreenActive(false);
