@@ -9,10 +9,9 @@ namespace Kelmo::Junior {
 DESCRIBE(WorldMaterialManager, extends<Component>(), child<&T::targetRenderer>("surface"))
 DESCRIBE(TiledFloor, extends<Component>(), property<&T::tile, &T::extent>())
 
-static constexpr float hexSize = AreaController::HexSize;
+static constexpr float hexSize = AreaController::HexSize, apothem = hexSize * std::numbers::sqrt3_v<float> / 2;
 
-// Paints from the water upwards. The cliff is the land again, moved towards the camera.
-static constexpr Shader coastShader{R"(
+static const std::string commonCode = R"(
 uniform float _Positions[32], _NumPositions;  // x, z and scale of each area nearby; a scale of 0 ends them
 uniform vec4 _WorldCenter;
 uniform vec3 lip, turf, cliff, cliffFoot, foam, shallow;
@@ -29,6 +28,19 @@ vec4 ToHexagon(float across, vec4 along, float scale) {
     return sqrt(x * x + z * z) * sign(z) - corner;
 }
 
+vec3 Top(float toEdge, float sharpness) {
+    return mix(texture(secondPicture, uv).rgb, lip, 0.7 * clamp(0.5 + (toEdge + 0.24) * sharpness, 0.0, 1.0));
+})";
+
+// The lighter edge of one area, within its own field.
+static const std::string rimCode = commonCode + R"(
+vec4 Shade() {
+    vec2 p = worldPosition.xz - _WorldCenter.xz - vec2(_Positions[0], _Positions[1]);
+    return vec4(Top(ToHexagon(p.x, vec4(p.y), 1.0).x, 1.0 / fwidth(p.y)), 1.0);
+})";
+
+// Paints from the water upwards. The cliff is the land again, moved towards the camera.
+static const std::string coastCode = commonCode + R"(
 vec4 Shade() {
     vec2 p = worldPosition.xz - _WorldCenter.xz;
     vec4 waves = sin(vec4(4.0 * p.x, 2.0 * p.x, 2.6 * p.x + 1.1 * p.y, 2.9 * p.y - 1.3 * p.x));
@@ -40,20 +52,23 @@ vec4 Shade() {
     float sharpness = 1.0 / fwidth(p.y);
     float shore = min(land.w, land.x + 0.2) + foamWobble * (waves.z + waves.w);
     vec4 on = clamp(0.5 - land * sharpness, 0.0, 1.0);
-    vec3 within = clamp(0.5 - vec3(shore - 1.15, shore - 0.3 - foamWobble, land.x + 0.24) * sharpness, 0.0, 1.0);
+    vec2 within = clamp(0.5 - vec2(shore - 1.15, shore - 0.3 - foamWobble) * sharpness, 0.0, 1.0);
 
     vec3 seen = mix(mix(texture(picture, uv).rgb, shallow, within.x), foam, within.y);
     seen = mix(mix(mix(seen, cliffFoot, on.w), cliff, on.z), turf, on.y);
-    vec3 top = mix(texture(secondPicture, uv).rgb, lip, 0.7 * (1.0 - within.z));
-    return vec4(mix(seen, top, on.x), 1.0);
-})"};
+    return vec4(mix(seen, Top(land.x, sharpness), on.x), 1.0);
+})";
+
+static const Shader rimShader{rimCode.c_str()}, coastShader{coastCode.c_str()};
 
 void WorldMaterialManager::SetMaterial(const GroundMaterial& ground) {
     water.material = Use<AreaMapperController>().TileMaterial(ground.around);
     land.material = Use<AreaMapperController>().TileMaterial(ground.top);
 
+    cliffDepth = ground.cliffDepth;
+    shallowsWidth = 1.35f + 2 * ground.foamWobble;  // the shader's overlap and shallows, and its two waves
+
     coastMaterial = water.material;
-    coastMaterial.shader = &coastShader;
     coastMaterial.secondPicture = land.material.picture;
     coastMaterial.Set("hexSize", {hexSize});
     coastMaterial.Set("cliffDepth", {ground.cliffDepth});
@@ -94,13 +109,14 @@ void WorldMaterialManager::ApplyAllMaterialChanges() {
 
 void WorldMaterialManager::ApplyHexMaterialChanges() {
     std::vector<Submesh>& submeshes = targetRenderer->submeshes = {water, land};
-    for (const auto& [mesh, areas] : coast) {
+    for (const auto& [mesh, shader, areas] : coast) {
         std::array<float, 3 * MAX_POSITIONS + 2> packedPositions{};
         for (float* next = packedPositions.data(); const std::size_t index : areas) {
             const Hex& hex = hexes[index];
             next = std::ranges::copy(std::array{hex.middle.x, hex.middle.y, hex.scale}, next).out;
         }
         Material& material = submeshes.emplace_back(Submesh{mesh, coastMaterial}).material;
+        material.shader = shader;
         material.Set("_Positions", packedPositions);
         material.Set("_NumPositions", {packedPositions.size()});
     }
@@ -110,7 +126,7 @@ void WorldMaterialManager::ApplyHexMaterialChanges() {
 
 // Counted in whole steps, so that neighbours have exactly the same corners and no pixel falls between them.
 static std::array<Vec2, 6> CornersOf(HexCoord field, float share = 1) {
-    constexpr Vec2 step{hexSize / 2, hexSize * std::numbers::sqrt3_v<float> / 2};
+    constexpr Vec2 step{hexSize / 2, apothem};
     std::array<Vec2, 6> corners{{{2, 0}, {1, 1}, {-1, 1}, {-2, 0}, {-1, -1}, {1, -1}}};
     const Vec2 middle{3.0f * field.Q(), 2.0f * field.R() + field.Q()};
     for (Vec2& corner : corners) corner = (middle + corner * share) * step;
@@ -157,28 +173,38 @@ void WorldMaterialManager::CutLand(HexCoord field, std::size_t area, GroundMesh&
     constexpr float insideTheLip = 0.92f;
     GroundMesh rim;
     rim.AddRing(CornersOf(field), CornersOf(field, insideTheLip));
-    coast.push_back({rim.Finish(), {area}});
+    coast.push_back({rim.Finish(), &rimShader, {area}});
     landMesh.AddConvex(CornersOf(field, insideTheLip));
 }
 
-// The coast reaches into those sixths of a field that touch land, be it with a corner.
+// How far the shader paints into a free field from one of its sides, as a share of the way to its middle.
+float WorldMaterialManager::CoastWidth(HexCoord field, int side) const {
+    const std::optional<std::size_t> area = AreaOn(field.Neighbor(side));
+    if (!area) return 0;
+    if (hexes[*area].isGrowing) return 1;  // it overshoots
+    const float facesCamera = std::max(0.0f, HexCoord::Directions[side].ToWorldPosition(1).Normalized().z);
+    return std::min(1.0f, (shallowsWidth + cliffDepth * facesCamera) / apothem);
+}
+
+// Along the land lies a band of coast, and inside that open water. A field on which an area grows is all coast.
 void WorldMaterialManager::CutWater(HexCoord field, GroundMesh& waterMesh) {
     const std::optional<std::size_t> growing = AreaOn(field);
-    const auto beside = [&](int direction) { return AreaOn(field.Neighbor((direction + 6) % 6)); };
     std::set<std::size_t> areas;
     if (growing) areas.insert(*growing);
-    for (int direction = 0; direction < 6; ++direction)
-        if (const auto area = beside(direction)) areas.insert(*area);
+    for (const HexCoord neighbor : AreaController::GetHexNeighbors(field))
+        if (const auto area = AreaOn(neighbor)) areas.insert(*area);
+    if (areas.empty()) return waterMesh.AddConvex(CornersOf(field));
 
-    const std::array<Vec2, 6> corners = CornersOf(field);
-    if (areas.empty()) return waterMesh.AddConvex(corners);
-    GroundMesh shore;
-    for (int side = 0; side < 6; ++side) {
-        const bool isCoast = growing || beside(side - 1) || beside(side) || beside(side + 1);
-        const std::array sixth{CornersOf(field, 0)[0], corners[(side + 5) % 6], corners[side]};
-        (isCoast ? shore : waterMesh).AddConvex(sixth);
+    std::array<Vec2, 6> inner;
+    for (int corner = 0; corner < 6; ++corner) {  // it lies between the side of its number and the next
+        const float width = growing ? 1 : std::max(CoastWidth(field, corner), CoastWidth(field, (corner + 1) % 6));
+        inner[corner] = CornersOf(field, 1 - width)[corner];
     }
-    coast.push_back({shore.Finish(), std::move(areas)});
+    for (int corner = 0; corner < 6; ++corner)
+        waterMesh.AddConvex(std::array{CornersOf(field, 0)[0], inner[corner], inner[(corner + 1) % 6]});
+    GroundMesh shore;
+    shore.AddRing(CornersOf(field), inner);
+    coast.push_back({shore.Finish(), &coastShader, std::move(areas)});
 }
 
 // ---- indoors ----

@@ -32,12 +32,14 @@ private:
     };
     struct Stretch {
         std::shared_ptr<const TriangleMesh> mesh;
+        const Shader* shader;
         std::set<std::size_t> areas;
     };
 
     void CutPlane();
     void CutLand(HexCoord, std::size_t area, GroundMesh& landMesh);
     void CutWater(HexCoord, GroundMesh& waterMesh);
+    float CoastWidth(HexCoord, int side) const;
     std::optional<std::size_t> AreaOn(HexCoord) const;
 
     Ref<MeshRenderer> targetRenderer;
@@ -45,6 +47,7 @@ private:
     Submesh water, land;
     std::vector<Stretch> coast;
     Material coastMaterial;
+    float shallowsWidth = 0, cliffDepth = 0;
 };
 
 // The floor of a room.
