@@ -38,7 +38,7 @@ Json Door(Visit& visit, const Progress& progress, const std::string& element, co
     const Json areas = world.at("type") == "home" ? Json::array() : world.at("areas");
     const auto count = [&](auto holds) { return std::count_if(areas.begin(), areas.end(), holds); };
     const auto completed = count([&](const Json& area) { return progress.IsCompleted(area); });
-    std::string view = world.at("door");
+    std::string view = world.value("view", world.at("door"));
     std::ranges::replace(view, '_', '-');
     return {{"id", Written(visit, "numbers").at("elements").at(element)},
             {"next_world_href", LinkTo("/worlds/" + name, "GET", world.contains("leads_to") ? "Cinema" : "")},
@@ -111,7 +111,7 @@ Reply World(Visit& visit) {
     if (written.is_null()) return RefuseUnknown();
     const Progress progress(visit);
     Json world = written;
-    for (const char* key : {"door", "leads_to", "reactions", "first_visit_reactions"}) world.erase(key);
+    for (const char* key : {"door", "view", "leads_to", "reactions", "first_visit_reactions"}) world.erase(key);
     world["reactions_href"] = LinkTo("/worlds/" + visit.names[0] + "/reactions");
     world["first_time_visit_home"] = written.at("type") == "home" && progress.IsNew();
     if (written.contains("leads_to")) world["world_portal"] = Door(visit, progress, "BaseDoor", written.at("leads_to"));

@@ -103,7 +103,7 @@ class Server:
     def world(self, name):
         written = self.read(f"worlds/{name}")
         reply = {key: value for key, value in written.items()
-                 if key not in ("door", "leads_to", "reactions", "first_visit_reactions")}
+                 if key not in ("door", "view", "leads_to", "reactions", "first_visit_reactions")}
         reply["reactions_href"] = link(f"/worlds/{name}/reactions")
         reply["first_time_visit_home"] = written["type"] == "home" and self.is_new()
         if "leads_to" in written:
@@ -139,7 +139,7 @@ class Server:
         return {"id": ELEMENTS[element]["id"],
                 "next_world_href": link(f"/worlds/{name}", data_type="Cinema" if is_room else ""),
                 "theme": world["door"],
-                "theme_image_url": f"art:junior/portals/{world['door'].replace('_', '-')}",
+                "theme_image_url": f"art:junior/portals/{world.get('view', world['door']).replace('_', '-')}",
                 "total_areas": len(areas),
                 "completed_areas": completed,
                 "unlocked_areas": sum(bool(self.coordinate(area)) for area in areas),
