@@ -83,7 +83,8 @@ private:
     }
 
     void WatchPoster(std::size_t index) {
-        child.Touch(child.Seen(app.stage.Root().GetAllBelow<CinemaFrame>().at(index)->node->StagePosition()));
+        const auto posters = app.stage.Root().GetAllBelow<MivosHouse::CinemaFrame>();
+        child.Touch(child.Seen(posters.at(index)->node->StagePosition()));
         child.Rest();
         child.Touch({0, 100});
         child.WatchFilm();

@@ -1,6 +1,6 @@
 #include "junior/backpack/building_block_ui.h"
 #include "junior/backpack/grid_manager.h"
-#include "junior/backpack/spread_ui_utility.h"
+#include "junior/backpack/inventory_ui_manager.h"
 #include "junior/blocks/inventory_items.h"
 #include "junior/island/building_block_spawn_manager.h"
 #include "testing/island_app.h"
@@ -124,6 +124,19 @@ TEST(Building, AWordIsReadSoundBySoundBeforeItComesTrue) {
         due += sounds[i]->Seconds() + (i + 2 < sounds.size() ? 0.25 : 0);
     }
     app.WaitUntil([&] { return bool(app.Element(word->GetElement()->model->id)); });
+}
+
+TEST(Building, TheBackpackCanShowItsBlocksAsPlainOnesOfTheirColour) {
+    BuildingApp app("garden", 5);
+    app.Scene().InventoryUIManager->BuildBlockUITemplate = "animation_block_ui";
+    app.Collect(2);
+    app.TapBackpack();
+    const Ref<DraggableBlock> block = app.LooseBlock(2);
+    ASSERT_TRUE(block.As<AnimationBlockUI>());
+    EXPECT_EQ(block->node->Find("image")->Get<Picture>()->color,
+              app.Use<BuildingBlockController>().GetModel(2)->Color());
+    app.Move(*block, app.PlaceOf({1, 1}));
+    EXPECT_EQ(app.TakenCells(), (std::vector<Cell>{{1, 1}}));
 }
 
 TEST(Building, TheMiddleOfTheGridIsShown) {

@@ -35,6 +35,7 @@ void InventoryUIManager::OnDisabled() {
     grid.OnBlockRemoved.Remove(*this);
     grid.OnPatternMatch.Remove(*this);
     Use<ReferenceInventoryController>().OnReferenceAdded.Remove(*this);
+    BuildBlockUITemplate.clear();
 }
 
 // The blocks keep so far from the cells that they lie beside the board, not on its rim.
@@ -58,8 +59,9 @@ void InventoryUIManager::TakeBack(const GridBlockEntry& entry) {
 
 void InventoryUIManager::CreateInstance(const Ref<IReference>& reference) {
     if (Use<ReferenceInventoryController>().BuildingBlockIsNeeded()) {
-        const char* const blockTemplate = Use<BuildingBlockController>().BuildBlockTemplateMap().BuildBlockUI;
-        const Ref<Node> block = node->stage.templates.Instantiate(blockTemplate, *node);
+        if (BuildBlockUITemplate.empty())
+            BuildBlockUITemplate = Use<BuildingBlockController>().BuildBlockTemplateMap().BuildBlockUI;
+        const Ref<Node> block = node->stage.templates.Instantiate(BuildBlockUITemplate, *node);
         block->size = {GridController::GridCellSize, GridController::GridCellSize};
         block->SetStagePosition(Use<WorldReferenceController>().BackpackStateHandler->node->StagePosition());
         block->Get<IReferenceBehaviour>()->ApplyReference(reference);
@@ -71,9 +73,11 @@ void InventoryUIManager::CreateInstance(const Ref<IReference>& reference) {
 void InventoryUIManager::PlayCollectAnimation(const BuildingBlockModel& model, Vec3 worldPosition) {
     const WorldReferenceController& references = Use<WorldReferenceController>();
     Node& canvas = *references.WorldCanvas;
+    if (BuildBlockVisualTemplate.empty())
+        BuildBlockVisualTemplate = Use<BuildingBlockController>().BuildBlockTemplateMap().VisualTemplate;
     if (!animationBlock || animationBlock->node->IsActive()) {
-        const char* const visualTemplate = Use<BuildingBlockController>().BuildBlockTemplateMap().VisualTemplate;
-        animationBlock = node->stage.templates.Instantiate(visualTemplate, canvas)->Get<BuildingBlockVisual>();
+        const Ref<Node> visual = node->stage.templates.Instantiate(BuildBlockVisualTemplate, canvas);
+        animationBlock = visual->Get<BuildingBlockVisual>();
     }
     animationBlock->node->SetActive(true);
     animationBlock->ApplyModel(model);

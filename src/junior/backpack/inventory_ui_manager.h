@@ -15,6 +15,9 @@ public:
 
     bool CollectAnimationDisabled = false;  // while a saved world is put back
 
+    // Where these are empty, they are filled with the templates of the world's kind of blocks.
+    std::string BuildBlockUITemplate, BuildBlockVisualTemplate;
+
 private:
     void OnCreated() override;
     void OnEnabled() override;

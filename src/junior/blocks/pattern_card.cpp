@@ -28,12 +28,14 @@ void PatternCard::ApplyModel(Pattern& pattern) {
     const EBuildType buildType = Use<WorldReferenceController>().CurrentBuildType();
     graphemeLayout->SetActive(buildType == EBuildType::graphemes);
     shapeLayout->SetActive(buildType != EBuildType::graphemes);
-    DestroyChildren(*shapePatternGrid->node);
+    ResetShapeGrid();
     DestroyChildren(*graphemeParent->node);
     if (buildType == EBuildType::shapes && !pattern.grid_blocks.empty()) GeneratePatternGrid(pattern);
     if (buildType == EBuildType::graphemes) GenerateGraphemeLine(pattern.grid_blocks);
     SetElementImage(pattern);
 }
+
+void PatternCard::ResetShapeGrid() { DestroyChildren(*shapePatternGrid->node); }
 
 Ref<Node> PatternCard::AddVisual(Node& parent) const {
     return node->stage.templates.Instantiate(Use<BuildingBlockController>().BuildBlockTemplateMap().VisualTemplate,

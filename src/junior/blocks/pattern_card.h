@@ -15,6 +15,7 @@ public:
     void ApplyModel(Pattern&);  // sorts the blocks of a word from left to right
 
 private:
+    void ResetShapeGrid();
     void GeneratePatternGrid(const Pattern&);
     void GenerateGraphemeLine(std::vector<PatternBlockEntry>&);
     void SetElementImage(const Pattern&);

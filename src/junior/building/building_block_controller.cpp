@@ -49,7 +49,7 @@ void BuildingBlockController::OnWorldLoaded(const WorldModel& world) {
 
 Ref<BuildingBlockModel> BuildingBlockController::Convert(const BuildingBlockModel& sent, EBuildType buildType) const {
     if (buildType == EBuildType::graphemes) return Make<GraphemeBlockModel>(sent);
-    return Make<ShapeBlockModel>(sent, ShapeSpriteMap(stage.Shared<Sprites>()));
+    return Make<ShapeBlockModel>(sent, shapeSpriteMap);
 }
 
 void BuildingBlockController::DownloadBlockAudioClips() {

@@ -23,7 +23,7 @@ public:
     Event<> BuildingBlocksLoaded;
 
     bool IsWorldUsingBuildingBlocks() const;
-    Ref<BuildingBlockModel> GetModel(int blockId) const;       // logs an error where there is none
+    Ref<BuildingBlockModel> GetModel(int blockId) const;                 // logs an error where there is none
     const Junior::BuildBlockTemplateMap& BuildBlockTemplateMap() const;  // throws in a world that builds nothing
 
 private:
@@ -32,6 +32,7 @@ private:
     void AssignElementsToAreas(const WorldModel&);
     static bool CanAssignElementToArea(const ElementTemplate* element, const AreaModel&);
 
+    const ShapeSpriteMap shapeSpriteMap{stage.Shared<Sprites>()};
     std::map<int, Ref<BuildingBlockModel>> buildBlocksMap;
 };
 

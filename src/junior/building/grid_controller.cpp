@@ -108,8 +108,8 @@ Vec3 GridController::SpawnPoint() const {
 
 void GridController::CreateElement(const ElementTemplate* built) {
     SafeKill(createElementSequence, true);
-    const Vec3 spawnPoint = SpawnPoint();
-    const Ref<ElementBehaviourManager> element = Use<ElementMapperController>().CreateElement(built, spawnPoint);
+    const Ref<ElementBehaviourManager> element = Use<ElementMapperController>().CreateElement(built, SpawnPoint());
+    if (!element) return;
     Node& made = *element->node;
     made.scale = {};
     element->DisableElementInteractivity();
@@ -130,7 +130,7 @@ void GridController::CreateElement(const ElementTemplate* built) {
 }
 
 void GridController::FinishCreation(const Ref<ElementBehaviourManager>& element) {
-    if (!element) return;  // with its world
+    if (!element) return;  // it has gone with its world
     Use<CameraController>().RequestCameraToPlayMode();
     element->EnableElementInteractivity();
     OnElementCreated(*element);

@@ -10,25 +10,28 @@ DESCRIBE(GroundMaterial, json<&T::top, &T::around, &T::colors, &T::cliffDepth, &
 DESCRIBE(ThemeAssetPair, json<&T::eThemeId, &T::asset>())
 DESCRIBE(IslandThemes, extends<Asset>(), json<&T::templates, &T::worldMaterials>())
 
+std::map<EThemeId, Ref<GroundMaterial>> ThemeAssetPairExtensions::BuildLookup(
+    const std::vector<Ref<ThemeAssetPair>>& pairs) {
+    std::map<EThemeId, Ref<GroundMaterial>> lookup;
+    for (const Ref<ThemeAssetPair>& pair : pairs) {
+        if (pair->asset)
+            lookup[pair->eThemeId] = pair->asset;
+        else
+            Log().Error("Asset {0} for id {1} is null!", "GroundMaterial", pair->eThemeId);
+    }
+    return lookup;
+}
+
 void AreaMapperController::OnLoaded() {
     const Ref<IslandThemes> themes = stage.assets.Get<IslandThemes>("island_themes");
     for (const Ref<AreaTemplate>& each : themes->templates) AddTemplate(each);
-    BuildLookup(themes->worldMaterials);
+    worldMaterials = ThemeAssetPairExtensions::BuildLookup(themes->worldMaterials);
 }
 
 void AreaMapperController::AddTemplate(const Ref<AreaTemplate>& added) {
     if (!added->themeID) return Log().Error("Prefab is null or has invalid theme ID");
     if (!templates.try_emplace(*added->themeID, added).second)
         Log().Warning("Duplicate theme Id: {0} when adding prefab: {1}!", *added->themeID, *added);
-}
-
-void AreaMapperController::BuildLookup(const std::vector<Ref<ThemeAssetPair>>& pairs) {
-    for (const Ref<ThemeAssetPair>& pair : pairs) {
-        if (pair->asset)
-            worldMaterials[pair->eThemeId] = pair->asset;
-        else
-            Log().Error("Asset {0} for id {1} is null!", "GroundMaterial", pair->eThemeId);
-    }
 }
 
 Ref<AreaTemplate> AreaMapperController::TryGetTemplateByThemeId(EThemeId theme) const {

@@ -40,6 +40,11 @@ public:
     Ref<GroundMaterial> asset;
 };
 
+namespace ThemeAssetPairExtensions {
+// Of two pairs with the same theme the later one holds.
+std::map<EThemeId, Ref<GroundMaterial>> BuildLookup(const std::vector<Ref<ThemeAssetPair>>&);
+}  // namespace ThemeAssetPairExtensions
+
 class IslandThemes : public Asset {
     DESCRIBED
 public:
@@ -60,7 +65,6 @@ public:
 private:
     void OnLoaded() override;
     void AddTemplate(const Ref<AreaTemplate>&);
-    void BuildLookup(const std::vector<Ref<ThemeAssetPair>>&);
 
     std::map<EThemeId, Ref<AreaTemplate>> templates;
     std::map<EThemeId, Ref<GroundMaterial>> worldMaterials;

@@ -5,7 +5,7 @@
 #include "junior/elements/element_mapper_controller.h"
 #include "junior/travel/world_api_controller.h"
 
-namespace Kelmo::Junior {
+namespace Kelmo::Junior::MivosHouse {
 
 DESCRIBE(ElementSpot, extends<Component>(), property<&T::element, &T::leadsOut>())
 DESCRIBE(HouseManager, extends<Component>(), property<&T::floor>())
@@ -44,9 +44,9 @@ void HouseManager::Populate(const ElementSpot& spot) {
     const auto found = std::ranges::find(catalogue, spot.element, &ElementTemplate::name);
     if (found == catalogue.end()) return Log().Error("There is no element called {0}", spot.element);
     const auto element = Use<ElementMapperController>().CreateElement(&*found, spot.node->StagePosition(), true);
-    const Ref<HouseModel> house = Use<HouseController>().Model();
+    const Ref<HouseModel> house = Use<HouseController>().HouseModel();
     if (spot.leadsOut && house && house->world_portal)
         element->node->Get<IApplyAreaContext>()->ApplyAreaContext(*house->world_portal);
 }
 
-}  // namespace Kelmo::Junior
+}  // namespace Kelmo::Junior::MivosHouse

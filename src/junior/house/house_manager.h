@@ -3,7 +3,7 @@
 
 #include "junior/common/service.h"
 
-namespace Kelmo::Junior {
+namespace Kelmo::Junior::MivosHouse {
 
 // In a room's template: where an element stands when the child comes in.
 class ElementSpot : public Component {
@@ -21,4 +21,4 @@ class HouseManager : public JuniorComponent {
     Rect floor;  // where the child can walk, in x and z
 };
 
-}  // namespace Kelmo::Junior
+}  // namespace Kelmo::Junior::MivosHouse

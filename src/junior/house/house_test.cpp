@@ -29,7 +29,7 @@ TEST(MivosHouse, TheCinemaPlaysThePosterThatWasTappedAndSaysSomethingNowAndThen)
     const auto said = [&](const std::string& line) {
         return std::ranges::count(app.heard, app.Use<VoiceLines>().Clip(line), &IslandApp::Heard::clip);
     };
-    const auto posters = app.stage.Root().GetAllBelow<CinemaFrame>();
+    const auto posters = app.stage.Root().GetAllBelow<MivosHouse::CinemaFrame>();
     ASSERT_EQ(posters.size(), 4u);
     app.Touch(app.Find("theater.film")->StagePosition());
     EXPECT_EQ(said("noVideoSelectedAudioClip"), 1);
@@ -49,7 +49,7 @@ TEST(MivosHouse, TheCinemaPlaysThePosterThatWasTappedAndSaysSomethingNowAndThen)
     std::string played;
     app.Use<VideoPlayerController>().OnPlayRequested.Add(*app.listener, [&](const std::string& url) { played = url; });
     app.Touch(app.Find("theater.film")->StagePosition());
-    EXPECT_EQ(played, app.Use<HouseController>().Model()->videos[2]->video_url);
+    EXPECT_EQ(played, app.Use<HouseController>().HouseModel()->videos[2]->video_url);
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "junior/travel/world_api_controller.h"
 #include "junior/video/video_player_controller.h"
 
-namespace Kelmo::Junior {
+namespace Kelmo::Junior::MivosHouse {
 
 DESCRIBE(CinemaFrame, extends<Component>(), child<&T::previewImage>("preview"))
 DESCRIBE(MovieTheater, extends<Component>(),
@@ -45,7 +45,7 @@ void MovieTheater::OnCreated() {
 void MovieTheater::OnEnabled() {
     Use<CinemaRoomController>().OnFrameClicked.Add(*this, [this](const Ref<VideoModel>& video) { SelectVideo(video); });
     Use<VideoPlayerController>().OnVideoClosed.Add(*this, [this](bool) { PlayVideoCompletedAudio(); });
-    const Ref<HouseModel> house = Use<HouseController>().Model();
+    const Ref<HouseModel> house = Use<HouseController>().HouseModel();
     house ? PopulateFrames(*house) : ResetFrames();
 }
 
@@ -60,9 +60,10 @@ void MovieTheater::ResetFrames() {
 }
 
 void MovieTheater::PopulateFrames(const HouseModel& house) {
-    for (std::size_t i = 0; i < cinemaFrames.size(); ++i) {
-        cinemaFrames[i]->node->SetActive(i < house.videos.size());
-        if (i < house.videos.size()) cinemaFrames[i]->ApplyModel(house.videos[i]);
+    ResetFrames();
+    for (std::size_t i = 0; i < std::min(cinemaFrames.size(), house.videos.size()); ++i) {
+        cinemaFrames[i]->node->SetActive(true);
+        cinemaFrames[i]->ApplyModel(house.videos[i]);
     }
     frameLayoutGroup->LayoutChildren();
 }
@@ -92,4 +93,4 @@ void MovieTheater::PlayVideoCompletedAudio() {
     }
 }
 
-}  // namespace Kelmo::Junior
+}  // namespace Kelmo::Junior::MivosHouse

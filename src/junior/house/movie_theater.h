@@ -7,7 +7,7 @@
 #include "junior/common/service.h"
 #include "junior/world/world_model.h"
 
-namespace Kelmo::Junior {
+namespace Kelmo::Junior::MivosHouse {
 
 class CinemaRoomController : public Service {
 public:
@@ -54,4 +54,4 @@ private:
     int numberOfVideosWatched = 0;
 };
 
-}  // namespace Kelmo::Junior
+}  // namespace Kelmo::Junior::MivosHouse

@@ -21,6 +21,7 @@ void Area::ApplyModel(const Ref<AreaModel>& model) {
     if (model->ShouldSpawnSignpost()) {
         signpost = Create(EElementId::Signpost)->node->Get<Signpost>();
         signpost->ApplyModel(model->pattern);
+        model->OnSignPostCreated(*this);
     } else if (model->ShouldSpawnExistingElement() && model->element_id) {
         const Ref<ElementBehaviourManager> element = Create(EElementId(*model->element_id));
         if (!element || !model->element) return;
@@ -103,7 +104,7 @@ void AreaManager::GenerateAreasFromData() {
     OnAreasGeneratedFromData();
 }
 
-// Where it has left, unless a door would hide it there: doors stand a little elsewhere on each visit.
+// Where the child has left, unless a door would hide it there: doors stand at a slightly different spot on each visit.
 void AreaManager::PlaceMainCharacterAtHome() {
     constexpr Rect hidden{{-2.6f, -0.1f}, {2.6f, 4}};  // in x and z, from the door
     Vec3 place = Use<WorldReferenceController>().MostRecentEntryPortalPosition;
@@ -164,9 +165,8 @@ void AreaManager::SpawnAreaAtIndex(const Ref<AreaModel>& model, std::size_t inde
     Node& place = node->AddChild("area");
     place.SetStagePosition(position);
     place.Add<AreaScenery>().Show(*look, index, instant);
-    Area& area = place.Add<Area>();
-    area.ApplyModel(model);
-    if (area.signpost && (!instant || last)) LatestSignpostCreated(area);
+    if (!instant || last) model->OnSignPostCreated.Add(*this, [this](Area& area) { LatestSignpostCreated(area); });
+    place.Add<Area>().ApplyModel(model);
 }
 
 void AreaManager::ShowCoast() {
@@ -177,6 +177,7 @@ void AreaManager::ShowCoast() {
 }
 
 void AreaManager::LatestSignpostCreated(Area& area) {
+    area.areaModel->OnSignPostCreated.Remove(*this);
     if (mostRecentArea) mostRecentArea->signpost->Element().OnInteractedWith.Remove(*this);
     if (sparkles) sparkles->node->Destroy();
     mostRecentArea = area;

@@ -27,6 +27,7 @@ void BuildingBlockSpawnManager::OnEnabled() {
 void BuildingBlockSpawnManager::OnDisabled() {
     Use<PowerSpawnController>().OnActiveBlockRemoved.Remove(*this);
     Use<WorldApiController>().OnWorldUnloaded.Remove(*this);
+    StopSpawning();
 }
 
 // ---- when ----

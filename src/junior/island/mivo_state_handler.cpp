@@ -49,7 +49,8 @@ void MivoStateHandler::Show(MivoSpriteState state) {
     shown = state;
     look.ShowPart("outer", state.OuterSprite);
     for (const char* const part : {"inner", "arm-left", "arm-right"}) look.ShowPart(part, state.InnerSprite);
-    for (const char* const part : {"eye-left", "eye-right"}) look.ShowPart(part, state.EyeSprites);
+    look.ShowPart("eye-left", state.LeftEyeSprite);
+    look.ShowPart("eye-right", state.RightEyeSprite);
 }
 
 void MivoStateHandler::ShowStateChangeParticles() const {
@@ -101,7 +102,7 @@ void MivoStateHandler::AnimateToWorldCompletedState(const std::function<void()>&
         Animate(EndsWhen::SwitchedOff)
             .Append(To<&Picture::color, &Color::a>(*starRenderer, 1, 1.5f))
             .Join(To<&Node::position, &Vec2::y>(star, intoMivo, 2))
-            .Call([this] { Show({"completed", shown.OuterSprite, "completed"}); })
+            .Call([this] { Show({"completed", shown.OuterSprite, "completed", "completed"}); })
             .Append(To<&Node::scale>(*pivot, halfSize, 0.6f, ease::InOutQuad))
             .Join(Shake<&Node::position>(*Element().Look().Part("outer"), {0.08f, 0.08f}, 0.6f, 25, ease::Linear))
             .Call([this] {

@@ -16,11 +16,11 @@ public:
 private:
     // The states of its picture that the parts come from.
     struct MivoSpriteState {
-        const char *InnerSprite, *OuterSprite, *EyeSprites;
+        const char *InnerSprite, *OuterSprite, *LeftEyeSprite, *RightEyeSprite;
     };
-    static constexpr MivoSpriteState mivoBaseState{"", "", ""};
-    static constexpr MivoSpriteState mivoAreaCreatorState{"area-maker", "area-maker", ""};
-    static constexpr MivoSpriteState mivoWorldCompletedState{"completed", "completed", ""};
+    static constexpr MivoSpriteState mivoBaseState{"", "", "", ""};
+    static constexpr MivoSpriteState mivoAreaCreatorState{"area-maker", "area-maker", "", ""};
+    static constexpr MivoSpriteState mivoWorldCompletedState{"completed", "completed", "", ""};
 
     void OnCreated() override;
     void OnEnabled() override;

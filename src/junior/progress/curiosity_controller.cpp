@@ -72,19 +72,19 @@ Routine CuriosityController::AnnounceWhenQuiet() {
 // ---- what earlier visits have earned ----
 
 void CuriosityController::CheckIfWorldCompletedOnWorldLoaded(const AreaModel& latest) {
-    if (IsStillInPlay(latest)) return;
+    if (!HasCompletedWorld(latest)) return;
     thresholdReached = true;
     SendCompletedHref(latest);
     OnCuriosityThresholdReached();
 }
 
 // An area at home is done when the world behind its door is.
-bool CuriosityController::IsStillInPlay(const AreaModel& area) const {
+bool CuriosityController::HasCompletedWorld(const AreaModel& area) const {
     const Ref<PortalModel>& door = area.element;
     const bool leadsToCompletedWorld =
         door && (door->is_completed || (door->total_areas != 0 && door->completed_areas >= door->total_areas));
     const bool isFree = area.required_curiosity_points == 0 && !Use<WorldReferenceController>().IsIn(EWorldType::home);
-    return area.complete_area_href && !leadsToCompletedWorld && !isFree;
+    return !area.complete_area_href || leadsToCompletedWorld || isFree;
 }
 
 void CuriosityController::SetInitialCuriosity(const std::vector<Ref<AreaModel>>& unlocked) {

@@ -38,7 +38,7 @@ private:
     bool TryCount(const ElementBehaviour&);
     void CheckIfWeHaveEnoughCuriosity();
     Routine AnnounceWhenQuiet();
-    bool IsStillInPlay(const AreaModel&) const;
+    bool HasCompletedWorld(const AreaModel& latest) const;
     Ref<AreaModel> LatestArea() const;
 
     int currentCuriosity = 0;  // of the whole world

@@ -47,13 +47,13 @@ class HouseController : public Service {
 public:
     using Service::Service;
 
-    void SetModel(const Ref<HouseModel>& model) { OnModelSet(houseModel = model); }
-    const Ref<HouseModel>& Model() const { return houseModel; }
+    void SetModel(const Ref<Junior::HouseModel>& model) { OnModelSet(houseModel = model); }
+    const Ref<Junior::HouseModel>& HouseModel() const { return houseModel; }
 
-    Event<const Ref<HouseModel>&> OnModelSet;
+    Event<const Ref<Junior::HouseModel>&> OnModelSet;
 
 private:
-    Ref<HouseModel> houseModel;
+    Ref<Junior::HouseModel> houseModel;
 };
 
 }  // namespace Kelmo::Junior

@@ -15,6 +15,14 @@ Color BuildingBlockModel::Color() const { return color ? color->Color() : noColo
 
 // ---- shapes ----
 
+void ShapeSpriteMap::InitMap(Sprites& sprites) {
+    using enum ShapeType;
+    for (const ShapeType shapeType : {Circle, Square, Triangle, Hexagon, Star, Oval, Rectangle}) {
+        const std::string name = "junior/build/shape-" + ToLower(NameOf(shapeType));
+        typeToSpriteMap[shapeType] = {sprites.Get(name), sprites.Get(name + "-edge")};
+    }
+}
+
 ShapeSpriteEntry ShapeSpriteMap::GetSprite(const std::string& shapeName) const {
     if (const auto shapeType = FindValueIgnoringCase<ShapeType>(shapeName)) return GetSprite(*shapeType);
     Log().Error("Shape name '{0}' is not a valid ShapeType.", shapeName);
@@ -22,13 +30,9 @@ ShapeSpriteEntry ShapeSpriteMap::GetSprite(const std::string& shapeName) const {
 }
 
 ShapeSpriteEntry ShapeSpriteMap::GetSprite(ShapeType shapeType) const {
-    const std::string name = "junior/build/shape-" + ToLower(NameOf(shapeType));
-    try {
-        return {sprites.Find(name), sprites.Find(name + "-edge")};
-    } catch (const std::invalid_argument&) {
-        Log().Error("Shape name '{0}' doesn't have a sprite.", shapeType);
-        return {};
-    }
+    const ShapeSpriteEntry entry = GetValueOrDefault(typeToSpriteMap, shapeType);
+    if (!entry.sprite) Log().Error("Shape name '{0}' doesn't have a sprite.", shapeType);
+    return entry;
 }
 
 ShapeBlockModel::ShapeBlockModel(const BuildingBlockModel& sent, const ShapeSpriteMap& shapeSpriteMap) {

@@ -7,6 +7,8 @@
 #include "engine/sound/audio_clip.h"
 #include "junior/world/references.h"
 
+#include <map>
+
 namespace Kelmo::Junior {
 
 enum class EBuildType { none = -1, shapes, graphemes };
@@ -42,14 +44,16 @@ struct ShapeSpriteEntry {
 
 class ShapeSpriteMap {
 public:
-    explicit ShapeSpriteMap(Sprites& sprites) : sprites(sprites) {}
+    explicit ShapeSpriteMap(Sprites& sprites) { InitMap(sprites); }
 
     // Where there is none, these log an error and give an empty entry.
     ShapeSpriteEntry GetSprite(const std::string& shapeName) const;
     ShapeSpriteEntry GetSprite(ShapeType) const;
 
 private:
-    Sprites& sprites;
+    void InitMap(Sprites&);
+
+    std::map<ShapeType, ShapeSpriteEntry> typeToSpriteMap;
 };
 
 class ShapeBlockModel : public BuildingBlockModel {

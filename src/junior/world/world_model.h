@@ -1,6 +1,7 @@
 // A world as the server sends it: its areas, and the patterns that are built in them.
 #pragma once
 
+#include "engine/objects/event.h"
 #include "junior/catalogue/element_catalogue.h"
 #include "junior/client/href.h"
 #include "junior/world/block_models.h"
@@ -46,6 +47,8 @@ private:
     const ElementTemplate* elementTemplate = nullptr;
 };
 
+class Area;
+
 class AreaModel : public Object {
     DESCRIBED
 public:
@@ -64,6 +67,8 @@ public:
     Ref<Href> unlock_area_href;
     Ref<Href> complete_area_href;  // none once the server counts it as completed
     std::optional<int> required_curiosity_points;
+
+    Event<Area&> OnSignPostCreated;
 
 private:
     std::optional<HexCoord> chosen;
