@@ -80,6 +80,9 @@ TEST(Building, ShapesMakeTheirElementAndOtherBlocksStayOnTheGrid) {
     app.Move(*triangle, app.PlaceOf({1, 2}));
     app.WaitUntil([&] { return bool(app.Element(EElementId::Hut)); });
     EXPECT_EQ(app.Use<ReferenceInventoryController>().GetTotalAmount(), 0);
+    app.Wait(2);
+    EXPECT_GT(std::abs(app.Scene().MainCharacter->StagePosition().x - app.Element(EElementId::Hut)->Position().x), 2)
+        << "it would be hidden behind the hut";
 }
 
 TEST(Building, TheLegendHidesWhatIsToComeAndTheNextWorldHasAnEmptyGrid) {

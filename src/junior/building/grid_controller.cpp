@@ -1,6 +1,7 @@
 #include "junior/building/grid_controller.h"
 #include "core/utilities/extensions.h"
 #include "junior/elements/element_mapper_controller.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/looks/particle_effect.h"
 #include "junior/world/camera_controller.h"
 #include "junior/world/reference_inventory_controller.h"
@@ -106,10 +107,18 @@ Vec3 GridController::SpawnPoint() const {
     return Use<AreaController>().Contains(HexCoord::At(inFront, AreaController::HexSize)) ? inFront : above;
 }
 
+// A tree or a hut would hide the main character that it lands in front of.
+void GridController::MakeRoomFor(const ElementBehaviourManager& element) const {
+    constexpr float hidesFrom = 1.4f;
+    if (element.Look().Bounds().max.y - element.Position().y < hidesFrom) return;
+    HopBeside(*Use<WorldReferenceController>().MainCharacter->Get<ElementBehaviourManager>(), element);
+}
+
 void GridController::CreateElement(const ElementTemplate* built) {
     SafeKill(createElementSequence, true);
     const Ref<ElementBehaviourManager> element = Use<ElementMapperController>().CreateElement(built, SpawnPoint());
     if (!element) return;
+    MakeRoomFor(*element);
     Node& made = *element->node;
     made.scale = {};
     element->DisableElementInteractivity();

@@ -60,6 +60,7 @@ public:
 private:
     void TryMakePattern();
     Vec3 SpawnPoint() const;
+    void MakeRoomFor(const ElementBehaviourManager&) const;
     void FinishCreation(const Ref<ElementBehaviourManager>&);
 
     GridEntries entries;  // in the order in which they were laid

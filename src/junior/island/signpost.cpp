@@ -1,7 +1,7 @@
 #include "junior/island/signpost.h"
 #include "core/utilities/extensions.h"
 #include "junior/blocks/pattern_card.h"
-#include "junior/world/area_controller.h"
+#include "junior/elements/hop_beside.h"
 
 namespace Kelmo::Junior {
 
@@ -21,14 +21,7 @@ void Signpost::OnDisabled() {
 // Whoever has come to read it hops to its side, so as not to stand before the board.
 void Signpost::TriggerInteractedWith(ElementBehaviourManager& interactor) {
     Use<CameraController>().RequestCameraToSignPostMode(*node);
-    const float nearSide = std::copysign(2.2f, interactor.Position().x - Element().Position().x);
-    for (const float side : {nearSide, -nearSide}) {
-        const Vec3 beside = Element().Position() + Vec3{side, 0, -0.3f};
-        if (!Use<AreaController>().Contains(HexCoord::At(beside, AreaController::HexSize))) continue;
-        stepAside = Animate().Append(JumpBy<&Node::LocalPosition, &Node::SetLocalPosition>(
-            *interactor.node, beside - interactor.Position(), 0.4f, 0.4f));
-        return;
-    }
+    stepAside = HopBeside(interactor, Element());
 }
 
 void Signpost::HandleCameraModeChange(CameraModes mode) {

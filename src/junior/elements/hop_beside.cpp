@@ -1,0 +1,21 @@
+#include "junior/elements/hop_beside.h"
+#include "junior/world/area_controller.h"
+
+namespace Kelmo::Junior {
+
+Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourManager& other) {
+    constexpr float ownRoom = 0.95f;
+    const Bounds3 bounds = other.Look().Bounds();
+    const Vec3 from = hopper.Position();
+    const float middle = bounds.Centre().x;
+    const float nearSide = std::copysign(bounds.max.x - middle + ownRoom, from.x - middle);
+    for (const float side : {nearSide, -nearSide}) {
+        const Vec3 beside{middle + side, from.y, other.Position().z - 0.3f};
+        if (!Use<AreaController>(hopper.node->stage).Contains(HexCoord::At(beside, AreaController::HexSize))) continue;
+        return hopper.Animate().Append(
+            JumpBy<&Node::LocalPosition, &Node::SetLocalPosition>(*hopper.node, beside - from, 0.4f, 0.4f));
+    }
+    return {};
+}
+
+}  // namespace Kelmo::Junior
