@@ -26,6 +26,7 @@ TEST_F(SchoolLifeTest, TwoChildrenBecomeFriendsAtOnceAndSeeEachOtherInTheRanking
     LogIn("kuba", "rakieta");
     const std::string kubasToken = token, kuba = "friend_user_id=" + Get("/v3/me").value("id", "");
     EXPECT_EQ(Get("/v3/friends/search?q=se")["other_search_results"]["users"], Json::array()) << "another school";
+    EXPECT_EQ(Post("/v3/friends/invite", sem), 404) << "an id is not enough";
     EXPECT_EQ(Usernames(Get("/v3/friends/search?q=Sem")["other_search_results"]["users"]), Json::array({"sem"}));
 
     Post("/v3/friends/invite", sem);

@@ -174,10 +174,12 @@ void CountAnswerOf(Visit& visit, CardPlay& play, const Json& question) {
     session.coins += coins;
 
     if (play.card.isActive) {
+        const int xp = isRight ? pointsPerRightAnswer : 0;
+        const Duration time(std::atoll(visit.form["answer_time_in_ms"].c_str()));
         CountForGems(visit);
         Pay(visit, visit.account.id, "card-answer/" + session.id + "/" + std::to_string(session.answered),
-            {.coins = coins, .xp = isRight ? pointsPerRightAnswer : 0});
-        visit.Announce(AnswerCounted{play.Level(), question, isRight});
+            {.coins = coins, .xp = xp});
+        visit.Announce(AnswerCounted{play.Level(), question, isRight, session.id, xp, time});
     }
     if (play.Is("boss_card") && visit.form["am_i_winner"] == "false") return Lose(play);
     if (const std::optional<int> prize = PrizeOf(play, visit.form["am_i_winner"] == "true")) Win(play, *prize);

@@ -91,14 +91,25 @@ static Reply Search(Visit& visit) {
     groups.Add(found, "education_class_search_results", foundIn(Circle::Class));
     groups.Add(found, "school_search_results", foundIn(Circle::School));
     groups.Add(found, "other_search_results", foundIn(Circle::Elsewhere));
+    for (const Json& stranger : found["other_search_results"]["users"])
+        visit.database.Run("INSERT OR IGNORE INTO stranger_found VALUES (?, ?)",
+                           {visit.account.id, stranger.at("id").get<int>()});
     return Give(found);
+}
+
+// Else whoever counts through the ids would reach every child, and learn its name.
+static bool Knows(Visit& visit, const Pupil& other) {
+    if (other.circle != Circle::Elsewhere || FriendshipsOf(visit, visit.account).contains(other.id)) return true;
+    return !visit.database.Run("SELECT 1 FROM stranger_found WHERE seeker = ? AND stranger = ?",
+                               {visit.account.id, other.id}).empty();
 }
 
 static Reply Act(Visit& visit) {
     if (!CanHaveFriends(visit.account)) return NotForGuests();
     const auto other = FindPupil(visit, visit.account, std::atoi(visit.form["friend_user_id"].c_str()));
-    if (!other) return Refuse(404, "not_found", "There is no such child.");
     const std::string action = visit.Name();
+    if (!other || (action == "invite" && !Knows(visit, *other)))
+        return Refuse(404, "not_found", "There is no such child.");
     if (action == "invite") Invite(visit, *other);
     else if (action == "accept") Accept(visit, *other);
     else if (action == "reject") Part(visit, *other, Friendship::Received);
@@ -119,7 +130,8 @@ Feature FriendsFeature() {
     return {.name = "friends",
             .steps = {"CREATE TABLE friendship (asker INTEGER, asked INTEGER, is_confirmed INTEGER, "
                       "PRIMARY KEY (asker, asked))",
-                      "CREATE TABLE introduced (account INTEGER PRIMARY KEY)"},
+                      "CREATE TABLE introduced (account INTEGER PRIMARY KEY)",
+                      "CREATE TABLE stranger_found (seeker INTEGER, stranger INTEGER, PRIMARY KEY (seeker, stranger))"},
             .addresses = {{"GET", "/v3/friends", For::User, Page},
                           {"GET", "/v3/friends/search", For::User, Search},
                           {"POST", "/v3/friends/*", For::User, Act}},

@@ -114,6 +114,7 @@ void ForgetFriendships(Visit& visit, const AccountDeleted& account) {
          visit.database.Run("DELETE FROM friendship WHERE ? IN (asker, asked) RETURNING *", {account.id}))
         WithdrawLetters(visit, row.Int("asker"), row.Int("asked"));
     visit.database.Run("DELETE FROM introduced WHERE account = ?", {account.id});
+    visit.database.Run("DELETE FROM stranger_found WHERE ? IN (seeker, stranger)", {account.id});
 }
 
 }  // namespace Backend

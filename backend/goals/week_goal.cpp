@@ -42,7 +42,6 @@ static Json LinkToSubject(Visit& visit, const Subject& subject) {
     return Link(tile.at("href"), tile.at("href_type"));
 }
 
-// Coins that wait come first on the home.
 Json WeekGoalNode(Visit& visit) {
     const WeekGoal goal(visit);
     const Json& rules = GoalRules(visit);
@@ -61,7 +60,7 @@ Json WeekGoalNode(Visit& visit) {
         {"is_accomplished", goal.isReached},
         {"claim", goal.isReached && !goal.isClaimed ? Action("/v3/week-goal/claim") : Json()},
         {"goal_target_href", subject ? LinkToSubject(visit, *subject) : Json()}};
-    const int ranking = goal.isClaimed ? 0 : goal.isReached ? 1 : rules.at("ranking").get<int>();
+    const int ranking = goal.isClaimed ? 0 : rules.at("ranking").get<int>();
     return {{"type", "WeekGoalWidget"}, {"ranking", ranking}, {"goal", node}};
 }
 

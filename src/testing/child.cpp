@@ -9,6 +9,7 @@
 #include "questions/answers/choice_answer.h"
 #include "ui/buttons/kelmo_button.h"
 #include "ui/images/content_image.h"
+#include "ui/scroll/scroll_rect_pro.h"
 #include "ui/spinner/local_spinner.h"
 
 #include <gtest/gtest.h>
@@ -19,12 +20,18 @@ namespace Kelmo {
 
 using namespace App::Mission;
 
+static Vec2 WindowOf(const ChildOptions& options) {
+    const Vec2 upright = options.hasTablet ? Vec2{1600, 2560} : Vec2{1080, 1920};
+    return options.isOnItsSide ? Vec2{upright.y, upright.x} : upright;
+}
+
 Child::Child(Outside& outside, const ChildOptions& options)
     : RealApp(outside, {.language = options.language,
                         .isTablet = options.hasTablet,
-                        .window = options.hasTablet ? Vec2{1600, 2560} : Vec2{1080, 1920}}),
+                        .window = WindowOf(options)}),
       options(options),
-      road("road-" + options.language + (options.hasTablet ? "-tablet" : "-phone")) {
+      road("road-" + options.language + (options.hasTablet ? "-tablet" : "-phone") +
+           (options.isOnItsSide ? "-wide" : "")) {
     hasMouse = options.hasMouse;
     frameRate = 30;  // a slow device, and a fast test
 }
@@ -35,8 +42,25 @@ void Child::LogIn() {
     Until([this] { return Sees("missions"); }, 900);
 }
 
-void Child::Go(const std::string& button, const std::string& screen) {
+void Child::ScrollTo(const std::string& path) {
+    const Ref<Node> shown = Find(path);
+    const Ref<ScrollRectPro> view = shown->GetAbove<ScrollRectPro>();
+    if (!view) return;
+    const float way = view->node->Bounds().Centre().y - shown->Bounds().Centre().y;
+    view->StopMovement();
+    view->SetContentAnchoredPosition(view->content->position + Vec2{0, way});
+    Step(60);
+}
+
+void Child::Approach(const std::string& button) {
+    Until([&] { return Sees(button); }, 900);
+    for (int frames = 0; frames < 90 && !CanTap(button); ++frames) Step(1);
+    if (Sees(button) && !CanTap(button)) ScrollTo(button);
     Until([&] { return CanTap(button); }, 900);
+}
+
+void Child::Go(const std::string& button, const std::string& screen) {
+    Approach(button);
     Step(20);  // it may still be on its way
     Until([&] { return CanTap(button); }, 1800);  // or a toast may have come before it
     Tap(button);

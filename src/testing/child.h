@@ -15,6 +15,7 @@ struct ChildOptions {
     std::string language, name, password;
     bool hasTablet = false;  // else a phone
     bool hasMouse = false;   // else fingers
+    bool isOnItsSide = false;
 };
 
 class Child : public RealApp {
@@ -23,6 +24,8 @@ public:
 
     void LogIn();
     void Go(const std::string& button, const std::string& screen);  // taps the one, and waits for the other
+    void ScrollTo(const std::string& path);  // if it is in something that scrolls
+    void Approach(const std::string& button);  // waits until it can be tapped, and scrolls when that takes long
     void GoHome();
     std::string TapAnything();  // and says what; throws when for a minute there is nothing to tap
     Ref<App::Mission::PlayItem> Question();  // null as long as none waits for an answer

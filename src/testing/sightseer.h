@@ -18,15 +18,6 @@ public:
         Look(picture.empty() ? screen : picture);
     }
 
-    void ScrollTo(const std::string& path) {
-        const Ref<Node> shown = Find(path);
-        const Ref<ScrollRectPro> view = shown->GetAbove<ScrollRectPro>();
-        const float way = view->node->Bounds().Centre().y - shown->Bounds().Centre().y;
-        view->StopMovement();
-        view->SetContentAnchoredPosition(view->content->position + Vec2{0, way});
-        Step(60);
-    }
-
     bool Reads(const std::string& text) const { return Dump().find(text) != std::string::npos; }
 
     void AwaitText(const std::string& text) {

@@ -19,7 +19,7 @@ public:
         Until([&] { return Sees(path); }, 30 * frameRate);
     }
     void TapWhenThere(const std::string& path) {
-        Until([&] { return CanTap(path); }, 30 * frameRate);
+        Approach(path);
         Tap(path);
     }
 

@@ -1,5 +1,6 @@
 #include "home/content/content_tree.h"
 #include "home/content/home_models.h"
+#include "home/content/tree_node.h"
 #include "testing/online_app.h"
 
 #include <gtest/gtest.h>
@@ -19,6 +20,23 @@ TEST(MissionTrainerModel, BringsItsLevelsAlong) {
     EXPECT_EQ(first->MissionPath(), "sums/tafels/1");
     EXPECT_EQ(tables->GetNextQuiz(first)->level, "2");
     EXPECT_EQ(tables->GetNextQuiz(tables->quizzes[2]), nullptr);
+}
+
+TEST(MissionItemModel, AnUpdateKeepsItsPlaceInTheTreeAndDropsItsSkin) {
+    const auto subject = Make<TreeNode>();
+    const auto mission = Make<MissionItemModel>(), newer = Make<MissionItemModel>();
+    mission->href = "/tables";
+    mission->SetSkin(Make<SkinModel>());
+    subject->Add(mission, true);
+    EXPECT_FALSE(mission->progress().enabled);
+
+    newer->UpdateModel(false, 0.4f);
+    subject->children.front()->UpdateModel(*newer);
+    EXPECT_EQ(mission->progress().progress, 0.4f);
+    EXPECT_FALSE(mission->progress().skin);
+    EXPECT_EQ(mission->href, "/tables");
+    EXPECT_EQ(mission->Parent(), subject.Get());
+    EXPECT_EQ(mission->internalState, TreeNode::InternalState::ParentAccepted);
 }
 
 TEST(MissionTrainerModel, OpensTheLastLevelThatIsNotLocked) {

@@ -3,6 +3,7 @@
 
 #include "core/bus.h"
 #include "core/config/url_configuration.h"
+#include "core/signals/notification_signals.h"
 #include "home/inbox/inbox_messages_model.h"
 #include "net/data/base_api_manager.h"
 
@@ -21,6 +22,8 @@ inline constexpr std::string_view cmd_AvatarsModal_Shop_Clicked = "cmd://inbox/a
 inline constexpr std::string_view cmd_AvatarsModal_Profile_Clicked = "cmd://inbox/avatars-modal/profile-clicked";
 inline constexpr std::string_view cmd_BattleMessage_Clicked = "cmd://inbox/battle-modal/battle-message-clicked";
 inline constexpr std::string_view cmd_UnsupportedModal_Update_Clicked = "cmd://inbox/unsupported-modal/update-clicked";
+inline constexpr std::string_view cmd_Pause_Notifications = NotificationSignals::cmd_Pause;
+inline constexpr std::string_view cmd_Resume_Notifications = NotificationSignals::cmd_Resume;
 }  // namespace InboxSignals
 
 class InboxManager : public BaseAPIManager {

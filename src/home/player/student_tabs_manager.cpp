@@ -86,6 +86,7 @@ void StudentTabsManager::WhenGoalReceivedFromWSS(const Json& message) {
 // ---- rewards ----
 
 void StudentTabsManager::CollectReward(const Ref<App::Mission::GoalModel>& model) {
+    if (!model->goal || !model->goal->claim) return;
     bus->Publish(HomeSignals::cmd_goal_reward_modal_show, model);
     const auto request = Make<POSTRequest>(model->goal->claim);
     request->onSuccess = [bus = bus, goal = model->goal](const Json& reply) {

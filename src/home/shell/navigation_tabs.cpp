@@ -63,10 +63,10 @@ void NavigationTabs::SelectShopTab(const std::string& name) {
 
 void NavigationTabs::UserUpdated(const Ref<BaseUser>& user) {
     if (!user) return;
-    users->PrepareAvatar(user, Guarded(*this, [this, user] { ShowAvatar(user->avatar); }));
+    users->PrepareAvatar(user, Guarded(*this, [this, user] { ChangeProfileIcon(user->avatar); }));
 }
 
-void NavigationTabs::ShowAvatar(const Ref<Sprite>& avatar) {
+void NavigationTabs::ChangeProfileIcon(const Ref<Sprite>& avatar) {
     const Ref<TabItemModel> item = tabItems->NameToModel(TabItemModelSet::PROFILE);
     if (!item) return;
     item->sprite = avatar;

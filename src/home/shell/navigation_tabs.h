@@ -20,10 +20,10 @@ public:
     Ref<NavigationButtonTab> LibraryTab() const { return TabOf(TabItemModelSet::LIBRARY); }
 
 private:
-    void AfterAwake() override { ShowAvatar(nullptr); }  // that of the child before
+    void AfterAwake() override { ChangeProfileIcon(nullptr); }  // that of the child before
     void OnEnabled() override { UserUpdated(users->LoggedinUser()); }
     void UserUpdated(const Ref<BaseUser>&);
-    void ShowAvatar(const Ref<Sprite>&);  // on the tab of the profile
+    void ChangeProfileIcon(const Ref<Sprite>&);  // on the tab of the profile
     void SelectShopTab(const std::string& name);
 
     std::vector<Ref<TabItemModel>> ItemsOf(const StudentTabsModel&) const;

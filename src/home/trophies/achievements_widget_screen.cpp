@@ -9,7 +9,8 @@ DESCRIBE(AchievementsWidgetScreen,
     inject<&T::babel>(),
     child<&T::achievementsButton>(), child<&T::trophyItemPreviews>("previews"),
     on<&T::ApplyModel>(ActivitySignals::model_Recent_Ready),
-    on<&T::ApplyAgain>(ActivitySignals::cmd_Collect, ActivitySignals::cmd_Trophies_Update))
+    on<&T::TrophyCollected>(ActivitySignals::cmd_Collect),
+    on<&T::CollectAchievement>(ActivitySignals::cmd_Trophies_Update))
 
 void AchievementsWidgetScreen::ApplyModel(const Ref<AchievementsModel>& list) {
     if (!list) return;

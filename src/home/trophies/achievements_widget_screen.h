@@ -15,15 +15,18 @@ public:
     static constexpr std::size_t maxAchievementsShown = 3;
 
     void ApplyModel(const Ref<AchievementsModel>&);  // null changes nothing
+    void ApplyAchievementsModel(AchievementsWidgetScreenModel trophies) { widgetModel = std::move(trophies); }
+    void TrophyCollected() { ApplyModel(model); }
+    void CollectAchievement() { ApplyModel(model); }
 
 private:
-    void OnEnabled() override { ApplyAgain(); }
-    void ApplyAgain() { ApplyModel(model); }
+    void OnEnabled() override { ApplyModel(model); }
 
     Ref<Babel> babel;
     Ref<KelmoButtonContent> achievementsButton;
     Ref<ListBuilder> trophyItemPreviews;
     Ref<AchievementsModel> model;
+    AchievementsWidgetScreenModel widgetModel;
 };
 
 }  // namespace Kelmo

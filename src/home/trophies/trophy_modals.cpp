@@ -25,7 +25,7 @@ DESCRIBE(AchievementsAchievedModal,
     child<&T::trophy>("picture"),
     applies<&T::ApplyModel>(),
     on<&T::WhenCollectButtonClicked>(ActivitySignals::cmd_Collect_Clicked),
-    on<&T::PutAwayPouch>(ActivitySignals::cmd_Collected))
+    on<&T::Animate>(ActivitySignals::cmd_Collected))
 
 static constexpr std::string_view rareSkin = "purple", veryRareSkin = "yellow";
 
@@ -61,6 +61,13 @@ void AchievementModal::ApplyModel(const Ref<TrophyModel>& trophy) {
     SignificanceBadge(trophy->skin_code == rareSkin || trophy->skin_code == veryRareSkin);
 }
 
+// It has no movement but that with which it comes.
+void AchievementModal::Animate() {
+    const Ref<Modal> box = node->GetBelow<Modal>();
+    box->SetEnabled(false);
+    box->SetEnabled(true);
+}
+
 void AchievementModal::SignificanceBadge(bool show) {
     significance.Get<Component>(show);
     node->Get<GenericModal>()->SetHeaderHeight(show ? headerHeightWithRarity : headerHeightWithoutRarity);
@@ -72,6 +79,11 @@ void AchievementsAchievedModal::AfterAwake() {
     generic = node->Get<GenericModal>();
     trophyPosition = trophy->position;
     trophyRotation = trophy->rotation;
+}
+
+// A box that has been covered has lost its buttons and its picture.
+void AchievementsAchievedModal::OnEnabled() {
+    if (trophyModel) ApplyModel(trophyModel);
 }
 
 void AchievementsAchievedModal::ApplyModel(const Ref<TrophyModel>& model) {
@@ -107,9 +119,10 @@ void AchievementsAchievedModal::WhenCollectButtonClicked() {
     keptBus->Publish(ActivitySignals::cmd_Achievements_Update);
 }
 
-void AchievementsAchievedModal::PutAwayPouch() {
+void AchievementsAchievedModal::Animate() {
+    if (!trophyModel || !trophyModel->reward_collected) return;  // it was that of another box
     generic->ButtonCTA()->node->Get<IButton>()->SetInteractable(false);
-    Animate()
+    Component::Animate(EndsWhen::SwitchedOff)
         .Append(To<&Node::scale>(*trophyReward.Instance(), Evenly(0), scaleTime, ease::InBack))
         .Insert(scaleTime - 0.3f, To<&Node::position, &Vec2::x>(*trophy, 0, moveTime, ease::InOutBack))
         .Join(To<&Node::rotation>(*trophy, {0, 0, 0}, moveTime, ease::InOutBack))

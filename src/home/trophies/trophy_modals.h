@@ -25,6 +25,7 @@ class AchievementModal : public RouteScreen, public IScreenOverlay {
     DESCRIBED
 public:
     void ApplyModel(const Ref<TrophyModel>&);
+    void Animate();
     void SignificanceBadge(bool show);
 
 private:
@@ -40,10 +41,11 @@ class AchievementsAchievedModal : public RouteScreen, public IScreenOverlay {
 public:
     void ApplyModel(const Ref<TrophyModel>&);
     void WhenCollectButtonClicked();
+    void Animate();  // puts the pouch away
 
 private:
     void AfterAwake() override;
-    void PutAwayPouch();
+    void OnEnabled() override;
     void ShowButtons(bool isCollected);
 
     Ref<Babel> babel;

@@ -32,7 +32,7 @@ public:
     static constexpr const char* Type = "Trophy";
     static DataSpec ProvideSpec() { return DataSpec(Type); }
 
-    void Release() override {}  // each reply has all its fields
+    void Release() override;
     bool IsWaiting() const { return achieved && !reward_collected; }
 
     int id = 0;
@@ -45,6 +45,22 @@ public:
     bool reward_collected = true;
     Ref<ApiAction> collect_coins_reward;
     Ref<ApiAction> show_trophy = Make<ApiAction>("/v3/activity/achievements/recent");
+};
+
+// Trophies and their rarity, for those who hold them outside a list of the server.
+struct TrophiesModel {
+    std::string achievements_collected;
+    std::vector<Ref<TrophyModel>> achievements;
+};
+
+struct AchievementsWidgetScreenModel {
+    std::vector<Ref<TrophyModel>> achievements;
+};
+
+class AchievementSignificanceBadgeModel : public Object {
+    DESCRIBED
+public:
+    std::string skin_code, significance;
 };
 
 class AchievementsModel : public Object, public IDataModel {

@@ -1,4 +1,5 @@
 #include "shop/goodies/goodie_grids.h"
+#include "core/signals/home_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/route.h"
 #include "navigation/route_to.h"
@@ -12,15 +13,24 @@ namespace Kelmo {
 DESCRIBE(GoodieGrid,
     property<&T::itemsToInstantiateInOneTime>(),
     child<&T::goodieListBuilder>("goodies"), child<&T::scroll>("view"),
-    applies<&T::ApplyModel>())
-DESCRIBE(ShopInfoTile, inject<&T::explanation>(), property<&T::variationKey>())
+    applies<&T::ApplyModel>(),
+    on<&T::OnPlayerDataChanged>(HomeSignals::cmd_playerdata_updated))
+DESCRIBE(ShopInfoTile, inject<&T::explanation>())
+DESCRIBE(GemInfoTile, extends<ShopInfoTile>(), inject<&T::explanation>())
 DESCRIBE(PhysicalGoodieGrid,
     inject<&T::playerData>(),
     property<&T::shopInfoComponent, &T::gemInfoComponent, &T::rowsBeforComingSoonSection>(),
     child<&T::goodieListBuilder>("first"), child<&T::comingSoonListBuilder>("soon"),
     child<&T::secondGoodieListBuilder>("second"), child<&T::scroll>("view"), child<&T::grid>("first"),
     child<&T::secondGrid>("second"),
-    applies<&T::ApplyModel>())
+    applies<&T::ApplyModel>(),
+    on<&T::OnPlayerDataChanged>(HomeSignals::cmd_playerdata_updated))
+
+static void RefreshBuyStates(Node& shelf) {
+    for (const Ref<GoodieShopItem>& tile : shelf.GetAllBelow<GoodieShopItem>()) tile->RefreshItemBuyState();
+}
+
+void GoodieGrid::OnPlayerDataChanged() { RefreshBuyStates(*node); }
 
 void GoodieGrid::OnEnabled() {
     scroll->SetVerticalNormalizedPosition(1);
@@ -49,7 +59,7 @@ void ShopInfoTile::AfterAwake() {
 
 void ShopInfoTile::WhenClicked() {
     const Ref<Route> route = RouteTo(PhysicalGoodieInfoTileModalModel::Type, explanation);
-    route->variationKey = variationKey;
+    route->variationKey = VariationKey();
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }
 
@@ -69,12 +79,12 @@ void PhysicalGoodieGrid::OnResized() {
 
 void PhysicalGoodieGrid::ApplyModel(const Ref<PhysicalGoodiesShopManager>& shop) {
     model = shop;
-    gemInfoComponent.Get<ShopInfoTile>(playerData->gems_enabled);
+    gemInfoComponent.Get<GemInfoTile>(playerData->gems_enabled);
     shopInfoComponent.Get<ShopInfoTile>(!playerData->gems_enabled);
     grid->columns = secondGrid->columns = GetNumberOfItemsInOneRow();
     const std::size_t above = CountGoodieItemsForFirstRows();
-    Fill(*goodieListBuilder, 0, above);
-    Fill(*secondGoodieListBuilder, above, shop->goodies.size());
+    FillFirstRows(above);
+    FillOtherRows(above);
 
     comingSoonListBuilder->Ensure(shop->upcoming_goodies.size());
     for (std::size_t i = 0; i < shop->upcoming_goodies.size(); ++i)
@@ -82,10 +92,24 @@ void PhysicalGoodieGrid::ApplyModel(const Ref<PhysicalGoodiesShopManager>& shop)
     scroll->SetVerticalNormalizedPosition(1);
 }
 
-void PhysicalGoodieGrid::Fill(ListBuilder& list, std::size_t first, std::size_t end) {
-    list.Ensure(end - first);
-    for (std::size_t i = first; i < end; ++i)
-        list.Resolve<GoodieShopItem>(i - first)->ApplyModel(model->goodies[i], i + 1);
+void PhysicalGoodieGrid::OnPlayerDataChanged() { RefreshBuyStates(*node); }
+
+void PhysicalGoodieGrid::FillFirstRows(std::size_t count) {
+    goodieListBuilder->Ensure(count);
+    for (std::size_t i = 0; i < count; ++i)
+        goodieListBuilder->Resolve<GoodieShopItem>(i)->ApplyModel(model->goodies[i], i + 1);
+}
+
+void PhysicalGoodieGrid::FillOtherRows(std::size_t first) {
+    secondGoodieListBuilder->LazyEnsure(0);  // as many goodies as before need not be the same ones
+    secondGoodieListBuilder->LazyEnsure(model->goodies.size() - first);
+    for (std::size_t i = first; i < model->goodies.size(); ++i) {
+        const auto show = [goodie = model->goodies[i], i](GoodieShopItem& tile) {
+            tile.ApplyModel(goodie, i + 1);
+            tile.OnVisibleChange(true);
+        };
+        secondGoodieListBuilder->LazyResolve<GoodieShopItem>(i - first, show);
+    }
 }
 
 }  // namespace Kelmo

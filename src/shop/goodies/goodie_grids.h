@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/builders/laizy_component.h"
+#include "core/builders/lazy_list_builder.h"
 #include "core/builders/list_builder.h"
 #include "engine/canvas/layout.h"
 #include "home/player/player_data_model.h"
@@ -18,6 +19,7 @@ class GoodieGrid : public RouteScreen {
     DESCRIBED
 public:
     void ApplyModel(const Ref<GoodiesShopManager>&);
+    void OnPlayerDataChanged();
 
 private:
     void OnEnabled() override;
@@ -31,15 +33,24 @@ private:
     Ref<RoutineJob> making;
 };
 
-// The tile that explains the shop, in coins or in gems.
+// The tile that explains the shop. Its template has the words.
 class ShopInfoTile : public BehaviourV2 {
     DESCRIBED
-
-    void AfterAwake() override;
+public:
     void WhenClicked();
 
+protected:
     Ref<PhysicalGoodieInfoTileModalModel> explanation;
-    std::string variationKey;
+
+private:
+    void AfterAwake() override;
+    virtual const char* VariationKey() const { return "shop_info_modal"; }
+};
+
+// The same for a child who pays with gems.
+class GemInfoTile : public ShopInfoTile {
+    DESCRIBED
+    const char* VariationKey() const override { return ""; }
 };
 
 // Presents, with those that are yet to come between their rows.
@@ -47,16 +58,19 @@ class PhysicalGoodieGrid : public RouteScreen {
     DESCRIBED
 public:
     void ApplyModel(const Ref<PhysicalGoodiesShopManager>&);
+    void OnPlayerDataChanged();
 
 private:
     void OnEnabled() override { scroll->SetVerticalNormalizedPosition(1); }
     void OnResized() override;
     int GetNumberOfItemsInOneRow() const;
     std::size_t CountGoodieItemsForFirstRows() const;
-    void Fill(ListBuilder&, std::size_t first, std::size_t end);
+    void FillFirstRows(std::size_t count);
+    void FillOtherRows(std::size_t first);
 
     Ref<PlayerDataModel> playerData;
-    Ref<ListBuilder> goodieListBuilder, comingSoonListBuilder, secondGoodieListBuilder;
+    Ref<ListBuilder> goodieListBuilder, comingSoonListBuilder;
+    Ref<LazyListBuilder> secondGoodieListBuilder;  // it may be long, and begins out of sight
     Ref<ScrollRectPro> scroll;
     Ref<Grid> grid, secondGrid;
     LaizyComponent shopInfoComponent, gemInfoComponent;

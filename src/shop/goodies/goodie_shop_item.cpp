@@ -1,5 +1,4 @@
 #include "shop/goodies/goodie_shop_item.h"
-#include "core/signals/home_signals.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "navigation/route_to.h"
@@ -22,8 +21,7 @@ DESCRIBE(GoodieShopItem,
     property<&T::colors, &T::progressSkinCoin, &T::progressSkinGem, &T::defaultBevelSkin, &T::grounds>(),
     child<&T::description>("name"), child<&T::contentImage>("picture"), child<&T::field>(), child<&T::infoLabel>(),
     child<&T::soldOutImage>(), child<&T::sold>(), child<&T::price>(), child<&T::progressBar>("ProgressBar"),
-    child<&T::shopBubble>("badge"), child<&T::stockMessage>("stock"),
-    on<&T::RefreshItemBuyState>(HomeSignals::cmd_playerdata_updated))
+    child<&T::shopBubble>("badge"), child<&T::stockMessage>("stock"))
 
 // ---- the badge ----
 
@@ -36,7 +34,7 @@ void ShopBubble::SetSoonShopBubble() {
 }
 
 void ShopBubble::SetAlmostOutShopBubble() {
-    Show(babel->GetText("almost out"), ImagesEnum::Speed, EKelmoColor::TonesWHITE, EKelmoColor::CherryRedPrimary);
+    Show(babel->GetText("almost out"), ImagesEnum::Speed, EKelmoColor::TonesWHITE, EKelmoColor::KELMORedTempered);
 }
 
 void ShopBubble::Show(const std::string& text, ImagesEnum icon, EKelmoColor ink, EKelmoColor ground) {
@@ -57,7 +55,7 @@ void StockMessage::SetStockMessage(const GoodieShopItemModel& goodie) {
     soldOutStockMessage->SetActive(stock <= 0);
     stockAvailable->text = std::to_string(stock);
     const bool isPlenty = stock > GoodieShopItemModel::almostFinishedStock;
-    SetStillForSaleStockMessage((*colors)[isPlenty ? EKelmoColor::KelmoMDDark : EKelmoColor::CherryRedPrimaryDark]);
+    SetStillForSaleStockMessage((*colors)[isPlenty ? EKelmoColor::KelmoMDDark : EKelmoColor::KELMORedTempered]);
 }
 
 void StockMessage::SetStillForSaleStockMessage(Color color) {
@@ -124,10 +122,13 @@ void GoodieShopItem::SetShopBubble() {
 }
 
 void GoodieShopItem::RefreshItemBuyState() {
-    if (!model) return;
-    progressBar->ApplyModel({.progress = model->progress / 100, .skin = showGem ? progressSkinGem : progressSkinCoin},
+    if (model) SetProgressBar(*model);
+}
+
+void GoodieShopItem::SetProgressBar(const GoodieShopItemModel& goodie) {
+    progressBar->ApplyModel({.progress = goodie.progress / 100, .skin = showGem ? progressSkinGem : progressSkinCoin},
                             ESkinColor::SecondaryDark, ESkinColor::Light);
-    progressBar->node->SetActive(model->progress < 100 && !model->IsSoldOut());
+    progressBar->node->SetActive(goodie.progress < 100 && !goodie.IsSoldOut());
 }
 
 void GoodieShopItem::WhenClicked() {

@@ -57,6 +57,7 @@ public:
     void ApplyModel(const Ref<GoodieShopItemModel>&, std::size_t index);  // whatever it has shown before
     void OnVisibleChange(bool) override;  // its picture is loaded only while it is in sight
     void RefreshItemBuyState();
+    void SetProgressBar(const GoodieShopItemModel&);
     void WhenClicked();
 
 private:

@@ -20,7 +20,7 @@ void TabHeader::ApplyModel(const TabHeaderModel& model) {
     icon->sprite = (*imageSet)[model.icon];
     command = model.cmd;
     toggle->SetToggleGroup(model.toggleGroup);
-    Paint(toggle->IsOn());
+    SetSegmentSkins(toggle->IsOn());
 }
 
 void TabHeader::SetToggleState(bool on) {
@@ -29,11 +29,11 @@ void TabHeader::SetToggleState(bool on) {
 }
 
 void TabHeader::WhenValueChanged(bool on) {
-    Paint(on);
+    SetSegmentSkins(on);
     if (on) bus->Publish(command);
 }
 
-void TabHeader::Paint(bool on) {
+void TabHeader::SetSegmentSkins(bool on) {
     const Ref<BevelSkinner> skinner = node->Get<BevelSkinner>();
     segmentationProvider->ApplySegmentToBevelSkinner(*skinner, on ? onTextColors : offTextColors);
     text->color = skinner->Skin()->button_text;

@@ -28,7 +28,7 @@ public:
 private:
     void AfterAwake() override;
     void WhenValueChanged(bool on);
-    void Paint(bool on);
+    void SetSegmentSkins(bool on);
 
     Ref<IImageSetManager> imageSet;
     Ref<ISegmentationProvider> segmentationProvider;

@@ -16,6 +16,10 @@ struct LeaderboardRankingListModel {
     std::vector<Ref<LeaderboardRankingModel>> ranks;
 };
 
+struct LeaderBoardWidgetScreenModel {
+    std::vector<Ref<LeaderboardRankingModel>> rankings;
+};
+
 class LeaderboardRankingItem : public BehaviourV2 {
     DESCRIBED
 public:

@@ -18,7 +18,13 @@ DESCRIBE(LeaderboardScreen,
 
 void LeaderboardScreen::AfterAwake() {
     subjectDropDown->selectedItem.Add(*this, [this](const Option& option) { OnSubjectDropValueChanged(option); });
-    localSpinner->StartAnimation();
+    Preload();
+}
+
+void LeaderboardScreen::Preload() {
+    if (leaderboardsModel) return;
+    dropdownPlace->SetActive(false);
+    ShowContent(false);
 }
 
 void LeaderboardScreen::WhenUser(const Ref<BaseUser>& user) {

@@ -18,6 +18,7 @@ namespace Kelmo {
 class LeaderboardScreen : public RouteScreen {
     DESCRIBED
 public:
+    void Preload();  // only the spinner, until there is a model
     void ApplyModel(const Ref<LeaderboardsModel>&);
 
 private:

@@ -11,6 +11,7 @@ DESCRIBE(FriendItem,
     child<&T::imgFriend>(), child<&T::action>(), child<&T::imgActions>("icon"), child<&T::txtName>(),
     child<&T::txtGroup>(), child<&T::txtSchool>(), child<&T::avatarContentImage>("portrait"))
 DESCRIBE(FriendItems, child<&T::txtTitle>(), child<&T::listBuilder>())
+DESCRIBE(FriendNoSearchResultScreen, inject<&T::babel>(), child<&T::text>("caption"))
 DESCRIBE(StudentFriendsTab,
     child<&T::friendItemsList>(), child<&T::noSearchResultContainer>("nobody"), child<&T::spinner>(),
     applies<&T::PreloadModel>(), applies<&T::ApplyModel>(),

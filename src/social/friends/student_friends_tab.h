@@ -42,6 +42,15 @@ private:
     Ref<RowsInSight> listBuilder;
 };
 
+// Stands above the groups when a search has found nobody.
+class FriendNoSearchResultScreen : public BehaviourV2 {
+    DESCRIBED
+    void OnEnabled() override { text->text = babel->GetText("No Result"); }
+
+    Ref<Babel> babel;
+    Ref<Text> text;
+};
+
 class StudentFriendsTab : public RouteScreen {
     DESCRIBED
 public:

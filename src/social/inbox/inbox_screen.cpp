@@ -24,9 +24,13 @@ DESCRIBE(InboxScreen,
     on<&T::UpdateMessages>(InboxSignals::model_Messages_List_Updated))
 
 void InboxMessage::AfterAwake() {
-    node->Get<IButton>()->onClick.Add(*this, [this] { Publish(InboxSignals::cmd_Message_Open); });
-    deleteButton->Get<IButton>()->onClick.Add(*this, [this] { Publish(InboxSignals::cmd_Message_Delete); });
+    node->Get<IButton>()->onClick.Add(*this, [this] { WhenClicked(); });
+    deleteButton->Get<IButton>()->onClick.Add(*this, [this] { WhenClickedDeleteButton(); });
 }
+
+void InboxMessage::WhenClicked() { Publish(InboxSignals::cmd_Message_Open); }
+
+void InboxMessage::WhenClickedDeleteButton() { Publish(InboxSignals::cmd_Message_Delete); }
 
 void InboxMessage::Publish(std::string_view command) {
     bus->Publish(AudioSignals::cmd_Sfx_Play, std::string(ButtonModel::FORWARD_AUDIO));

@@ -30,6 +30,8 @@ class InboxMessage : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const Ref<MessageModel>&);
+    void WhenClicked();
+    void WhenClickedDeleteButton();
     const Ref<MessageModel>& Model() const { return model; }
 
 private:

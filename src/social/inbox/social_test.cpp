@@ -2,7 +2,12 @@
 #include "core/bus.h"
 #include "home/inbox/inbox_manager.h"
 #include "home/inbox/inbox_messages_model.h"
+#include "home/trophies/trophy_models.h"
 #include "social/friends/friends_models.h"
+#include "home/content/home_widgets.h"
+#include "home/player/orvanta_home_model.h"
+#include "home/profile/profile_child_model.h"
+#include "navigation/route_to.h"
 #include "testing/sightseer.h"
 #include "ui/scroll/scroll_rect_pro.h"
 
@@ -67,7 +72,11 @@ TEST_F(SocialTest, ATrophyIsCollectedOnceAndLeadsBackToItsCabinet) {
     sem.Open("trophies.trophy_item", "achievements_achieved_modal");
     const int before = sem.Coins();
     sem.Tap("achievements_achieved_modal.modal_button");
-    sem.Until([&] { return sem.Sees("achievements_achieved_modal.modal_quiet_button"); }, 300);
+    sem.Step(20);
+    sem.Get<Bus>()->Publish("cmd://search/start");  // covers the box while its pouch shrinks
+    sem.Step(120);
+    sem.Go("search_screen.back", "achievements_achieved_modal.modal_quiet_button");
+    sem.Step(60);
     sem.Until([&] { return sem.Coins() == before + 20; }, 300);
     sem.Look("collected");
     sem.Tap("achievements_achieved_modal.modal_quiet_button");
@@ -115,6 +124,51 @@ TEST_F(SocialTest, ALongInboxMakesOnlyTheRowsInSightAndAnEmptyOneSaysSo) {
     EXPECT_TRUE(inbox->GetByMessageId("499")->is_read);
     sem.Step(40);
     sem.Look("unsupported");
+}
+
+// Each tab and each box can be reached, and has all its words and pictures.
+TEST(SocialOnItsSideTest, AChildLooksAtEverything) {
+    for (const bool hasTablet : {false, true}) {
+        Outside outside;
+        Sightseer kuba(outside, {"pl", "kuba", "rakieta", hasTablet, false, true});
+        kuba.LogIn();
+        kuba.Step(60);
+        kuba.Look("home");
+        const auto bonus = kuba.Get<App::Mission::WeekendBonusModel>();
+        kuba.Get<Bus>()->Publish("cmd://screenstack/load/screen", RouteTo("WeekendBonusModal", bonus->collect_modal));
+        kuba.Step(60);
+        kuba.Look("weekend_modal");
+        kuba.Go("weekend_bonus_modal.modal_button", "footer");
+
+        kuba.Open("footer.profile", "student_profile_tab");
+        kuba.Open("inbox", "inbox_screen");
+        const Json avatar = {{"image_url", kuba.Get<ProfileChildModel>()->avatar_url}};
+        const auto inbox = kuba.Get<App::Inbox::InboxMessagesModel>();
+        inbox->GetModel(
+            {{"id", "new"}, {"type", "Message_AvatarsUnlocked"}, {"subject", "Nowe awatary!"},
+             {"content", {{"new_in_shop", Json::array({avatar})}, {"new_in_profile", Json::array({avatar})}}}}, true);
+        kuba.Get<Bus>()->Publish(App::Inbox::InboxSignals::cmd_Message_Popup_Show, inbox->GetByMessageId("new"));
+        kuba.Step(60);
+        kuba.Look("avatars_modal");
+        kuba.Open("avatars_unlocked_modal.modal_button", "avatar_shop_grid");
+        kuba.Open("frog.frame", "avatar_viewer_screen");
+        kuba.Go("avatar_viewer_screen.back", "avatar_shop_grid");
+        kuba.Open("tabPhysicalGoodies", "stickers", "presents");
+        kuba.Open("stickers", "purchase_modal");
+        kuba.Go("purchase_modal.close", "stickers");
+
+        kuba.Open("footer.friends", "student_friends_tab");
+        kuba.Open("footer.activity", "activity_home_screen");
+        kuba.Open("achievementsButton", "trophy_screen");
+        kuba.Open("trophies.trophy_item", "achievement_modal");
+        kuba.Go("achievement_modal.close", "trophy_screen");
+        kuba.Go("trophy_screen.back", "activity_home_screen");
+        kuba.ScrollTo("leaderBoardButton");
+        kuba.Open("leaderBoardButton", "leaderboard_screen");
+        kuba.GoHome();
+        kuba.Go("footer.profile", "student_profile_tab");
+        kuba.Open("card.frame", "change_avatar_screen");
+    }
 }
 
 }  // namespace Kelmo

@@ -31,11 +31,7 @@ static void ApplyTrophyItem(Tester& tester, const Json& data) {
 
 static void DisableRewards(Tester& tester, const Json&) { tester.Subject<TrophyHeader>().ShowCollectTrophies(false); }
 
-// The box has no movement of its own but that with which it comes.
-static void CollectAchievement(Tester& tester, const Json&) {
-    tester.Subject<Modal>().SetEnabled(false);
-    tester.Subject<Modal>().SetEnabled(true);
-}
+static void CollectAchievement(Tester& tester, const Json&) { tester.Subject<AchievementModal>().Animate(); }
 
 static void ForceBadge(Tester& tester, const Json& data) {
     Applies<AchievementModal, TrophyModel>(tester, data);
@@ -48,7 +44,8 @@ static void ApplyWithoutBeams(Tester& tester, const Json& data) {
 }
 
 static void ApplyBadge(Tester& tester, const Json& data) {
-    tester.Subject<AchievementSignificanceBadge>().ApplyModel(TextAt(data, "skin_code"), TextAt(data, "significance"));
+    const auto badge = tester.Modelize<AchievementSignificanceBadgeModel>(data);
+    tester.Subject<AchievementSignificanceBadge>().ApplyModel(badge->skin_code, badge->significance);
 }
 
 // ---- Rankings and friends
