@@ -56,13 +56,13 @@ void Child::Approach(const std::string& button) {
     Until([&] { return Sees(button); }, 900);
     for (int frames = 0; frames < 90 && !CanTap(button); ++frames) Step(1);
     if (Sees(button) && !CanTap(button)) ScrollTo(button);
-    Until([&] { return CanTap(button); }, 900);
+    Until([&] { return CanTap(button); }, 1800);
 }
 
 void Child::Go(const std::string& button, const std::string& screen) {
     Approach(button);
     Step(20);  // it may still be on its way
-    Until([&] { return CanTap(button); }, 1800);  // or a toast may have come before it
+    Approach(button);  // or a toast or another widget may have come before it
     Tap(button);
     Until([&] { return Sees(screen); }, 600);
 }

@@ -111,6 +111,8 @@ TEST(RoadTest, ThereIsAlwaysAWayOnForThoseWhoTapAnything) {
     Outside outside;
     Child child(outside, {"nl", "noor", "kikker"});
     child.LogIn();
+    child.Step(60);  // the widgets of the home come
+    child.ScrollTo("Dieren");
     child.network->gone = true;
     child.Go("Dieren", "generic_modal");
     child.Go("modal_button", "student_navigation_screen");  // no page without content
