@@ -4,8 +4,6 @@
 
 #include <algorithm>
 #include <iostream>
-#include <set>
-#include <sstream>
 #include <stdexcept>
 
 namespace Backend {
@@ -25,23 +23,7 @@ static std::vector<fs::path> Entries(const fs::path& folder) {
     return entries;
 }
 
-using Types = std::set<std::string>;  // "memory/connect_dots"
-
-static Types ReadUpcomingTypes(const fs::path& content) {
-    Types types;
-    std::istringstream lines(Engine::ReadFile(content / "upcoming.txt").value_or(""));
-    for (std::string line; std::getline(lines, line);)
-        if (!line.empty() && !line.starts_with('#')) types.insert(line);
-    return types;
-}
-
-static bool CanBePlayed(const Json& level, const Types& upcoming) {
-    return std::ranges::none_of(level.at("questions"), [&](const Json& question) {
-        return upcoming.contains(question.value("question_type", "") + "/" + question.value("display_type", ""));
-    });
-}
-
-static Mission ReadMission(const fs::path& path, const Types& upcoming) {
+static Mission ReadMission(const fs::path& path) {
     Json json = ReadJson(path);
     const std::string subject = path.parent_path().filename();
     Mission mission{.name = subject + "/" + path.stem().string(),
@@ -50,16 +32,15 @@ static Mission ReadMission(const fs::path& path, const Types& upcoming) {
                     .title = json.at("title"),
                     .description = json.at("description")};
     for (Json& level : json.at("levels"))
-        if (CanBePlayed(level, upcoming))
-            mission.levels.push_back({level.at("title"), std::move(level.at("questions")), level["snippets"]});
+        mission.levels.push_back({level.at("title"), std::move(level.at("questions")), level["snippets"]});
     return mission;
 }
 
-static Subject ReadSubject(const fs::path& folder, const std::string& title, const Types& upcoming) {
+static Subject ReadSubject(const fs::path& folder, const std::string& title) {
     Subject subject{.name = folder.filename(), .title = title};
     for (const fs::path& path : Entries(folder)) {
         try {
-            Mission mission = ReadMission(path, upcoming);
+            Mission mission = ReadMission(path);
             if (!mission.levels.empty()) subject.missions.push_back(std::move(mission));
         } catch (const std::exception& error) {
             std::cerr << path.string() << " is left out: " << error.what()
@@ -69,11 +50,11 @@ static Subject ReadSubject(const fs::path& folder, const std::string& title, con
     return subject;
 }
 
-static School ReadSchool(const fs::path& folder, const Types& upcoming) {
+static School ReadSchool(const fs::path& folder) {
     const Json json = ReadJson(folder / "school.json");
     School school{.language = folder.filename(), .locale = json.at("locale"), .voice = json.at("voice")};
     for (const auto& [name, title] : json.at("subjects").items())
-        school.subjects.push_back(ReadSubject(folder / name, title, upcoming));
+        school.subjects.push_back(ReadSubject(folder / name, title));
     for (const Json& grade : json.at("grades"))
         school.grades.push_back({grade.at("id"), grade.at("grade"), grade.at("segment")});
     school.children = json.at("children");
@@ -96,10 +77,9 @@ static School ReadSchool(const fs::path& folder, const Types& upcoming) {
 }
 
 std::vector<School> ReadSchools(const fs::path& content) {
-    const Types upcoming = ReadUpcomingTypes(content);
     std::vector<School> schools;
     for (const fs::path& folder : Entries(content))
-        if (fs::is_directory(folder)) schools.push_back(ReadSchool(folder, upcoming));
+        if (fs::is_directory(folder)) schools.push_back(ReadSchool(folder));
     std::ranges::partition(schools, [](const School& school) { return school.language == "nl"; });
     return schools;
 }

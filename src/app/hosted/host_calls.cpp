@@ -1,10 +1,12 @@
 #include "app/hosted/host_calls.h"
 
+#include "core/object_graph.h"
 #include "engine/scene/setting.h"
 #include "minigames/bouncy/screen/external_communication.h"
 #include "minigames/climber/game/external_communication.h"
 #include "minigames/dancedj/game/external_communication.h"
 #include "minigames/runner/game/external_communication.h"
+#include "net/assets/downloaders.h"
 
 namespace Kelmo {
 
@@ -23,7 +25,34 @@ void CallWithText(ExternalCommunicationBase& base, std::string_view text) {
     }
 }
 
+using DJEntry = App::DanceDJ::ExternalCommunication;
+
+// A line cannot hold a sound, so it names the address. One that cannot be fetched is handed over as silence.
+void FetchSound(DJEntry& entry, std::string_view url, std::function<void(const Ref<AudioClip>&)> handOver) {
+    if (url.empty()) throw std::invalid_argument("the address of the sound is missing");
+    const auto take = [handOver](const std::string&, const Ref<AudioClip>& clip) { handOver(clip); };
+    ObjectGraph::main->Get<IAudioDownloader>()->GetAudioClip(std::string(url), *entry.node, Guarded(entry, take));
+}
+
+void SetQuestionAudio(ExternalCommunicationBase& base, std::string_view url) {
+    DJEntry& entry = dynamic_cast<DJEntry&>(base);
+    FetchSound(entry, url, [&entry](const Ref<AudioClip>& clip) { entry.SetQuestionAudio(clip); });
+}
+
+// "ADDRESS INDEX"
+void SetAnswerAudio(ExternalCommunicationBase& base, std::string_view text) {
+    DJEntry& entry = dynamic_cast<DJEntry&>(base);
+    const std::size_t space = text.rfind(' ');
+    if (space == std::string_view::npos) throw std::invalid_argument("the index of the answer is missing");
+    int index = 0;
+    Read(Setting{text.substr(space + 1), *entry.node}, index);
+    FetchSound(entry, text.substr(0, space),
+               [&entry, index](const Ref<AudioClip>& clip) { entry.SetAnswerAudio(clip, index); });
+}
+
 struct HostCall {
+    bool IsFor(std::string_view hosted) const { return game.empty() || game == hosted; }
+
     std::string_view game;  // empty for all
     std::string_view name;
     void (*make)(ExternalCommunicationBase&, std::string_view argument);
@@ -46,9 +75,16 @@ constexpr HostCall hostCalls[] = {
     CallOf<&App::Climber::ExternalCommunication::ClimberEndGame>(climber),
     CallOf<&App::Climber::ExternalCommunication::SetAvatar>(climber),
     CallOf<&App::Climber::ExternalCommunication::RecalculateCameraFrustum>(climber),
-    CallOf<&App::DanceDJ::ExternalCommunication::Init>(dj),
-    CallOf<&App::DanceDJ::ExternalCommunication::StartQuiz>(dj),
-    CallOf<&App::DanceDJ::ExternalCommunication::CheckIfAllAudioIsDownloaded>(dj),
+    CallOf<&App::Climber::ExternalCommunication::OnCoinEarned>(climber),
+    CallOf<&App::Climber::ExternalCommunication::OnHeightReached>(climber),
+    CallOf<&DJEntry::Init>(dj),
+    CallOf<&DJEntry::StartQuiz>(dj),
+    CallOf<&DJEntry::CheckIfAllAudioIsDownloaded>(dj),
+    {dj, "SetQuestionAudio", SetQuestionAudio},
+    {dj, "SetAnswerAudio", SetAnswerAudio},
+    CallOf<&DJEntry::DownloadAudio>(dj),
+    CallOf<&DJEntry::AvatarDoneLoading>(dj),
+    CallOf<&DJEntry::QuestionTypeOnended>(dj),
     CallOf<&BouncySums::ExternalCommunication::BouncySumsStartGame>(bouncy),
     CallOf<&BouncySums::ExternalCommunication::BouncySumsCancelGame>(bouncy),
     CallOf<&BouncySums::ExternalCommunication::GoToOtherTables>(bouncy),
@@ -70,7 +106,7 @@ HostCalls::HostCalls(Stage& stage, std::string name) : stage(stage), game(std::m
 std::vector<std::string_view> HostCalls::Operations() const {
     std::vector<std::string_view> names;
     for (const HostCall& call : hostCalls)
-        if (call.game == game || call.game == anyGame) names.push_back(call.name);
+        if (call.IsFor(game)) names.push_back(call.name);
     return names;
 }
 
@@ -83,9 +119,11 @@ std::string HostCalls::Deliver() try {
     const std::string line = waiting.substr(0, end), name = line.substr(0, line.find(' '));
     waiting.erase(0, end + 1);
     if (name.empty()) return {};
-    for (const HostCall& call : hostCalls)
-        if (call.name == name && (call.game == game || call.game == anyGame))
-            return call.make(*entry, std::string_view(line).substr(std::min(line.size(), name.size() + 1))), "";
+    for (const HostCall& call : hostCalls) {
+        if (call.name != name || !call.IsFor(game)) continue;
+        call.make(*entry, std::string_view(line).substr(std::min(line.size(), name.size() + 1)));
+        return {};
+    }
     return "there is no call " + name;
 } catch (const std::exception& error) {
     return error.what();

@@ -67,6 +67,20 @@ TEST(Hosted, TheDJAsksThePagesQuestion) {
     EXPECT_FALSE(app.Sees("third"));
 }
 
+TEST(Hosted, TheDJFetchesItsSoundsAndBeginsWithoutOneThatFails) {
+    HostedApp app("dance_dj");
+    app.Call(R"(Init {"answers": [{"answer": "7", "is_correct": true}, {"answer": "8"}]})");
+    for (const char* line : {"SetQuestionAudio", "SetAnswerAudio http://page/8.ogg", "SetAnswerAudio 1 http://page"})
+        EXPECT_NE(app.Call(line), "") << line;
+
+    app.network->gone = true;
+    EXPECT_EQ(app.Call("SetAnswerAudio http://page/8.ogg 1"), "");
+    app.Step(45);
+    EXPECT_EQ(app.network->sent.back().url, "http://page/8.ogg");
+    EXPECT_EQ(app.Find("second.label")->Get<Text>()->text, "8");
+    app.TakeErrors();
+}
+
 TEST(Hosted, BouncySumsBegins) {
     HostedApp app("bouncy_sums");
     app.Call(R"(BouncySumsStartGame {"filters": [7], "bpm": 110})");

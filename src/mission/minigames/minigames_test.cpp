@@ -1,5 +1,6 @@
 #include "core/signals/game_signals.h"
 #include "mission/minigames/climber_manager.h"
+#include "mission/minigames/lane_chooser_model.h"
 #include "mission/minigames/runner_manager.h"
 #include "testing/mission_app.h"
 
@@ -86,6 +87,20 @@ TEST_F(MiniGamesTest, WrongAnswersAreCounted) {
     runner->CountAnswer(false, true);
     EXPECT_FALSE(runner->AnsweredWrong);
     EXPECT_EQ(runner->WrongAnswersQuizRow, 0);
+}
+
+TEST(LaneChooserModel, TakesOverAnOfferWithItsOwnCopyOfTheFeedback) {
+    const auto offer = Make<LaneChooserModel>(), kept = Make<LaneChooserModel>();
+    offer->level_index = 0;
+    offer->feedback->question = "Was it fun?";
+    kept->Update(*offer);
+    offer->feedback->question.clear();
+    EXPECT_EQ(kept->ToString(), "[LaneChooserModel: will_lane_chooser=True]");
+    EXPECT_TRUE(kept->shouldAskForFeedback);
+    EXPECT_EQ(kept->feedback->question, "Was it fun?");
+
+    kept->Update(LaneChooserModel::Null());
+    EXPECT_FALSE(kept->willLaneChooser || kept->shouldAskForFeedback);
 }
 
 }  // namespace

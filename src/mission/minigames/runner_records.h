@@ -69,8 +69,4 @@ struct LaneChooserLevelCompletedModel {
     bool success = false;
 };
 
-struct ThreeWayQFeedbackModel {
-    std::string question, right_button, left_button;
-};
-
 }  // namespace Kelmo

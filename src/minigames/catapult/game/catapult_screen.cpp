@@ -7,6 +7,7 @@
 namespace Kelmo::Catapult {
 
 DESCRIBE(CatapultFoliageBillboardController)
+DESCRIBE(CatapultDisplayBinder, property<&T::Template, &T::isScaleOnInstantiation>())
 DESCRIBE(CatapultAnswerController,
     property<&T::correctAudioClip, &T::incorrectAudioClip, &T::greenArrowTemplate>(),
     on<&T::OnTargetHit>(SignalsCatapult::model_Catapult_Hit))
@@ -50,10 +51,20 @@ Ref<ICatapultDisplayType> CatapultScreen::PlaceDisplay() {
     const std::size_t index = CatapultDisplayType == "catapult_boards"   ? 1
                               : CatapultDisplayType == "catapult_panels" ? 2
                                                                          : 0;
-    Templates& templates = node->stage.templates;
-    Node& anchor = *templates.Instantiate(TemplateCatapultTargets, *Instantiables)->Children().at(index);
-    PlaceScenery(anchor);
-    return templates.Instantiate(CatapultInstances.at(index), anchor)->Get<ICatapultDisplayType>();
+    const Ref<Node> catapultTargets = node->stage.templates.Instantiate(TemplateCatapultTargets, *Instantiables);
+    for (std::size_t i = 0; i < CatapultInstances.size(); ++i)
+        CatapultInstances[i]->Target = catapultTargets->Children().at(i);
+
+    const CatapultDisplayBinder& binder = *CatapultInstances.at(index);
+    PlaceScenery(*binder.Target);
+    return binder.PlaceDisplay();
+}
+
+Ref<ICatapultDisplayType> CatapultDisplayBinder::PlaceDisplay() const {
+    const Ref<Node> display = node->stage.templates.Instantiate(Template, *Target);
+    const Vec3 own = display->scale, anchor = Target->scale;
+    display->scale = isScaleOnInstantiation ? Vec3{1, 1, 1} : own * Vec3{1 / anchor.x, 1 / anchor.y, 1 / anchor.z};
+    return display->Get<ICatapultDisplayType>();
 }
 
 // The fair stands in the child's own world.

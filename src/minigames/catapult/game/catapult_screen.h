@@ -36,6 +36,19 @@ private:
     static void Turn(Node& parent, Vec3 eye);
 };
 
+// Says what is built for one way of showing the answers.
+class CatapultDisplayBinder : public Component {
+    DESCRIBED
+public:
+    Ref<ICatapultDisplayType> PlaceDisplay() const;
+
+    Ref<Node> Target;  // its anchor in the present attempt
+
+private:
+    std::string Template;
+    bool isScaleOnInstantiation = false;  // then the display grows and shrinks with its anchor
+};
+
 class CatapultScreen : public BehaviourV2 {
     DESCRIBED
 public:
@@ -56,7 +69,7 @@ private:
     Ref<ISegmentationProvider> segmentation;
     Ref<Node> Instantiables;
     std::string PlayerTemplate, TemplateCatapultTargets;  // the children of the second are the displays' anchors
-    std::vector<std::string> CatapultInstances;           // the templates of cans, boards and panels
+    std::vector<Ref<CatapultDisplayBinder>> CatapultInstances;  // cans, boards and panels
     Ref<CatapultFoliageBillboardController> foliageBillboardController;
     Ref<CatapultAnswerController> answerBehaviour;
 

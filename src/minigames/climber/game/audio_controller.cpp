@@ -12,6 +12,12 @@ void AudioController::PlayClip(const std::string& name) { bus->Publish(AudioSign
 void AudioController::StopClip(const std::string& name) { bus->Publish(AudioSignals::cmd_Sfx_Stop, name); }
 void AudioController::PlayBackgroundMusic(const std::string& name) { bus->Publish(AudioSignals::cmd_Music_Play, name); }
 
+std::string AudioController::SelectSound(const SoundVariants& variants) {
+    std::string name = variants.Any();
+    PlayClip(name);
+    return name;
+}
+
 void AudioController::PlayJump() {
     SelectSound(Random::Below(3) < 2 ? ClimberAudioClips::jumpSounds : ClimberAudioClips::jumpSoundsVoice);
 }

@@ -26,6 +26,7 @@ public:
     void StopClip(const std::string& name);
     void PlayBackgroundMusic(const std::string& name);
 
+    std::string SelectSound(const SoundVariants&);  // plays one, and tells which
     void PlayJump();
     void PlayCoin() { SelectSound(ClimberAudioClips::coinSounds); }
     void PlayWallBump() { SelectSound(ClimberAudioClips::wallBump); }
@@ -36,7 +37,6 @@ private:
     void OnEnabled() override { gameManager->gameEnded.Add(*this, [this] { PlayGameOverClip(); }); }
     void OnDisabled() override { gameManager->gameEnded.Remove(*this); }
 
-    void SelectSound(const SoundVariants& variants) { PlayClip(variants.Any()); }
     void SpeedUpMusic();
     void PlayGameOverClip();
 

@@ -16,6 +16,10 @@ public:
     void SetAvatar(const std::string& avatar) { gameManager->OnAvatarLoad(avatar, nullptr); }
     void RecalculateCameraFrustum() { bus->Publish(ClimberSignals::cmd_RecalculateCameraFov); }
 
+    // Pages may call these, to no effect.
+    void OnCoinEarned(int /*count*/) {}
+    void OnHeightReached(int /*height*/) {}
+
 private:
     void OnStarted() override;
     void OnAvatarReadyToLoad() { SetAvatar(configClimberData.avatar_3d_name); }

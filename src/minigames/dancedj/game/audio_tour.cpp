@@ -64,7 +64,8 @@ void AudioController::PlayNextAnswerAudio() {
         bus->Publish(SignalsDanceDJ::cmd_Spotlight_Stop);
         return bus->Publish(SignalsDanceDJ::cmd_Spotlight_Done);
     }
-    const auto [clip, answer] = questionAudioClips[indexInAnswerClips++];
+    const auto [clip, answer] = questionAudioClips[indexInAnswerClips];
+    IncreaseIndexAnswerClip();
     bus->Publish(AudioSignals::cmd_Set_Music_LowerVolume, 0.4f);
     if (answer) bus->Publish(SignalsDanceDJ::cmd_Spotlight_Point, *answer);
     bus->Publish(AudioSignals::cmd_Clip_Play, clip);

@@ -35,6 +35,7 @@ private:
     void CreateAudioListForQuestionAndAnswers();
     void PlayNextAnswerAudio();
     void StopPlayNextAnswerAudioWithDelay();
+    void IncreaseIndexAnswerClip() { ++indexInAnswerClips; }
     void ReplayHighlight();
     void StopAudio();
 

@@ -19,12 +19,9 @@ void QuestionTypeScreenDanceDJ::AfterAwake() {
     questionData->disableDanceDJEvent.Add(*this, [this] { DisableDanceDJ(); });
     for (const Ref<VinylAnswer>& each : Sleeves()) {
         VinylAnswer& sleeve = *each;
-        VinylMover& record = *sleeve.inputReceptor->mover;
-        record.HalfwayTargetReached.Add(*this, [this, &sleeve] {
-            answerPositionController->MoveAnswerToCheckingSpot(sleeve);
-        });
-        record.landing.Add(*this, [this] { AnimateArmToPlayPos(); });
-        record.arrived.Add(*this, [this, &sleeve] { QuestionAnswered(sleeve); });
+        sleeve.chosen.Add(*this, [this, &sleeve] { answerPositionController->MoveAnswerToCheckingSpot(sleeve); });
+        sleeve.inputReceptor->mover->landing.Add(*this, [this] { AnimateArmToPlayPos(); });
+        sleeve.played.Add(*this, [this, &sleeve] { QuestionAnswered(sleeve); });
     }
 }
 
@@ -47,7 +44,7 @@ void QuestionTypeScreenDanceDJ::DisableDanceDJ() {
 // ---- the question ----
 
 void QuestionTypeScreenDanceDJ::StartQuiz() {
-    node->SetActive(true);
+    EnableDanceDJ();
     avatar3DController->SetAnimation(EAvatarAnimation::Idle);
     ResetAnswers();
     SetQuiz();
@@ -102,7 +99,6 @@ void QuestionTypeScreenDanceDJ::ShowAnswers() {
 void QuestionTypeScreenDanceDJ::QuestionAnswered(VinylAnswer& chosen) {
     inputController->Deactivate();
     ceilingSpotlights->SetActive(true);
-    chosen.ShowAnswerResult();
     if (chosen.IsCorrect()) {
         avatar3DController->SetAnimation(EAvatarAnimation::FlossDance);
         audioController->PlayCorrectAudio();

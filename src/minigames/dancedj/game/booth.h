@@ -27,6 +27,7 @@ private:
     void SetQuiz();
     void LoadImage(std::size_t index);
     void ShowAnswers();
+    void EnableDanceDJ() { node->SetActive(true); }
     void DisableDanceDJ();
 
     void QuestionAnswered(VinylAnswer& chosen);

@@ -19,6 +19,7 @@ void ExternalCommunication::Init(const std::string& json) {
     CanChangeVolume = true;
     audioDownloadCounter = audioDownloadsNeeded = 0;
     const Json question = ParseJson(json);
+    questionData->ReceiveQuestionAudio(nullptr);
     questionData->answers.clear();
     for (const Json& answer : ValueAt<std::vector<Json>>(question, "answers"))
         questionData->answers.push_back({.answer = ValueAt<std::string>(answer, "answer"),
@@ -43,8 +44,9 @@ void ExternalCommunication::SetQuestionAudio(const Ref<AudioClip>& clip) {
 }
 
 void ExternalCommunication::SetAnswerAudio(const Ref<AudioClip>& clip, int index) {
+    if (index < 0 || index >= std::ssize(questionData->answers)) return;  // it was meant for an earlier question
     ++audioDownloadCounter;
-    questionData->answers.at(index).audioClip = clip;
+    questionData->answers[index].audioClip = clip;
     CheckIfAllAudioIsDownloaded();
 }
 

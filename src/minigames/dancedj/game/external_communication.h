@@ -11,6 +11,8 @@ namespace Kelmo::App::DanceDJ {
 class ExternalCommunication : public ExternalCommunicationBase {
     DESCRIBED
 public:
+    static constexpr int CorrectAnswer = 1, IncorrectAnswer = 0;  // as pages know them
+
     // {"question", "avatar_3d_name", "answers": [{"answer", "image_url", "audio_url", "is_correct"}]}
     void Init(const std::string& json);
     void StartQuiz() { questionData->OnStartQuiz(); }
@@ -19,6 +21,11 @@ public:
     void SetQuestionAudio(const Ref<AudioClip>&);
     void SetAnswerAudio(const Ref<AudioClip>&, int index);
     void CheckIfAllAudioIsDownloaded();
+
+    // Pages may call these, to no effect: they fetch the sounds themselves, and are told nothing.
+    void DownloadAudio() {}
+    void AvatarDoneLoading() {}
+    void QuestionTypeOnended(bool /*isCorrect*/) {}
 
 private:
     void OnStarted() override;

@@ -57,6 +57,7 @@ class InputController : public Component {
 public:
     void MakeActive() { active = true; }
     void Deactivate() { active = false; }
+    float DragZPosition() const { return dragZPosition; }
 
 private:
     static constexpr float margin = 60;  // pixels that a record is held from the edges

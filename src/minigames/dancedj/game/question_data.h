@@ -51,6 +51,7 @@ inline constexpr std::string_view cmd_Load = "cmd://dancedjqt/load";
 inline constexpr std::string_view cmd_Ready = "cmd://dancedjqt/ready";
 inline constexpr std::string_view cmd_Question_Data = "cmd://dancedjqt/question_data";  // with it, to be filled
 inline constexpr std::string_view cmd_Disable = "cmd://dancedjqt/disable";
+inline constexpr std::string_view cmd_Ended = "cmd://dancedjqt/ended";  // reserved
 
 // The reading of question and answers.
 inline constexpr std::string_view cmd_Spotlight_Point = "cmd://dancedjqt/answer_spotlight/point";  // at that answer

@@ -19,6 +19,8 @@ void VinylAnswer::OnCreated() {
     recordData = {record.Get<Rigidbody>()->settings, record.LocalPosition()};
     DefaultLocalPosition = node->LocalPosition();
     ShowRecord(*baseMesh);
+    inputReceptor->mover->HalfwayTargetReached.Add(*this, [this] { MoveAnswerToCheckingPosition(); });
+    inputReceptor->mover->arrived.Add(*this, [this] { Answered(); });
 }
 
 void VinylAnswer::ResetAnswerBox() {
@@ -40,6 +42,16 @@ void VinylAnswer::ReceiveAnswer(const QuestionData::Answer& shown) {
     picture->sprite = answer.image;
     picture->node->SetActive(bool(answer.image));
     label->text = answer.image ? "" : answer.answer;
+}
+
+void VinylAnswer::SetFontSize(float size) {
+    label->style.size = size;
+    label->style.smallestSize = 0;
+}
+
+void VinylAnswer::Answered() {
+    played();
+    ShowAnswerResult();
 }
 
 void VinylAnswer::ShowRecord(const Node& mesh) {

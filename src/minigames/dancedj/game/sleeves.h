@@ -13,6 +13,10 @@ public:
     void ResetAnswerBox();
     void ReceiveAnswer(const QuestionData::Answer&);  // its picture if it has one, else its words
     void ToggleActive(bool on) { node->SetActive(on); }
+    float GetFontSize() const { return label->Layout().size; }
+    void SetFontSize(float size);  // and it no longer shrinks to fit
+    void MoveAnswerToCheckingPosition() { chosen(); }
+    void Answered();
     void ShowAnswerResult() { ShowRecord(IsCorrect() ? *correctMesh : *incorrectMesh); }
     bool IsCorrect() const { return answer.is_correct; }
 
@@ -23,6 +27,7 @@ public:
     QuestionData::Answer answer;
     Ref<Text> label;
     Ref<InputReceptor> inputReceptor;
+    Event<> chosen, played;  // its record is halfway, and lies on the turntable
 
 private:
     void OnCreated() override;

@@ -12,6 +12,8 @@ DESCRIBE(ExternalCommunication, extends<ExternalCommunicationBase>(),
     property<&T::runnerGameManager, &T::runnerGameData>(),
     action<&T::Init, &T::StartRunner, &T::SetAvatar>(),
     on<&T::OnAvatarReadyToLoad>(Signals3DEssentials::cmd_avatar_ready_to_load),
+    on<&T::CoinCollected>(SignalsThreeWayQ::cmd_Coin_Collected),
+    on<&T::GameFinished>(SignalsThreeWayQ::cmd_Game_Finished),
     on<&T::ShowCamera>(SignalsThreeWayQ::cmd_Set_Camera_Stack))
 
 void ExternalCommunication::Init(const std::string& json) {

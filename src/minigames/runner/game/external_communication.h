@@ -21,6 +21,8 @@ public:
 private:
     void OnAvatarReadyToLoad() { SetAvatar(configRunnerQTData.avatar_3d_name); }
     void ShowCamera();
+    void CoinCollected() {}
+    void GameFinished(bool /*isWin*/) {}
 
     Ref<RunnerGameManager> runnerGameManager;
     Ref<RunnerGameData> runnerGameData;

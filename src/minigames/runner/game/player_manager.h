@@ -27,6 +27,7 @@ public:
     void SetIsFalling(bool on) { isFalling = on; }
     void IncreaseCoins();
     void ShowSwipeOnBoarding(SwipeType);
+    Routine MoveOverSeconds(Ref<Node> objectToMove, float end, float seconds);  // sideways
 
     static float MinMaxNormalization(float val, float min, float max);
 
@@ -50,7 +51,6 @@ private:
     void MoveRight();
     void MoveLeft();
     void ChangeLane(int by, const char* sound);
-    Routine MoveOverSeconds(Ref<Node> objectToMove, float end, float seconds);
     void Jump();
     void SetJumping(bool);
     void Slide();

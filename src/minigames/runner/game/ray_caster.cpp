@@ -14,6 +14,13 @@ void ThreeWayQPlayerRayCaster::AfterAwake() {
     _distVectorToBody = Body->StagePosition() - node->StagePosition();
 }
 
+// On a slow device one frame takes the runner further than its ray reaches.
+void ThreeWayQPlayerRayCaster::OnLateUpdate(float) {
+    const Vec3 place = Body->StagePosition() - _distVectorToBody;
+    skipped = std::max(0.0f, place.z - node->StagePosition().z - rayLength);
+    node->SetStagePosition(place);
+}
+
 void ThreeWayQPlayerRayCaster::OnPhysicsStep(float) {
     ThreeWayQPlayerManager& player = *_playerManager;
     if (player.IsFalling() || player.IsLevelEnding() || !ProcessGroundCasting(false)) return;
@@ -48,7 +55,8 @@ bool ThreeWayQPlayerRayCaster::IsCastingWithGround() const {
 }
 
 bool ThreeWayQPlayerRayCaster::IsCollisionWithLayer(std::string_view layer, Ref<Node>& lastContact) const {
-    const auto hit = physics->Raycast({node->StagePosition(), node->Forward()}, 2, {LayerMask::Of({layer})});
+    const Ray ahead{node->StagePosition() - node->Forward() * skipped, node->Forward()};
+    const auto hit = physics->Raycast(ahead, skipped + rayLength, {LayerMask::Of({layer})});
     if (!hit || hit->collider->node == lastContact.Get()) return false;
     lastContact = *hit->collider->node;
     return true;

@@ -15,9 +15,11 @@ public:
     static constexpr float DELTA_TIME_TO_FALL = 0.2f;
 
 private:
+    static constexpr float rayLength = 2;
+
     void AfterAwake() override;
     void OnEnabled() override { _lastContactBlock = _lastContactCoin = _lastContactTriggerBox = nullptr; }
-    void OnLateUpdate(float) override { node->SetStagePosition(Body->StagePosition() - _distVectorToBody); }
+    void OnLateUpdate(float) override;
     void OnPhysicsStep(float) override;
 
     bool ProcessGroundCasting(bool checkOnJump);  // whether it counts as over ground
@@ -29,6 +31,7 @@ private:
 
     Ref<Physics> physics;
     Vec3 _distVectorToBody;
+    float skipped = 0;  // the stretch behind it that no ray has seen
     Ref<Node> _lastContactBlock, _lastContactCoin, _lastContactTriggerBox;
     std::optional<double> _timeStartedFalling;
 };

@@ -95,6 +95,19 @@ TEST(Runner, HurdlesAndGapsEndARunOnce) {
     EXPECT_EQ(app.Find("runner_run.eye")->Get<WorldCamera>()->far, 600);
 }
 
+TEST(Runner, NothingSlipsBetweenTheFramesOfASlowDevice) {
+    RunnerApp app;
+    std::optional<int> coins;
+    for (const int rate : {30, 11, 8, 6}) {
+        app.frameRate = rate;
+        app.Begin(0);
+        app.RunTo(INFINITY);
+        EXPECT_NEAR(app.Player().node->depth, 206, 4) << "the first hurdle, at " << rate;
+        if (!coins) coins = app.Player().CoinsCollected();
+        EXPECT_EQ(app.Player().CoinsCollected(), coins) << "at " << rate;
+    }
+}
+
 TEST(Runner, SwipesWaitForALaneChangeAndASlideForTheLanding) {
     RunnerApp app;
     app.frameRate = 60;
