@@ -6,7 +6,7 @@
 namespace Kelmo {
 
 DESCRIBE(User3DAvatarLoader,
-    property<&T::avatar3DController, &T::defaultAnimation>(),
+    property<&T::avatar3DController, &T::stand, &T::defaultAnimation>(),
     on<&T::ListenToBaseUser>(UserSignals::model_CurrentUser))
 
 // The user is told again whenever this is switched on, which is no reason for the figure to vanish and come back.
@@ -16,7 +16,7 @@ void User3DAvatarLoader::ListenToBaseUser(const Ref<BaseUser>& user) {
         return AvatarLoaded(avatar3DController->ActiveAvatar());
     avatar3DController->UnloadAvatar();
     const auto loaded = Guarded(*this, [this](const Ref<Node>& instance) { AvatarLoaded(instance); });
-    avatar3DController->SetAvatarOrDefault(name, loaded, *node, defaultAnimation);
+    avatar3DController->SetAvatarOrDefault(name, loaded, stand ? *stand : *node, defaultAnimation);
 }
 
 void User3DAvatarLoader::AvatarLoaded(const Ref<Node>&) { bus->Publish(Signals3DEssentials::cmd_model_loaded, true); }

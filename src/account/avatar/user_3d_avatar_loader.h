@@ -12,6 +12,7 @@ class User3DAvatarLoader : public BehaviourV2 {
     void AvatarLoaded(const Ref<Node>& instance);
 
     Ref<Avatar3DController> avatar3DController;
+    Ref<Node> stand;  // where the figure is put, if not on this node
     EAvatarAnimation defaultAnimation = EAvatarAnimation::Idle;
     std::string shownName;
 };

@@ -11,7 +11,8 @@ DESCRIBE(GameCanvas, property<&T::upright, &T::sideways>())
 DESCRIBE(WhenSideways,
     part<&T::sideways, &Place::anchors>("anchors"),
     part<&T::sideways, &Place::position>("position"),
-    part<&T::sideways, &Place::scale>("scale"))
+    part<&T::sideways, &Place::scale>("scale"),
+    part<&T::sideways, &Place::width>("width"))
 
 static bool LiesSideways(const Stage& stage) { return stage.screen.pixels.x > stage.screen.pixels.y; }
 
@@ -21,7 +22,7 @@ void GameCanvas::OnUpdate(float) {
 }
 
 void WhenSideways::OnCreated() {
-    upright = {node->anchors, node->position, node->scale};
+    upright = {node->anchors, node->position, node->scale, node->size.x};
     OnUpdate(0);
 }
 
@@ -32,6 +33,7 @@ void WhenSideways::OnUpdate(float) {
     node->anchors = place.anchors;
     node->position = place.position;
     node->scale = place.scale;
+    if (sideways.width > 0) node->size.x = place.width;
 }
 
 }  // namespace Kelmo

@@ -22,6 +22,7 @@ class WhenSideways : public Component {
         Anchors anchors;
         Vec2 position;
         Vec3 scale{1, 1, 1};
+        float width = 0;  // 0 leaves it as it is
     };
 
     void OnCreated() override;

@@ -87,6 +87,8 @@ TEST(Climber, FromTheChestToItsRecordAndTheEndOfTheMission) {
     EXPECT_GT(answered, 0) << "it begins with the coins of the answers";
     app.Pass(1);
     app.SavePicture("climber-start");
+    const Node& avatar = *app.Player().node->GetBelow<Avatar3DController>()->ActiveAvatar();
+    EXPECT_GT(avatar.Forward().x * app.Player().Speed(), 1) << "it looks where it runs";
     app.ClimbUntil([] { return false; });
     app.Pass(1);
     app.SavePicture("climber-record");
