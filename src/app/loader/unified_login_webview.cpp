@@ -24,7 +24,6 @@ void UnifiedLoginWebview::OnCreated() {
     webView = platform.webView;
     settings = Make<BuildSettings>(platform.resources);
     authCodeModel = Make<AuthCodeModel>();
-    url = settings->webLoginHost + Make<KelmoURLConfiguration>(platform.resources)->webLogin;
 }
 
 void UnifiedLoginWebview::OnEnabled() {
@@ -50,26 +49,33 @@ void UnifiedLoginWebview::OpenWebview() {
     unifiedLoginChannel->user_agent = configuration.UserAgent();
     unifiedLoginChannel->device_id = configuration.DeviceId_b64();
     webView->SetUserAgent(configuration.UserAgent());
+    StopListening();  // it may be open already
     webView->pageFinished.Add(*this, [this](int status, const std::string&) { OnPageFinished(status); });
     webView->messageReceived.Add(*this, [this](const Engine::PageMessage& message) { OnMessage(message); });
     webView->mayClose = [] { return false; };  // there is nothing behind it yet
 
     const KelmoLocale& locale = unifiedLoginChannel->Locale;
+    url = settings->webLoginHost + Make<KelmoURLConfiguration>(platform.resources)->webLogin;
     if (locale != KelmoLocale::Unknown) url += "?set_locale=" + std::string(locale.Name);
     webView->Load(url);
     webView->Show();
 }
 
-void UnifiedLoginWebview::CloseWebview() {
-    if (!webView) return;
+void UnifiedLoginWebview::StopListening() {
     webView->pageFinished.Remove(*this);
     webView->messageReceived.Remove(*this);
+}
+
+void UnifiedLoginWebview::CloseWebview() {
+    if (!webView) return;
+    StopListening();
     webView->Close();
     webView = nullptr;
     if (kelmo) kelmo->SetActive(true);
 }
 
 void UnifiedLoginWebview::OnPageFinished(int status) {
+    Log().Debug("the login page has answered with status {0}", status);
     kelmo->SetActive(false);  // nobody sees him move behind the page
     withoutNetwork->SetActive(status == 0);
     if (status == 0) {  // no network, or a server that starts: the page comes as soon as it can

@@ -18,6 +18,7 @@ class UnifiedLoginWebview : public Component {
 
     void OpenWebview();
     void CloseWebview();
+    void StopListening();
     void OnPageFinished(int status);
     void OnMessage(const Engine::PageMessage&);
     void TakeCode(const Engine::TextMap& arguments);

@@ -91,7 +91,7 @@ void WebSocketRouter::Handle(Json& message) {
     }
     if (type == "LiveBattleRoom_StartClient") gotStartClient = true;
     if (!ShouldHandleMessage(type)) return logger.Debug("Not handling message of type: {0} in current state", type);
-    Route(type, message);
+    Route(message);
 }
 
 bool WebSocketRouter::ShouldHandleMessage(std::string_view type) const {
@@ -100,7 +100,8 @@ bool WebSocketRouter::ShouldHandleMessage(std::string_view type) const {
            (gotStartClient || !holds(preStartClientBlacklist));
 }
 
-void WebSocketRouter::Route(const std::string& type, Json& message) {
+void WebSocketRouter::Route(Json& message) {
+    const auto type = ValueAt<std::string>(message, "type");
     logger.Debug("WSS route received: {0}", type);
     if (type == "WssConnect") return;
     if (type == "Unauthorized") return target.Get()->GotUnauthorized();

@@ -35,10 +35,11 @@ public:
     void OnDisconnect() override { gotStartClient = gotLiveBattleRoom = false; }
     const std::string& RoomNodeId() const override { return roomNodeId; }
 
+    void Route(Json& message);  // to whoever waits for its "type", without a receipt and whatever has come before
+
 private:
     void Handle(Json& message);
     bool ShouldHandleMessage(std::string_view type) const;
-    void Route(const std::string& type, Json& message);
 
     SmartLogger& logger = SmartLogger::GetLogger<WebSocketRouter>();
     const Ref<Bus> bus;

@@ -1,39 +1,11 @@
-#include "core/behaviour_v2.h"
-#include "core/i18n/babel.h"
+#include "social/friends/friend_search_block.h"
+
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
-#include "engine/text/input_field.h"
-#include "engine/text/text.h"
 #include "social/friends/friends_signal.h"
 #include "ui/buttons/button_for.h"
-#include "ui/buttons/kelmo_button_content.h"
 
 namespace Kelmo {
-
-struct FriendSearchBlockModel {
-    std::string txtMessage;
-};
-
-// Where a child types whom it is looking for.
-class FriendSearchBlock : public BehaviourV2 {
-    DESCRIBED
-public:
-    void ApplyModel(const FriendSearchBlockModel& model) { txtMessage->text = model.txtMessage; }
-
-private:
-    void AfterAwake() override;
-    void OnEnabled() override;
-    void InputChanged() { btnClearSearch->SetActive(!txtSearchField->Value().empty()); }
-    void OnFriendSearchTerms();
-    void OnFriendSearchClean();
-    void OnSearchErrors(const std::string& message);
-
-    Ref<Babel> babel;
-    Ref<InputField> txtSearchField;
-    Ref<KelmoButtonContent> btnSearch;
-    Ref<Node> btnClearSearch, txtErrorMessageContainer;
-    Ref<Text> txtMessage, txtErrorMessage;
-};
 
 DESCRIBE(FriendSearchBlock,
     inject<&T::babel>(),

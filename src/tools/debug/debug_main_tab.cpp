@@ -2,6 +2,7 @@
 
 #include "app/services/dynamic_optimizer.h"
 #include "core/config/locale_configuration.h"
+#include "core/signals/mission_signals.h"
 #include "engine/objects/unicode.h"
 #include "home/themes/home_theme.h"
 #include "home/themes/home_themes_gradient.h"
@@ -19,8 +20,6 @@ DESCRIBE(DebugMainTab,
 
 DESCRIBE(StatMonitor, child<&T::figures>())
 
-static constexpr std::string_view cmd_AnswerCorrectIncorrect = "cmd://mission/answer-correct-incorrect";
-
 void DebugMainTab::SetTimeScale(float scale) { node->stage.clock.scale = scale; }
 
 void DebugMainTab::SetRenderScale(float scale) {
@@ -28,9 +27,9 @@ void DebugMainTab::SetRenderScale(float scale) {
     Console::Write({ConsoleKind::Plain, FormatText("Setting resolution scale to {0}x{1}", scale, scale)});
 }
 
-void DebugMainTab::AnswerCorrect() { bus->Publish(cmd_AnswerCorrectIncorrect, true); }
+void DebugMainTab::AnswerCorrect() { bus->Publish(MissionSignals::cmd_mission_answer_correct_incorrect, true); }
 
-void DebugMainTab::AnswerIncorrect() { bus->Publish(cmd_AnswerCorrectIncorrect, false); }
+void DebugMainTab::AnswerIncorrect() { bus->Publish(MissionSignals::cmd_mission_answer_correct_incorrect, false); }
 
 void DebugMainTab::EnableStatMonitor(bool isOn) {
     if (statMonitor) return statMonitor->SetActive(isOn);

@@ -105,6 +105,22 @@ TEST(DebugWindow, OpensAScreenWithItsExampleAndWipesTheDevice) {
     EXPECT_TRUE(app.Get<ILoginManager>()->GetUsersByCurrentLocale().empty());
 }
 
+TEST(DebugWindow, LetsTheLoginPageMakeRoomForTheLoadersPanel) {
+    DevelopersServer outside;
+    RealApp app(outside, {.isDevelopment = true});
+    app.Step(60);
+    EXPECT_TRUE(app.page->mayClose());
+    for (const char* control : {"opener", "webLogin"}) {
+        app.Tap(control);
+        app.Step(30);
+    }
+    EXPECT_TRUE(app.page->mayClose());
+
+    app.LogIn("noor", "kikker");
+    app.Until([&] { return app.Sees("student_home_tab"); }, 600);
+    EXPECT_FALSE(app.Sees("debug_unified_login.container"));
+}
+
 TEST(DebugWindow, ReadsWhatIsTyped) {
     EXPECT_TRUE(PayloadOf("", "nl-NL").IsEmpty());
     EXPECT_EQ(PayloadOf("True", "nl-NL").Find<bool>(), true);

@@ -1,6 +1,7 @@
 #include "tools/debug/debug_unified_login.h"
 
 #include "account/login/unified_login_channel.h"
+#include "engine/webview/web_view.h"
 #include "tools/debug/debug_console.h"
 #include "tools/debug/staging.h"
 
@@ -25,7 +26,9 @@ void DebugUnifiedLogin::OnEnabled() {
 void DebugUnifiedLogin::OnUpdate(float) {
     const bool isInLoader = ObjectGraph::main == nullptr && node->stage.Root().Find("scene_app_loader");
     opener->SetActive(isInLoader);
-    if (!isInLoader) container->SetActive(false);
+    if (!isInLoader) return container->SetActive(false);
+    // The login page covers the whole window, so Escape has to put it away.
+    if (const Ref<WebView>& page = node->stage.Shared<Platform>().webView) page->mayClose = [] { return true; };
 }
 
 void DebugUnifiedLogin::HandleLog(const ConsoleLine& line) {

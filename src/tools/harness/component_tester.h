@@ -81,6 +81,17 @@ private:
     std::map<std::type_index, std::any> memory;
 };
 
+// For a component with one model: the cases without an action of their own arrive as that.
+template <class Model>
+class ComponentTester : public ComponentTesterV2 {
+    virtual void ApplyModel(const Ref<Model>&) = 0;
+
+    Action FindActionMethod(const std::string& name) override {
+        if (name != "ApplyModel") return ComponentTesterV2::FindActionMethod(name);
+        return [this](const Json& data) { ApplyModel(Modelize<Model>(data)); };
+    }
+};
+
 // For templates that need no data.
 class UX_GenericTest : public ComponentTesterV2 {
     DESCRIBED

@@ -146,8 +146,10 @@ TEST(Harness, ListenerServesItsFolderAndNothingElse) {
     std::filesystem::create_symlink(project.root / "secret.json", project.root / "data/link.json");
     TestApp app;
     app.stage.Shared<ProjectFolders>().root = project.root;
-    const std::string base =
-        app.OpenText("mock:\n    LocalHttpListener port=0")->Get<LocalHttpListener>()->HostBasePath();
+    const Ref<Node> two = app.OpenText("first:\n    LocalHttpListener movesWhenTaken=true\n"
+                                       "    second:\n        LocalHttpListener movesWhenTaken=true");
+    const std::string base = two->Find("second")->Get<LocalHttpListener>()->HostBasePath();
+    EXPECT_NE(base, two->Get<LocalHttpListener>()->HostBasePath());
     const auto ask = [&](HttpRequest request) {
         std::string answer;
         request.url = base + request.url;

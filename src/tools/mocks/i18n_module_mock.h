@@ -27,11 +27,9 @@ class i18nModuleMock : public BehaviourV2, public ILocaleManager, public LocaleC
     DESCRIBED
 
 public:
-    static constexpr const char* testNode = "ws://127.0.0.1:8085/v1/node";
-
     std::string URL_LOGIN() const override { return mockServer + "auth"; }
     std::string URL_API() const override { return mockServer + "api"; }
-    std::string URL_WSS() const override { return testNode; }
+    std::string URL_WSS() const override { return "ws://127.0.0.1:8085/v1/node"; }
     std::string CLIENT_ID() const override { return settings->mockClientId; }
     std::string CLIENT_SECRET() const override { return settings->mockClientSecret; }
 

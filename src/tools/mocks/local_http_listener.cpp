@@ -15,11 +15,22 @@
 
 namespace Kelmo::TDD {
 
-DESCRIBE(LocalHttpListener, property<&T::port>())
+DESCRIBE(LocalHttpListener, property<&T::port, &T::movesWhenTaken>())
 
 void LocalHttpListener::OnCreated() {
+    constexpr int anyPort = 0;
+    const bool listens = Listen(port) || (movesWhenTaken && Listen(anyPort));
+    if (!listens) throw std::system_error(errno, std::generic_category(), FormatText("cannot listen on {0}", port));
+
+    folder = {node->stage.Shared<ProjectFolders>().Data(), FormatText("http://127.0.0.1:{0}/m0ck/", port)};
+    listenerThread = std::thread([this] { Accept(); });
+    Console::Write({ConsoleKind::Plain, FormatText("Started Listening on port {0}", port)});
+}
+
+bool LocalHttpListener::Listen(int wantedPort) {
+    Stop();
     sockaddr_in address{.sin_family = AF_INET,
-                        .sin_port = htons(static_cast<std::uint16_t>(port)),
+                        .sin_port = htons(static_cast<std::uint16_t>(wantedPort)),
                         .sin_addr = {htonl(INADDR_LOOPBACK)}};
     auto* const generic = reinterpret_cast<sockaddr*>(&address);
     socklen_t size = sizeof address;
@@ -27,12 +38,9 @@ void LocalHttpListener::OnCreated() {
     listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
     if (bind(listener, generic, size) || listen(listener, SOMAXCONN) || getsockname(listener, generic, &size))
-        throw std::system_error(errno, std::generic_category(), FormatText("cannot listen on port {0}", port));
-
+        return false;
     port = ntohs(address.sin_port);
-    folder = {node->stage.Shared<ProjectFolders>().Data(), FormatText("http://127.0.0.1:{0}/m0ck/", port)};
-    listenerThread = std::thread([this] { Accept(); });
-    Console::Write({ConsoleKind::Plain, FormatText("Started Listening on port {0}", port)});
+    return true;
 }
 
 void LocalHttpListener::OnUpdate(float) {

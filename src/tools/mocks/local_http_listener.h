@@ -23,6 +23,7 @@ private:
     void OnCreated() override;
     void OnUpdate(float) override;
     void OnDestroyed() override { Stop(); }
+    bool Listen(int wantedPort);
     void Stop();
 
     // On other threads.
@@ -30,7 +31,8 @@ private:
     void Serve(int connection);
     DataFolder::Answer Answer(const std::string& head);
 
-    int port = 8099;  // 0 takes a free one
+    int port = 8099;
+    bool movesWhenTaken = false;  // to a free port, in place of failing
     DataFolder folder;
     int listener = -1;
     std::thread listenerThread;

@@ -1,7 +1,7 @@
 #include "tools/mocks/websocket_tester.h"
 
+#include "engine/objects/parse_json.h"
 #include "engine/scene/setting.h"
-#include "tools/mocks/i18n_module_mock.h"
 
 #include <thread>
 
@@ -18,7 +18,7 @@ void WebsocketTester::AfterAwake() {
 
 void WebsocketTester::connectToUrl(const std::string& url) {
     Close();
-    Connect(i18nModuleMock::testNode + url);
+    Connect(localeConfig->URL_WSS() + url);
     while (websocket->GetState() == WebSocket::State::Connecting)
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
 }
@@ -28,7 +28,9 @@ void WebsocketTester::Connect(const std::string& url) {
     websocket->opened.Add(*this, [this] { logger->Debug("WS open"); });
     websocket->closed.Add(*this, [this](int, const std::string&) { logger->Debug("WS close"); });
     websocket->failed.Add(*this, [this](const std::string&) { logger->Debug("WS error"); });
-    websocket->received.Add(*this, [this](const std::string& text) { router->OnMessage(text); });
+    websocket->received.Add(*this, [this](const std::string& text) {
+        if (Json message = ParseJson(text); message.is_object()) router->Route(message);
+    });
     websocket->Connect();
 }
 

@@ -114,19 +114,29 @@ static void ApplyDidYouKnow(Tester& tester, const Json& data) {
     if (const auto speaker = tester.node->GetBelow<AudioButtonBevel>()) speaker->DontAnimate = true;
 }
 
-static void ApplyInstructionsItem(Tester& tester, const Json& data) {
-    const auto model = tester.Modelize<InstructionsItemModel>(data);
-    const auto apply = Guarded(tester, [&tester, model] { tester.Subject<InstructionsItem>().ApplyModel(model); });
-    if (model->IsText()) return apply();
-    tester.Injected<IImageDownloader>(CacheNames::Default)->Download(Make<Batch>(std::vector{model->content}, apply));
-}
+class ux_InstructionsItem : public ComponentTester<InstructionsItemModel> {
+    DESCRIBED
 
-// The manager only tells the mission's button of them, so the screen is given them as a route would.
-static void SetInstructions(Tester& tester, const Json& data) {
-    const auto model = tester.Modelize<InstructionsModel>(data);
-    tester.Injected<InstructionsManager>()->SetModel(model);
-    tester.Subject<InstructionsScreen>().ApplyModel(model);
-}
+    void ApplyModel(const Ref<InstructionsItemModel>& model) override {
+        const auto apply = Guarded(*this, [this, model] { Subject<InstructionsItem>().ApplyModel(model); });
+        if (model->IsText()) return apply();
+        Injected<IImageDownloader>(CacheNames::Default)->Download(Make<Batch>(std::vector{model->content}, apply));
+    }
+};
+
+DESCRIBE(ux_InstructionsItem, extends<ComponentTesterV2>())
+
+class ux_InstructionsScreen : public ComponentTester<InstructionsModel> {
+    DESCRIBED
+
+    // The manager only tells the mission's button of them, so the screen is given them as a route would.
+    void ApplyModel(const Ref<InstructionsModel>& model) override {
+        Injected<InstructionsManager>()->SetModel(model);
+        Subject<InstructionsScreen>().ApplyModel(model);
+    }
+};
+
+DESCRIBE(ux_InstructionsScreen, extends<ComponentTesterV2>())
 
 // ---- The end
 
@@ -181,8 +191,8 @@ TesterTable MissionTesters() {
         {"ux_DiscreteProgressHeader", "discrete_progress_header", ApplyDiscreteProgress,
          {{"Setup", Applies<DiscreteProgressHeader, DiscreteProgressHeaderModel>}}},
         {"ux_DidYouKnow", "did_you_know", ApplyDidYouKnow},
-        {"ux_InstructionsItem", InColumn("instructions_item"), ApplyInstructionsItem},
-        {"ux_InstructionsScreen", "instructions_screen", SetInstructions},
+        OwnClass("ux_InstructionsItem", InColumn("instructions_item")),
+        OwnClass("ux_InstructionsScreen", "instructions_screen"),
         {"ux_StackStagger", "ux_stack_stagger", Calls<&StackStagger::ApplyModel>},
         OwnClass("ux_MissionPlaylist", "size=0"),
         OwnClass("ux_MissionCompletedSection", "size=960,900\nColumn",

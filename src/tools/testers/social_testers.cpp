@@ -8,6 +8,7 @@
 #include "social/activity/activity_home_screen.h"
 #include "social/activity/leaderboard_ranking_list.h"
 #include "social/activity/leaderboard_screen.h"
+#include "social/friends/friend_search_block.h"
 #include "social/friends/student_friends_tab.h"
 #include "tools/testers/testers.h"
 #include "ui/modals/generic_modal.h"
@@ -70,7 +71,14 @@ static void ApplyFriendsTab(Tester& tester, const Json& data) {
     Applies<StudentFriendsTab, FriendsPageModel>(tester, {{"confirmed_friends", data}});
 }
 
-static void Reseed(Tester&, const Json&) { Random::Seed(0); }
+static void ApplySearchBlock(Tester& tester, const Json& data) {
+    tester.Subject<FriendSearchBlock>().ApplyModel({TextAt(data, "txtMessage")});
+}
+
+static void PrepareSearchBlock(Tester& tester, const Json& data) {
+    Random::Seed(0);
+    ApplySearchBlock(tester, data);
+}
 
 TesterTable SocialTesters() {
     const std::string badge = "size=600,100\nbadge: significance_badge";
@@ -94,7 +102,8 @@ TesterTable SocialTesters() {
          Applies<LeaderboardRankingItem, LeaderboardRankingModel>},
         {"ux_FriendItem", InColumn("friend_row"), Applies<FriendItem, FriendItemModel>},
         {"ux_FriendItems", InColumn("friend_group"), Applies<FriendItems, FriendGroupsModel>},
-        {"ux_FriendSearchBlock", InColumn("friend_search_block"), AsBuilt, {{"PrepareEnv", Reseed}}},
+        {"ux_FriendSearchBlock", InColumn("friend_search_block"), ApplySearchBlock,
+         {{"PrepareEnv", PrepareSearchBlock}}},
         {"ux_screen_StudentFriendsTab", "student_friends_tab", ApplyFriendsTab,
          {{"ShowNoResults", ShowNoSearchResults}}},
         {"ux_ModalAvatarsUnlocked", "avatars_unlocked_modal", AppliesByRoute<App::Inbox::AvatarsUnlockedMessageModel>},
