@@ -105,6 +105,19 @@ TEST(DebugWindow, OpensAScreenWithItsExampleAndWipesTheDevice) {
     EXPECT_TRUE(app.Get<ILoginManager>()->GetUsersByCurrentLocale().empty());
 }
 
+TEST(DebugWindow, StopsTheTimeAndCanStillBeUsed) {
+    DevelopersServer outside;
+    DebuggedApp app(outside);
+    app.Open("main");
+    app.Drag("timeScale.knob", "timeScale.label");
+    EXPECT_EQ(app.stage.clock.scale, 0);
+    app.Open("cache");
+    EXPECT_TRUE(app.Sees("cacheTab"));
+    app.Open("main");
+    app.Use("timeScale.slider");
+    EXPECT_NEAR(app.stage.clock.scale, 2, 0.1);
+}
+
 TEST(DebugWindow, LetsTheLoginPageMakeRoomForTheLoadersPanel) {
     DevelopersServer outside;
     RealApp app(outside, {.isDevelopment = true});

@@ -5,7 +5,8 @@ namespace Kelmo {
 
 void DelayedTap::Begin(Component& owner, float seconds, std::function<void()> tap) {
     lock.emplace(owner.node->stage.pointers);
-    wait = owner.Animate().Wait(seconds).Call([this, tap = std::move(tap)] {
+    // In real time, or a game that stands still would keep every finger out for good.
+    wait = owner.Animate().InRealTime().Wait(seconds).Call([this, tap = std::move(tap)] {
         lock.reset();
         tap();
     });
