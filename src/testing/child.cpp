@@ -1,12 +1,13 @@
 #include "testing/child.h"
-#include "testing/typing.h"
 #include "core/i18n/babel.h"
+#include "core/utilities/extensions.h"
 #include "engine/files/files.h"
 #include "engine/objects/random.h"
 #include "engine/text/text.h"
 #include "home/player/player_data_model.h"
 #include "mission/session/quiz_session_manager.h"
 #include "questions/answers/choice_answer.h"
+#include "testing/typing.h"
 #include "ui/buttons/kelmo_button.h"
 #include "ui/images/content_image.h"
 #include "ui/scroll/scroll_rect_pro.h"
@@ -87,9 +88,10 @@ std::string Child::TapAnything() {
     Ref<Component> found;
     const auto look = [&] {
         auto components = stage.Root().GetAllBelow<Component>();
-        std::ranges::rotate(components, components.begin() + Random::Below(static_cast<int>(components.size())));
+        std::erase_if(components, std::not_fn(HearsTaps));
+        Shuffle(components);
         for (const Ref<Component>& component : components)
-            if (!found && HearsTaps(component) && CanTap(*component->node)) found = component;
+            if (!found && CanTap(*component->node)) found = component;
         return found || page->isShown;
     };
     Until(look, 60 * frameRate);

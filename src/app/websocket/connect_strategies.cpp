@@ -43,6 +43,12 @@ bool ConnectStrategy_Required::MayConnect(Engine::Reachability, const Ref<WebSoc
     return !IsOpen(socket);
 }
 
+// Nobody would end the wait for a socket that is no longer needed.
+void ConnectStrategy_Required::Reset() {
+    tryCounter = 0;
+    if (screenHUD->HasRunningTransaction(txn_WssClient_Connect_Required)) GotWelcome();
+}
+
 void ConnectStrategy_Required::Connect(const Ref<WebSocket>& socket) {
     if (IsOpen(socket)) return;
     lastTried = socket;

@@ -48,7 +48,7 @@ public:
 
     bool DoesAppPauseNeedTransaction() const override { return true; }
     bool MayConnect(Engine::Reachability, const Ref<WebSocket>&) const override;
-    void Reset() override { tryCounter = 0; }
+    void Reset() override;
     void Connect(const Ref<WebSocket>&) override;
     void OnConnected() override { tryCounter = 0; }
     void GotWelcome() override;

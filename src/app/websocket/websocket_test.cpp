@@ -109,6 +109,19 @@ TEST_F(WebsocketTest, WhoeverNeedsTheSocketSeesItGoAndComeBackWithItsSubscriptio
     EXPECT_FALSE(app.hud->isSpinning);
 }
 
+TEST_F(WebsocketTest, WhoNoLongerNeedsTheSocketNoLongerWaitsForIt) {
+    LogIn("noor", "kikker");
+    Hear();
+    const Ref<IWebsocketManager> sockets = app.graph.Get<IWebsocketManager>();
+    sockets->SetConnectionRequired(true);
+    app.backend.Stop();
+    for (int i = 0; i < 1000 && !app.hud->isSpinning; ++i)
+        Hear(0), app.Step(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    ASSERT_TRUE(app.hud->isSpinning);
+    sockets->SetConnectionRequired(false);
+    EXPECT_FALSE(app.hud->isSpinning);
+}
+
 TEST_F(WebsocketTest, ARefusedTokenIsRenewed) {
     app.LogIn();
     user->token = Make<OAuth2Token>("old", "", Moment());
