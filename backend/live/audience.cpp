@@ -8,8 +8,10 @@ namespace {
 // The accounts that watch, by channel and room.
 struct Audience : std::map<std::pair<std::string, std::string>, std::set<int>> {};
 
-const std::set<int>& Watching(Visit& visit, std::string_view channel, const Room& room) {
-    return visit.Memory<Audience>()[{std::string(channel), room.id}];
+// The news is made only when somebody watches.
+void Tell(Visit& visit, std::string_view channel, const Room& room, const std::function<Json()>& news) {
+    const std::set<int>& watching = visit.Memory<Audience>()[{std::string(channel), room.id}];
+    if (!watching.empty()) visit.PushToAll({watching.begin(), watching.end()}, news());
 }
 
 Json NumbersOf(const std::vector<Room>& rooms) {
@@ -48,24 +50,24 @@ void Unsubscribe(Visit& visit, const std::string& channel) {
 }
 
 void TellOfRoom(Visit& visit, const Room& room) {
-    for (const int account : Watching(visit, lobby, room)) visit.Push(account, NewsOf(visit, room));
-
-    const std::set<int>& atHome = Watching(visit, launchPad, room);
-    if (atHome.empty()) return;
-    std::vector<Room> rooms = RoomsBeside(visit, room);
-    rooms.push_back(room);
-    for (const int account : atHome) visit.Push(account, NumbersOf(rooms));
+    Tell(visit, lobby, room, [&] { return NewsOf(visit, room); });
+    Tell(visit, launchPad, room, [&] {
+        std::vector<Room> rooms = RoomsBeside(visit, room);
+        rooms.push_back(room);
+        return NumbersOf(rooms);
+    });
 }
 
 void TellOfJackpot(Visit& visit, const Room& room) {
-    for (const int account : Watching(visit, detailedLobby, room)) visit.Push(account, NewsOf(visit, room));
+    Tell(visit, detailedLobby, room, [&] { return NewsOf(visit, room); });
 }
 
 void TellOfWinner(Visit& visit, const Room& room, const Seat& winner) {
-    const Json news = Typed("LaunchPad_Rewarded", {{"winner_name", winner.name},
-                                                   {"winner_coins", winner.coins},
-                                                   {"winner_avatar_url", visit.Picture(winner.picture)}});
-    for (const int account : Watching(visit, launchPad, room)) visit.Push(account, news);
+    Tell(visit, launchPad, room, [&] {
+        return Typed("LaunchPad_Rewarded", {{"winner_name", winner.name},
+                                            {"winner_coins", winner.coins},
+                                            {"winner_avatar_url", visit.Picture(winner.picture)}});
+    });
 }
 
 }  // namespace Backend::Live

@@ -112,11 +112,14 @@ void Host::SetAway(Seat& seat, bool isAway) {
 // ---- Telling
 
 void Host::Tell(const Seat& seat, const Json& message) const {
-    if (!seat.IsRobot() && seat.listens) visit.Push(seat.account, message);
+    if (seat.IsListening()) visit.Push(seat.account, message);
 }
 
 void Host::TellAll(const Json& message) const {
-    for (const Seat& seat : room.seats) Tell(seat, message);
+    std::vector<int> listeners;
+    for (const Seat& seat : room.seats)
+        if (seat.IsListening()) listeners.push_back(seat.account);
+    visit.PushToAll(std::move(listeners), message);
 }
 
 void Host::TellProgress() const { TellAll(Typed("LiveBattleRoom_Update", ProgressOf(room))); }

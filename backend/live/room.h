@@ -31,6 +31,7 @@ struct Seat {
     bool willBeRight = false;
 
     bool IsRobot() const { return account == 0; }
+    bool IsListening() const { return listens && !IsRobot(); }
 };
 
 struct Room {

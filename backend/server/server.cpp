@@ -11,6 +11,7 @@
 #include <deque>
 #include <mutex>
 #include <thread>
+#include <unordered_map>
 
 namespace Backend {
 
@@ -28,6 +29,8 @@ constexpr std::size_t largestMessage = 64 << 10;  // from a websocket
 constexpr std::size_t largestBacklog = 1 << 20;   // of what a websocket has yet to read
 constexpr int threadCount = 4, threadsPerPool = 4;
 
+using SharedText = std::shared_ptr<const std::string>;  // one copy for all who are to get it
+
 // One open websocket. All of it happens on the socket's own strand.
 struct Channel : std::enable_shared_from_this<Channel> {
     Channel(beast::tcp_stream stream, int account, std::chrono::milliseconds idleLimit)
@@ -38,10 +41,12 @@ struct Channel : std::enable_shared_from_this<Channel> {
         socket.read_message_max(largestMessage);
     }
 
-    void Send(std::string text) {
+    void Send(std::string text) { Send(std::make_shared<const std::string>(std::move(text))); }
+
+    void Send(SharedText text) {
         asio::post(socket.get_executor(), [self = shared_from_this(), text = std::move(text)]() mutable {
             if (self->backlog > largestBacklog) return self->socket.next_layer().close();
-            self->backlog += text.size();
+            self->backlog += text->size();
             self->waiting.push_back(std::move(text));
             if (self->waiting.size() == 1) self->SendNext();
         });
@@ -50,16 +55,20 @@ struct Channel : std::enable_shared_from_this<Channel> {
     void SendNext() {
         const auto goOn = [self = shared_from_this()](beast::error_code error, std::size_t) {
             if (error) return self->socket.next_layer().close();
-            self->backlog -= self->waiting.front().size();
+            self->backlog -= self->waiting.front()->size();
             self->waiting.pop_front();
             if (!self->waiting.empty()) self->SendNext();
         };
-        socket.async_write(asio::buffer(waiting.front()), goOn);
+        socket.async_write(asio::buffer(*waiting.front()), goOn);
+    }
+
+    void Cut() {
+        asio::post(socket.get_executor(), [self = shared_from_this()] { self->socket.next_layer().close(); });
     }
 
     websocket::stream<beast::tcp_stream> socket;
     const int account;
-    std::deque<std::string> waiting;
+    std::deque<SharedText> waiting;
     std::size_t backlog = 0;  // in bytes
 };
 
@@ -80,7 +89,7 @@ bool IsForeign(const HttpRequest& request) {
 struct Server::Sockets {
     Sockets(Service& service, unsigned short port)
         : service(service), acceptor(io, {asio::ip::address_v4::loopback(), port}) {
-        service.SendPushesTo([this](int account, const std::string& text) { Push(account, text); });
+        service.SendPushesTo([this](std::span<const int> to, std::string text) { Push(to, std::move(text)); });
         asio::co_spawn(io, Accept(), asio::detached);
         for (int i = 0; i < threadCount; ++i) threads.emplace_back([this] { io.run(); });
     }
@@ -101,6 +110,8 @@ struct Server::Sockets {
                 co_await timer.async_wait(asio::use_awaitable);
                 continue;
             }
+            // Else a push that follows another waits until the first has been acknowledged, for up to 40 ms.
+            socket.set_option(tcp::no_delay(true), error);
             const auto strand = socket.get_executor();
             // Whatever goes wrong with one visitor ends the talk with that one only.
             asio::co_spawn(strand, Talk(beast::tcp_stream(std::move(socket))), [](std::exception_ptr) {});
@@ -214,26 +225,40 @@ struct Server::Sockets {
             std::string said = service.Hear(opening, channel->account, beast::buffers_to_string(buffer.data()));
             if (!said.empty()) channel->Send(std::move(said));
         }
+        Dismiss(*channel);
         service.SocketHasClosed(opening, channel->account);
     }
 
     void Enlist(const std::shared_ptr<Channel>& channel) {
         const std::scoped_lock lock(mutex);
-        std::erase_if(channels, [](const auto& other) { return other.expired(); });
-        channels.push_back(channel);
+        channels[channel->account].push_back(channel);
     }
 
-    void Push(int account, const std::string& text) {
+    void Dismiss(const Channel& channel) {
         const std::scoped_lock lock(mutex);
-        for (const std::weak_ptr<Channel>& entry : channels)
-            if (const auto channel = entry.lock(); channel && channel->account == account) channel->Send(text);
+        auto& own = channels[channel.account];
+        std::erase_if(own, [&](const auto& entry) { return entry.expired() || entry.lock().get() == &channel; });
+        if (own.empty()) channels.erase(channel.account);
+    }
+
+    void Push(std::span<const int> accounts, std::string text) {
+        const SharedText shared = std::make_shared<const std::string>(std::move(text));
+        for (const int account : accounts) ForChannelsOf(account, [&](Channel& channel) { channel.Send(shared); });
+    }
+
+    void ForChannelsOf(int account, const std::function<void(Channel&)>& action) {
+        const std::scoped_lock lock(mutex);
+        const auto own = channels.find(account);
+        if (own == channels.end()) return;
+        for (const std::weak_ptr<Channel>& entry : own->second)
+            if (const auto channel = entry.lock()) action(*channel);
     }
 
     Service& service;
     asio::io_context io;
     tcp::acceptor acceptor;
     std::mutex mutex;
-    std::vector<std::weak_ptr<Channel>> channels;
+    std::unordered_map<int, std::vector<std::weak_ptr<Channel>>> channels;  // by account
     std::map<std::string_view, Pool> pools;  // by feature, so that a voice that hangs keeps nobody from logging in
     std::vector<std::thread> threads;
 };
@@ -244,5 +269,6 @@ Server::Server(Service& service, unsigned short port) try : sockets(std::make_un
 }
 Server::~Server() = default;
 unsigned short Server::Port() const { return sockets->acceptor.local_endpoint().port(); }
+void Server::CutWebSocketsOf(int account) { sockets->ForChannelsOf(account, &Channel::Cut); }
 
 }  // namespace Backend

@@ -14,6 +14,7 @@ public:
     ~Server();  // hangs up on everybody
 
     unsigned short Port() const;
+    void CutWebSocketsOf(int account);  // without a word, as a bad line does
 
 private:
     struct Sockets;

@@ -213,11 +213,11 @@ void Service::SendPushesTo(PushSink sink) {
 
 void Service::Push(int account, const Json& message) {
     const std::scoped_lock lock(mutex);
-    PushInTurn(account, message);
+    PushInTurn({&account, 1}, message);
 }
 
-void Service::PushInTurn(int account, const Json& message) {
-    if (pushSink) pushSink(account, Engine::ToText(Envelope(message)));
+void Service::PushInTurn(std::span<const int> accounts, const Json& message) {
+    if (pushSink) pushSink(accounts, Engine::ToText(Envelope(message)));
 }
 
 void Service::Misbehave(Fault fault) {

@@ -4,6 +4,8 @@
 #include "backend/server/faults.h"
 #include "backend/server/feature.h"
 
+#include <span>
+
 namespace Backend {
 
 // May be used from several threads at once.
@@ -18,7 +20,7 @@ public:
     std::string Hear(const Request& opening, int account, const std::string& text);  // what to say back, if anything
     void SocketHasClosed(const Request& opening, int account);
 
-    using PushSink = std::function<void(int account, const std::string& text)>;
+    using PushSink = std::function<void(std::span<const int> accounts, std::string text)>;
     void SendPushesTo(PushSink);
     void Push(int account, const Json& message);
 
@@ -42,7 +44,7 @@ private:
     bool IsClient(const std::string& authorization) const;
     void Call(const std::string& address, const School&, int account, const std::function<void(Visit&)>&);
     Reply Run(Visit&, std::string_view what, const Handler&);
-    void PushInTurn(int account, const Json& message);
+    void PushInTurn(std::span<const int> accounts, const Json& message);
 
     const std::vector<School>& schools;
     const Site site;

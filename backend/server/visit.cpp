@@ -40,8 +40,11 @@ void Visit::PushAhead(int to, const std::string& href, Json node) {
     Push(to, {{"type", "PreFetchedData"}, {"_pre_fetched_data_", Json::array({Unasked(href, std::move(node))})}});
 }
 
-void Visit::Push(int to, Json pushed) {
-    OnCommit([&service = service, to, pushed = std::move(pushed)] { service.PushInTurn(to, pushed); });
+void Visit::Push(int to, Json pushed) { PushToAll({to}, std::move(pushed)); }
+
+void Visit::PushToAll(std::vector<int> to, Json pushed) {
+    if (to.empty()) return;
+    OnCommit([&service = service, to = std::move(to), pushed = std::move(pushed)] { service.PushInTurn(to, pushed); });
 }
 
 void Visit::After(Duration delay, std::function<void(Visit&)> call) {

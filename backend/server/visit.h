@@ -45,6 +45,7 @@ struct Visit {
     void SendAhead(const std::string& href, Json node);
 
     void Push(int account, Json message);               // to all websockets that the account has open
+    void PushToAll(std::vector<int> accounts, Json message);          // which is serialised once
     void PushAhead(int account, const std::string& href, Json node);  // brings a node up to date in its apps
     void After(Duration, std::function<void(Visit&)>);  // a new visit of this account; forgotten at a restart
     void OnCommit(std::function<void()>);

@@ -20,6 +20,7 @@ public:
     std::string ClientId() const { return settings.clients.begin()->first; }
     std::string ClientSecret() const { return settings.clients.begin()->second; }
     void Push(const std::string& userId, const Backend::Json& message);  // to all that this user has open
+    void CutWebSockets(const std::string& userId) { server->CutWebSocketsOf(std::stoi(userId)); }
     void Misbehave(Backend::Fault fault) { service->Misbehave(std::move(fault)); }
 
     void Step(Backend::Duration);  // the server's clock stands still otherwise
