@@ -42,11 +42,12 @@ void AnimationLoopCounter::OnEnter(Animator& animator) {
 }
 
 static void AddProgress(Animator& animator, const std::string& name) {
-    animator.SetFloat(name, std::fmod(animator.Value(name) + animator.Progress(), 1.0f));
+    animator.SetFloat(name, std::fmod(animator.Value(name) + animator.left.progress, 1.0f));
 }
 
 void Animation2Behaviour::OnEnter(Animator& animator) {
-    SmartLogger::GetLogger<Animation2Behaviour>().Debug("The previous animation exited at: {0}", animator.Progress());
+    SmartLogger& logger = SmartLogger::GetLogger<Animation2Behaviour>();
+    logger.Debug("The previous animation exited at: {0}", animator.left.progress);
     AddProgress(animator, "Synctime");
 }
 

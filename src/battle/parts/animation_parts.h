@@ -1,4 +1,4 @@
-// Small components and state behaviours for the templates of battles. Nobody calls them.
+// Small components and state behaviours for the templates of battles. The engine runs them.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -45,7 +45,7 @@ class AnimationLoopCounter : public StateBehaviour {
     int AmountOfClips = 2;
 };
 
-// These two add how far the animator is to "Synctime" and to "CycleOffset", so that a loop goes on where it was.
+// These two add how far the last state got to "Synctime" and to "CycleOffset", so that a loop goes on where it was.
 class Animation2Behaviour : public StateBehaviour {
     DESCRIBED
     void OnEnter(Animator&) override;

@@ -14,7 +14,8 @@ DESCRIBE(LaunchPadLiveBattleModelPlayerRewarded,
     json<&T::winner_name, &T::winner_coins, &T::winner_avatar_url>())
 DESCRIBE(LaunchPadLiveBattleManager,
     singleton(),
-    constructor<T, Ref<Bus>, Named<Ref<IImageDownloader>, "AvatarCache">, Ref<WssQueueScheduler>>(),
+    constructor<T, Ref<Bus>, Named<Ref<IApiService>, "SafestOAuth2">, Named<Ref<IImageDownloader>, "AvatarCache">,
+                Ref<WssQueueScheduler>, Ref<ScreenHUD>>(),
     on<&T::ApplyModelOnPlayerUpdate>(WebSocketAppSignals::cmd_LaunchPad_LiveBattle_PlayerUpdate),
     on<&T::ApplyModelOnPlayerRewarded>(WebSocketAppSignals::cmd_LaunchPad_LiveBattle_PlayerRewarded),
     on<&T::WhenUpdateShown>(model_LaunchPad_LiveBattle_PlayerUpdate_Dequeued),
@@ -26,9 +27,10 @@ std::string LaunchPadLiveBattleModelPlayerRewarded::ToString() const {
                       winner_avatar_url);
 }
 
-LaunchPadLiveBattleManager::LaunchPadLiveBattleManager(Ref<Bus> bus, Ref<IImageDownloader> images,
-                                                       Ref<WssQueueScheduler> queue)
-    : bus(std::move(bus)), images(std::move(images)), queue(std::move(queue)) {
+LaunchPadLiveBattleManager::LaunchPadLiveBattleManager(Ref<Bus> bus, Ref<IApiService> api, Ref<IImageDownloader> images,
+                                                       Ref<WssQueueScheduler> queue, Ref<ScreenHUD> hud)
+    : BaseAPIManager(std::move(hud), std::move(api), images, nullptr), bus(std::move(bus)), images(std::move(images)),
+      queue(std::move(queue)) {
     this->bus->Register(*this);
 }
 

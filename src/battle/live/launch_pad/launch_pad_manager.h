@@ -3,7 +3,7 @@
 
 #include "battle/live/room/wss_queue_scheduler.h"
 #include "engine/objects/json.h"
-#include "net/assets/downloaders.h"
+#include "net/data/base_api_manager.h"
 
 namespace Kelmo::App::LiveBattle {
 
@@ -40,10 +40,11 @@ public:
     Ref<Sprite> avatar;
 };
 
-class LaunchPadLiveBattleManager : public Object {
+class LaunchPadLiveBattleManager : public BaseAPIManager {
     DESCRIBED
 public:
-    LaunchPadLiveBattleManager(Ref<Bus>, Ref<IImageDownloader>, Ref<WssQueueScheduler>);
+    LaunchPadLiveBattleManager(Ref<Bus>, Ref<IApiService>, Ref<IImageDownloader>, Ref<WssQueueScheduler>,
+                               Ref<ScreenHUD>);
 
     void Clean();
 

@@ -126,7 +126,8 @@ RoomScreen::Tile RoomScreen::TileOf(const std::string& playerId) const {
 }
 
 int RoomScreen::PlaceFor(const Ref<PlayerModel>& player) const {
-    const auto isAhead = [&](const Tile& tile) { return tile->Heading() < Standing::Of(player); };
+    const PlayerComparer comparer{player};
+    const auto isAhead = [&](const Tile& tile) { return comparer.Compare(*tile) < 0; };
     return static_cast<int>(std::ranges::count_if(placeholders, isAhead));
 }
 

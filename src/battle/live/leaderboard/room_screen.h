@@ -11,6 +11,13 @@
 
 namespace Kelmo::App::LiveBattle {
 
+// Less than 0 for a tile that belongs above the target.
+struct PlayerComparer {
+    Ref<PlayerModel> target;
+
+    std::strong_ordering Compare(const LiveBattlePlayer& tile) const { return tile.Heading() <=> Standing::Of(target); }
+};
+
 class RoomScreen : public LiveScreen, public IRefresh {
     DESCRIBED
 public:

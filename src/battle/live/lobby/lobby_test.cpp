@@ -72,6 +72,21 @@ TEST(LiveTimeBar, WarnsAndEndsOnce) {
     }
 }
 
+TEST(LiveHeader, WritesATextLetterByLetter) {
+    TestApp app;
+    const Ref<Node> node = app.OpenText("title:\n    Text\n    LiveBattle_MissionHeaderTextAnimator");
+    const Ref<Text> title = node->Get<Text>();
+    title->text = "ż a";
+    node->Get<LiveBattle_MissionHeaderTextAnimator>()->AnimateText(title, 90);
+    std::vector<std::string> shown{title->text};
+    for (int frame = 0; frame < 30; ++frame, app.Step())
+        if (shown.back() != title->text) shown.push_back(title->text);
+    ASSERT_GE(shown.size(), 3u);
+    EXPECT_EQ(shown[0], "<size=90>ż</size>");
+    EXPECT_EQ(shown[1], "ż ");
+    EXPECT_EQ(shown.back(), "ż a");
+}
+
 TEST(LiveHeader, ReadsColours) {
     EXPECT_EQ(ColorExtension::Parse("1, 0.5"), (Color{1, 0.5f, 0, 0}));
     EXPECT_EQ(ColorExtension::Parse("Red"), (Color{1, 0, 0, 1}));

@@ -1,4 +1,5 @@
 // Whole live battles, by the real app against the real server.
+#include "account/users/user_manager.h"
 #include "battle/live/leaderboard/player_display.h"
 #include "battle/live/room/live_battle_api.h"
 #include "battle/parts/test_battler.h"
@@ -58,6 +59,11 @@ struct LivePlayer : Battler {
         Pass(downSeconds);
         backend.Start();
         isServerUp = true;
+    }
+    // Only that: requests are answered as before.
+    void CutSocket() {
+        backend.CutWebSockets(Get<IUserManager>()->LoggedinUser()->id);
+        std::this_thread::sleep_for(50ms);
     }
 
     RoomModel& Room() { return *Get<RoomModel>(); }
@@ -141,6 +147,47 @@ TEST(LiveBattle, RestartsOfTheServerLeaveNobodyStuckAndPayOnce) {
     const int paid = sem.Coins();
     sem.Leave();
     EXPECT_EQ(sem.Coins(), paid);
+}
+
+TEST(LiveBattle, ASocketThatIsCutLeavesNobodyStuckAndPaysOnce) {
+    Outside outside;
+    LivePlayer sem(outside);
+    sem.OpenLobby();
+    sem.Pass(1);
+    sem.CutSocket();
+    sem.Tap("room_tile");  // the room's state goes unheard
+    sem.Answer();
+
+    sem.AwaitQuestion();
+    sem.CutSocket();
+    sem.Await([&] { return sem.IsWaiting(); });
+    sem.Answer();
+    sem.Pass(2);
+    EXPECT_EQ(sem.Room().last_shown_question_index, 1) << "the question has waited";
+    EXPECT_GE(sem.OwnTile().points, 20);
+
+    sem.AnswerTheRest();
+    sem.Await([&] { return sem.Room().sub_state == "leader_board_last_question"; });
+    sem.Pass(0.5f);
+    sem.CutSocket();
+    sem.backend.Step(std::chrono::seconds(std::lround(sem.Room().total_seconds)));  // the reward goes unheard
+    sem.ExpectPaidOnce();
+    const int paid = sem.Coins();
+    sem.CutSocket();  // and now it is told twice
+    sem.Answer();
+    EXPECT_EQ(sem.Room().last_shown_question_index, 0);
+    sem.Leave();
+    EXPECT_EQ(sem.Coins(), paid);
+}
+
+TEST(LiveBattle, IsInTheLibraryOfAThemedHome) {
+    Outside outside;
+    Battler finn(outside, {"nl", "finn", "vijver"}, "student_themed_home_tab");
+    finn.Pass(5);
+    finn.TapText("Bieb");
+    finn.OpenFromHome("launch_pad");
+    finn.Await("room_tile");
+    finn.Look("live-lobby-from-library");
 }
 
 TEST(LiveBattle, AfterAShortTimeAwayItGoesOnAndAfterALongOneItsShareHasBeenPaid) {

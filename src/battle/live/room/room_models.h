@@ -115,6 +115,7 @@ struct LiveBattle_TimeBarModel {
     float seconds_left = 0, total_seconds = 0;
     std::string_view depletedSignal, threeSecRemainingSignal;
     bool shouldReactTo3SecLeft = false;
+    std::string_view timeDepletedSignal = {};  // which no bar reads
 };
 
 struct LiveBattle_TimeBarUpdateModel {

@@ -19,7 +19,7 @@ StudentSplashBattlesModel::StudentSplashBattlesModel(Ref<Bus> bus, Ref<IModelize
     this->bus->Register(*this);
 }
 
-std::vector<Ref<BattleItemModel>> StudentSplashBattlesModel::ItemsOf(std::string_view status) const {
+std::vector<Ref<BattleItemModel>> StudentSplashBattlesModel::statusList(std::string_view status) const {
     std::vector<Item> items = allBattleItems;
     std::erase_if(items, [&](const Item& item) { return item->status != status; });
     return items;

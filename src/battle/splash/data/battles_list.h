@@ -16,7 +16,7 @@ public:
     static DataSpec ProvideSpec() { return DataSpec("SplashBattles"); }
 
     std::string header() const { return Babel::GetTextStatic("Splash battle!"); }
-    std::vector<Item> ItemsOf(std::string_view status) const;  // in the order in which they came
+    std::vector<Item> statusList(std::string_view status) const;  // in the order in which they came
 
     void Add(const Item&);  // unless its id is known
     void RemoveOnly(const std::string& id);

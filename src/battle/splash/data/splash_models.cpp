@@ -1,5 +1,6 @@
 #include "battle/splash/data/splash_models.h"
 
+#include "engine/time/moment_json.h"
 #include "navigation/route_to.h"
 
 namespace Kelmo::App::SplashBattle {
@@ -14,7 +15,7 @@ DESCRIBE(SplashBattleAnswerStats,
     json<&T::id, &T::session_points, &T::session_coins, &T::correct_count, &T::incorrect_count, &T::quiz_results>())
 DESCRIBE(SplashBattleState,
     singleton(),
-    json<&T::rematchBattle, &T::your_answer_stats, &T::opponent_answer_stats, &T::am_i_winner>())
+    json<&T::rematchBattle, &T::your_answer_stats, &T::opponent_answer_stats, &T::am_i_winner, &T::expires_at>())
 DESCRIBE(AnswerProgressModel, json<&T::session_coins, &T::session_points, &T::session_ended, &T::am_i_winner>())
 DESCRIBE(AnswerQuestionResponseModel, json<&T::progress>())
 DESCRIBE(SplashBattleAnswerActionParameters, extends<Mission::AnswerActionParameters>())

@@ -37,8 +37,7 @@ void BattleEndScreen::PlayWinnerTextAudio() {
     bus->Publish(AudioSignals::cmd_Sfx_Play, "sfx://splash-battle/text_appear");
 }
 
-void BattleEndScreen::PlayOneOf(std::vector<std::string> sounds) {
-    for (std::string& sound : sounds) sound.insert(0, "sfx://splash-battle/");
+void BattleEndScreen::PlayOneOf(const std::vector<std::string>& sounds) {
     bus->Publish(AudioSignals::cmd_Sfx_Play_Random, sounds);
 }
 
@@ -63,7 +62,7 @@ Routine BattleEndScreen::ThrowByItself() {
 
 void BattleEndScreen::ThrowBalloon(float x) {
     node->stage.templates.Instantiate("thrown_balloon", *balloonHolder)->position = {x, 0};
-    PlayOneOf({"throw1", "throw2", "throw3"});
+    PlayOneOf({"sfx://splash-battle/throw1", "sfx://splash-battle/throw2", "sfx://splash-battle/throw3"});
     if (--model.balloon_amount > 0) return;
     hint->SetActive(throwingEnabled = false);
     nextModal->Enable();
@@ -71,8 +70,8 @@ void BattleEndScreen::ThrowBalloon(float x) {
 
 void BattleEndScreen::OnSplash() {
     animationLayer->BalloonHit();
-    PlayOneOf({"hit1", "hit2"});
-    PlayOneOf({"pop1", "pop2"});
+    PlayOneOf({"sfx://splash-battle/hit1", "sfx://splash-battle/hit2"});
+    PlayOneOf({"sfx://splash-battle/pop1", "sfx://splash-battle/pop2"});
 }
 
 }  // namespace Kelmo::App::SplashBattle

@@ -28,7 +28,7 @@ private:
     Routine ThrowByItself();
     void ThrowBalloon(float x);  // from there, as seen from the loser
     void OnSplash();
-    void PlayOneOf(std::vector<std::string> sounds);
+    void PlayOneOf(const std::vector<std::string>& sounds);
 
     Ref<Babel> babel;
     Ref<SplashBattleState> state;

@@ -30,7 +30,7 @@ void BattleHalfTimeScreen::OnUpdate(float) {
                                           "sfx://splash-battle/drip3"});
 }
 
-void SplashBattleMiddleScreen::AfterAwake() {
+void SplashBattleMiddleScreen::OnEnabled() {
     continueButton->ApplyModel(ButtonFor(babel->GetText("Continue"), "cmd://battle/continue"));
 }
 

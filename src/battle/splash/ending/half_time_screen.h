@@ -41,7 +41,7 @@ private:
 // A pause with a button to go on.
 class SplashBattleMiddleScreen : public BehaviourV2 {
     DESCRIBED
-    void AfterAwake() override;
+    void OnEnabled() override;  // by when its button has been created
 
     Ref<Babel> babel;
     Ref<KelmoButtonContent> continueButton;

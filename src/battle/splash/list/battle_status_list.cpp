@@ -66,7 +66,7 @@ void BattleItemCategoryList::WhenBattleItemUpdated(const Ref<BattleItemModel>& u
 void BattleStatusList::ApplyModel(const Ref<StudentSplashBattlesModel>& list) {
     std::size_t count = 0;
     for (const Ref<BattleItemStatus>& status : statusSet->statuses) {
-        const std::vector<Ref<BattleItemModel>> items = list->ItemsOf(status->name);
+        const std::vector<Ref<BattleItemModel>> items = list->statusList(status->name);
         if (items.empty()) continue;
         sections->Ensure(++count);
         sections->Resolve<BattleItemCategoryList>(count - 1)->ApplyModel(items, *status);

@@ -53,7 +53,7 @@ struct SplashPlayer : Battler {
 
     SplashBattleState& State() { return *Get<SplashBattleState>(); }
     std::vector<Ref<BattleItemModel>> Listed(std::string_view status) {
-        return Get<StudentSplashBattlesModel>()->ItemsOf(status);
+        return Get<StudentSplashBattlesModel>()->statusList(status);
     }
 };
 

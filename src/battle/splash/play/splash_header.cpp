@@ -26,11 +26,17 @@ void HeaderPanel::ApplyModel_Avatar(const SplashBattleState& state) {
     playerXP->text = player.xp;
     index = points = 0;
     CleanAnswers();
+    SetAnswersState(state);
 }
 
 void HeaderPanel::CleanAnswers() {
     if (celebration) celebration->Stop();
     for (const Ref<AnsweredStatus>& slot : answers) slot->Clear();
+}
+
+void HeaderPanel::SetAnswersState(const SplashBattleState& state) {
+    const int answered = (iamAwayPlayer ? state.opponent_answer_stats : state.your_answer_stats)->AnsweredCount();
+    for (const Ref<AnsweredStatus>& slot : answers | std::views::drop(answered)) slot->Clear();
 }
 
 void HeaderPanel::ApplyModel(const QuizResultModel& result) {

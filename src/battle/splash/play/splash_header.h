@@ -26,10 +26,11 @@ public:
     void ApplyModel_Avatar(const SplashBattleState&);  // begins anew
     void ApplyModel(const QuizResultModel&);           // in the next slot
     void ApplyModel_Winner(const SplashBattleState&);
+    void CleanAnswers();
+    void SetAnswersState(const SplashBattleState&);  // empties the slots of the questions that are yet to come
 
 private:
     void AfterAwake() override;
-    void CleanAnswers();
     Routine Celebrate();
 
     bool iamAwayPlayer = false;

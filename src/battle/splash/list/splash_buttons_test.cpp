@@ -1,0 +1,59 @@
+#include "battle/splash/list/battle_confirm_popup.h"
+#include "core/audio/audio_signals.h"
+#include "testing/test_app.h"
+#include "ui/buttons/button_for.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo::App::SplashBattle {
+namespace {
+
+class ButtonWatcher : public Object {
+    DESCRIBED
+public:
+    std::string heard;
+
+private:
+    void Choose(const std::string& avatar) { heard += avatar + " "; }
+    void Continue() { heard += "continue"; }
+    void Play(const std::string& sound) { heard += sound; }
+};
+DESCRIBE(ButtonWatcher,
+    on<&T::Choose>("cmd://choose"), on<&T::Continue>("cmd://battle/continue"), on<&T::Play>(AudioSignals::cmd_Sfx_Play))
+
+struct SplashButtons : testing::Test {
+    SplashButtons() { app.bus->Register(*watcher); }
+
+    TestApp app;
+    const Ref<ButtonWatcher> watcher = Make<ButtonWatcher>();
+};
+
+TEST_F(SplashButtons, AnAvatarShowsThatItIsChosenAndSaysWhatItsModelSays) {
+    const auto avatar = app.OpenText("choice:\n    AvatarButton\n    border:\n    avatar:\n        Picture")
+                            ->Get<AvatarButton>();
+    for (const bool isSelected : {false, true}) {
+        avatar->SetSelected(isSelected);
+        EXPECT_EQ(app.Sees("border"), isSelected);
+    }
+    avatar->WhenClicked();
+    EXPECT_EQ(watcher->heard, "");
+
+    const Ref<ButtonModel> choose = ButtonFor("Frog", "cmd://choose", std::string("frog"));
+    for (const std::string sound : {"", "sfx://croak"}) {
+        choose->audioFX_clipName = sound;
+        avatar->ApplyModel({.button = choose});
+        avatar->WhenClicked();
+        EXPECT_EQ(std::exchange(watcher->heard, {}), "frog " + (sound.empty() ? "sfx://button/forward" : sound));
+    }
+}
+
+TEST_F(SplashButtons, ThePauseCanBeEnded) {
+    app.OpenText("pause:\n    SplashBattleMiddleScreen\n    continueButton: kelmo_button size=600,132");
+    app.Step();
+    app.Tap("continueButton");
+    app.Step(30);
+    EXPECT_NE(watcher->heard.find("continue"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace Kelmo::App::SplashBattle
