@@ -13,32 +13,42 @@ struct LiveBattleStatNextRoundSeen : LogStatModel {
     LiveBattleStatNextRoundSeen() : LogStatModel{"live-battle-next-round-seen"} {}
 };
 
-struct LiveBattleStatLobbySeen {
-    int number_of_rooms;
+struct LiveBattleStatLobbySeen : LogStatModel {
+    explicit LiveBattleStatLobbySeen(int rooms);
     TextMap AsDictionary() const;
+
+    int number_of_rooms;
 };
 
-struct LiveBattleStatJoinClicked {
+struct LiveBattleStatJoinClicked : LogStatModel {
+    LiveBattleStatJoinClicked(std::string subject, int players, int coins);
+    TextMap AsDictionary() const;
+
     std::string subject_code;
     int number_of_players, total_coins;
-    TextMap AsDictionary() const;
 };
 
-struct LiveBattleStatStarted {
+struct LiveBattleStatStarted : LogStatModel {
+    explicit LiveBattleStatStarted(std::string from);
+    TextMap AsDictionary() const;
+
     std::string origin;
-    TextMap AsDictionary() const;
 };
 
-struct LiveBattleStatStopClicked {
+struct LiveBattleStatStopClicked : LogStatModel {
+    LiveBattleStatStopClicked(std::string subject, int players, int place);
+    TextMap AsDictionary() const;
+
     std::string subject_code;
     int number_of_players, leaderboard_ranking;
-    TextMap AsDictionary() const;
 };
 
-struct LiveBattleStatEndScreenSeen {
+struct LiveBattleStatEndScreenSeen : LogStatModel {
+    LiveBattleStatEndScreenSeen(std::string subject, int players, int coins, int place);
+    TextMap AsDictionary() const;
+
     std::string subject_code;
     int number_of_players, total_coins, leaderboard_ranking;
-    TextMap AsDictionary() const;
 };
 
 }  // namespace Kelmo::App::LiveBattle
