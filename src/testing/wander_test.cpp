@@ -20,7 +20,9 @@ constexpr int minute = 60 * framesPerSecond;
 
 const ChildOptions children[] = {{"nl", "noor", "kikker"},      {"de", "hugo", "rakete", true},
                                  {"pl", "kuba", "rakieta"},     {"nl", "fenna", "panda", true, true},
-                                 {"de", "amina", "frosch"},     {"nl", "sem", "raket", false, true}};
+                                 {"de", "amina", "frosch"},     {"nl", "sem", "raket", false, true},
+                                 {"nl", "finn", "vijver"},      {"pl", "lena", "latawiec"},
+                                 {"de", "sofia", "silbe", true}};
 
 class Wanderer {
 public:
@@ -41,11 +43,12 @@ public:
 
     void ExpectNothingLost() {
         StartApp();
-        Wait(2 * minute);
+        Wait(minute);
         Engine::Database server(outside.backend.Settings().data / "backend.db");
         for (const std::string& reason : rightAnswers)
             EXPECT_EQ(server.Run("SELECT 1 FROM payment WHERE reason = ?", {reason}).size(), 1u) << reason;
-        if (child->page->isShown) child->LogIn();
+        if (child->page->isShown) child->RealApp::LogIn(options.name, options.password);
+        Wait(minute);
         const auto account = server.Run("SELECT coins FROM account WHERE username = ?", {options.name});
         EXPECT_EQ(child->Coins(), account.at(0).Int("coins"));
     }

@@ -90,6 +90,8 @@ void InboxManager::DeleteMessage(const Ref<MessageModel>& message) {
     if (message->delete_message) {
         const auto request = Make<POSTRequest>(message->delete_message);
         request->transactionID = "txn://inbox/message/delete";
+        if (screenHUD->HasRunningTransaction(request->transactionID))  // after two quick taps
+            request->transactionID += "/" + message->id;
         request->onSuccess = [&logger = logger](const Json& reply) {
             logger.Debug("DeleteMessage resp. {0}", ToText(reply));
         };
