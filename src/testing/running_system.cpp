@@ -14,7 +14,7 @@ struct Landmark {
     bool IsOn(const Engine::VirtualDisplay& display) const { return display.ColorAt(x, y) == color; }
 };
 static constexpr Landmark loginButton{80, 675, "ffb727"}, tabBar{30, 930, "ffffff"}, playButton{80, 485, "ffb727"};
-static constexpr Landmark homeCard{30, 582, "6e5fa5"}, questionCard{500, 235, "ffffff"};
+static constexpr Landmark homeTab{32, 885, "047ac6"}, questionCard{500, 235, "ffffff"};
 static constexpr Landmark mainEdition{60, 620, "85bde6"};
 
 static std::vector<std::string> With(std::vector<std::string> words, std::string another) {
@@ -45,7 +45,7 @@ void RunningSystem::LogIn() const {
     Await("the home", [&] { return IsAtHome(); });
 }
 
-bool RunningSystem::IsAtHome() const { return tabBar.IsOn(display) && homeCard.IsOn(display); }
+bool RunningSystem::IsAtHome() const { return tabBar.IsOn(display) && homeTab.IsOn(display); }
 
 // A screen that still slides in takes no taps, so the child tries again.
 void RunningSystem::StartMission() const {
@@ -57,7 +57,7 @@ void RunningSystem::StartMission() const {
             return false;
         });
     };
-    tapUntil(95, 820, [&] { return !IsAtHome(); });
+    tapUntil(95, 845, [&] { return !IsAtHome(); });
     Await("the page of the clock", [&] { return playButton.IsOn(display); });
     tapUntil(playButton.x, playButton.y, [&] { return !playButton.IsOn(display); });
     Await("the first question", [&] { return questionCard.IsOn(display); });
