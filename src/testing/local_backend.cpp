@@ -4,8 +4,14 @@
 
 namespace Kelmo {
 
+std::chrono::system_clock::time_point TimeOfTests() {
+    using namespace std::chrono;
+    static const steady_clock::time_point start = steady_clock::now();
+    return sys_days(2026y / December / 26) + 12h + (steady_clock::now() - start);
+}
+
 LocalBackend::LocalBackend() : settings(folder.path, SOURCE_FOLDER), site(Backend::WholeSite()) {
-    settings.clockStandsAt = std::chrono::system_clock::now();
+    settings.clockStandsAt = TimeOfTests();
     Start();
 }
 

@@ -11,6 +11,9 @@
 
 namespace Kelmo {
 
+// Goals and bonuses go by the calendar, so tests always begin on the same Saturday at noon. From there, it runs.
+std::chrono::system_clock::time_point TimeOfTests();
+
 class LocalBackend {
 public:
     LocalBackend();

@@ -6,6 +6,7 @@
 #include "engine/http/url.h"
 #include "engine/objects/random.h"
 #include "engine/sound/speaker.h"
+#include "engine/time/moment.h"
 #include "tools/development/development_settings.h"
 
 namespace Kelmo {
@@ -13,6 +14,7 @@ namespace Kelmo {
 RealApp::RealApp(Outside& outside, const RealAppOptions& options)
     : StageTester(stage, network), backend(outside.backend), stage(options.window), language(options.language) {
     Random::Seed(1);
+    SetTimeSource(TimeOfTests);
     const std::filesystem::path data = outside.folder.path;
     const bool isLandscape = options.window.x > options.window.y;
     device = Engine::MakeDesktop({.dataFolder = data, .isTablet = options.isTablet, .isLandscape = isLandscape,
@@ -43,6 +45,7 @@ RealApp::~RealApp() {
     stage.scenes.Unload("scene_app_loader");
     stage.Step(0);
     ObjectGraph::main = nullptr;
+    SetTimeSource(nullptr);
 }
 
 void RealApp::BeforeFrame() {

@@ -85,7 +85,7 @@ public:
     bool isServerUp = true;
 
 private:
-    Moment start = std::chrono::system_clock::now();
+    Moment start = TimeOfTests();
 };
 
 }  // namespace Kelmo
