@@ -5,6 +5,7 @@
 
 #include <pocketsphinx.h>
 #include <sphinxbase/err.h>
+#include <sphinxbase/jsgf.h>
 
 #include <algorithm>
 #include <cmath>
@@ -27,6 +28,7 @@ public:
 
 private:
     bool Learn(const std::string& word);
+    bool UseGrammar(const std::string& text);
 
     std::unique_ptr<ps_decoder_t, int (*)(ps_decoder_t*)> decoder{nullptr, ps_free};
     std::string dictionary;  // lines of "word SOUNDS", and of "word(2) SOUNDS" for other ways to say it
@@ -74,9 +76,19 @@ void Decoder::ListenFor(const std::vector<std::string>& phrases) {
         for (std::string word; canBeSaid && words >> word;) canBeSaid = Learn(word);
         if (canBeSaid) choices += (choices.empty() ? "" : " | ") + words.str();
     }
-    const std::string grammar = "#JSGF V1.0; grammar answers; public <answer> = " + choices + ";";
-    hasGrammar = !choices.empty() && ps_set_jsgf_string(decoder.get(), "answers", grammar.c_str()) == 0 &&
-                 ps_set_search(decoder.get(), "answers") == 0;
+    hasGrammar = !choices.empty() && UseGrammar("#JSGF V1.0; grammar answers; public <answer> = " + choices + ";");
+}
+
+// The library's own function for this never frees what it has parsed.
+bool Decoder::UseGrammar(const std::string& text) {
+    const std::unique_ptr<jsgf_t, void (*)(jsgf_t*)> grammar(jsgf_parse_string(text.c_str(), nullptr),
+                                                             jsgf_grammar_free);
+    if (!grammar) return false;
+    const float weight = cmd_ln_float32_r(ps_get_config(decoder.get()), "-lw");
+    const std::unique_ptr<fsg_model_t, int (*)(fsg_model_t*)> states(
+        jsgf_build_fsg(grammar.get(), jsgf_get_public_rule(grammar.get()), ps_get_logmath(decoder.get()), weight),
+        fsg_model_free);
+    return ps_set_fsg(decoder.get(), "answers", states.get()) == 0 && ps_set_search(decoder.get(), "answers") == 0;
 }
 
 std::optional<Recognised> Decoder::Decode(const std::vector<std::int16_t>& sound) {
