@@ -47,7 +47,13 @@ void i18nModule::WhenLocaleChanged(const KelmoLocale& locale) {
 }
 
 Ref<LanguageAsset> i18nModule::GetTranslations(KelmoLocale locale) {
-    const std::string file = ConfigOf(locale)->languageAsset + ".po";
+    const std::string& name = ConfigOf(locale)->languageAsset;
+    const auto [known, isNew] = languageAssets.try_emplace(name);
+    if (isNew) known->second = ReadTranslations(name + ".po");
+    return known->second;
+}
+
+Ref<LanguageAsset> i18nModule::ReadTranslations(const std::string& file) const {
     const std::optional<std::string> text = resources->Text(file);
     if (!text) {
         logger->Error("There are no translations {0}", file);

@@ -28,6 +28,7 @@ public:
 private:
     void AfterAwake() override;
     void ReadOverride();
+    Ref<LanguageAsset> ReadTranslations(const std::string& file) const;
     void WhenLocaleChanged(const KelmoLocale&);
     const Ref<KelmoOrvantaLocale>& ConfigOf(KelmoLocale) const;
     static const std::string& Choose(const std::string& ours, const std::string& usual) {
@@ -42,6 +43,7 @@ private:
     Ref<BuildSettings> settings;
     Ref<KelmoOrvantaLocale> nl, pl, de;
     Ref<KelmoOrvantaLocale> currentConfig;  // Dutch until a language has been chosen
+    std::map<std::string, Ref<LanguageAsset>> languageAssets;  // each is read when its first text is asked for
     bool isStaging = false;
     std::string urlLogin, urlAPI, urlWSS, clientID, clientSecret;
 };
