@@ -23,6 +23,7 @@ void AudioSource::Play() {
     if (!clip) return;
     if (IsPlaying()) position = 0;
     isPlaying = true;
+    if (!voice) voice = node->stage.Shared<Speaker>().StreamIfLong(*clip);
     if (voice) return Begin();
     const auto begin = Guarded(*this, [this, clip = clip](std::unique_ptr<Voice> made) {
         if (this->clip != clip || voice) return;

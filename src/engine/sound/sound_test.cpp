@@ -1,4 +1,5 @@
 #include "engine/files/files.h"
+#include "engine/sound/audio_clips.h"
 #include "engine/sound/audio_source.h"
 #include "testing/test_app.h"
 
@@ -62,6 +63,41 @@ TEST_F(Sound, SurvivesBrokenFilesAndSaysSo) {
     source.Play();
     Pass(0.05);
     EXPECT_GT(Loudness(), 10) << "what is there can be heard";
+}
+
+TEST_F(Sound, PlaysLongFilesWithoutAGapWhileItReadsThem) {
+    source.SetClip(app.stage.Shared<AudioClips>().Find("music/menu"));
+    const float length = source.Clip()->Seconds();
+    const float from = std::floor(length) - 2;
+    const auto hear = [&](const Ref<AudioClip>& clip) {
+        source.SetClip(clip);
+        source.SetLoops(true);
+        source.Play();
+        app.stage.workers.Wait(1);
+        app.Step(2);
+        source.SetPosition(from);
+        std::vector<float> heard;
+        for (int frame = 0; frame < 6 * 60; ++frame) {
+            app.Step();
+            if (frame >= 30) std::ranges::copy(app.stage.Shared<Speaker>().Heard(), std::back_inserter(heard));
+        }
+        EXPECT_NEAR(source.Position(), from + 6 - length, 0.03) << "once round";
+        return heard;
+    };
+    const Ref<AudioClip> file = source.Clip();
+    const std::vector<float> whole = hear(Make<AudioClip>("whole", file->Load())), streamed = hear(file);
+    EXPECT_TRUE(std::ranges::equal(whole, streamed, [](float a, float b) { return std::abs(a - b) < 0.001; }));
+
+    app.stage.Step(5);
+    app.Step();
+    EXPECT_GT(Loudness(), 0) << "after a frame in which it ran dry";
+    source.SetLoops(false);
+    source.Play();
+    source.SetPosition(length - 1);
+    Pass(0.9);
+    EXPECT_TRUE(source.IsPlaying());
+    Pass(0.2);
+    EXPECT_FALSE(source.IsPlaying());
 }
 
 TEST_F(Sound, PlaysFromAnyPositionAtAnySpeedAndVolume) {

@@ -1,5 +1,6 @@
 #include "engine/sound/speaker.h"
 #include "engine/objects/console.h"
+#include "engine/sound/file_voice.h"
 
 #define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
@@ -142,10 +143,21 @@ void Voice::SetPitchTogether(const Choir& voices, float factor) {
 
 SoundStream::SoundStream(std::shared_ptr<const SoundDevice> on) : Voice(std::move(on)) {}
 
+SoundStream::~SoundStream() { Clear(); }
+
 // Buffers cannot be deleted while a source has them.
-SoundStream::~SoundStream() {
-    Stop();
+void SoundStream::Clear() {
+    Voice::Stop();
     alSourcei(source, AL_BUFFER, 0);
+    pieces.clear();
+    secondsGone = 0;
+}
+
+float SoundStream::SecondsLeft() {
+    DropPlayedPieces();
+    float seconds = -Voice::Position();
+    for (const auto& [buffer, length] : pieces) seconds += length;
+    return seconds;
 }
 
 void SoundStream::Append(const Samples& samples) {
@@ -169,7 +181,7 @@ void SoundStream::DropPlayedPieces() {
 
 void SoundStream::Resume() {
     DropPlayedPieces();
-    if (!pieces.empty() && !IsPlaying()) alSourcePlay(source);
+    if (!pieces.empty() && !Voice::IsPlaying()) alSourcePlay(source);
 }
 
 void SoundStream::Pause() {
@@ -195,15 +207,23 @@ Routine Speaker::Listen() {
     }
 }
 
+static bool IsLong(AudioClip& clip) { return clip.Seconds() >= 10; }
+
 void Speaker::Prepare(const Ref<AudioClip>& clip, std::function<void(std::unique_ptr<Voice>)> ready) {
     if (!device) Open();
     if (clip->buffer) return ready(std::make_unique<Voice>(clip->buffer));
     stage.workers.Run(clip->load, [this, clip, ready = std::move(ready)](const Samples& samples) {
-        constexpr float isLong = 10;  // seconds: a minute of music takes 10 MB
         const auto buffer = std::make_shared<SoundBuffer>(device, samples);
-        if (clip->Seconds() < isLong) clip->buffer = buffer;
+        if (!IsLong(*clip)) clip->buffer = buffer;
         ready(std::make_unique<Voice>(buffer));
     });
+}
+
+std::unique_ptr<Voice> Speaker::StreamIfLong(AudioClip& clip) {
+    std::string file = IsLong(clip) ? clip.File() : "";
+    if (file.empty()) return nullptr;
+    if (!device) Open();
+    return std::make_unique<FileVoice>(device, stage.jobs, std::move(file));
 }
 
 std::shared_ptr<SoundStream> Speaker::MakeStream() {

@@ -14,16 +14,16 @@ struct SoundDevice;
 class Voice {
 public:
     explicit Voice(std::shared_ptr<const SoundBuffer>);
-    ~Voice();
+    virtual ~Voice();
 
-    void Play(float from);
-    void Stop();
-    bool IsPlaying() const;
-    float Position() const;  // in seconds
-    void SetPosition(float);
+    virtual void Play(float from);
+    virtual void Stop();
+    virtual bool IsPlaying() const;
+    virtual float Position() const;  // in seconds
+    virtual void SetPosition(float);
+    virtual void SetLoops(bool);
     void SetVolume(float);  // 1 is as recorded
     void SetPitch(float);   // 2 is an octave up, and twice as fast
-    void SetLoops(bool);
 
     // For voices that have to stay in step: the device takes these up for all of them at the same sample.
     using Choir = std::vector<std::unique_ptr<Voice>>;
@@ -41,20 +41,19 @@ private:
 };
 
 // A sound whose samples come piece by piece, all in one format. It stops when they run out.
-class SoundStream : private Voice {
+class SoundStream : public Voice {
 public:
     explicit SoundStream(std::shared_ptr<const SoundDevice>);
-    ~SoundStream();
+    ~SoundStream() override;
 
     void Append(const Samples&);
     void Resume();
     void Pause();
-    using Voice::IsPlaying;
-    float SecondsPlayed() const { return secondsGone + Position(); }  // while it is playing
+    void Clear();  // and counts its seconds anew
+    float SecondsPlayed() const { return secondsGone + Voice::Position(); }  // while it is playing
+    float SecondsLeft();
 
 private:
-    friend class AudioSource;
-
     void DropPlayedPieces();
 
     std::deque<std::pair<std::unique_ptr<SoundBuffer>, float>> pieces;  // with their seconds
@@ -68,6 +67,7 @@ public:
 
     // Calls with a voice for the clip: at once when its samples are there, else once they have been read.
     void Prepare(const Ref<AudioClip>&, std::function<void(std::unique_ptr<Voice>)> ready);
+    std::unique_ptr<Voice> StreamIfLong(AudioClip&);  // null for one that is short, or no file
     std::shared_ptr<SoundStream> MakeStream();
 
     // The level of all sources in a group such as "music".
