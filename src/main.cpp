@@ -14,6 +14,7 @@
 #include <poll.h>
 #include <unistd.h>
 
+#include <future>
 #include <iostream>
 
 using namespace Kelmo;
@@ -41,14 +42,22 @@ static void AddTo(CLI::App& parser, Options& options) {
     parser.add_flag("--debug", options.isDevelopment);
 }
 
-static Platform MakePlatform(const Options& options) {
-    const std::filesystem::path data = DataFolderFor(options.server, Engine::UserDataFolder("kelmo"));
-    std::filesystem::create_directories(data);
+static std::filesystem::path DataFolder(const Options& options) {
+    return DataFolderFor(options.server, Engine::UserDataFolder("kelmo"));
+}
+
+static Ref<Device> MakeDevice(const Options& options) {
+    std::filesystem::create_directories(DataFolder(options));
+    return Engine::MakeDesktop({.dataFolder = DataFolder(options),
+                                .isTablet = options.isTablet,
+                                .isLandscape = options.isLandscape,
+                                .needsNoNetwork = options.server.empty()});
+}
+
+static Platform MakePlatform(const Options& options, const Ref<Device>& device) {
+    const std::filesystem::path data = DataFolder(options);
     Platform platform{
-        .device = Engine::MakeDesktop({.dataFolder = data,
-                                       .isTablet = options.isTablet,
-                                       .isLandscape = options.isLandscape,
-                                       .needsNoNetwork = options.server.empty()}),
+        .device = device,
         .http = Engine::MakeHttp(),
         .resources = Make<Resources>(),
         .preferences = Make<Preferences>(data / "preferences"),
@@ -86,25 +95,36 @@ static void ListenToHost(HostCalls& host) {
     if (const std::string fault = host.Deliver(); !fault.empty()) std::cerr << "kelmo: " << fault << std::endl;
 }
 
-static void Run(const Options& options) {
-    Platform platform = MakePlatform(options);
-    const Vec2 size = WindowSize(options, platform.device->facts.display);
-    Stage stage(size);
-    stage.screen.reference = SmallestCanvas(platform.device->facts.display, options.isTablet);
+static void PrepareFirstScene(Stage& stage, const Options& options, const Ref<Device>& device) {
+    stage.screen.reference = SmallestCanvas(device->facts.display, options.isTablet);
     AddFiles(stage, SOURCE_FOLDER);
-    stage.Shared<Platform>() = platform;
-
-    std::optional<HostCalls> host;
-    if (options.game.empty())
-        stage.scenes.Load("scene_app_loader");
-    else
-        host.emplace(stage, options.game);
+    stage.Shared<Platform>() = MakePlatform(options, device);
+    if (!options.game.empty()) return;
+    stage.scenes.Load("scene_app_loader");
     stage.Step(0);
-    Engine::Painter first;  // so that its pictures are being decoded while the window opens
+    Engine::Painter first;  // which sets the workers decoding its pictures
     first.Begin(stage.screen);
     stage.Draw(first);
+}
 
-    Engine::Window window(stage, "Kelmo", size);
+static void Run(const Options& options) {
+    const auto display = Engine::OpenDisplay();
+    const Ref<Device> device = MakeDevice(options);
+    const Vec2 size = WindowSize(options, device->facts.display);
+    Stage stage(size);
+
+    // The graphics driver takes long to start. Only for that while does the stage belong to another thread.
+    auto prepared = std::async(std::launch::async, [&] { PrepareFirstScene(stage, options, device); });
+    Engine::Surface surface("Kelmo", size);
+    prepared.get();
+
+    const Platform platform = stage.Shared<Platform>();
+    std::optional<HostCalls> host;
+    if (!options.game.empty()) {
+        host.emplace(stage, options.game);
+        stage.Step(0);
+    }
+    Engine::Window window(stage, std::move(surface));
     Engine::DeviceFacts& facts = platform.device->facts;
     facts.gpu = window.Graphics().Gpu();
     facts.graphicsApi = window.Graphics().Api();

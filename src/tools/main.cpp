@@ -23,7 +23,7 @@ static void List() {
 static void Open(TesterRun run, Vec2 size) {
     run.isManual = true;
     TesterApp app(run, AllTesters());
-    Engine::Window window(app.stage, run.name, size);
+    Engine::Window window(app.stage, Engine::Surface(run.name, size));
     window.beforeFrame = [&](float) {
         app.network->Wait(0.005f);
         app.network->Deliver();

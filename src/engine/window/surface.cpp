@@ -11,7 +11,7 @@ namespace Engine {
     throw std::runtime_error(std::string(what) + " cannot be opened: " + SDL_GetError());
 }
 
-static std::shared_ptr<void> StartSystem() {
+std::shared_ptr<void> OpenDisplay() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailWith("The display");
@@ -34,7 +34,7 @@ static SDL_Window* MakeWindow(const std::string& title, Vec2 size) {
 }
 
 Surface::Surface(const std::string& title, Vec2 size)
-    : system(StartSystem()), window(MakeWindow(title, size), SDL_DestroyWindow),
+    : display(OpenDisplay()), window(MakeWindow(title, size), SDL_DestroyWindow),
       context(SDL_GL_CreateContext(window.get()), SDL_GL_DeleteContext) {
     if (!context) FailWith("OpenGL ES 3");
     SDL_GL_SetSwapInterval(1);

@@ -11,6 +11,9 @@ struct SDL_Window;
 
 namespace Engine {
 
+// Stays open as long as the result or a surface lives. For a moment it changes the locale of all threads.
+[[nodiscard]] std::shared_ptr<void> OpenDisplay();
+
 class Surface {
 public:
     Surface(const std::string& title, Vec2 size);
@@ -27,7 +30,7 @@ public:
     void ShowParts(std::span<const Rect>) const;  // in pixels from the lower left
 
 private:
-    std::shared_ptr<void> system;
+    std::shared_ptr<void> display;
     std::shared_ptr<SDL_Window> window;
     std::shared_ptr<void> context;
 };

@@ -8,8 +8,7 @@ namespace Engine {
 using Steady = std::chrono::steady_clock;
 using Span = std::chrono::duration<float>;
 
-Window::Window(Stage& stage, const std::string& title, Vec2 size)
-    : stage(stage), surface(title, size), input(stage) {
+Window::Window(Stage& stage, Surface opened) : stage(stage), surface(std::move(opened)), input(stage) {
     // A graphics processor draws a whole frame with ease, and shows it without tearing.
     renderer.drawsOnlyChanges = renderer.IsSoftware() && surface.CanShowParts();
     stage.draw = [this](Stage&) { Draw(); };

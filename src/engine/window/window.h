@@ -10,7 +10,7 @@ namespace Engine {
 
 class Window {
 public:
-    Window(Stage&, const std::string& title, Vec2 size);
+    Window(Stage&, Surface);
     ~Window();
 
     void Run();  // until the user closes it

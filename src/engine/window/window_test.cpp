@@ -81,7 +81,7 @@ TEST(Window, ShowsTheFirstCompletePictureAndRunsUntilItIsClosed) {
     TestApp app;
     app.OpenText("test: anchors=fill\n    Picture sprite=things/apple");
     TestScreen();  // so that no real window opens
-    Engine::Window window(app.stage, "Test", {120, 60});
+    Engine::Window window(app.stage, Surface("Test", {120, 60}));
     bool isShown = false;
     window.whenShown = [&] {
         isShown = true;
@@ -103,7 +103,7 @@ name: size=60,30 position=30,0
         Text font=Baloo-Bold size=20)");
     name->Get<InputField>()->Focus();
     TestScreen();
-    Engine::Window window(app.stage, "Test", {120, 60});
+    Engine::Window window(app.stage, Surface("Test", {120, 60}));
     SDL_Event typed{.text = {.type = SDL_TEXTINPUT}}, touch = Mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 5, 5);
     std::strcpy(typed.text.text, "a");
     for (SDL_Event* const event : {&typed, &touch}) SDL_PushEvent(event);
