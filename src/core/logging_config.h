@@ -14,9 +14,10 @@ public:
         LogLevel level;
     };
 
-private:
+protected:
     void OnCreated() override;
 
+private:
     std::vector<Config> configs;
 };
 

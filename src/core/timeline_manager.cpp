@@ -34,9 +34,11 @@ void TimelineManager::Add(std::vector<Callback> callbacks, int staggerDelay, int
 }
 
 void TimelineManager::Add(Callback callback, const std::string& increase) {
+    const char* const begin = increase.data() + increase.starts_with('+');
+    const char* const end = increase.data() + increase.size();
     int ticks = 0;
-    std::from_chars(increase.data(), increase.data() + increase.size(), ticks);
-    Append(std::move(callback), ticks);
+    const bool isNumber = std::from_chars(begin, end, ticks).ptr == end;
+    Append(std::move(callback), isNumber ? ticks : 0);
 }
 
 // The present one when nothing waits.

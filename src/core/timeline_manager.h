@@ -16,7 +16,7 @@ public:
     virtual void Append(Callback, int frame) = 0;  // after the last tick that has something to do
     virtual void Add(Callback, int frame) = 0;     // from now
     virtual void Add(std::vector<Callback>, int staggerDelay, int frame) = 0;
-    virtual void Add(Callback, const std::string& increase) = 0;  // as Append, by a number like "-10"
+    virtual void Add(Callback, const std::string& increase) = 0;  // as Append, by "-10" or "+10"
     virtual void Clear() = 0;
 };
 

@@ -46,6 +46,10 @@ TEST_F(Timelines, AppendAfterAllThatWaits) {
     EXPECT_EQ(During(2 * 2), "d");
     timeline->Append(Tell("e"), 0);
     EXPECT_EQ(During(2), "e") << "nothing else was waiting";
+    timeline->Add(Tell("f"), "+1");
+    timeline->Add(Tell("g"), "1 or so");
+    EXPECT_EQ(During(2), "");
+    EXPECT_EQ(During(2), "fg") << "what is no number counts as 0";
 }
 
 TEST_F(Timelines, CallbacksMayAddFailAndClear) {

@@ -44,10 +44,12 @@ DESCRIBE(AudioManager,
     on<&T::PlaySpriteEvent>(AudioSignals::cmd_Sprite_Play_Event),
     on<&T::StopSpriteEvent>(AudioSignals::cmd_Sprite_Stop_Event))
 
+static constexpr float INITIAL_SOUND_VOLUME = 0.5f;
+
 void AudioManager::AfterAwake() {
     graph->RegisterModule(Ref<Object>(*this));
-    changeMusicVolume(preferences->Float("musicVolume", 0.5f));
-    changeSoundVolume(preferences->Float("soundVolume", 0.5f));
+    changeMusicVolume(preferences->Float("musicVolume", INITIAL_SOUND_VOLUME));
+    changeSoundVolume(preferences->Float("soundVolume", INITIAL_SOUND_VOLUME));
     defaultMusicVolume = musicAudioSource->Volume();
 }
 

@@ -62,6 +62,7 @@ private:
     Ref<AudioClip> FindOrWarn(const std::string& clipName) const;
     void SetMusicLevel(float level);
 
+    void FinishSwitch();
     void GoOnWith(const Ref<AudioClip>&);  // from where that music has stopped last
     void GetLastPlayTime(bool fromZero);
     void SetTime();
@@ -87,7 +88,7 @@ private:
     bool savedClipWasPlaying = false;
     std::string nextClip;  // while music is being switched
     float defaultMusicVolume = 1;
-    Ref<Sequence> crossfade;
+    Ref<Sequence> switching, crossfade;
     bool isFadedOut = false;  // by a cross-fade, until the next piece
     Ref<RoutineJob> fadingIn;
     float fadingInTo = 1;

@@ -7,6 +7,7 @@ namespace Kelmo {
 void AudioManager::PlayMusic(const std::string& clipName) {
     const Ref<AudioClip> clip = Find(clipName);
     if (!clip) return logger->Error("clip not found \"{0}\"", clipName);
+    FinishSwitch();
     if (crossfade) crossfade->Stop();
     if (std::exchange(isFadedOut, false)) musicAudioSource->SetVolume(defaultMusicVolume);
     currentMusicClip = clip;
@@ -23,6 +24,7 @@ void AudioManager::PlayMenuMusic() {
 }
 
 void AudioManager::PlayTemporaryMusic(const std::string& clipName) {
+    FinishSwitch();
     if (Find(clipName) && musicAudioSource->Clip()) {
         savedClip = musicAudioSource->Clip();
         savedTime = musicAudioSource->Position();
@@ -49,13 +51,18 @@ void AudioManager::SwitchMusic(const AudioSwitchModel& model) {
     nextClip = model.nextClipName;
     if (fadingIn) fadingIn->Stop();
     GetLastPlayTime(false);
-    Animate()
-        .Append(VolumeTo(0, model.time / 2))
-        .Call([this, next] {
-            GoOnWith(next);
-            nextClip.clear();
-        })
-        .Append(VolumeTo(defaultMusicVolume, model.time / 2));
+    switching = Animate()
+                    .Append(VolumeTo(0, model.time / 2))
+                    .Call([this, next] {
+                        GoOnWith(next);
+                        nextClip.clear();
+                    })
+                    .Append(VolumeTo(defaultMusicVolume, model.time / 2));
+}
+
+// Else its second piece would begin in the midst of what is asked for now.
+void AudioManager::FinishSwitch() {
+    if (switching) switching->Complete();
 }
 
 void AudioManager::GoOnWith(const Ref<AudioClip>& clip) {
@@ -78,6 +85,7 @@ Tween AudioManager::VolumeTo(float volume, float seconds) {
 }
 
 void AudioManager::PauseMusic(const AudioPauseModel& model) {
+    if (model.pausedClipName.empty()) FinishSwitch();
     currentMusicClip = musicAudioSource->Clip();
     if (!currentMusicClip) return;
     if (!model.pausedClipName.empty()) {

@@ -115,6 +115,21 @@ TEST_F(Audio, MusicSwitchesWithAFade) {
     Pass(2);
     EXPECT_EQ(Music(), "long");
     EXPECT_NEAR(music.Position(), 4, 0.2);
+
+    Do("cmd://music/switch", there);
+    Pass(0.5f);
+    Do("cmd://music/pause");
+    Pass(2);
+    EXPECT_EQ(Music(), "silence") << "a switch under way does not break it";
+    Do("cmd://music/resume", 0);
+    Pass(0.1f);
+    EXPECT_EQ(Music(), "other");
+    EXPECT_EQ(music.Volume(), 1);
+    Do("cmd://music/switch", back);
+    Pass(0.5f);
+    Do("cmd://music/play", "sfx://beep");
+    Pass(2);
+    EXPECT_EQ(Music(), "beep");
 }
 
 TEST_F(Audio, TemporaryMusicGivesWayToTheOneBefore) {

@@ -7,23 +7,37 @@ namespace Kelmo {
 DESCRIBE(DataSetsProvider, property<&T::dataSets>())
 DESCRIBE(UiSlotsProvider, property<&T::slots>())
 
-// Calls the graph with each item that has a target.
 template <class Item>
-static void ForEach(const std::vector<Item>& items, Component& provider, void (ObjectGraph::*call)(const Item&)) {
+using GraphCall = void (ObjectGraph::*)(const Item&);
+
+template <class Item>
+static void Register(const std::vector<Item>& items, Component& provider, GraphCall<Item> registerItem) {
+    if (items.empty()) return;
     SmartLogger& logger = SmartLogger::GetLogger(provider.Class().name);
     if (!ObjectGraph::main) return logger.Error("ObjectGraph is not initialized.");
+    logger.Debug("Registering data provider at path '{0}'", provider.node->name);
     for (const Item& item : items)
         if (item.target)
-            (ObjectGraph::main->*call)(item);
+            (ObjectGraph::main->*registerItem)(item);
         else
             logger.Error("{0} component at path \"{1}\" has empty item", provider, provider.node->name);
 }
 
-void DataSetsProvider::Prepare() { ForEach(dataSets, *this, &ObjectGraph::RegisterDataProvider); }
-void DataSetsProvider::OnDestroyed() { ForEach(dataSets, *this, &ObjectGraph::UnRegisterDataProvider); }
+// The graph may have gone before the scene.
+template <class Item>
+static void UnRegister(const std::vector<Item>& items, Component& provider, GraphCall<Item> unRegisterItem) {
+    if (items.empty() || !ObjectGraph::main) return;
+    SmartLogger::GetLogger(provider.Class().name)
+        .Debug("UnRegistering data provider at path '{0}'", provider.node->name);
+    for (const Item& item : items)
+        if (item.target) (ObjectGraph::main->*unRegisterItem)(item);
+}
 
-void UiSlotsProvider::Prepare() { ForEach(slots, *this, &ObjectGraph::RegisterUiSlotProvider); }
-void UiSlotsProvider::OnDestroyed() { ForEach(slots, *this, &ObjectGraph::UnRegisterUiSlotProvider); }
+void DataSetsProvider::Prepare() { Register(dataSets, *this, &ObjectGraph::RegisterDataProvider); }
+void DataSetsProvider::OnDestroyed() { UnRegister(dataSets, *this, &ObjectGraph::UnRegisterDataProvider); }
+
+void UiSlotsProvider::Prepare() { Register(slots, *this, &ObjectGraph::RegisterUiSlotProvider); }
+void UiSlotsProvider::OnDestroyed() { UnRegister(slots, *this, &ObjectGraph::UnRegisterUiSlotProvider); }
 
 Ref<Node> UiSlot(const std::string& name) {
     const Ref<Node> slot = ObjectGraph::main ? ObjectGraph::main->GetOrDefault<Node>(name) : nullptr;

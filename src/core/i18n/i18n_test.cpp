@@ -100,6 +100,13 @@ msgstr "")");
     EXPECT_EQ(babel->GetText("{0} coins", 3), "3 coins");
 }
 
+TEST_F(Locales, NeedNoBlankLineAfterTheHeader) {
+    const Ref<LanguageAsset> asset = Make<LanguageAsset>();
+    std::istringstream po("msgid \"\"\nmsgstr \"\"\n\"Language: nl\"\nmsgid \"Yes\"\nmsgstr \"Ja\"");
+    asset->ParseFromExternalFile(po);
+    EXPECT_EQ(asset->GetTranslation("Yes"), "Ja");
+}
+
 TEST_F(Locales, RefuseBrokenTranslations) {
     const Ref<LanguageAsset> asset = Make<LanguageAsset>();
     for (const char* text : {"msgstr \"x\"", "msgid \"a\"\nmsgstr \"b\"\n\nmsgid \"a\"\nmsgstr \"c\""}) {

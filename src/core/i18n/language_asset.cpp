@@ -24,6 +24,10 @@ struct PoEntry {
     std::string key, value;
     std::string* open = nullptr;  // what a line of its own continues
 
+    void BeginKey(std::string text) {
+        if (key.empty()) value.clear();  // what came before was a header without a blank line after it
+        Begin(key, std::move(text));
+    }
     void Begin(std::string& part, std::string text) {
         part = part.empty() ? std::move(text) : part + "\n" + text;
         open = &part;
@@ -48,7 +52,7 @@ void LanguageAsset::ParseFromExternalFile(std::istream& po) {
         if (Trim(line).empty())
             close("StartKey");
         else if (line.starts_with(keyString))
-            entry.Begin(entry.key, Unquote(line.substr(keyString.size())));
+            entry.BeginKey(Unquote(line.substr(keyString.size())));
         else if (line.starts_with(valueString) && !entry.open)
             throw std::runtime_error("a translation without its text: " + line);
         else if (line.starts_with(valueString))

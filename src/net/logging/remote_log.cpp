@@ -4,7 +4,15 @@
 
 namespace Kelmo {
 
+DESCRIBE(RemoteLoggingConfig, extends<LoggingConfig>())
 DESCRIBE(LoggingWebSocketClient, inject<&T::config, &T::urlConfiguration, &T::device>())
+
+void RemoteLoggingConfig::OnCreated() {
+    const Ref<IConfiguration> config = ObjectGraph::main->Get<IConfiguration>();
+    if (!config->RemoteLoggingEnabled() || config->WS_TestServerUrl().empty()) return;
+    LoggingConfig::OnCreated();
+    node->Add<LoggingWebSocketClient>();
+}
 
 // ---- what is logged ----
 
@@ -32,7 +40,6 @@ private:
 };
 
 void LoggingWebSocketClient::AfterAwake() {
-    if (!config->RemoteLoggingEnabled() || config->WS_TestServerUrl().empty()) return;
     auto created = std::make_unique<RemoteLogHandler>(*this);
     handler = created.get();
     SmartLogManager::Main().Add(std::move(created));
@@ -47,7 +54,7 @@ void LoggingWebSocketClient::OnDestroyed() {
 }
 
 void LoggingWebSocketClient::Log(const std::string& line) {
-    if (webSocket && webSocket->GetState() == WebSocket::State::Open)
+    if (hasGreeted && webSocket->GetState() == WebSocket::State::Open)
         webSocket->Send(line);
     else
         unsentLogs.push_back(line);
@@ -63,11 +70,13 @@ void LoggingWebSocketClient::Initialize(const std::string& wssLoggingUrl) {
         OnOpened();
         note("Socket connection opened: " + url);
     });
-    webSocket->closed.Add(*this, [note](int code, const std::string& reason) {
+    webSocket->closed.Add(*this, [this, note](int code, const std::string& reason) {
+        hasGreeted = false;
         note(FormatText("Socket connection closed: {0}:{1}", code, reason));
     });
     webSocket->failed.Add(*this, [note](const std::string& error) { note("Socket error: " + error); });
     webSocket->received.Add(*this, note);
+    webSocket->Connect();
     Start(LifeCheck());
 }
 
@@ -77,6 +86,7 @@ void LoggingWebSocketClient::OnUpdate(float) {
 
 void LoggingWebSocketClient::OnOpened() {
     webSocket->Send(FormatText(R"({{"user_agent": "{0}", "type": "user-agent"}})", config->UserAgent()));
+    hasGreeted = true;
     for (const std::string& line : std::exchange(unsentLogs, {})) Log(line);
 }
 
@@ -90,10 +100,13 @@ Routine LoggingWebSocketClient::LifeCheck() {
 }
 
 void LoggingWebSocketClient::Check(Engine::Reachability before, Engine::Reachability now) {
-    if (before != now && webSocket->GetState() == WebSocket::State::Open)
+    if (before != now && webSocket->GetState() == WebSocket::State::Open) {
+        logger->Debug("CloseByChoice");
         webSocket->Close(1006, "Internet reachability problem.");
-    else if (now != Engine::Reachability::None)
+    } else if (webSocket->GetState() == WebSocket::State::Closed && now != Engine::Reachability::None) {
+        logger->Debug("ConnectByChoice");
         webSocket->Connect();
+    }
 }
 
 }  // namespace Kelmo

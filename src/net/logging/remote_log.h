@@ -4,10 +4,17 @@
 #include "core/behaviour_v2.h"
 #include "core/config/configuration.h"
 #include "core/config/url_configuration.h"
+#include "core/logging_config.h"
 #include "engine/device/device.h"
 #include "engine/websocket/websocket.h"
 
 namespace Kelmo {
+
+// The levels that testers need, which hold only where there is such a server.
+class RemoteLoggingConfig : public LoggingConfig {
+    DESCRIBED
+    void OnCreated() override;
+};
 
 class LoggingWebSocketClient : public BehaviourV2 {
     DESCRIBED
@@ -28,6 +35,7 @@ private:
     Ref<KelmoURLConfiguration> urlConfiguration;
     Ref<Device> device;
     Ref<WebSocket> webSocket;
+    bool hasGreeted = false;  // the server wants to know first who sends
     std::vector<std::string> unsentLogs;
     const AbstractHandler* handler = nullptr;  // of the log, for as long as this is there
 };

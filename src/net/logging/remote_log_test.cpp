@@ -65,16 +65,19 @@ TEST(RemoteLogTest, TestersSeeWhatIsLoggedFromTheStart) {
     app.graph.Provide<IConfiguration>(config);
 
     const Ref<Node> module = app.Open("remote_log_module");
-    SmartLogManager::Main().Log("Kelmo.Test", LogLevel::Info, "He said \"hi\"\nand left");
-    for (int i = 0; i < 3000 && server.Heard().size() < 2; ++i) {
+    SmartLogger("Kelmo.Test").Debug("not for testers");
+    SmartLogger("Kelmo.Test").Info("He said \"hi\"\nand left");
+    const std::string line =
+        "{\"datetime\": \"03/04/2024 09:00:00.0170\", \"name\": \"Kelmo.Test\", \"level\":\"Info\", "
+        "\"msg\":\"He said \\\"hi\\\"and left\", \"type\":\"log-message\"}";
+    const auto hasHeard = [&] { return std::ranges::count(server.Heard(), line) > 0; };
+    for (int i = 0; i < 3000 && !hasHeard(); ++i) {
         app.Step();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    ASSERT_GE(server.Heard().size(), 2u);
+    ASSERT_TRUE(hasHeard());
     EXPECT_EQ(server.Heard()[0], "{\"user_agent\": \"" + config->UserAgent() + "\", \"type\": \"user-agent\"}");
-    EXPECT_EQ(server.Heard()[1],
-              "{\"datetime\": \"03/04/2024 09:00:00.0170\", \"name\": \"Kelmo.Test\", \"level\":\"Info\", "
-              "\"msg\":\"He said \\\"hi\\\"and left\", \"type\":\"log-message\"}");
+    for (const std::string& heard : server.Heard()) EXPECT_EQ(heard.find("not for testers"), heard.npos);
     module->DestroyNow();
     SmartLogManager::Main().Log("Kelmo.Test", LogLevel::Info, "nobody listens any more");
 }
