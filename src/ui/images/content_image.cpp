@@ -23,6 +23,7 @@ void ContentImage::ApplyModel(const std::string& imageUrl) {
 }
 
 void ContentImage::ShowDefault() {
+    SafeKill(fadeTween, true);
     image->sprite = DefaultSprite;
     if (!DefaultSprite && !ignoreImageColor) image->color = {0, 0, 0, 0};
 }
@@ -59,7 +60,6 @@ void ContentImage::SetColor(Color value) {
 }
 
 void ContentImage::OnDisabled() {
-    SafeKill(fadeTween, true);
     ShowDefault();
     if (OnSpriteSet) OnSpriteSet(nullptr);
     if (downloader) downloader->ReleaseImage(model);

@@ -96,6 +96,11 @@ TEST_F(Images, FadeInWhenTheyHaveCome) {
     EXPECT_EQ(downloads->Take(), "release boat; ");
     node->SetActive(true);
     EXPECT_EQ(downloads->Take(), "get boat; ");
+
+    downloads->images["boat"]("boat", boat);
+    image->ApplyModel("apple");
+    app.Step(7);
+    EXPECT_EQ(picture.color.a, 0) << "a picture that has gone does not go on fading in";
 }
 
 TEST_F(Images, HaveAPlaceholderUntilThen) {
