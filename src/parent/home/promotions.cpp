@@ -7,7 +7,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(ParentHomeMgMDiscountCode, inject<&T::device>(), child<&T::description>(), child<&T::code>())
+DESCRIBE(ParentHomeMgMDiscountCode, inject<&T::shareManager>(), child<&T::description>(), child<&T::code>())
 DESCRIBE(ParentHomeMgM, child<&T::description>(), child<&T::instruction>(), child<&T::codes>())
 DESCRIBE(ParentHomePromotionsSection, child<&T::title>(), child<&T::banners>(), child<&T::referral>())
 DESCRIBE(ParentSplashBattleBanner,
@@ -45,7 +45,7 @@ void ParentHomeMgMDiscountCode::ApplyModel(const ParentHomeMgMDiscountCodeModel&
 }
 
 void ParentHomeMgMDiscountCode::Share() {
-    device->Share(share_message);
+    shareManager->Share(share_message);
     bus->Publish(AnalyticsSignals::cmd_LogEvent, ParentHomeMgMStatShare().AsDictionary());
 }
 

@@ -4,9 +4,9 @@
 #include "core/behaviour_v2.h"
 #include "core/builders/list_builder.h"
 #include "core/signals/log_stat_model.h"
-#include "engine/device/device.h"
 #include "engine/text/text.h"
 #include "home/banners/banner_tile.h"
+#include "net/device/share_manager.h"
 #include "parent/home/parent_home_model.h"
 
 namespace Kelmo {
@@ -24,7 +24,7 @@ private:
     void AfterAwake() override;
     void Share();
 
-    Ref<Device> device;
+    Ref<ShareManager> shareManager;
     Ref<Text> description, code;
     std::string share_message;
 };
