@@ -32,7 +32,7 @@ void AvatarsUnlockedModal::ApplyModel(const Ref<AvatarsUnlockedMessageModel>& me
     modal->buttons = {ButtonFor(babel->GetText("To the shop"), InboxSignals::cmd_AvatarsModal_Shop_Clicked),
                       ButtonFor(babel->GetText("To profile"), InboxSignals::cmd_AvatarsModal_Profile_Clicked)};
     node->Get<GenericModal>()->ApplyModel(modal, false);
-    node->Get<GenericModal>()->SetHeaderHeight(360);
+    node->Get<GenericModal>()->SetHeaderHeight(420);
     const Ref<UnlockedAvatars> avatars = message->content ? message->content : Make<UnlockedAvatars>();
     ShowFirst(avatars->new_in_shop, "unlockedAvatarOne");
     ShowFirst(avatars->new_in_profile, "unlockedAvatarTwo");
