@@ -3,6 +3,7 @@
 #include "core/signals/locale_signals.h"
 #include "engine/files/files.h"
 #include "engine/http/multipart_form.h"
+#include "engine/http/url.h"
 #include "net/api/request_processor.h"
 
 namespace Kelmo {
@@ -57,13 +58,14 @@ void AnalyticsService::PostNext() {
 
 void AnalyticsService::LogEvent(const TextMap& properties) {
     if (!hasServers) return;
-    TextMap fields = properties.IsEmpty() ? TextMap{{"Empty", "data"}} : properties;
+    TextMap fields;
+    FormExtensions::AddFields(fields, properties);
     fields["device_id"] = config->DeviceId();
     fields["device_os"] = config->DeviceOS();
     fields["device_type"] = config->DeviceType();
     fields["app_version"] = FormatText("Orvanta {0}/{1}", config->Version(), config->BuildNumber());
     if (!userId.empty()) fields["user_id"] = userId;
-    Post(localeConfig->URL_API() + urls->logAppEvent, RequestProcessor::PrepareFormData(fields));
+    Post(localeConfig->URL_API() + urls->logAppEvent, ToQuery(fields));
 }
 
 void AnalyticsService::UploadMetrics() {

@@ -19,10 +19,6 @@ bool RequestProcessor::IsOwnServer(const ILocaleConfiguration& config, const std
     return asked && (isAsked(config.URL_API()) || isAsked(config.URL_LOGIN()) || isAsked(config.URL_EXCEPTION()));
 }
 
-std::string RequestProcessor::PrepareFormData(const TextMap& fields) {
-    return ToQuery(fields.IsEmpty() ? TextMap{{"Empty", "data"}} : fields);
-}
-
 std::string RequestProcessor::BasicAuthorization(const ILocaleConfiguration& config) {
     return "Basic " + ToBase64(config.CLIENT_ID() + ":" + config.CLIENT_SECRET());
 }
@@ -32,6 +28,17 @@ Ref<JsonRequest> RequestProcessor::PreProcess(const std::string& apiBase, const 
     call->url = CreateURL(apiBase, request.href);
     call->background = request.background;
     return call;
+}
+
+void FormExtensions::AddFields(TextMap& form, const TextMap& kvps) {
+    for (const auto& [name, value] : kvps.IsEmpty() ? TextMap{{"Empty", "data"}} : kvps) form[name] = value;
+}
+
+static std::string PrepareFormData(const POSTRequest& request) {
+    TextMap fields = request.action->params, form;
+    for (const auto& [name, value] : request.postParameters) fields[name] = value;
+    FormExtensions::AddFields(form, fields);
+    return ToQuery(form);
 }
 
 static std::string WhatIsMissing(const Ref<POSTRequest>& request) {
@@ -44,12 +51,10 @@ Ref<JsonRequest> RequestProcessor::PreProcess(const std::string& apiBase, const 
     if (const std::string missing = WhatIsMissing(request); !missing.empty())
         throw std::invalid_argument(FormatText("NullReferenceException POSTRequest apiBase \"{0}\" request \"{1}\"",
                                                apiBase, missing));
-    TextMap fields = request->action->params;
-    for (const auto& [name, value] : request->postParameters) fields[name] = value;
     const auto call = Make<JsonRequest>();
     call->id = request->id;
     call->url = CreateURL(apiBase, request->action->href);
-    call->formData = PrepareFormData(fields);
+    call->formData = PrepareFormData(*request);
     call->background = request->background;
     call->semiOffline = request->semiOffline;
     return call;

@@ -12,12 +12,15 @@ std::string CreateURL(const std::string& apiBase, const std::string& href);  // 
 // Whether the address may be shown credentials: a reply can name any other.
 bool IsOwnServer(const ILocaleConfiguration&, const std::string& url);
 
-// The body of a form. One without any field gets one, since the server wants it.
-std::string PrepareFormData(const TextMap& fields);
-
 std::string BasicAuthorization(const ILocaleConfiguration&);  // in the name of the app
 
 Ref<JsonRequest> PreProcess(const std::string& apiBase, const GETRequest&);
 Ref<JsonRequest> PreProcess(const std::string& apiBase, const Ref<POSTRequest>&);  // throws when it leads nowhere
 
 }  // namespace Kelmo::RequestProcessor
+
+namespace Kelmo::FormExtensions {
+
+void AddFields(TextMap& form, const TextMap& kvps);  // where there are none, the one without which no server reads it
+
+}  // namespace Kelmo::FormExtensions
