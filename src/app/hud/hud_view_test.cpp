@@ -1,7 +1,7 @@
 #include "app/hud/error_message_panel.h"
-#include "core/signals/screen_hud_signals.h"
 #include "app/hud/screen_hud_ui.h"
 #include "core/bus.h"
+#include "core/signals/screen_hud_signals.h"
 #include "net/hud/screen_hud.h"
 #include "testing/online_app.h"
 #include "ui/spinner/local_spinner.h"

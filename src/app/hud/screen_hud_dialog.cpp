@@ -1,6 +1,6 @@
 // The dialog of the HUD: what it says, and how it closes.
-#include "core/signals/screen_hud_signals.h"
 #include "app/hud/screen_hud_ui.h"
+#include "core/signals/screen_hud_signals.h"
 #include "core/utilities/extensions.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/layout/ui_extension.h"

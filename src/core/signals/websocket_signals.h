@@ -36,6 +36,7 @@ inline constexpr std::string_view cmd_LiveBattle_Timer_Update = "cmd://live-batt
 inline constexpr std::string_view cmd_LiveBattle_Room_All_Answered = "cmd://live-battle/room-all-answered";  // alone
 inline constexpr std::string_view cmd_LiveBattle_Room_NextRound = "cmd://live-battle/room-next-round";  // alone
 inline constexpr std::string_view cmd_LiveBattle_Room_Rewards = "cmd://live-battle/room-rewards";
+inline constexpr std::string_view cmd_LiveBattle_Room_Coins = "cmd://live-battle/room/coins";  // a JackpotUpdateModel
 inline constexpr std::string_view cmd_LiveBattle_Player_Add = "cmd://live-battle/player-add";
 inline constexpr std::string_view cmd_LiveBattle_Player_Update = "cmd://live-battle/player-update";
 inline constexpr std::string_view cmd_LiveBattle_Player_Answer = "cmd://live-battle/player-answer";

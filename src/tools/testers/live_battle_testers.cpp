@@ -5,6 +5,7 @@
 #include "battle/live/lobby/room_tile.h"
 #include "battle/live/lobby/rooms_list_screen.h"
 #include "battle/live/play/countdown_screen.h"
+#include "core/signals/websocket_signals.h"
 #include "tools/testers/case_data.h"
 #include "tools/testers/testers.h"
 #include "ui/buttons/action_button.h"
@@ -29,7 +30,7 @@ class ux_Jackpot : public ComponentTesterV2 {
 };
 
 DESCRIBE(ux_Jackpot, extends<ComponentTesterV2>(), action<&T::ApplyModel>(),
-         on<&T::WhenCoinsCome>("cmd://live-battle/room/coins"))
+         on<&T::WhenCoinsCome>(WebSocketAppSignals::cmd_LiveBattle_Room_Coins))
 
 // Of the websocket's message that the case imitates.
 static bool HasMessageType(const Json& data) {
