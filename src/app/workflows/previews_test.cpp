@@ -50,6 +50,19 @@ TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
     sem.Until([&] { return sem.Sees("mission_workflow.highlight_question_screen"); }, 600);
 }
 
+TEST_F(PreviewsTest, ALevelTakesThePlaceOfTheOneThatIsOpen) {
+    EXPECT_EQ(Send("reading/verhalen/1"), 200);
+    sem.Until([&] { return sem.Sees("reader_text"); }, 600);
+    sem.Step(90);
+    sem.TapText("een konijn");
+    sem.Until([&] { return sem.CanTap("did_you_know.ctaButton"); }, 600);
+    EXPECT_EQ(Send("reading/woordsoorten/1"), 200);
+    sem.Until([&] { return sem.Sees("mission_workflow.highlight_question_screen"); }, 600);
+    sem.Step(60);
+    EXPECT_FALSE(sem.CanTap("did_you_know.ctaButton")) << "the fact of the other one";
+    EXPECT_TRUE(sem.CanTap("highlight_word"));
+}
+
 TEST_F(PreviewsTest, FilmsComeFromTheServer) {
     const auto plays = [&] { return sem.Sees("frames") && sem.Find("frames")->Get<VideoPlayer>()->IsPlaying(); };
     EXPECT_EQ(Send("clock/klokkenfilm/1"), 200);

@@ -27,6 +27,7 @@ void MissionPlayerManager::StartMission(const Ref<QuizModel>& quiz) {
     currentQuiz = quiz;
     xpBefore = playerDataModel->total_xp;
     bus->Publish(HomeSignals::cmd_flush);
+    bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_force_hide);  // of the mission that was open here
     bus->Publish(MissionSignals::cmd_mission_id, quiz->MissionPath());
     screenHUD->BeginTransaction(prefetchQuestion, true).OnAbort(WhenAborted());
     quizSessionManager->StartQuiz(quiz, Guarded(*this, [this] { WhenStarted(); }));

@@ -20,8 +20,6 @@ DESCRIBE(MissionWorkflow,
     on<&T::MissionProgressUpdated>(MissionSignals::cmd_mission_progress_updated),
     on<&T::WhenSuggestedMissionChanged>(MissionSignals::cmd_mission_suggested_mission_type))
 
-// Whether the HUD offers "Leave" when the spinner turns long.
-
 void MissionWorkflow::AfterAwake() {
     missionPlayer = node->Get<MissionPlayer>();
     manager = node->Get<MissionPlayerManager>();
@@ -29,7 +27,7 @@ void MissionWorkflow::AfterAwake() {
 
 void MissionWorkflow::OnEnabled() {
     bus->Publish(MissionSignals::cmd_navstack_skipBack, true);
-    bus->Publish(ScreenHUDSignals::EnableAbort, true);
+    bus->Publish(ScreenHUDSignals::EnableAbort, true);  // a spinner that turns long offers "Leave"
 }
 
 void MissionWorkflow::OnDisabled() {
