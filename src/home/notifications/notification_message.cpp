@@ -1,17 +1,19 @@
 #include "home/notifications/notification_message.h"
 #include "core/signals/notification_signals.h"
 #include "engine/scene/setting.h"
+#include "ui/images/icon_color.h"
 
 namespace Kelmo {
 
 DESCRIBE(NotificationMessage,
-    property<&T::scroller>(),
+    property<&T::scroller, &T::colors>(),
     child<&T::stateImage>("icon"),
     child<&T::messageText>("message"))
 
 void NotificationMessage::ApplyModel(const NotificationMessageUIModel& model) {
     messageText->text = model.message;
     stateImage->sprite = model.sprite;
+    stateImage->color = IconColor(model.sprite, (*colors)[EKelmoColor::MagicPinkPrimary]);
     scroller->StopMovement();
     scroller->movementType = MovementType::Elastic;  // back into its place, if it was pushed away
     animateable = true;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/behaviour_v2.h"
+#include "core/utilities/kelmo_colors.h"
 #include "engine/drawing/picture.h"
 #include "engine/scene/pointer.h"
 #include "engine/text/text.h"
@@ -23,6 +24,7 @@ private:
     Routine CloseSoon();
 
     Ref<ScrollRectPro> scroller;
+    Ref<KelmoColors> colors;
     Ref<Picture> stateImage;
     Ref<Text> messageText;
     bool animateable = true;

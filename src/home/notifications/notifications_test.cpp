@@ -81,6 +81,7 @@ TEST_F(NotificationsTest, AToastLeavesByItselfAndOneStandsForAllThatCameMeanwhil
     Tell("UserNotification", "Hello");
     app.Step(6 * 60);
     EXPECT_EQ(Toast(), app.graph.Get<Babel>()->GetText("There are multiple new messages in your inbox."));
+    EXPECT_NE(app.Find("pushMessage.icon")->Get<Picture>()->color, Color()) << "white on white";
     app.Tap("pushMessage");
     EXPECT_EQ(ear->Take(), "inbox ");
     app.Step(60);
