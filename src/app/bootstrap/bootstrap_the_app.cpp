@@ -1,13 +1,11 @@
 #include "app/bootstrap/bootstrap_the_app.h"
 #include "app/bootstrap/command_black_list.h"
-#include "app/bootstrap/device_detection.h"
 #include "app/bootstrap/scene_services.h"
-#include "net/metrics/attribution_event.h"
+#include "core/config/device_detection.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "net/metrics/attribution_event.h"
 #include "net/storage/database_manager.h"
-
-#include <ranges>
 
 namespace Kelmo {
 

@@ -45,6 +45,13 @@ TEST_F(LoaderTest, OnlyTheLoginPageChoosesAnEdition) {
     EXPECT_FALSE(app.page->isShown);
 }
 
+TEST_F(LoaderTest, ThePageLearnsWhatItIsShownOn) {
+    for (const bool isTablet : {false, true}) {
+        RealApp app(outside, {.isTablet = isTablet});
+        EXPECT_TRUE(app.page->userAgent.starts_with(isTablet ? "Orvanta tablet " : "Orvanta phone "));
+    }
+}
+
 TEST_F(LoaderTest, WithoutANetworkKelmoWaitsWithAPulledPlug) {
     RealApp app(outside);
     for (const int status : {0, 200}) {

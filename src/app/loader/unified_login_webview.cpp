@@ -1,4 +1,5 @@
 #include "app/loader/unified_login_webview.h"
+#include "core/config/device_detection.h"
 #include "core/config/url_configuration.h"
 #include "core/object_graph.h"
 #include "core/platform/platform.h"
@@ -45,7 +46,8 @@ void UnifiedLoginWebview::OnDisabled() {
 void UnifiedLoginWebview::OpenWebview() {
     if (!webView) return unifiedLoginChannel->LoadKelmoOriginal();  // which has login screens of its own
     const Platform& platform = node->stage.Shared<Platform>();
-    const KelmoConfiguration configuration(platform.resources, platform.preferences, platform.device, settings);
+    KelmoConfiguration configuration(platform.resources, platform.preferences, platform.device, settings);
+    configuration.SetTablet(DeviceDetection::isTablet(platform.device->facts.display));
     unifiedLoginChannel->user_agent = configuration.UserAgent();
     unifiedLoginChannel->device_id = configuration.DeviceId_b64();
     webView->SetUserAgent(configuration.UserAgent());

@@ -1,3 +1,4 @@
+#include "core/config/device_detection.h"
 #include "core/config/kelmo_configuration.h"
 #include "core/config/kelmo_orvanta_locale.h"
 #include "core/config/locale_configuration_tool.h"
@@ -126,6 +127,18 @@ TEST_F(ConfigTest, EachLanguageHasItsServersAndHash) {
     locale.isStaging = true;
     EXPECT_EQ(locale.URL_API(), "staging");
     EXPECT_FALSE(app.graph.Get<KelmoURLConfiguration>()->home.empty());
+}
+
+TEST(DeviceDetectionTest, TabletsAreLargeAndNotTooLong) {
+    const std::pair<Engine::Display, bool> cases[] = {
+        {{.width = 1200, .height = 1920, .diagonal = 9.4f}, true},
+        {{.width = 1920, .height = 1200, .diagonal = 9.4f}, true},
+        {{.width = 1080, .height = 2400, .diagonal = 6.9f}, false},
+        {{.width = 1536, .height = 2048, .diagonal = 6.4f}, false},
+        {{.width = 0, .height = 0, .diagonal = 0}, false},
+    };
+    for (const auto& [display, isTablet] : cases)
+        EXPECT_EQ(DeviceDetection::isTablet(display), isTablet) << display.diagonal;
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "app/bootstrap/device_detection.h"
+#include "core/config/device_detection.h"
 
 #include <algorithm>
 
