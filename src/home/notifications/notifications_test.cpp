@@ -177,6 +177,18 @@ TEST_F(NotificationsTest, PushMessagesReachTheirAccount) {
     EXPECT_EQ(ear->Take(), "battle ");
 }
 
+TEST_F(NotificationsTest, APushMessageIsAToastWhileTheAppIsInUse) {
+    const Json data = {{"type", "ChildReport"}, {"for_user_id", noor}};
+    const Json message = {{"type", "ForegroundNotification"}, {"data", ToText(data)}, {"body", "Look!"}};
+    app.stage.PauseApp(true);
+    Push(message);
+    app.Step(120);
+    EXPECT_EQ(Toast(), "") << "the system shows it";
+    app.stage.PauseApp(false);
+    app.Step(120);
+    EXPECT_EQ(Toast(), "Look!");
+}
+
 TEST_F(NotificationsTest, TheServerLearnsWhereMessagesGo) {
     const Ref<PushNotificationWorkflow> workflow =
         app.OpenText("workflow:\n    PushNotificationWorkflow")->Get<PushNotificationWorkflow>();

@@ -57,6 +57,13 @@ void PushNotificationManager::CheckForPushMessages() {
     bus->Publish(WorkflowSignals::cmd_User_Change_By_PushNotification, target);  // whose workflow checks again
 }
 
+// Otherwise they wait with the system, and whoever opens the app has tapped one.
+Routine PushNotificationManager::ReceiveWhileInUse() {
+    for (;; co_await Seconds(1))
+        if (isInUse && userManager->LoggedinUser())
+            for (const std::string& text : device->TakePushes()) ReceivedRemoteNotification(text);
+}
+
 void PushNotificationManager::ReceivedRemoteNotification(const std::string& text) {
     const auto message = Read(text, false);
     if (!message) return;

@@ -25,7 +25,7 @@ public:
     void RegisterForPushNotification() override {}  // on a desktop, apps may always notify
 
     void RemoteNotificationFromUnified(const Ref<PushnotificationWrapper>&);  // what was there before the main scene
-    void ReceivedRemoteNotification(const std::string& text);                 // while the app runs
+    void ReceivedRemoteNotification(const std::string& text);                 // while the app is in use
 
 private:
     struct NotificationLite {
@@ -35,6 +35,9 @@ private:
     };
 
     void AfterAwake() override { graph->RegisterModule(Ref<Object>(*this)); }
+    void OnStarted() override { Start(ReceiveWhileInUse()); }
+    void OnAppPaused(bool on) override { isInUse = !on; }
+    Routine ReceiveWhileInUse();
     std::optional<NotificationLite> Read(const std::string& text, bool background);
     Ref<BaseUser> Queue(const std::vector<std::string>& texts, const std::string& currentUser);
     void ForwardMessages();
@@ -43,6 +46,7 @@ private:
     Ref<IUserManager> userManager;
     Ref<ILoginManager> loginManager;
     std::deque<NotificationLite> messageQueue;
+    bool isInUse = true;
 };
 
 }  // namespace Kelmo
