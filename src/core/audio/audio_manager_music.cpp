@@ -19,8 +19,8 @@ void AudioManager::PlayMusic(const std::string& clipName) {
 void AudioManager::PlayMenuMusic() {
     const std::string menu = "sfx://music/menu";
     const Ref<AudioClip> clip = Find(menu);
-    if (clip && musicAudioSource->Clip() == clip && musicAudioSource->IsPlaying()) return;
-    PlayMusic(menu);
+    const bool isPlaying = clip && musicAudioSource->Clip() == clip && musicAudioSource->IsPlaying();
+    if (nextClip.empty() ? !isPlaying : nextClip != menu) PlayMusic(menu);
 }
 
 void AudioManager::PlayTemporaryMusic(const std::string& clipName) {

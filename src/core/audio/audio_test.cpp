@@ -137,6 +137,10 @@ TEST_F(Audio, TemporaryMusicGivesWayToTheOneBefore) {
     Pass(1);
     Do("cmd://music/backtomenumusic");
     EXPECT_NEAR(music.Position(), 1, 0.1) << "it is playing already";
+    Do("cmd://music/switch", AudioSwitchModel{"sfx://music/menu", "sfx://other", 2});
+    Do("cmd://music/backtomenumusic");
+    Pass(2);
+    EXPECT_EQ(Music(), "music/menu") << "and would have ended";
     Do("cmd://music/playtemporary", "sfx://other");
     EXPECT_EQ(Music(), "other");
     Do("cmd://music/stop");
