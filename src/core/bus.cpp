@@ -8,6 +8,7 @@ namespace Kelmo::Core::ZeroQ {
 DESCRIBE(Bus, singleton())
 
 static SmartLogger& busLog = SmartLogger::GetLogger<Bus>();
+static constexpr std::string_view kPersistenceProto = "model://";
 
 // The log goes into error reports, so it must not tell what a child types, nor keys to an account.
 static Payload Loggable(std::string_view command, const Payload& payload) {
@@ -54,7 +55,7 @@ void Bus::UnRegister(Object& target) {
 
 void Bus::Publish(std::string_view command, const Payload& payload) {
     busLog.Debug("Publish: {0} {1}", command, Loggable(command, payload));
-    const bool persistent = command.starts_with("model://");
+    const bool persistent = command.starts_with(kPersistenceProto);
     const auto found = subscriptions.find(command);
     if (!persistent && (found == subscriptions.end() || found->second.subscribers.empty()))
         return busLog.Info("No active subscriber(s) for command '{0}'", command);

@@ -47,7 +47,7 @@ Ref<ScreenBuilder> NavigationStackV2::ShowModal(const Ref<ScreenBuilder>& builde
 Ref<ScreenBuilder> NavigationStackV2::HideModal() {
     const Ref<ScreenBuilder> hidden = Pop();
     if (hidden) hidden->DeactivateScreen();
-    bus->Publish(TransitionSignals::cmd_Out);
+    bus->Publish(TransitionSignals::cmd_Screen_Transition_Out);
     return hidden;
 }
 

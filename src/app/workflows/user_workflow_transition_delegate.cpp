@@ -6,10 +6,10 @@ namespace Kelmo {
 DESCRIBE(UserWorkflowTransitionDelegate,
     on<&T::DeactivateScreenAfterPush>("anim://WipeInFromRight/exit", "anim://WipeInFromBottom/exit",
                                       "anim://WipeInFromTop/exit", "anim://WipeInFromLeft/exit",
-                                      TransitionSignals::cmd_In),
+                                      TransitionSignals::cmd_Screen_Transition_In),
     on<&T::DeactivateScreenBeingPopped>("anim://WipeOutToRight/exit", "anim://WipeOutToBottom/exit",
                                         "anim://WipeOutToTop/exit", "anim://WipeOutToLeft/exit",
-                                        TransitionSignals::cmd_Out))
+                                        TransitionSignals::cmd_Screen_Transition_Out))
 
 static bool Holds(const UserWorkflowTransitionDelegate::Screens& screens, const Ref<ScreenBuilder>& screen) {
     return std::ranges::find(screens, screen) != screens.end();

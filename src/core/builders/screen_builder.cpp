@@ -28,7 +28,7 @@ ScreenBuilder& ScreenBuilder::TransitionIn(const std::string& command, bool noTr
     KillTransition();
     Sequence& sequence = Animate();
     transition && !noTransition ? transition->TransitionIn(sequence, *node) : Transition::NoTransition(sequence, *node);
-    transitionTween = sequence.WhenDone(Announce(command, TransitionSignals::cmd_In));
+    transitionTween = sequence.WhenDone(Announce(command, TransitionSignals::cmd_Screen_Transition_In));
     return *this;
 }
 
@@ -45,13 +45,13 @@ Ref<Sequence> ScreenBuilder::TransitionOut(const std::string& command) {
     KillTransition();
     Sequence& sequence =
         transition ? transition->TransitionOut(Animate(), *node) : Transition::NoTransition(Animate(), *node);
-    transitionTween = sequence.WhenDone(Announce(command, TransitionSignals::cmd_Out));
+    transitionTween = sequence.WhenDone(Announce(command, TransitionSignals::cmd_Screen_Transition_Out));
     return transitionTween;
 }
 
 ScreenBuilder& ScreenBuilder::Show(const std::string& command) {
     node->position = {};
-    Announce(command, TransitionSignals::cmd_In)();
+    Announce(command, TransitionSignals::cmd_Screen_Transition_In)();
     return *this;
 }
 

@@ -5,7 +5,7 @@
 
 namespace Kelmo::TransitionSignals {
 
-inline constexpr std::string_view cmd_In = "cmd://screen/transition/in";
-inline constexpr std::string_view cmd_Out = "cmd://screen/transition/out";
+inline constexpr std::string_view cmd_Screen_Transition_In = "cmd://screen/transition/in";
+inline constexpr std::string_view cmd_Screen_Transition_Out = "cmd://screen/transition/out";
 
 }  // namespace Kelmo::TransitionSignals

@@ -55,7 +55,7 @@ void MissionWorkflow::WhenSuggestedNextMissionTapped(const Ref<QuizModel>& quiz)
     bus->Publish(MissionSignals::cmd_mission_state_change, MissionSignals::MissionStartScreen_StartSuggested);
     missionItemModel = quiz;
     Play(quiz);
-    bus->Publish(TransitionSignals::cmd_Out);
+    bus->Publish(TransitionSignals::cmd_Screen_Transition_Out);
 }
 
 void MissionWorkflow::Play(const Ref<QuizModel>& quiz) {

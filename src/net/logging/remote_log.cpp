@@ -62,6 +62,8 @@ void LoggingWebSocketClient::Log(const std::string& line) {
 
 // ---- the connection ----
 
+static constexpr float DEFAULT_LIFE_CHECK_INTERVAL = 2;
+
 void LoggingWebSocketClient::Initialize(const std::string& wssLoggingUrl) {
     const std::string url = wssLoggingUrl + urlConfiguration->logging;
     const auto note = [this](const std::string& text) { logger->Info("Control: {0}", text); };
@@ -95,7 +97,7 @@ Routine LoggingWebSocketClient::LifeCheck() {
     for (;;) {
         const Engine::Reachability now = device->Network();
         Check(std::exchange(before, now), now);
-        co_await Seconds(2);
+        co_await Seconds(DEFAULT_LIFE_CHECK_INTERVAL);
     }
 }
 
