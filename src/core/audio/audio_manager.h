@@ -62,7 +62,7 @@ private:
     Ref<AudioClip> FindOrWarn(const std::string& clipName) const;
     void SetMusicLevel(float level);
 
-    void FinishSwitch();
+    void FinishFades();
     void GoOnWith(const Ref<AudioClip>&);  // from where that music has stopped last
     void GetLastPlayTime(bool fromZero);
     void SetTime();
@@ -82,7 +82,7 @@ private:
     std::map<std::string, float> _lastPlayTimes;  // where each piece of music has stopped, in seconds
 
     bool musicMuted = false;
-    Ref<AudioClip> currentMusicClip;
+    Ref<AudioClip> currentMusicClip;  // or the one that is about to begin
     Ref<AudioClip> savedClip;  // of the music before a temporary one
     float savedTime = 0;
     bool savedClipWasPlaying = false;

@@ -7,7 +7,7 @@ namespace Kelmo {
 void AudioManager::PlayMusic(const std::string& clipName) {
     const Ref<AudioClip> clip = Find(clipName);
     if (!clip) return logger->Error("clip not found \"{0}\"", clipName);
-    FinishSwitch();
+    FinishFades();
     if (crossfade) crossfade->Stop();
     if (std::exchange(isFadedOut, false)) musicAudioSource->SetVolume(defaultMusicVolume);
     currentMusicClip = clip;
@@ -18,13 +18,12 @@ void AudioManager::PlayMusic(const std::string& clipName) {
 
 void AudioManager::PlayMenuMusic() {
     const std::string menu = "sfx://music/menu";
-    const Ref<AudioClip> clip = Find(menu);
-    const bool isPlaying = clip && musicAudioSource->Clip() == clip && musicAudioSource->IsPlaying();
-    if (nextClip.empty() ? !isPlaying : nextClip != menu) PlayMusic(menu);
+    const bool isOn = musicAudioSource->IsPlaying() || fadingIn;
+    if (!isOn || currentMusicClip != Find(menu)) PlayMusic(menu);
 }
 
 void AudioManager::PlayTemporaryMusic(const std::string& clipName) {
-    FinishSwitch();
+    FinishFades();
     if (Find(clipName) && musicAudioSource->Clip()) {
         savedClip = musicAudioSource->Clip();
         savedTime = musicAudioSource->Position();
@@ -46,9 +45,13 @@ void AudioManager::StopTemporaryMusic() {
 void AudioManager::SwitchMusic(const AudioSwitchModel& model) {
     const Ref<AudioClip> current = Find(model.currentClipName), next = Find(model.nextClipName);
     if (!next) return logger->Error("clip not found \"{0}\"", model.nextClipName);
-    if (!musicAudioSource->IsPlaying()) return GoOnWith(next);
+    if (!musicAudioSource->IsPlaying()) {
+        FinishFades();
+        return GoOnWith(next);
+    }
     if (!current || musicAudioSource->Clip()->name != current->name || !nextClip.empty()) return;
     nextClip = model.nextClipName;
+    currentMusicClip = next;
     if (fadingIn) fadingIn->Stop();
     GetLastPlayTime(false);
     switching = Animate()
@@ -60,9 +63,12 @@ void AudioManager::SwitchMusic(const AudioSwitchModel& model) {
                     .Append(VolumeTo(defaultMusicVolume, model.time / 2));
 }
 
-// Else its second piece would begin in the midst of what is asked for now.
-void AudioManager::FinishSwitch() {
+// Else they would bring their own piece in the midst of what is asked for now.
+void AudioManager::FinishFades() {
     if (switching) switching->Complete();
+    if (!fadingIn) return;
+    fadingIn->Stop();
+    musicAudioSource->SetVolume(fadingInTo);
 }
 
 void AudioManager::GoOnWith(const Ref<AudioClip>& clip) {
@@ -85,7 +91,7 @@ Tween AudioManager::VolumeTo(float volume, float seconds) {
 }
 
 void AudioManager::PauseMusic(const AudioPauseModel& model) {
-    if (model.pausedClipName.empty()) FinishSwitch();
+    if (model.pausedClipName.empty()) FinishFades();
     currentMusicClip = musicAudioSource->Clip();
     if (!currentMusicClip) return;
     if (!model.pausedClipName.empty()) {
@@ -106,6 +112,7 @@ void AudioManager::ChangeMusicPitch(float factor) { musicAudioSource->SetPitch(f
 void AudioManager::FadeInMusic(const Ref<AudioClip>& clip, float seconds) {
     const float volume = fadingIn ? fadingInTo : musicAudioSource->Volume();
     if (fadingIn) fadingIn->Stop();
+    currentMusicClip = clip;
     fadingIn = Start(FadeIn(clip, seconds, volume));
 }
 

@@ -94,6 +94,16 @@ TEST_F(Audio, MusicGoesOnWhereItHasStopped) {
     Do("cmd://music/resume", 0);
     Pass(0.1f);
     EXPECT_NEAR(music.Position(), 0, 0.2);
+
+    Do("cmd://music/resume", 2);
+    Do("cmd://music/play", "sfx://other");
+    Pass(0.5f);
+    EXPECT_EQ(Music(), "other") << "who leaves a game in a hurry does not take its music along";
+    EXPECT_EQ(music.Volume(), 1);
+    Do("cmd://music/resume", 2);
+    Do("cmd://music/pause");
+    Pass(0.5f);
+    EXPECT_EQ(Music(), "silence");
 }
 
 TEST_F(Audio, MusicSwitchesWithAFade) {
