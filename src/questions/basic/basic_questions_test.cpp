@@ -55,7 +55,8 @@ TEST(BasicQuestions, TheKeyboardCoversNeitherQuestionNorFieldAndStartsCleanEachT
             app.Show(question);
             app.Step(120);
             TypeOnKeyboard(app, typed);
-            EXPECT_GE(app.Find("field")->Bounds().min.y, app.Find("keyboard.keys")->Bounds().max.y);
+            for (const char* seen : {"picture", "field"})
+                EXPECT_GE(app.Find(seen)->Bounds().min.y, app.Find("keyboard.keys")->Bounds().max.y) << seen;
             EXPECT_TRUE(app.CanTap("field") && app.CanTap("question.text"));
             if (typed == "half") continue;
             app.SavePicture(FormatText("question-typing-{0}x{1}", window.x, window.y));

@@ -6,12 +6,14 @@ namespace Kelmo {
 DESCRIBE(QuestionPage,
     inject<&T::isLandscape>("isLandscape"),
     inject<&T::isTablet>("isTablet"),
-    property<&T::alsoOnTablets, &T::onlyInColumn, &T::mascot, &T::widest>())
+    property<&T::alsoOnTablets, &T::onlyInColumn, &T::picture, &T::mascot, &T::widest>())
 
 void QuestionPage::AfterAwake() {
+    constexpr float leastPicture = 150;
     node->Get<Column>()->SetEnabled(!IsRow());
     node->Get<Row>()->SetEnabled(IsRow());
     for (const Ref<Node>& gap : onlyInColumn) gap->SetActive(!IsRow());
+    if (IsRow() && picture) picture->minimum.y = leastPicture;
 }
 
 void QuestionPage::FitNode(Axis axis) {

@@ -24,6 +24,7 @@ private:
     bool isLandscape = false, isTablet = false;
     bool alsoOnTablets = false;           // side by side
     std::vector<Ref<Node>> onlyInColumn;  // gaps that side by side would only take room
+    Ref<Node> picture;                    // side by side it may be lower, so that a keyboard covers none of it
     Ref<QuestionMascot> mascot;
     float widest = 1600;  // of the column
     int framesTooHigh = 0;
