@@ -8,7 +8,7 @@ DESCRIBE(CryptographyManager,
     constructor<T, Ref<Engine::Keystore>, Ref<Preferences>, Ref<BuildSettings>>(), singleton())
 
 constexpr std::size_t keySize = 32, vectorSize = 16;
-constexpr const char* backupKeyPreference = "backup_key";
+constexpr const char* kBackupKeyPreference = "backup_key";
 
 CryptographyManager::CryptographyManager(const Ref<Engine::Keystore>& keystore, const Ref<Preferences>& preferences,
                                          const Ref<BuildSettings>& settings)
@@ -17,11 +17,11 @@ CryptographyManager::CryptographyManager(const Ref<Engine::Keystore>& keystore, 
 // A device that has once fallen back on the backup key stays with it: its tokens need it.
 std::string CryptographyManager::GetPrivateKey(Engine::Keystore& keystore, Preferences& preferences,
                                                const BuildSettings& settings) {
-    const bool usesBackup = preferences.Int(backupKeyPreference) == 1;
+    const bool usesBackup = preferences.Int(kBackupKeyPreference) == 1;
     if (!usesBackup)
         if (std::string key = keystore.Key("tokens", keySize); !key.empty()) return key;
     if (!usesBackup) logger.Warning("The keystore gave no key. Reverting to backup key");
-    preferences.Set(backupKeyPreference, 1);
+    preferences.Set(kBackupKeyPreference, 1);
     return Engine::FromBase64(settings.backupKey).value();
 }
 

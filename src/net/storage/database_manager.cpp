@@ -13,7 +13,7 @@ constexpr const char* firstTables =
     "refresh_token TEXT, access_token TEXT, expires_at TEXT, last_updated TEXT)";
 
 // What brings the database to each version: a statement, or an operation by name.
-const std::map<int, std::string> migration{
+const std::map<int, std::string> DB_MIGRATION_MAP{
     {2, "CREATE TABLE PushNotificationLite (id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT, user_lite_id INTEGER NOT "
         "NULL, user_lite_user_id TEXT NOT NULL, date_time TEXT, status INTEGER NOT NULL, message STRING NOT NULL)"},
     {3, "ALTER TABLE UserLite ADD COLUMN secure INTEGER NOT NULL DEFAULT 0"},
@@ -56,7 +56,7 @@ void DatabaseManager::Migrate() {
     const int version = CurrentVersion();
     logger.Debug("---------- User database version: {0}, latest: {1}", version, latestDbVersion);
     if (version == latestDbVersion) return;
-    for (const auto& [next, operation] : migration) {
+    for (const auto& [next, operation] : DB_MIGRATION_MAP) {
         if (next <= version) continue;
         logger.Debug("Applying: DB Version: {0}, Command: {1}", next, operation);
         ExecuteDatabaseOperation(operation);

@@ -6,13 +6,13 @@ namespace Kelmo {
 
 DESCRIBE(ParentNotificationsSettingsScreen,
     child<&T::warning>(), child<&T::warningText>("words"), child<&T::deviceButton>(), child<&T::groups>(),
-    inject<&T::device>(),
+    inject<&T::permissions>(),
     applies<&T::ApplyModel>(),
     on<&T::WhenSwitched>(SettingsSignals::cmd_Parent_Switch),
     on<&T::OpenDeviceSettings>(SettingsSignals::cmd_Parent_DeviceSettings))
 DESCRIBE(StudentNotificationsSettingsScreen,
     child<&T::warning>(), child<&T::warningText>("words"), child<&T::deviceButton>(), child<&T::groups>(),
-    inject<&T::device, &T::dataManager, &T::segmentation, &T::model>(),
+    inject<&T::permissions, &T::dataManager, &T::segmentation, &T::model>(),
     property<&T::enabledSkins, &T::disabledSkins>(),
     applies<&T::ApplyModel>(),
     on<&T::UpdateSettings>(SettingsSignals::cmd_Student_Switch),
@@ -52,7 +52,7 @@ std::vector<Ref<ButtonModel>> NotificationsSettingsScreen::AllButtonsOf(const Ch
 void ParentNotificationsSettingsScreen::ApplyModel(const Ref<ParentNotificationSettingsModel>& model) {
     constexpr std::string_view command = SettingsSignals::cmd_Parent_Switch;
     PrepareWarning(SettingsSignals::cmd_Parent_DeviceSettings);
-    warning->SetActive(!model->hide_warning && !device->MayNotify());
+    warning->SetActive(!model->hide_warning && !permissions->AreNotificationsEnabled());
     groups->Ensure(model->children.size() + 1);
     groups->Resolve<SettingsGroup>(0)->ApplyGroupModel({model->name, TogglesOf(*model, command)});
     childGroups.clear();
@@ -74,7 +74,7 @@ void ParentNotificationsSettingsScreen::WhenSwitched(const NotificationSwitchPar
 void StudentNotificationsSettingsScreen::ApplyModel(const Ref<StudentNotificationSettingsModel>& shown) {
     constexpr std::string_view command = SettingsSignals::cmd_Student_Switch;
     model = shown;
-    const bool isAllowed = model->hide_warning || device->MayNotify();
+    const bool isAllowed = model->hide_warning || permissions->AreNotificationsEnabled();
     PrepareWarning(SettingsSignals::cmd_Student_DeviceSettings);
     warning->SetActive(!isAllowed);
 

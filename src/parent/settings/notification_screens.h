@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/i18n/babel.h"
-#include "engine/device/device.h"
 #include "navigation/screen_interfaces.h"
+#include "net/device/android_permissions_manager.h"
 #include "parent/settings/notification_models.h"
 #include "parent/settings/settings_widgets.h"
 #include "ui/buttons/the_button.h"
@@ -28,13 +28,13 @@ class ParentNotificationsSettingsScreen : public NotificationsSettingsScreen {
     DESCRIBED
 public:
     void ApplyModel(const Ref<ParentNotificationSettingsModel>&);
-    void OnAppResume() override { warning->SetActive(!device->MayNotify()); }
+    void OnAppResume() override { warning->SetActive(!permissions->AreNotificationsEnabled()); }
 
 private:
     void WhenSwitched(const NotificationSwitchParameter&);
-    void OpenDeviceSettings() { device->OpenNotificationSettings(); }
+    void OpenDeviceSettings() { permissions->GoToDeviceNotificationSettings(); }
 
-    Ref<Device> device;
+    Ref<AndroidPermissionsManager> permissions;
     std::map<std::string, Ref<SettingsGroup>> childGroups;  // by user id
 };
 
@@ -47,9 +47,9 @@ public:
 
 private:
     void UpdateSettings(const NotificationSwitchParameter&);
-    void OpenDeviceSettings() { device->OpenNotificationSettings(); }
+    void OpenDeviceSettings() { permissions->GoToDeviceNotificationSettings(); }
 
-    Ref<Device> device;
+    Ref<AndroidPermissionsManager> permissions;
     Ref<IDataManager> dataManager;
     Ref<ISegmentationProvider> segmentation;
     Ref<StudentNotificationSettingsModel> model;
