@@ -1,6 +1,8 @@
 // The screens that the workflow opens for an author, for instructions and for Lexora.
+#include "account/users/user_manager.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/signals/notification_signals.h"
 #include "home/content/route_models.h"
 #include "home/lexora/lexora_workflow.h"
 #include "questions/video/video_player_manager.h"
@@ -46,6 +48,9 @@ TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
     }
     sem.Go("closeButton", "featured");
     EXPECT_EQ(sem.Coins(), 0);
+    const Json message{{"type", "ChildReport"}, {"for_user_id", sem.Get<IUserManager>()->LoggedinUser()->id}};
+    sem.Get<Bus>()->Publish(NotificationSignals::cmd_WSS_UserNotification, message);
+    EXPECT_TRUE(sem.Sees("pushMessage")) << "messages had to wait only while there was a question";
     EXPECT_EQ(Send("reading/woordsoorten/1"), 200);
     sem.Until([&] { return sem.Sees("mission_workflow.highlight_question_screen"); }, 600);
 }

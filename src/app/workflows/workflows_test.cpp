@@ -115,6 +115,14 @@ TEST_F(WorkflowsTest, TheLanguageProgrammeBeginsWithAWordOnItsTest) {
     EXPECT_EQ(message.title, "Taaltest");
     EXPECT_EQ(message.button_text, app.Get<Babel>()->GetText("Start the test!"));
     EXPECT_EQ(message.source.As<Ref<App::Mission::QuizModel>>(), quiz);
+
+    const Json report{{"type", "ChildReport"}, {"for_user_id", app.Get<ILoginManager>()->LoggedInUser()->id}};
+    app.Until([&] { return app.Sees("provider_message_screen"); }, 300);
+    app.Get<Bus>()->Publish("cmd://wss/user-notification", report);
+    EXPECT_FALSE(app.Sees("pushMessage")) << "nothing disturbs the test";
+    app.Get<Bus>()->Publish("cmd://screenstack/back");
+    app.Step(60);
+    EXPECT_TRUE(app.Sees("pushMessage"));
 }
 
 long Threads() { return std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}); }

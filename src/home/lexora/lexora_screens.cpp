@@ -1,5 +1,6 @@
 #include "home/lexora/lexora_screens.h"
 #include "core/signals/login_signals.h"
+#include "core/signals/notification_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {
@@ -40,6 +41,9 @@ void ProviderMessageScreen::ApplyModel(const Ref<ProviderMessageScreenModel>& mo
     action->source = model->source;
     actionButton->ApplyModel(action);
 }
+
+// Nothing was to disturb the child before the test, nor during it.
+void ProviderMessageScreen::OnDestroyed() { bus->Publish(NotificationSignals::cmd_Resume); }
 
 void ProviderMessageScreen::ClickLogout() { bus->Publish(LoginSignals::cmd_Logout); }
 

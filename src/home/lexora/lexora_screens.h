@@ -32,6 +32,7 @@ public:
 
 private:
     void AfterAwake() override;
+    void OnDestroyed() override;
 
     Ref<KelmoColors> kelmoColors;
     Ref<ContentImage> backgroundImage, providerMainImage;

@@ -2,6 +2,7 @@
 #include "core/audio/audio_signals.h"
 #include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/signals/notification_signals.h"
 #include "core/signals/preview_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
@@ -37,6 +38,8 @@ void PreviewQuestionPlayer::OnDisabled() {
     bus->UnRegister(*manager);
     bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
 }
+
+void PreviewQuestionPlayer::OnDestroyed() { bus->Publish(NotificationSignals::cmd_Resume); }
 
 void PreviewQuestionPlayer::GiveUp() { bus->Publish(ScreenStackSignals::cmd_Back); }
 

@@ -27,6 +27,7 @@ public:
 private:
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnDestroyed() override;
     void GiveUp();
 
     Ref<PreviewQuestionPlayerManager> manager;
