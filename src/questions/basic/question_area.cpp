@@ -36,15 +36,15 @@ bool QuestionArea::CanScroll() {
     return smoothScroller->ScrollEnabled();
 }
 
-// Nobody has to scroll to answers that stand beside the question.
 void QuestionArea::ShowAnswers(const Ref<Node>& last, float delay) {
-    if (smoothScroller->contentPanel->Get<QuestionPage>()->IsRow()) return smoothScroller->StayAtTop();
     smoothScroller->Reset();
     node->LayOut();
     ScrollTo(last, delay, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
 }
 
+// Nobody has to scroll to answers that stand beside the question.
 void QuestionArea::ScrollTo(const Ref<Node>& target, float delay, float speed) {
+    if (smoothScroller->contentPanel->Get<QuestionPage>()->IsRow()) return smoothScroller->StayAtTop();
     smoothScroller->SetNewTargetRectAfterDelayAndSpeed(target, delay, speed);
 }
 

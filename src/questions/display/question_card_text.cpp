@@ -26,6 +26,8 @@ void QuestionCardText::SetFont(const Ref<Font>& font, float size) {
     style.size = std::min(size, largestSize);
 }
 
+static bool CutsWord(const Text& text) { return std::ranges::any_of(text.Layout().lines, &TextLine::cutsWord); }
+
 void QuestionCardText::FitFont() {
     Text& text = *node->Get<Text>();
     text.style.overflow = TextOverflow::Show;
@@ -36,6 +38,7 @@ void QuestionCardText::FitFont() {
     const bool isVeryLong = text.LineCount() >= 5;
     if (isVeryLong) SetFont(lato, veryLongSize);
     if (text.LineCount() >= 10) SetFont(lato, storySize);
+    while (CutsWord(text) && text.style.size > storySize) SetFont(text.style.font, text.style.size - 2);
     if (overflowContainer) ShowOverflow(isVeryLong);
 }
 

@@ -29,12 +29,25 @@ float QuestionPage::RoomFor(const Node& answers) const {
     return node->Parent()->rect.Size().y - around.bottom - around.top - others;
 }
 
+// Beside answers that are too high for the view, the question would sink with the middle of the page.
+void QuestionPage::KeepQuestionInSight() const {
+    const Node& answers = *node->Children().back();
+    const Node& question = *mascot->node->Parent();
+    if (&question == &answers) return;
+    const Edges around = node->Get<Row>()->padding;
+    const float view = node->Parent()->rect.Size().y - around.bottom - around.top;
+    float& below = question.Get<Column>()->padding.bottom;
+    const float needed = question.MinimumLength(&Vec2::y) - below;
+    below = std::max(answers.MinimumLength(&Vec2::y) - std::max(view, needed), 0.0f);
+}
+
 // Not before all have settled: a page that has just been filled may be too high for a moment.
 void QuestionPage::OnUpdate(float) {
     constexpr int settling = 3;
     const bool isTooHigh = node->rect.Size().y > node->Parent()->rect.Size().y + 0.5f;
     framesTooHigh = isTooHigh ? framesTooHigh + 1 : 0;
     if (mascot && framesTooHigh > settling) mascot->GiveUpRoom();
+    if (mascot && IsRow()) KeepQuestionInSight();
 }
 
 }  // namespace Kelmo

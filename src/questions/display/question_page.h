@@ -20,6 +20,7 @@ private:
     void FitNode(Axis) override;
     void OnResized() override { resized(); }
     void OnUpdate(float) override;
+    void KeepQuestionInSight() const;
 
     bool isLandscape = false, isTablet = false;
     bool alsoOnTablets = false;           // side by side

@@ -61,9 +61,9 @@ float AnswerGridHandler::WidthOnTablet(int totalAnswers, int maxCharacters, bool
 }
 
 void AnswerGridHandler::Arrange(std::size_t buttons, Vec2 size) {
-    constexpr float wantedHeight = 222;
+    constexpr float leastHeight = 180, wantedHeight = 222;
     const Ref<Grid> grid = answerContainerRect->Get<Grid>();
-    grid->cell = size;
+    grid->cell = {size.x, std::max(size.y, leastHeight)};
     grid->columns = static_cast<int>(std::round((answerContainerRect->RealSize().x + gap) / (size.x + gap)));
     const float rows = std::ceil(static_cast<float>(buttons) / static_cast<float>(grid->columns));
     grid->spacing = {gap, rows > 3 ? gap / 2 : gap};

@@ -103,6 +103,20 @@ TEST(SelectQuestion, FitsEveryScreen) {
     }
 }
 
+TEST(SelectQuestion, LongAnswersStayOnTheirTilesAndKeepTheQuestionInSight) {
+    const std::string longest = "Omdat de arbeidsongeschiktheidsverzekering dat uitdrukkelijk zo voorschrijft";
+    for (const Vec2 canvas : {QuestionApp::phone, QuestionApp::phoneOnItsSide}) {
+        QuestionApp app(canvas);
+        app.Show(Question("Waarom is dat zo?", {"Daarom", longest, "Zomaar", "Dat weet niemand", "Dat is niet zo"}, ""));
+        app.Step(30);
+        for (const auto& tile : app.Find("answers")->GetAllBelow<AnswerTile>()) {
+            const Rect words = tile->Words()->node->Bounds();
+            EXPECT_EQ(words.Overlap(tile->node->Bounds()), words) << canvas.x;
+        }
+        EXPECT_GE(app.Find("card")->Bounds().min.y, app.Find("question_screens.view")->Bounds().min.y) << canvas.x;
+    }
+}
+
 TEST(SelectQuestion, WithoutAnswersItIsOnlyRead) {
     QuestionApp app;
     app.Show(Question("Kijk goed naar de tekst.", {}, ""));
