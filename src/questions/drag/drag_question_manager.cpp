@@ -59,7 +59,8 @@ void DragnDropQuestionManager::SetCardsDimensions() {
 
 float DragnDropQuestionManager::RoomForRows() const {
     node->LayOut();
-    return page->Parent()->rect.Size().y - page->MinimumLength(&Vec2::y);
+    const Node& cards = *dragGrid->node;
+    return page->RoomFor(cards) - cards.MinimumLength(&Vec2::y);
 }
 
 void DragnDropQuestionManager::SetCardSize(float size, float spacing) {

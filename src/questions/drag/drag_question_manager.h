@@ -5,7 +5,7 @@
 #include "mission/question/mission_context.h"
 #include "navigation/screen_interfaces.h"
 #include "questions/display/question_card.h"
-#include "questions/display/question_mascot.h"
+#include "questions/display/question_page.h"
 #include "questions/drag/drag_question_model.h"
 #include "questions/drag/feedback_manager.h"
 
@@ -31,7 +31,7 @@ private:
     Ref<DragnDropQuestionModelBuilder> modelBuilder;
     Ref<DragnDropFeedbackManager> feedbackManager;
     Ref<MissionContextChannel> missionContextChannel;
-    Ref<Node> page;
+    Ref<QuestionPage> page;
     Ref<QuestionCard> question;
     Ref<QuestionMascot> mascot;
     Ref<DragItemsManager> dragManager;
