@@ -163,6 +163,10 @@ void QuestionTypeScreenDictation::Accept() {
 
 void QuestionTypeScreenDictation::Refuse(const std::string& written) {
     CheckForFailStateAudio(written);
+    ActivateWrongAnswer();
+}
+
+void QuestionTypeScreenDictation::ActivateWrongAnswer() {
     bus->Publish(AudioSignals::cmd_Sfx_Play, "sfx://question-answered/question-incorrect");
     if (++wrongKeyCount >= maxWrongKeyCount && !validator.IsDone()) Hint();
     Flash();

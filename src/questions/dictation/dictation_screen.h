@@ -33,6 +33,7 @@ private:
     void VirtualKeyboardOnOnKeyPressed(const std::string& key);
     void Accept();
     void Refuse(const std::string& written);
+    void ActivateWrongAnswer();
     void CheckForFailStateAudio(const std::string& written);
     void Hint();
     void FreeKeysLater();

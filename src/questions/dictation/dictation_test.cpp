@@ -91,5 +91,16 @@ TEST_F(Dictation, AnAnswerWithoutFeedbackIsHandedInAsTyped) {
     }
 }
 
+TEST(OpenWithoutFeedback, ALongQuestionLeavesRoomForTheFieldAboveTheKeyboard) {
+    for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide}) {
+        QuestionApp app(window);
+        app.Show({{"question_type", "open"}, {"display_type", "no_feedback"}, {"answers", {{{"answer", "90"}}}},
+                  {"question", "De film begint om kwart over zeven en duurt anderhalf uur, maar halverwege is er een "
+                               "pauze van tien minuten. Hoeveel minuten zit je in de zaal?"}});
+        app.Step(60);
+        EXPECT_GE(app.Find("field")->Bounds().min.y, app.Find("keyboard.keys")->Bounds().max.y) << window.x;
+    }
+}
+
 }  // namespace
 }  // namespace Kelmo

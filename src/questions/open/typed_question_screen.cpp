@@ -13,9 +13,7 @@ DESCRIBE(TypedQuestionScreen,
     property<&T::missionContextChannel>())
 
 void TypedQuestionScreen::OnEnabled() {
-    inputField->ended.Add(*this, [this](const std::string&, InputField::End end) {
-        if (end == InputField::End::Done) bus->Publish(SignalsOpenQuestion::cmd_Answer_Button_Click);
-    });
+    inputField->ended.Add(*this, [this](const std::string& text, InputField::End reason) { OnEndEdit(text, reason); });
     if (HasOwnKeyboard()) bus->Publish(KeyboardSignals::cmd_Create, inputField);
 }
 
@@ -86,6 +84,10 @@ void TypedQuestionScreen::MakeRoom(float least, float preferred) {
 }
 
 // ---- the answer ----
+
+void TypedQuestionScreen::OnEndEdit(const std::string&, InputField::End reason) {
+    if (reason == InputField::End::Done) buttonAnswer->WhenClicked();
+}
 
 bool TypedQuestionScreen::Judge(const std::string& answer) {
     logger->Debug("OnUserAnswered: {0}", answer);

@@ -19,6 +19,7 @@ class TypedQuestionScreen : public RouteScreen {
     DESCRIBED
 public:
     void OnKeyboardHeightChanged(int pixels);  // of the system's
+    void OnEndEdit(const std::string& text, InputField::End reason);
     void ShouldBlockDeselect(bool on) { inputField->keepsFocus = on; }
 
 protected:
