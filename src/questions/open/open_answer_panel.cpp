@@ -30,14 +30,15 @@ void OpenAnswerPanel::AfterAwake() {
 
 void OpenAnswerPanel::OnEnabled() {
     const bool isOwn = extraFeatures->EnableCustomKeyboard();
-    customKeyboardDisplacement->SetActive(isOwn);
     btnAnswer->SetActive(!isOwn);
     if (isOwn) bus->Publish(KeyboardSignals::cmd_Create, answerInput);
 }
 
 void OpenAnswerPanel::OnDisabled() { bus->Publish(KeyboardSignals::cmd_Hide); }
 
+// What it has covered is there again, and Kelmo with it.
 void OpenAnswerPanel::OnHideInput() {
+    customKeyboardDisplacement->SetActive(false);
     ShouldBlockDeselect(false);
     answerInput->Blur();
     if (extraFeatures->EnableCustomKeyboard()) bus->Publish(KeyboardSignals::cmd_Hide);
@@ -73,6 +74,7 @@ void OpenAnswerPanel::ApplyModel(const Payload& question, const Ref<MissionConte
 void OpenAnswerPanel::ResetField() {
     const bool isOwn = extraFeatures->EnableCustomKeyboard();
     if (isOwn) bus->Publish(KeyboardSignals::cmd_ClearStringBuilder);  // the last question may have gone unanswered
+    customKeyboardDisplacement->SetActive(isOwn);
     answerInput->isReadOnly = isOwn;
     ShouldBlockDeselect(isOwn);
     answerInput->SetValue("");
