@@ -98,6 +98,7 @@ void BannerSlots::ResizeBanners() {
     const bool isPaired = node->RealSize().x >= wideFrom && top.isFilled && middle.isFilled;
     Node& holder = isPaired ? *top.holder : *middle.holder;
     if (middle.tile->node->Parent() != &holder) middle.tile->node->SetParent(holder);
+    top.holder->flexible.x = isPaired;  // they need the whole row
     top.holder->SetActive(top.isFilled);
     middle.holder->SetActive(middle.isFilled && !isPaired);
     bottom.holder->SetActive(bottom.isFilled && !isPaired);

@@ -46,6 +46,7 @@ void HomeTheme::SetSkeletonState() {
     animationContainer->position = {0, -1500};
     titleText->color.a = 0;
     KeepTiles(MostTiles());
+    FillWidth();
     for (const Ref<PlayTileThumbnail>& tile : playTileThumbnails) tile->SetSkeletonState();
 }
 
@@ -122,12 +123,15 @@ void HomeTheme::SetContainerSizes(float tilesTop, float height) {
         .Join(To<&Node::minimum, &Vec2::y>(*node, height, 0.25f));
 }
 
+void HomeTheme::FillWidth() { listBuilder->node->Get<Row>()->expand.x = 1; }
+
 int HomeTheme::GetMinWidth() const {
     if (playTileThumbnails.empty()) return std::numeric_limits<int>::max();
     return static_cast<int>(playTileThumbnails.front()->node->RealSize().x);
 }
 
 void HomeTheme::UpdatePreferredWidth(int width) {
+    listBuilder->node->Get<Row>()->expand.x = 0;
     for (const Ref<PlayTileThumbnail>& tile : playTileThumbnails) tile->UpdatePreferredWidth(width);
 }
 

@@ -24,6 +24,7 @@ public:
     void CreatePlayTiles(const GETRequest& theme);  // which has come with its list; they stay placeholders until:
     void ApplyModel();
 
+    void FillWidth();  // with its tiles, however few they are
     int GetMinWidth() const;
     void UpdatePreferredWidth(int);
 

@@ -17,7 +17,7 @@ DESCRIBE(PlayTileThumbnail,
     property<&T::segments, &T::tabletElementSizeMin, &T::tabletElementSize>(),
     child<&T::label>("name"), child<&T::contentImage>("image"), child<&T::betaLabel>("beta"),
     child<&T::thumbnailImage>("thumbnail"), child<&T::circleImageContainer>("circle"),
-    child<&T::containerImage>("field"), child<&T::subjectTitleText>("subject"), child<&T::words>(),
+    child<&T::subjectTitleText>("subject"), child<&T::words>(),
     child<&T::containerCanvasGroup>("content"), child<&T::wavesCanvasGroup>("waves"), child<&T::loadingWaves>("waves"))
 
 static constexpr std::size_t waveCount = 3;

@@ -32,7 +32,7 @@ private:
     std::vector<ColorSegment> segments;  // of the placeholder
     Vec2 tabletElementSizeMin, tabletElementSize;
     Ref<ContentImage> thumbnailImage;
-    Ref<Picture> circleImageContainer, containerImage;
+    Ref<Picture> circleImageContainer;
     Ref<Text> subjectTitleText;
     Ref<Node> words;
     Ref<CanvasGroup> containerCanvasGroup, wavesCanvasGroup;

@@ -20,6 +20,7 @@ DESCRIBE(StudentThemedHomeTabScreen,
 
 void StudentThemedHomeTabScreen::AfterAwake() {
     node->Find("search")->Get<IButton>()->onClick.Add(*this, [this] { StartSearch(); });
+    if (!isTablet) contentContainer->StayLarge();  // two missions in a row would be lost in more
 }
 
 void StudentThemedHomeTabScreen::OnEnabled() {
@@ -98,8 +99,13 @@ void StudentThemedHomeTabScreen::ApplyThemes() {
     stagger = Start(Stagger());
 }
 
+void StudentThemedHomeTabScreen::OnResized() {
+    if (!homeThemes.empty()) ExecuteInNextFrame([this] { EvenTiles(); });
+}
+
 // A row with fewer missions has none wider than the others.
 void StudentThemedHomeTabScreen::EvenTiles() {
+    for (const Ref<HomeTheme>& row : homeThemes) row->FillWidth();
     node->stage.LayOut();
     int narrowest = std::numeric_limits<int>::max();
     for (const Ref<HomeTheme>& row : homeThemes) narrowest = std::min(narrowest, row->GetMinWidth());

@@ -30,6 +30,7 @@ public:
 private:
     void AfterAwake() override;
     void OnEnabled() override;
+    void OnResized() override;
     void SkeletonAnimationDone();
     void RefreshThemes(const Ref<ThemesListModel>&);
     void KeepRows(std::size_t count);

@@ -15,6 +15,7 @@ public:
     static constexpr float SmallWidth = 1080, LargeWidth = 1440, ExtraLargeWidth = 2040, maxTabletSize = 2559;
 
     void RecheckSize() { CheckSize(); }
+    void StayLarge() { isExtraLarge = false, isLarge = true; }  // from the next check on
 
 protected:
     virtual void CheckSize();

@@ -102,6 +102,30 @@ page: anchors=fill
     }
 }
 
+TEST(Layouts, PairWhatIsNarrowWhereThereIsRoom) {
+    for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide}) {
+        TestApp app(window);
+        const Ref<Node> page = app.OpenText(R"(
+page: anchors=top pivot=0.5,1
+    PairedColumn spacing=20,10 padding=40,0
+    SizeFitter height=Preferred
+    low: height=100
+    high: height=300
+    lonely: height=200
+    whole: height=50 flexible=1,0
+)");
+        app.Step();
+        const auto boundsOf = [&](const char* name) { return app.Find(name)->Bounds(); };
+        const bool isWide = window == TestApp::phoneOnItsSide;
+        const float room = window.x - 80, half = (room - 20) / 2;
+        EXPECT_EQ(boundsOf("low").Size(), isWide ? Vec2(half, 300) : Vec2(room, 100));
+        EXPECT_EQ(boundsOf("high").min.x, isWide ? 60 + half : 40);
+        EXPECT_EQ(boundsOf("lonely").Size(), Vec2(room, 200));
+        EXPECT_EQ(boundsOf("whole").Size(), Vec2(room, 50));
+        EXPECT_EQ(page->Bounds().Size().y, isWide ? 570 : 680);
+    }
+}
+
 TEST(Layouts, GrowWithTheirContentAndStayLarge) {
     TestApp app;
     const Ref<Node> box = app.OpenText(R"(
