@@ -119,7 +119,7 @@ page: anchors=top pivot=0.5,1
         const bool isWide = window == TestApp::phoneOnItsSide;
         const float room = window.x - 80, half = (room - 20) / 2;
         EXPECT_EQ(boundsOf("low").Size(), isWide ? Vec2(half, 300) : Vec2(room, 100));
-        EXPECT_EQ(boundsOf("high").min.x, isWide ? 60 + half : 40);
+        EXPECT_EQ(boundsOf("high").min.x - page->Bounds().min.x, isWide ? 60 + half : 40);
         EXPECT_EQ(boundsOf("lonely").Size(), Vec2(room, 200));
         EXPECT_EQ(boundsOf("whole").Size(), Vec2(room, 50));
         EXPECT_EQ(page->Bounds().Size().y, isWide ? 570 : 680);
