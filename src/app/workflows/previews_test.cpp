@@ -68,6 +68,21 @@ TEST_F(PreviewsTest, ALevelTakesThePlaceOfTheOneThatIsOpen) {
     EXPECT_TRUE(sem.CanTap("highlight_word"));
 }
 
+TEST_F(PreviewsTest, AQuestionLeavesTheMissionBelowItAsItWas) {
+    EXPECT_EQ(Send("reading/verhalen/1"), 200);
+    sem.Until([&] { return sem.Sees("reader_text"); }, 600);
+    sem.Step(90);
+    sem.TapText("een konijn");
+    sem.Until([&] { return sem.CanTap("did_you_know.ctaButton"); }, 600);
+    EXPECT_EQ(Send("reading/verhalen/1/2"), 200);
+    sem.Until([&] { return sem.Sees("preview_question_player.reader_text"); }, 600);
+    sem.Step(90);
+    sem.Get<Bus>()->Publish("cmd://screenstack/back");
+    sem.Step(60);
+    sem.Tap("mission_workflow.did_you_know.ctaButton");
+    sem.Answer();
+}
+
 TEST_F(PreviewsTest, FilmsComeFromTheServer) {
     const auto plays = [&] { return sem.Sees("frames") && sem.Find("frames")->Get<VideoPlayer>()->IsPlaying(); };
     EXPECT_EQ(Send("clock/klokkenfilm/1"), 200);

@@ -20,8 +20,13 @@ DESCRIBE(QuestionPreviewEndScreen,
     child<&T::retryButton>("retry_btn"),
     on<&T::ExecuteRetryButtonCommand>(PreviewSignals::cmd_Preview_Restart_Click))
 
+// By the next frame a mission below this screen is hidden, and does not take the question for its own.
 void PreviewQuestionPlayer::ApplyModel(const Ref<PreviewQuestionPlayerModel>& preview) {
     model = preview;
+    ExecuteInNextFrame([this] { StartQuestion(); });
+}
+
+void PreviewQuestionPlayer::StartQuestion() {
     workflow->SetCoinTravelAnimation(true);
     workflow->SetAudioFeedback(true);
     bus->Publish(PreviewSignals::cmd_Preview_Question_Start, model->obj);
@@ -30,7 +35,7 @@ void PreviewQuestionPlayer::ApplyModel(const Ref<PreviewQuestionPlayerModel>& pr
 // Who comes back from a screen above this one begins anew.
 void PreviewQuestionPlayer::OnEnabled() {
     bus->Register(*manager);
-    if (model) ExecuteInNextFrame([this] { ApplyModel(model); });
+    if (model) ExecuteInNextFrame([this] { StartQuestion(); });
 }
 
 void PreviewQuestionPlayer::OnDisabled() {

@@ -28,6 +28,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
+    void StartQuestion();
     void GiveUp();
 
     Ref<PreviewQuestionPlayerManager> manager;
