@@ -126,10 +126,10 @@ TEST_F(HudViewTest, StopLeavesNothingBehind) {
     for (const bool vanishes : {false, true}) {
         bool isAborted = false;
         hud->BeginTransaction("txn://one").OnAbort([&] { isAborted = true; });
-        view->ChangeToErrored(503, Json::object());
+        view->ChangeToErrored(500, Json::object());
         view->ChangeToErrored(404, Json::object());
         Seconds(1);
-        EXPECT_EQ(news->Take(), "503:NETWORK_501_ERROR ") << "one dialog for all";
+        EXPECT_EQ(news->Take(), "500:InternalServer exception ") << "one dialog for all";
         if (vanishes)
             router->ClearStack(0);
         else

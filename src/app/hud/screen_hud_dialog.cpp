@@ -12,7 +12,7 @@ void ScreenHUD_UI::ChangeToErrored(int resCode, const Json& resObject) {
     if (std::exchange(isErrored, true)) return;
     logger->Debug("Change to ERRORED implementation");
     StopTimers();
-    const bool hasReply = resObject.is_object() && !resObject.empty();
+    const bool hasReply = resObject.is_object();
     const Ref<ErrorResponse> reply = hasReply ? modelizer->Modelize<ErrorResponse>(resObject) : nullptr;
     const NetworkError error(resCode, hasReply, reply ? reply->error.Get() : nullptr, *babel);
     if (resCode == 0) Console::Write({ConsoleKind::Exception, "Network connection lost response 0"});

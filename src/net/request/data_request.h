@@ -25,7 +25,7 @@ struct DataRequest {
     RequestType requestType = RequestType::Json;
     TextMap headers;
     std::optional<std::string> formData;  // makes it a POST
-    OnComplete onComplete;                // in a later frame, and not at all once the request is aborted
+    OnComplete onComplete;                // at once without an address, and not at all once the request is aborted
     int tryCounter = 0;
     RequestStatus Status = RequestStatus::Initial;
 

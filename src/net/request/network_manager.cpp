@@ -12,10 +12,8 @@ void INetworkManager_Impl::Execute(const Ref<DataRequest>& request) {
     if (request->url.empty()) {
         logger.Debug("bypass Execute due to null url");
         request->Status = RequestStatus::Ready;
-        routines->ExecuteInNextFrame([request] {
-            DataResponse nothing{.ResponseCode = 200};
-            request->onComplete(*request, nothing);
-        });
+        DataResponse nothing{.ResponseCode = 200};
+        request->onComplete(*request, nothing);
     } else if (inProgressMetric.Count < maxSize) {
         Send(request);
     } else {

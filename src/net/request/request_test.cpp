@@ -130,6 +130,15 @@ TEST_F(RequestTest, FiveAreUnderWayAtATimeAndNoneIsLost) {
     EXPECT_EQ(*app.network->sent[49].headers.Find("X-Request-Id"), "50");
 }
 
+TEST_F(RequestTest, WithoutAnAddressThereIsNothingToWaitFor) {
+    const auto request = Make<DataRequest>();
+    int code = 0;
+    request->onComplete = [&](DataRequest&, const DataResponse& response) { code = response.ResponseCode; };
+    app.graph.Get<INetworkManager>("JSON")->Execute(request);
+    EXPECT_EQ(code, 200);
+    EXPECT_TRUE(app.network->sent.empty());
+}
+
 TEST_F(RequestTest, AnAbortedRequestMakesRoomWithoutAWord) {
     std::vector<Ref<JsonRequest>> first;
     for (int i = 0; i < 5; ++i) first.push_back(Send("/v3/init"));
