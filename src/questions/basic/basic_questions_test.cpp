@@ -68,6 +68,16 @@ TEST(BasicQuestions, TheKeyboardCoversNeitherQuestionNorFieldAndStartsCleanEachT
     }
 }
 
+TEST(BasicQuestions, NumbersAreTypedOnANumberPad) {
+    QuestionApp app;
+    for (const auto& [answer, hasLetters] : {std::pair{"7", false}, {"1/2", true}, {"zeven", true}, {"3,5", false}}) {
+        app.Show(BasicQuestion("open", "3 + 4", Json::array({Answer(answer, true)})));
+        app.Step(60);
+        EXPECT_EQ(app.Sees("keyboard.q"), hasLetters) << answer;
+        app.SavePicture("question-number");
+    }
+}
+
 TEST(BasicQuestions, WithTheKeyboardOfTheSystemAButtonHandsTheAnswerIn) {
     QuestionApp app;
     app.graph.Get<ExtraFeatures>()->feature_custom_keyboard = "False";

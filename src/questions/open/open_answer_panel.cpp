@@ -3,7 +3,6 @@
 #include "engine/canvas/groups.h"
 #include "engine/scene/setting.h"
 
-#include <algorithm>
 #include <regex>
 
 namespace Kelmo::App::Mission {
@@ -31,7 +30,13 @@ void OpenAnswerPanel::AfterAwake() {
 void OpenAnswerPanel::OnEnabled() {
     const bool isOwn = extraFeatures->EnableCustomKeyboard();
     btnAnswer->SetActive(!isOwn);
-    if (isOwn) bus->Publish(KeyboardSignals::cmd_Create, answerInput);
+    if (!isOwn) return;
+    bus->Publish(KeyboardSignals::cmd_Create, answerInput);
+    ChooseKeys();  // a new screen gets its first question before it is switched on
+}
+
+void OpenAnswerPanel::ChooseKeys() {
+    bus->Publish(KeyboardSignals::cmd_SetNumeric, answerInput->content == InputField::Content::DecimalNumber);
 }
 
 void OpenAnswerPanel::OnDisabled() { bus->Publish(KeyboardSignals::cmd_Hide); }
@@ -57,17 +62,16 @@ void OpenAnswerPanel::OnFieldOffsetChange() {
 
 static bool IsNumber(const OpenQuestionModel& question) {
     static const std::regex number("[0-9]+([.,][0-9]+)?");
-    const auto preferred = std::ranges::find_if(question.answers, [](const auto& form) { return form->is_preferred; });
-    return preferred != question.answers.end() && std::regex_match((*preferred)->answer, number);
+    const Ref<OpenAnswerModel> form = question.PreferredForm();
+    return form && std::regex_match(form->answer, number);
 }
 
 void OpenAnswerPanel::ApplyModel(const Payload& question, const Ref<MissionContext>& answered) {
     context = answered;
     model = question.As<Ref<OpenQuestionModel>>();
     preferredAnswerGO->SetActive(false);
-    const bool isNumber = IsNumber(*model);
-    answerInput->content = isNumber ? InputField::Content::DecimalNumber : InputField::Content::Standard;
-    bus->Publish(KeyboardSignals::cmd_SetNumeric, isNumber);
+    answerInput->content = IsNumber(*model) ? InputField::Content::DecimalNumber : InputField::Content::Standard;
+    ChooseKeys();
     ResetField();
 }
 

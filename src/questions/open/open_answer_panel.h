@@ -35,6 +35,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnFieldOffsetChange();
+    void ChooseKeys();  // a number pad for numbers
     void ResetField();
     void ShowResult(bool isCorrect);
     void PaintField(Color background, Color text);

@@ -17,11 +17,16 @@ bool OpenQuestionModel::UserAnswered(std::string_view givenAnswer) {
     const AnswerString given(Trim(givenAnswer));
     const bool isAccepted = std::ranges::any_of(
         answers, [&](const Ref<OpenAnswerModel>& form) { return given.EqualsIgnoringCase(form->answer); });
-    const auto marked = std::ranges::find_if(answers, [](const auto& form) { return form->is_preferred; });
-    if (!answers.empty()) preferred = (marked != answers.end() ? *marked : answers[0])->answer;
+    if (const Ref<OpenAnswerModel> form = PreferredForm()) preferred = form->answer;
     isAnswered = true;
     isPreferredAnswered = preferred == anything || (isAccepted && given.EqualsIgnoringCase(preferred));
     return isAccepted || preferred == anything;
+}
+
+Ref<OpenAnswerModel> OpenQuestionModel::PreferredForm() const {
+    if (answers.empty()) return nullptr;
+    const auto marked = std::ranges::find_if(answers, [](const auto& form) { return form->is_preferred; });
+    return marked != answers.end() ? *marked : answers.front();
 }
 
 Ref<OpenQuestionModel> OpenQuestionModelBuilder::Build(const Json& question) {

@@ -20,6 +20,7 @@ class OpenQuestionModel : public Object {
     DESCRIBED
 public:
     bool UserAnswered(std::string_view givenAnswer);  // whether it counts
+    Ref<OpenAnswerModel> PreferredForm() const;       // the one that is marked, or else the first; null without any
 
     std::vector<Ref<OpenAnswerModel>> answers;
     bool isAnswered = false;
