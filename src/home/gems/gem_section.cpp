@@ -32,15 +32,20 @@ void GemSection::ShowCalendar(bool on) {
 
 // At once if the gem was full before; else it waits for the gem.
 void GemSection::ShowMessage(bool on) {
-    const bool isThere = on && model.IsFull();
     textElement->text = babel->GetText(model.gemIndex == GemSectionModel::lastOfWeek
                                            ? "Next week you can earn new gems!"
                                            : "Tomorrow you can earn your next gem!");
-    textElement->node->SetActive(isThere);
-    if (!isThere) return;
+    textElement->node->SetActive(on);
+    growth = 0;
+    if (!on) return;
     node->Parent()->LayOut();  // which says how wide the lines may be
     textElement->node->SetOffsets({{0, 0}, {0, messageTop}});
-    node->preferred.y = HeightWithMessage();
+    if (model.IsFull()) {
+        node->preferred.y = HeightWithMessage();
+    } else {
+        growth = HeightWithMessage() - node->preferred.y;
+        textElement->node->SetActive(false);
+    }
 }
 
 float GemSection::HeightWithMessage() const {

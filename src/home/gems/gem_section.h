@@ -14,6 +14,7 @@ class GemSection : public BehaviourV2, public ISection {
 public:
     void ApplyModel(const GemSectionModel&);
     void EnteringDone(std::function<void()> finishedAnimationCallback) override;
+    float Growth() const { return growth; }  // in its animation, when a gem becomes full
 
 private:
     void ShowCalendar(bool on);
@@ -29,6 +30,7 @@ private:
     Ref<Text> textElement;
 
     GemSectionModel model;
+    float growth = 0;
     std::function<void()> finishedAnimationCallback;
 };
 

@@ -68,6 +68,7 @@ void MissionEndscreenManager::AddGems() {
     const Ref<WeeklyGemStateModel>& gems = model->progress->session->weeklyGemState;
     const bool isShown = playerData->gems_enabled && gems && gems->total_gem_progress > 0;
     const auto shown = Add<GemSection>(gemSection, isShown);
+    growth = 0;
     if (!shown) return;
     const auto percentage = [&](int answers) {
         return static_cast<float>(answers) / static_cast<float>(gems->total_gem_progress);
@@ -76,6 +77,7 @@ void MissionEndscreenManager::AddGems() {
                        .endPercentage = percentage(gems->current_gem_progress + gems->progressDelta),
                        .gemIndex = gems->gemIndex,
                        .days_left_to_earn_new_gems = gems->days_left_to_earn_new_gems});
+    growth = shown->Growth();
 }
 
 static int RewardCoins(const MissionProgressState& progress) {
@@ -148,13 +150,15 @@ bool MissionEndscreenManager::IsWide() const {
     return screen.x > screen.y;
 }
 
-// As large as on a phone held upright, or a little smaller if all of it then fits. A wide screen has it in its right half.
+// As large as on a phone held upright, or a little smaller if more of it then fits. A wide screen has it in its right half.
 void MissionEndscreenManager::Enlarge() {
+    constexpr float phoneWidth = 1080;
     const Vec2 screen = node->RealSize();
     node->LayOut();
-    const float whole = screen.y / container->PreferredLength(&Vec2::y);
-    const float phone = DeviceScale::Of(screen, isTablet), smallest = isTablet ? 1 : IsWide() ? phone : 0.8f;
-    const float scale = std::clamp(whole, std::min(smallest, phone), phone);
+    const float whole = screen.y / (container->PreferredLength(&Vec2::y) + growth);
+    const float phone = DeviceScale::Of(screen, isTablet), smallest = isTablet ? 0.9f : 0.8f * phone;
+    const float widest = (IsWide() ? screen.x / 2 : screen.x) / phoneWidth;
+    const float scale = std::min({std::max(whole, smallest), phone, widest});
     scroll->node->anchors.min.x = IsWide() ? 0.5f : 0;
     DeviceScale::Enlarge(*scroll->node, scale);
     skipButton->scale = {scale, scale, 1};

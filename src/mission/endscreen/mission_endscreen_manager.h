@@ -68,6 +68,7 @@ private:
 
     Ref<MissionEndscreenModel> model;
     std::vector<Ref<Section>> sections;
+    float growth = 0;                // of the list, while it is revealed
     std::size_t currentSection = 0;  // the next one to reveal
     std::size_t finishedSections = 0;
     Ref<Sequence> mainSequence;

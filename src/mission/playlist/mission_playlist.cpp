@@ -80,7 +80,7 @@ Ref<PlayItem> MissionPlaylist::currentItem() const {
 void MissionPlaylist::GoTo(int newIndex) {
     index = std::clamp(newIndex, 0, NumberOfQuestions());
     if (IsEnd())
-        logger.Warning("Playlist reached end. QuestionIdx: {0}, NumberOfQuestions: {1}", index, NumberOfQuestions());
+        logger.Debug("Playlist reached end. QuestionIdx: {0}, NumberOfQuestions: {1}", index, NumberOfQuestions());
     else
         logger.Debug("MoveNext: {0} {1}", index, playList[index]->missionQuestionModel->question_id);
 }
@@ -111,7 +111,7 @@ void MissionPlaylist::AnswerQuestion(bool isCorrect, bool noFeedback) {
 
 void MissionPlaylist::AnswerResponseReceived(const Json& reply) {
     if (const Json* const questions = QuestionsOf(reply)) MergeQuestions(*questions);
-    GoTo(index + 1);
+    MoveNext();
 }
 
 void MissionPlaylist::MergeQuestions(const Json& questions) {

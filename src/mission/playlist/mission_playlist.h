@@ -57,6 +57,7 @@ public:
     void AnswerQuestion(bool isCorrect, bool noFeedback);
     void AnswerResponseReceived(const Json& reply);  // moves on; what it brings replaces the questions to come
     void GoToQuestion(int questionNumber);
+    void MoveNext() { GoTo(index + 1); }
     void MovePrevious();
 
     int QuestionIndex() const { return index; }

@@ -52,13 +52,15 @@ static void ApplyLightPreprocessing(Json& question) {
     if (type != "coloringpicture") ChooseImageSize(question, type == "puzzle");
 }
 
+static std::string RemoveUnWantedTags(std::string text) {
+    for (const char* unwantedTag : {"<sup>", "</sup>"}) ReplaceAll(text, unwantedTag, "");
+    return text;
+}
+
 void PreprocessQuestion(Json& question) {
     ApplyLightPreprocessing(question);
-    for (const char* key : {"did_you_know", "question"}) {
-        std::string text = ValueAt<std::string>(question, key);
-        for (const char* unwantedTag : {"<sup>", "</sup>"}) ReplaceAll(text, unwantedTag, "");
-        question[key] = text;
-    }
+    for (const char* key : {"did_you_know", "question"})
+        question[key] = RemoveUnWantedTags(ValueAt<std::string>(question, key));
 }
 
 void PreprocessQuestions(Json& reply) {
@@ -68,10 +70,14 @@ void PreprocessQuestions(Json& reply) {
     for (Json& question : *questions) PreprocessQuestion(question);
 }
 
-std::string ApplyLocaleSpecificStrategy(std::string text, std::string_view locale) {
-    if (locale != "fr-FR") return text;
+// French has a space inside its quotation marks, at which no line may break.
+static std::string ApplyNonBreakingSpacesConstraint(const std::string& text) {
     static const std::regex quotation("« (.*?) »");
     return std::regex_replace(text, quotation, "«\u00A0$1\u00A0»");
+}
+
+std::string ApplyLocaleSpecificStrategy(std::string text, std::string_view locale) {
+    return locale == "fr-FR" ? ApplyNonBreakingSpacesConstraint(text) : text;
 }
 
 }  // namespace Kelmo::App::Mission::Preprocess

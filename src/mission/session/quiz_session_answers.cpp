@@ -84,6 +84,7 @@ void QuizSessionManager::Post(const AnswerActionParameters& answer, IDataManager
 void QuizSessionManager::OnAnswerAPIResponse(Json reply) {
     Preprocess::PreprocessQuestions(reply);
     playlist->AnswerResponseReceived(reply);
+    if (playlist->IsEnd() && !session->ended) logger.Warning("Session {0} has run out of questions", game_session_id);
     for (const char* countedHere : {"session", "bonusses"}) reply.erase(countedHere);
     TakeOver(reply);
     FindSuggestedQuiz();
