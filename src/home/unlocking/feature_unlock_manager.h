@@ -48,13 +48,13 @@ public:
 
     void OnModelized(const Json&) override;
     Ref<UnlockModel> GetFeatureUnlockModel(UnlockableFeature) const;  // null when the server has not named it
+    void RefreshTabs();  // one of them may have opened
 
     Ref<ApiAction> feature_viewed;
     std::vector<Ref<UnlockModel>> features;
 
 private:
     void NewFeatureClicked(const UnlockParameterModel&);
-    void RefreshTabs();
     void Forget() { byFeature.clear(); }
 
     const Ref<Bus> bus;

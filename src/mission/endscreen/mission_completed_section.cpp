@@ -26,8 +26,10 @@ void MissionCompletedSection::Praise(const Ref<BaseUser>& child) {
 }
 
 void MissionCompletedSection::CheerOn(Node& stage) {
-    constexpr float shareOfHeight = 0.74f, aboveMiddle = 0.03f;
-    const float height = stage.RealSize().y, scale = shareOfHeight * height / party->size.y;
+    constexpr float shareOfHeight = 0.74f, shareOfWidth = 0.92f, aboveMiddle = 0.03f;
+    const auto [width, height] = stage.RealSize();
+    const float widest = isAdvanced ? shareOfWidth * width / referenceWidth : height;  // of the rainbow
+    const float scale = std::min(shareOfHeight * height / party->size.y, widest);
     party->SetParent(stage);
     party->anchors = {};
     party->pivot = {0.5f, 0.5f};

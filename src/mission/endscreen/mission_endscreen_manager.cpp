@@ -17,7 +17,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionEndscreenManager,
-    inject<&T::playerData, &T::quizSessionManager, &T::dataManager>(),
+    inject<&T::playerData, &T::quizSessionManager, &T::dataManager, &T::unlocking>(),
     inject<&T::isTablet>("isTablet"),
     property<&T::scroll, &T::container, &T::beside, &T::skipButton, &T::scrollingTime, &T::sectionTime>(),
     property<&T::missionCompletedSection, &T::missionCompletedSectionAdvanced>(),
@@ -100,8 +100,7 @@ void MissionEndscreenManager::AddUnlockedFeature() {
     const auto shown = Add<FeatureUnlockedSection>(unlockedFeatureSection, unlocked && !unlocked->features.empty());
     if (!shown) return;
     shown->ApplyModel(*unlocked->features.front());
-    for (const char* tab : {"activity", "shop", "friends"})
-        bus->DelayedPublish("cmd://feature-unlock/refresh_navigation_UI", std::string(tab));
+    unlocking->RefreshTabs();
 }
 
 // Null when the server has not sent it along, or something else in its place.

@@ -5,6 +5,7 @@
 #include "core/behaviour_v2.h"
 #include "core/builders/laizy_component.h"
 #include "home/player/player_data_model.h"
+#include "home/unlocking/feature_unlock_manager.h"
 #include "mission/question/mission_screen.h"
 #include "mission/session/mission_endscreen_model.h"
 #include "ui/containers/section.h"
@@ -55,6 +56,7 @@ private:
     Ref<PlayerDataModel> playerData;
     Ref<QuizSessionManager> quizSessionManager;
     Ref<IDataManager> dataManager;
+    Ref<FeatureUnlocking::FeatureUnlockManager> unlocking;
 
     bool isTablet = false;
     Ref<ScrollRectPro> scroll;

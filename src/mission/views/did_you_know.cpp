@@ -54,6 +54,7 @@ void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {
     ShowButtons();
     PlaceBackground();
     node->LayOut();
+    PlaceAvatar();
     SafeKill(showHideAnimation, true);
     isClickHiding = isInTransition = false;
     ShowDidYouKnow();
@@ -101,6 +102,15 @@ void DidYouKnow::PlaceBackground() {
     const bool isEmpty = fact.did_you_know.empty() && fact.did_you_know_audio_url.empty();
     const float lower = fact.avatar_visible ? 0 : isEmpty ? noAudioAvatarOffset : noAvatarOffset;
     imageBackground->SetOffsets({{0, 0}, {0, -lower}});
+}
+
+// It stands on the card, and on a low screen is small enough to leave the header in sight.
+void DidYouKnow::PlaceAvatar() {
+    constexpr float header = 190;
+    const float panels = panelWithContent->RealSize().y + panelWithButtons->RealSize().y;
+    const float room = node->RealSize().y - header - panels;
+    const float scale = std::clamp(room / avatarContainer->size.y, 0.4f, 1.0f);
+    avatarContainer->scale = {scale, scale, 1};
 }
 
 // ---- In and out

@@ -40,6 +40,7 @@ private:
     void ShowMainButton(const char* text, ImagesEnum, std::string_view command);  // which can be used at once
     void ShowNextButton(KelmoButtonContent&, const char* text, std::string_view command);
     void PlaceBackground();
+    void PlaceAvatar();
 
     void ShowDidYouKnow();
     void HideDidYouKnow(Hides);
