@@ -46,6 +46,18 @@ TEST_F(EndscreenTest, LeadsToTheNextMission) {
     EXPECT_TRUE(app.Question()->missionQuestionModel->question_id.starts_with("sums/tafels/2/"));
 }
 
+struct EndscreenOnItsSideTest : EndscreenTest {
+    EndscreenOnItsSideTest() : EndscreenTest(TestApp::phoneOnItsSide) {}
+};
+
+TEST_F(EndscreenOnItsSideTest, ItsCardsLieWithinTheScreen) {
+    PlayToTheEnd("sums/tafels/1");
+    Wait(14);
+    const Rect card = app.Find("xp_section")->Bounds(), screen = app.stage.Root().Bounds();
+    EXPECT_GT(card.min.x, screen.Centre().x);
+    EXPECT_LT(card.max.x, screen.max.x);
+}
+
 TEST_F(EndscreenTest, ImpatientChildrenSeeAllAtOnce) {
     PlayToTheEnd("sums/tafels/1");
     Wait(0.5f);
@@ -163,6 +175,7 @@ TEST_F(EndscreenTest, AnswersFillTheGemsOfTheWeek) {
     for (const auto& [model, seconds, message] : cases) {
         const Ref<GemSection> section = node->Get<GemSection>();
         section->ApplyModel(model);
+        const float height = node->preferred.y + section->Growth();
         int timesDone = 0;
         section->EnteringDone([&] { ++timesDone; });
         Wait(seconds - 0.1f);
@@ -170,6 +183,7 @@ TEST_F(EndscreenTest, AnswersFillTheGemsOfTheWeek) {
         Wait(0.2f);
         EXPECT_EQ(timesDone, 1);
         EXPECT_EQ(app.Sees("message") ? app.Find("message")->Get<Text>()->text : "", message);
+        EXPECT_EQ(node->preferred.y, height);
     }
 }
 
