@@ -13,13 +13,13 @@ static constexpr std::string_view cmd_Done = "cmd://login/recovery/done";
 
 DESCRIBE(ForgotPasswordScreenModel, tells<&T::ProvideSpec>())
 DESCRIBE(ForgotPasswordScreen,
-    inject<&T::babel, &T::manager>(),
+    inject<&T::babel, &T::loginManager, &T::manager>(),
     child<&T::headerText>(), child<&T::bodyText>(), child<&T::inputField>(),
     child<&T::explanation>(), child<&T::sendButton>(),
     applies<&T::ApplyModel>(),
     on<&T::SendPasswordRecovery>(cmd_Send_Password),
     on<&T::SendNicknameRecorvery>(cmd_Send_Nickname),
-    on<&T::GoBackToLogin>(cmd_Done))
+    on<&T::GoBack>(cmd_Done))
 
 static Ref<Route> RouteWith(std::string_view command, bool isForgotPassword,
                             std::function<bool(const std::string&)> validation) {
@@ -82,7 +82,7 @@ void ForgotPasswordScreen::Send(Sending send) {
 
 void ForgotPasswordScreen::OnSuccess() {
     const auto back = Make<ButtonModel>();
-    back->text = babel->GetText("Back to login screen");
+    back->text = babel->GetText(loginManager->LoggedInUser() ? "Close" : "Back to login screen");
     back->command = cmd_Done;
     const auto modal = Make<GenericModalModel>();
     modal->content =
@@ -93,8 +93,12 @@ void ForgotPasswordScreen::OnSuccess() {
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("reset_password_sent_modal"));
 }
 
-void ForgotPasswordScreen::GoBackToLogin() {
-    bus->Publish(ScreenStackSignals::cmd_BackTo, std::string(LoginFormScreenModel::Type));
+// A parent may also come from a form that asks for the password once more.
+void ForgotPasswordScreen::GoBack() {
+    if (!loginManager->LoggedInUser())
+        return bus->Publish(ScreenStackSignals::cmd_BackTo, std::string(LoginFormScreenModel::Type));
+    bus->Publish(ScreenStackSignals::cmd_BackTo, std::string(ForgotPasswordScreenModel::Type));
+    bus->Publish(ScreenStackSignals::cmd_Back);
 }
 
 }  // namespace Kelmo

@@ -1,6 +1,7 @@
 // Asks for the nickname, or else for the e-mail address, of whoever has forgotten how to log in.
 #pragma once
 
+#include "account/login/login_manager.h"
 #include "account/login/recover_credentials_manager.h"
 #include "core/i18n/babel.h"
 #include "engine/text/input_field.h"
@@ -37,9 +38,10 @@ private:
     void OnSuccess();
     void Explain(const std::string& text);
     std::string WhatIsWrong() const;
-    void GoBackToLogin();
+    void GoBack();
 
     Ref<Babel> babel;
+    Ref<ILoginManager> loginManager;
     Ref<RecoverCredentialsManager> manager;
     Ref<Text> headerText, bodyText, explanation;
     Ref<InputField> inputField;

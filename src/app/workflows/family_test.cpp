@@ -204,7 +204,11 @@ TEST_F(FamilyTest, DeletionLeavesNothingOfTheFamily) {
     app->Open("delete", "delete_all_data_screen");
     EXPECT_EQ(app->Says("members"), "Marit, Noor, Sem");
     app->Open("forgotten", "forgot_password_screen");
-    app->Type(Key::Back);
+    app->backend.Misbehave({.path = "/v3/recover/*", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
+    app->Tap("inputField");
+    app->Type("marit");
+    app->Go("sendButton", "generic_modal");
+    app->Tap("generic_modal.modal_button");
     app->Await("delete_all_data_screen");
     app->Fill("form.password", "vuurtore");
     EXPECT_FALSE(app->Find("submit")->Get<IButton>()->Interactable());
