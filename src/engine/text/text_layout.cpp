@@ -34,10 +34,11 @@ static std::vector<float> WidthsAt(float size, const ShapedText& text) {
     return widths;
 }
 
-// Sums and numbers stay whole, and so do words that a no-break space joins.
+// Sums and numbers stay whole, and so do "e-mail" and words that a no-break space joins.
 static bool MayBreakAfter(std::size_t i, std::u32string_view text) {
     const char32_t c = text[i];
-    if (c == '-') return i > 0 && i + 1 < text.size() && IsLetter(text[i - 1]) && IsLetter(text[i + 1]);
+    if (c == '-')
+        return i > 1 && i + 1 < text.size() && IsLetter(text[i - 2]) && IsLetter(text[i - 1]) && IsLetter(text[i + 1]);
     return IsSpace(c) && c != 0xA0 && c != 0x202F;
 }
 

@@ -49,6 +49,7 @@ TEST_F(Lines, BreaksLinesWhereAReaderWould) {
         {"a\n\nb\n", 500, "a||b|"},
         {"12\u00A0345 km", 170, "12\u00A0345|km"},
         {"Noord-Holland", 200, "Noord-|Holland"},
+        {"een e-mail", 200, "een|e-mail"},
         {"100-35=?", 180, "100-35~|=?"},
         {"iiii", 1, "i~|i~|i~|i"},
         {"", 100, ""},
