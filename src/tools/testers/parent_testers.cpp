@@ -2,6 +2,7 @@
 #include "parent/account/privacy_screens.h"
 #include "parent/home/child_widget.h"
 #include "parent/home/promotions.h"
+#include "parent/home/weekly_report.h"
 #include "parent/rating/recommendation_screen.h"
 #include "parent/settings/notification_screens.h"
 #include "tools/testers/testers.h"
@@ -39,6 +40,7 @@ TesterTable ParentTesters() {
         {"ux_ExternalTile", InColumn("external_tile"), Applies<ExternalTile, ParentHomeChildModel>},
         {"ux_UserProfileHeader", InColumn("user_profile_header"), ApplyProfileHeader},
         {"ux_ReferralWidget", InColumn("promotions_section"), Applies<ParentHomeMgM, ParentHomeMgMModel>},
+        {"ux_ParentHomeWeeklyReport", InColumn("weekly_report"), Applies<ParentHomeWeeklyReport, ParentHomeModel>},
         {"ux_ModalNPS", "recommendation_screen", Applies<RecommendationScreen, NPSActionModel>},
         {"ux_ParentAccountOverviewScreen", "account_overview_screen", ApplyAccountOverview},
         {"ux_ParentNotificationSettingsScreen", "parent_notifications_screen",
