@@ -207,7 +207,7 @@ TEST_F(FamilyTest, DeletionLeavesNothingOfTheFamily) {
     app->backend.Misbehave({.path = "/v3/recover/*", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
     app->Tap("inputField");
     app->Type("marit");
-    app->Go("sendButton", "generic_modal");
+    app->Open("sendButton", "generic_modal");
     app->Tap("generic_modal.modal_button");
     app->Await("delete_all_data_screen");
     app->Fill("form.password", "vuurtore");

@@ -2,7 +2,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(LargerWhenUpright, inject<&T::isTablet>("isTablet"))
+DESCRIBE(LargerWhenUpright, inject<&T::isTablet>("isTablet"), property<&T::phoneOnItsSide>())
 DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"))
 DESCRIBE(StretchedCells)
 DESCRIBE(RowWhereLow)
@@ -18,7 +18,8 @@ static void Enlarge(Node& page, float scale) {
 
 void LargerWhenUpright::Grow() {
     const Vec2 room = node->Parent()->RealSize();
-    Enlarge(*node, isTablet && room.y > room.x * larger ? larger : 1);
+    const bool isSmall = isTablet ? room.y > room.x * larger : phoneOnItsSide && room.x > room.y;
+    Enlarge(*node, isSmall ? larger : 1);
 }
 
 void LargerPage::AfterAwake() { Enlarge(*node, isTablet || isLandscape ? larger : 1); }

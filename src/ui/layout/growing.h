@@ -6,14 +6,15 @@
 
 namespace Kelmo {
 
-// Shows its node a third larger on a tablet that stands upright, so that pages made for phones fill it.
+// Shows its node a third larger on a tablet that stands upright, so that pages made for phones fill it. A page that
+// scrolls may ask for the same on a phone on its side, whose units are smaller.
 class LargerWhenUpright : public BehaviourV2 {
     DESCRIBED
     void OnEnabled() override { Grow(); }
     void OnResized() override { Grow(); }
     void Grow();
 
-    bool isTablet = false;
+    bool isTablet = false, phoneOnItsSide = false;
 };
 
 // Shows pages that are made for upright phones a third larger on all other screens, which have more units.
