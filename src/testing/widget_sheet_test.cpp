@@ -1,5 +1,6 @@
 #include "engine/text/input_field.h"
 #include "home/levels/mission_progress_bar.h"
+#include "questions/drag/question_media_items.h"
 #include "questions/tiles/answer_tile.h"
 #include "questions/tiles/audio_button_bevel.h"
 #include "testing/test_app.h"
@@ -57,6 +58,8 @@ void Fill(AudioButtonBevel& speaker) {
     if (speaker.node->tag == "speaking") speaker.Play();
 }
 
+void Fill(App::Mission::QuestionMediaDragItem& card) { card.Appear(); }
+
 void Fill(AnswerTile& tile) {
     tile.Words()->ApplyModel("fiets");
     tile.Reset();
@@ -67,6 +70,7 @@ void Fill(AnswerTile& tile) {
     if (tag == "missed") tile.ShowMissed();
     if (tag == "unused") tile.ShowUnused(0.3f);
     if (tag == "neutral") tile.ShowNeutral();
+    if (tag == "heard") tile.ShowHeard(true);
 }
 
 void ShowTones(TestApp& app, Node& row) {
@@ -97,6 +101,7 @@ TEST(WidgetSheet, ShowsEveryWidget) {
     for (const Ref<Node>& row : sheet->Children())
         if (row->name == "tones") ShowTones(app, *row);
     FillAll<TheButton, BevelButton, ProgressBar, TheDropdownItem, App::Components::MissionProgressBar>(*sheet);
+    FillAll<App::Mission::QuestionMediaDragItem>(*sheet);
     app.Step(60);
     FillAll<InputField, AudioButtonBevel, AnswerTile>(*sheet);  // these change as they are looked at
     app.Step(24);

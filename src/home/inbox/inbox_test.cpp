@@ -31,7 +31,7 @@ struct GoalModalTest : testing::Test {
         modal->ApplyModel(model);
         app.Step();
         std::string shown;
-        for (const char* part : {"title", "words", "name", "coin_amount", "modal_button_label"})
+        for (const char* part : {"title", "words", "name", "coin_amount", "button_label"})
             if (app.Sees(part)) shown += app.Find(part)->Get<Text>()->text + "|";
         return shown;
     }

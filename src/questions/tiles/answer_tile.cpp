@@ -18,6 +18,7 @@ void AnswerTile::AfterAwake() {
 void AnswerTile::Reset() {
     StopAnimations();
     node->scale = {1, 1, 1};
+    if (halo) halo->scale = {1, 1, 1};
     for (const Ref<Node>& extra : {rightMark, wrongMark, halo, light})
         if (extra) extra->SetActive(false);
     Paint("answer_button", raised, 0);
@@ -73,9 +74,13 @@ void AnswerTile::ShowWrong() {
 
 void AnswerTile::ShowMissed() {
     Paint("answer_button_corrected", raised, 0.2f);
-    Scale(To<&Node::scale>(*node, {1.05f, 1.05f, 1}, 0.6f));
+    constexpr Vec3 larger{1.05f, 1.05f, 1};
+    Scale(To<&Node::scale>(*node, larger, 0.6f));
+    if (halo) {
+        halo->SetActive(true);
+        scaling->Join(To<&Node::scale>(*halo, larger, 0.6f));
+    }
     scaling->Repeat(endless, Loop::BackAndForth);
-    if (halo) halo->SetActive(true);
 }
 
 void AnswerTile::ShowNeutral() {
@@ -83,13 +88,17 @@ void AnswerTile::ShowNeutral() {
     text->SetColor((*colors)[EKelmoColor::WhitePrimary]);
 }
 
-// The wider the tile, the more of them.
+// The wider the tile, the more of them. They begin on its edge, so that its words stay free.
 void AnswerTile::AnimateSparkle() {
     constexpr float scale = 0.96f;
     const Vec2 size = node->RealSize();
     sparkles->box = {size.x * scale * scale, size.y * scale};
     sparkles->burst = static_cast<int>(Remap(size.x, 200, 1080, 3, 11));
     sparkles->Play();
+    for (Particle& sparkle : sparkles->particles) {
+        const Vec2 share = sparkle.position / (sparkles->box * 0.5f);
+        sparkle.position = sparkle.position * (1 / std::max({std::abs(share.x), std::abs(share.y), 0.01f}));
+    }
 }
 
 }  // namespace Kelmo

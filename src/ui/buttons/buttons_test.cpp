@@ -288,6 +288,17 @@ TEST_F(Buttons, ShowTextAndIconOfTheirModel) {
     EXPECT_NE(log.find("Model is null on this button \"button\""), log.npos);
 }
 
+TEST_F(Buttons, ShrinkATextThatIsTooLong) {
+    const Ref<Node> button = app.OpenText("button: the_button size=300,132");
+    const auto widthOf = [&](const char* text) {
+        button->Get<TheButton>()->ApplyModel(Model(text));
+        app.Step();
+        return button->Find("button_label")->Get<Text>()->Layout().lines.front().width;
+    };
+    EXPECT_LT(widthOf("Play"), 150);
+    EXPECT_LT(widthOf("Überspringen"), 300);
+}
+
 TEST_F(Buttons, ContentIsMadeWhenItIsNeeded) {
     const Ref<Node> node = app.OpenText(R"(
 content:
