@@ -39,6 +39,7 @@ void NumpadManager::ReceivedNumpadInput(const NumpadButtonData& key) {
     }
 }
 
+// The mission has fetched the sound into the cache of its questions.
 void NumpadManager::ApplyAudioModel(const std::string& audio_url) {
     audioButtonBevel->node->SetActive(!audio_url.empty());
     if (!audio_url.empty()) audioButtonBevel->ApplyModel({.clip = audioDownloader->GetAudioClip(audio_url)});

@@ -345,6 +345,7 @@ TEST_F(Buttons, SayByTheirColoursThatTheyCannotBePressed) {
     EXPECT_EQ(colors(), std::pair(skin.button_disabled_text, skin.button_disabled_text));
     model->image = app.stage.Shared<Sprites>().Find("icons/coin");
     button->Get<TheButton>()->ApplyModel(model);
+    EXPECT_EQ(text->color, skin.button_disabled_text);
     EXPECT_EQ(icon->color, Color()) << "a coin keeps its own colours";
     EXPECT_EQ(button->Get<Picture>()->color, skin.button_disabled);
 }
