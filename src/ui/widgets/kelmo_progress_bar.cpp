@@ -11,7 +11,7 @@ void KelmoProgressBar::ApplyModel(const KelmoProgressBarModel& model) {
 }
 
 void KelmoProgressBar::SetProgress(float fraction) {
-    const float least = trackImage->node->rect.Size().y / barImage->node->rect.Size().x;
+    const float least = trackImage->node->RealSize().y / barImage->node->RealSize().x;
     Node& fill = *trackImage->node;
     const Rect offsets = fill.Offsets();
     fill.anchors.max.x = std::clamp(fraction, least, 1.0f);

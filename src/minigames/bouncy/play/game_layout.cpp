@@ -11,7 +11,7 @@ DESCRIBE(BouncySumsGameLayout,
     inject<&T::preferences>(),
     child<&T::text>("sum"),
     child<&T::particles>("bubbles"),
-    property<&T::bouncySumsChannel, &T::numpadChannel>())
+    property<&T::bouncySumsChannel, &T::numpadChannel, &T::progressBar>())
 
 void BouncySumsGameLayout::AfterAwake() {
     BouncySumsChannel& channel = *bouncySumsChannel;
@@ -23,6 +23,7 @@ void BouncySumsGameLayout::AfterAwake() {
 }
 
 void BouncySumsGameLayout::ApplyModel(const Ref<BouncySumsGameModel>& model) {
+    ShowTime(0);
     SafeKill(startGameDelay);
     startGameDelay = Animate(EndsWhen::SwitchedOff).Wait(0.5f).Call([this, model] {
         bouncySumsChannel->OnStartGame(model);
@@ -32,6 +33,11 @@ void BouncySumsGameLayout::ApplyModel(const Ref<BouncySumsGameModel>& model) {
 void BouncySumsGameLayout::OnBeat() {
     const Ref<BouncySumsQuestion>& sum = bouncySumsChannel->CurrentQuestion();
     if (sum && !sum->Answered) ++sum->BeatsTaken;
+    ShowTime(bouncySumsChannel->PercentageCompleted());
+}
+
+void BouncySumsGameLayout::ShowTime(float share) {
+    if (progressBar) progressBar->SetProgress(share);
 }
 
 void BouncySumsGameLayout::OnInputPressed(int digit) {

@@ -5,6 +5,7 @@
 #include "engine/text/text.h"
 #include "minigames/bouncy/play/numpad.h"
 #include "minigames/bouncy/rules/channel.h"
+#include "ui/widgets/kelmo_progress_bar.h"
 
 namespace Kelmo::BouncySums {
 
@@ -18,6 +19,7 @@ private:
     void OnDisabled() override { bouncySumsChannel->OnGameLeft(); }
 
     void OnBeat();
+    void ShowTime(float share);
     void OnInputPressed(int digit);
     void OnQuestionAnswered(const BouncySumsQuestion&);
     void OnGameEnded();
@@ -27,6 +29,7 @@ private:
     Ref<NumpadChannel> numpadChannel;
     Ref<Text> text;
     Ref<ParticleSystem> particles;
+    Ref<KelmoProgressBar> progressBar;  // of the time, in a template without the header
     Ref<Sequence> startGameDelay;
 };
 

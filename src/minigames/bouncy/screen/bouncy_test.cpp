@@ -147,9 +147,10 @@ struct HostedBouncySums : testing::Test {
 };
 
 TEST_F(HostedBouncySums, PlaysWhatThePageAsksForWithOneDigitAFrame) {
-    entry->BouncySumsStartGame(R"({"filters": [1], "bpm": 200})");
+    entry->BouncySumsStartGame(R"({"filters": [1], "bpm": 200, "game_time": 10})");
     app.Until([&] { return channel->IsAnswering(); }, 300);
     EXPECT_EQ(channel->BPM(), 200);
+    EXPECT_FLOAT_EQ(app.Find("play_time.passed")->anchors.max.x, channel->PercentageCompleted());
     std::vector<int> digits;
     const auto numpad = app.assets.Get<NumpadChannel>("bouncy_digits");
     numpad->InputPressed.Add(*entry, [&](int digit) { digits.push_back(digit); });
