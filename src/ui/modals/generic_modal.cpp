@@ -90,10 +90,19 @@ bool GenericModal::ShowIcon(const Ref<Sprite>& icon) {
     return headerImageSVG->IsEnabled();
 }
 
+// A question with a name in it may need a third line, even when it is as small as it gets.
+static float HeightOfTitle(const Text& title) {
+    constexpr float least = 115, narrowest = 536;  // as on a tablet
+    TextStyle smallest = title.style;
+    smallest.size = title.style.smallestSize;
+    return std::max(least, MeasureText(title.Characters(), smallest, narrowest).y);
+}
+
 void GenericModal::ShowTexts(const GenericModalModel& model) {
     if (model.header) {
         headerLabel->node->SetActive(!model.header->empty());
         headerLabel->text = *model.header;
+        headerLabel->node->preferred.y = HeightOfTitle(*headerLabel);
     }
     contentLabel->node->SetActive(!model.content.empty());
     contentLabel->text = model.content;

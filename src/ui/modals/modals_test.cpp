@@ -87,6 +87,15 @@ TEST_F(ModalTest, TheFirstButtonIsGoldenAndOnTheRight) {
     EXPECT_FALSE(modal->node->Find("buttons")->IsActive());
 }
 
+TEST_F(ModalTest, ALongTitleKeepsClearOfTheWords) {
+    const Ref<GenericModalModel> model = Model({Button("Ok")});
+    model->header = "Möchtest du deine Einladung an imani.stern wirklich zurücknehmen?";
+    const Ref<Text> title = Open(model)->node->Find("title")->Get<Text>();
+    const std::vector<TextLine>& lines = title->Layout().lines;
+    EXPECT_GT(lines.size(), 2u);
+    EXPECT_LE(lines.front().top - lines.back().bottom, title->node->rect.Size().y);
+}
+
 TEST_F(ModalTest, ShowsWhatThereIs) {
     const Ref<GenericModalModel> model = Model({Button("Ok")});
     model->content = "";
