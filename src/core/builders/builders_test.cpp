@@ -183,6 +183,10 @@ view: size=100,120
     fill(0);
     app.Step(6);
     EXPECT_EQ(numbers(), "");
+    list.node->size.y = 20000;
+    fill(500);
+    app.Step(18);
+    EXPECT_TRUE(numbers().starts_with("1230")) << "they need not wait for the placeholders further down";
 }
 
 TEST_F(Builders, ReuseWhatWasReleased) {

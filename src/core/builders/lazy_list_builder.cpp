@@ -22,12 +22,15 @@ void LazyListBuilder::LazyEnsure(std::size_t count) {
         item.placeholder->node->Destroy();
     }
     resolveSequences.clear();
+    hasFilledView = false;
 
     Sequence& sequence = Animate();
     for (std::size_t start = 0; start < count; start += batchSize)
         sequence
             .Call([this, start] {
+                const bool fillsView = start > 0 && visibilityItems[start - 1].placeholder->node->IsClippedAway();
                 for (std::size_t i = start; i < std::min(start + batchSize, Count()); ++i) MakePlaceholder(i);
+                if (fillsView && !std::exchange(hasFilledView, true)) ProcessResolvers();  // the rest can wait
             })
             .Wait(dummyCreationInterval);
     placeholders = sequence.WhenDone([this] { ProcessResolvers(); });
@@ -55,8 +58,10 @@ void LazyListBuilder::Resolve(std::size_t index, Resolver resolver) {
 void LazyListBuilder::ProcessResolvers() {
     node->stage.LayOut();  // tells which placeholders are in sight
     for (const auto& [index, resolver] : std::exchange(allResolvers, {})) {
-        if (index >= Count()) continue;
-        if (visibilityItems[index].placeholder->node->IsClippedAway())
+        if (index >= Count() || visibilityItems[index].resolvedInstance || resolveSequences.contains(index)) continue;
+        if (!visibilityItems[index].placeholder)
+            allResolvers.emplace(index, resolver);
+        else if (visibilityItems[index].placeholder->node->IsClippedAway())
             visibilityItems[index].OnBecameVisible = [=, this] { ScheduleItem(index, resolver); };
         else
             ScheduleItem(index, resolver);
