@@ -13,7 +13,7 @@ DESCRIBE(HomeHeaderModel, singleton(), constructor<T, Ref<Bus>>(), on<&T::Reset>
 DESCRIBE(HomeHeader,
     inject<&T::player, &T::locale, &T::shown>(),
     child<&T::xpIcon>("badge"), child<&T::progress>(),
-    child<&T::expHolder>("level"), child<&T::coinHolder>("coins"), child<&T::gemHolder>("gems"),
+    child<&T::coinHolder>("coins"), child<&T::gemHolder>("gems"),
     on<&T::UpdateViews>(HomeSignals::cmd_playerdata_updated),
     on<&T::ShowGemsOnly>(HomeSignals::cmd_playerdata_gem_header),
     on<&T::ShowCoinsAndExpOnly>("cmd://playerdata/coins-exp-header"))
@@ -56,8 +56,7 @@ void HomeHeader::ShowCoinsAndExpOnly(bool on) {
 }
 
 void HomeHeader::ShowCoinsAndExp(bool on) {
-    expHolder->SetActive(on);
-    coinHolder->SetActive(on);
+    for (Node* part : {xpIcon->node, progress->node, coinHolder.Get()}) part->SetActive(on);
 }
 
 void HomeHeader::OpenGemWidget() {

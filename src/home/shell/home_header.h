@@ -47,7 +47,7 @@ private:
     Ref<XPIcon> xpIcon;
     Ref<Text> totalCoins, totalGems;
     Ref<Sequence> countingCoins, countingGems;
-    Ref<Node> expHolder, coinHolder, gemHolder;
+    Ref<Node> coinHolder, gemHolder;
 };
 
 }  // namespace Kelmo
