@@ -82,11 +82,13 @@ void ScreenRouter::PopScreen() {
     if (routeStack.empty()) return;
     ScreenStack& stack = StackOf(*routeStack.back());
     const Ref<IScreen> screen = stack.Current();
+    const bool isOverlay = ScreenStack::IsOverlay(screen);
     const auto* const back = dynamic_cast<IScreenBack*>(screen.Get());
-    if (back && back->IsBackDisabled())
+    const bool wouldLeaveNothing = routeStack.size() == 1 && !isOverlay;
+    if (wouldLeaveNothing || (back && back->IsBackDisabled()))
         logger->Info("Back callback ignored");
     else
-        Pop(ScreenStack::IsOverlay(screen));
+        Pop(isOverlay);
     CheckAndSetOrientation(stack.Current());
 }
 
