@@ -44,10 +44,7 @@ void Bubble::Dress() {
 }
 
 void Bubble::InitializePhysics() {
-    const float reach = std::max(units.canvasSize.x - node->size.x, 0.0f) / 2;  // columns may be narrower than bubbles
-    node->position = units.StartOf(column);
-    node->position.x = std::clamp(node->position.x, -reach, reach);
-
+    MoveTo(units.StartOf(column));
     velocity = {0, units.canvasSize.y / worldUnit / Random::Between(model->min_time, model->max_time) + 0.5f};
     oscStartPos = Random::Between(0, 1);
     wiggleHertz += Random::Between(0, 0.5f);
@@ -65,10 +62,16 @@ void Bubble::OnPhysicsStep(float seconds) {
 
 // It moves with each frame, which is smoother than with each step.
 void Bubble::OnUpdate(float seconds) {
-    node->position = node->position + velocity * (seconds * worldUnit);
+    MoveTo(node->position + velocity * (seconds * worldUnit));
     if (units.RowAt(node->position.y) < units.maxUnit + 2) return;
     if (!isAnswered) GiveUpColumn();
     DestroyBubble();
+}
+
+// Not past the sides of the bath, where part of its answer would be out of sight.
+void Bubble::MoveTo(Vec2 place) {
+    const float reach = std::max(units.canvasSize.x - node->size.x, 0.0f) / 2;
+    node->position = {std::clamp(place.x, -reach, reach), place.y};
 }
 
 void Bubble::GiveUpColumn() {

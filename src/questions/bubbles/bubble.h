@@ -31,6 +31,7 @@ private:
     void OnPhysicsStep(float seconds) override;
     void OnUpdate(float seconds) override;
     void OnPointerDown(Pointer&) override;
+    void MoveTo(Vec2 place);
     void GiveUpColumn();
 
     Ref<BubbleContent> content;

@@ -96,7 +96,7 @@ TEST(BubblePopper, BubblesThatGetAwayComeAgainInOtherColumns) {
         app.Step(5);
         ASSERT_LE(app.Bubbles().size(), 2u);
         for (const Ref<Bubble>& bubble : app.Bubbles()) {
-            EXPECT_LT(std::abs(bubble->node->position.x), 400);
+            EXPECT_LE(std::abs(bubble->node->position.x) + bubble->node->size.x / 2, 540) << "all of it is in sight";
             if (std::ranges::count(seen, bubble)) continue;
             seen.push_back(bubble);
             words.push_back(bubble->Model()->model->text);
