@@ -192,8 +192,13 @@ TEST(LiveBattle, IsInTheLibraryOfAThemedHome) {
 
 TEST(LiveBattle, AfterAShortTimeAwayItGoesOnAndAfterALongOneItsShareHasBeenPaid) {
     Outside outside;
-    LivePlayer sem(outside);
+    LivePlayer sem(outside, {.language = "nl", .name = "sem", .password = "raket", .isOnItsSide = true});
     sem.Enter();
+    sem.AwaitQuestion();
+    sem.Pass(1);
+    sem.Look("live-question");
+    for (const Ref<Mission::ChoiceAnswer>& answer : sem.stage.Root().GetAllBelow<Mission::ChoiceAnswer>())
+        EXPECT_GT(answer->node->Bounds().min.y, sem.stage.Root().Bounds().min.y - 20) << "it is not in sight";
     sem.Answer();
     sem.StayAway(25s);
     sem.Answer();

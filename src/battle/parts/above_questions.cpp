@@ -1,0 +1,17 @@
+#include "battle/parts/above_questions.h"
+
+#include "engine/scene/setting.h"
+#include "ui/layout/growing.h"
+
+namespace Kelmo::App::Battle {
+
+DESCRIBE(AboveQuestions,
+    inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"),
+    property<&T::questions>())
+
+void AboveQuestions::AfterAwake() {
+    const bool isLow = isLandscape && !isTablet;
+    isLow ? questions->SetOffsets({{}, {0, -70}}) : void(node->Add<LargerPage>());
+}
+
+}  // namespace Kelmo::App::Battle
