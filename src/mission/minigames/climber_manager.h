@@ -17,8 +17,8 @@ public:
     virtual float TimeRemaining() const = 0;  // seconds
     virtual float GameTime() const = 0;       // of the whole game
 
-    Event<int> heightReached;  // in metres, when it is a new record
-    Event<int> coinEarned;     // with the number of all
+    Event<int> heightReached;                 // in metres, when it is a new record
+    Event<int, const Ref<Node>&> coinEarned;  // with the number of all, and this one
 };
 
 class ClimberManager : public Object, public IDataModel, public IDataNoCacheModel {

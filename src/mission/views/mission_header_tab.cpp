@@ -10,7 +10,7 @@ DESCRIBE(MissionHeaderTab,
 void MissionHeaderTab::SetIceClimberStuff(const Ref<IClimberGame>& game) {
     gameManager = game;
     gameManager->heightReached.Add(*this, [this](int metres) { height->text = FormatText("{0}m", metres); });
-    gameManager->coinEarned.Add(*this, [this](int) { bus->Publish(ClimberSignals::cmd_CoinCollected); });
+    gameManager->coinEarned.Add(*this, [this](auto&&...) { bus->Publish(ClimberSignals::cmd_CoinCollected); });
 }
 
 void MissionHeaderTab::OnDisabled() {

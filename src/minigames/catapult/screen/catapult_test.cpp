@@ -74,6 +74,17 @@ TEST(Catapult, AMissIsTriedAgainAndSoIsAHitWhereTwoAreWanted) {
     EXPECT_TRUE(context->answered && context->answerAction->is_correct);
 }
 
+TEST(Catapult, BothCamerasCanMakeRoomForTheQuestion) {
+    CatapultAlone app;
+    app.Show(QuestionWith("catapult_cans", {"twee", "vier"}, {0}));
+    app.stage.Root().GetBelow<CatapultProxyScreen>()->ResizeCamera();
+    app.Step(3);
+    const float share = app.Find("question")->Bounds().Size().y / app.stage.Root().Bounds().Size().y;
+    EXPECT_GT(share, 0);
+    for (const char* camera : {"CansCamera", "CameraCatapult"})
+        EXPECT_FLOAT_EQ(app.Find(camera)->Get<WorldCamera>()->viewport.min.y, share) << camera;
+}
+
 TEST(Catapult, IsExplainedOnceAndAnsweredWithinAMission) {
     CatapultApp app;
     app.Play("english/english-funfair/1");

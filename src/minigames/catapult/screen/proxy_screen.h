@@ -20,7 +20,7 @@ public:
     void ApplyModel(const Ref<CatapultQuestionModel>&);
     void ApplyModel(const Ref<CatapultQuestionTextModel>&);
     void ApplyModel(const Payload& question, const Ref<MissionContext>&) override;
-    void ResizeCamera() { Start(ResizeCameraRects()); }  // to the part of the screen that the question leaves free
+    void ResizeCamera() { Start(ResizeCameraRects()); }  // for a question at the foot of the screen
 
 private:
     void OnDisabled() override { bus->Publish(SignalsCatapult::cmd_Disable_Game); }

@@ -37,8 +37,7 @@ void GameManager::OnHeightReached(float value) {
 }
 
 void GameManager::OnCoinEarned(const Ref<Node>& coin) {
-    coinEarned(++coinCount);
-    coinTaken(coin);
+    coinEarned(++coinCount, coin);
 }
 
 void GameManager::OnAvatarLoad(const std::string& avatar, const Loaded& callback) {
@@ -48,8 +47,8 @@ void GameManager::OnAvatarLoad(const std::string& avatar, const Loaded& callback
 
 void GameManager::Unload() {
     playAgain = gameEnded = {};
-    coinEarned = heightReached = {};
-    coinTaken = {};
+    coinEarned = {};
+    heightReached = {};
 }
 
 // ---- the clock ----

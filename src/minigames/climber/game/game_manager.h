@@ -42,7 +42,6 @@ public:
     float speedUpMusicTime = 0, speedUpMusicAmount = 1;
 
     Event<> playAgain, gameEnded;
-    Event<const Ref<Node>&> coinTaken;  // right after coinEarned
     Event<const std::string&, const Loaded&> avatarLoad;
 
 private:

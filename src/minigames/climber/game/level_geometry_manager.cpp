@@ -21,13 +21,13 @@ void LevelGeometryManager::OnEnabled() {
     pool.PreloadEntities(templates.sideWall, SideWallPoolSize, *geometryParent);
 
     gameManager->heightReached.Add(*this, [this](int height) { CheckLoadNewGeometry(height); });
-    gameManager->coinTaken.Add(*this, [this](const Ref<Node>& coin) { ReclaimCoinObject(coin); });
+    gameManager->coinEarned.Add(*this, [this](int, const Ref<Node>& coin) { ReclaimCoinObject(coin); });
     gameManager->playAgain.Add(*this, [this] { ReplayLevel(); });
 }
 
 void LevelGeometryManager::OnDisabled() {
     gameManager->heightReached.Remove(*this);
-    gameManager->coinTaken.Remove(*this);
+    gameManager->coinEarned.Remove(*this);
     gameManager->playAgain.Remove(*this);
     ClearShaft();
     chunkPickerList.clear();
