@@ -136,6 +136,7 @@ TEST_F(MissionViewsTest, TheCardShowsWhatThereIs) {
     for (const auto& [fact, text, speakerBeside, speakerAlone, kelmo] : cases) {
         ShowFact(fact);
         EXPECT_EQ(app.Sees("dykContent"), text) << fact;
+        EXPECT_EQ(app.Sees("cardTitle"), text || speakerAlone) << fact;
         EXPECT_EQ(app.Sees("audioButtonWithText"), speakerBeside) << fact;
         EXPECT_EQ(app.Sees("audioButton"), speakerAlone) << fact;
         EXPECT_EQ(app.Sees("did_you_know.avatar"), kelmo) << fact;
