@@ -55,6 +55,12 @@ struct Baker : Gamer {
     }
 };
 
+void ExpectHintAboveCakes(Baker& child) {
+    child.Until([&] { return child.Sees("instruction"); }, 300);
+    for (const Ref<FeedableItem>& cake : child.Cakes())
+        EXPECT_GT(child.Find("instruction")->Bounds().min.y, cake->node->Bounds().max.y);
+}
+
 TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
     Outside outside;
     std::string score;
@@ -88,6 +94,7 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
             sem.Send(*cake, *sem.MonsterFor(*cake));
             sem.Pass(0.3f);
             if (fed == 8) sem.Look("feeder-two-belts");
+            if (fed == 9) ExpectHintAboveCakes(sem);
         }
         EXPECT_EQ(sem.Find("belts")->Children().size(), 2u);
         EXPECT_EQ(sem.Find("band")->Get<LayeredSource>()->HeardLayers(), 5);
