@@ -151,6 +151,7 @@ TEST_F(HostedBouncySums, PlaysWhatThePageAsksForWithOneDigitAFrame) {
     app.Until([&] { return channel->IsAnswering(); }, 300);
     EXPECT_EQ(channel->BPM(), 200);
     EXPECT_FLOAT_EQ(app.Find("play_time.passed")->anchors.max.x, channel->PercentageCompleted());
+    app.SavePicture("bouncy-hosted");
     std::vector<int> digits;
     const auto numpad = app.assets.Get<NumpadChannel>("bouncy_digits");
     numpad->InputPressed.Add(*entry, [&](int digit) { digits.push_back(digit); });
