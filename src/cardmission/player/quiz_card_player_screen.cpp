@@ -9,6 +9,7 @@
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/layout/device_scale.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo::App::CardMission {
 
@@ -47,9 +48,15 @@ void QuizHeaderProxy::ApplyModel(const BaseCardModel& card) {
     ShowHeader<TimedHeader, TimedHeaderProgressModel>(timedProgress, card.IsTimedProgress(), card);
     bossBattleProgress.Get<BossBattleHeader>(card.IsBoss());
 
-    constexpr float onALowScreen = 0.7f;
-    if (isLandscape && !isTablet && (card.IsBoss() || card.IsTimedProgress()))
-        DeviceScale::Enlarge(*node, onALowScreen);
+    if (isLandscape && !isTablet) MakeRoomForAnswers(card);
+}
+
+// A phone on its side has room for four answers only below smaller headers.
+void QuizHeaderProxy::MakeRoomForAnswers(const BaseCardModel& card) {
+    if (card.IsTimedProgress()) DeviceScale::Enlarge(*node, 0.7f);
+    if (!card.IsBoss()) return;
+    DeviceScale::Enlarge(*node, 0.6f);
+    node->Find("closeButton")->scale = Evenly(1.2f);  // fingers are as large as ever
 }
 
 // The tall headers hang from their upper edge.

@@ -15,6 +15,8 @@ public:
     float Overhang() const;  // how far the header reaches below that of a mission, in its parent's units
 
 private:
+    void MakeRoomForAnswers(const BaseCardModel&);
+
     LaizyComponent continuousProgress, discreteProgress, bossBattleProgress, oneShotProgress, timedProgress;
     bool isLandscape = false, isTablet = false;
 };
