@@ -140,6 +140,12 @@ TEST(Sprites, AreDrawnAgainWhenTheyGrowAndForgottenWhenTheyWereNotNeeded) {
     EXPECT_EQ(widthOf("things/bike", 1), 240);
     const Sprites::Pixels left = sprites.PixelsOf(*sprites.Find("things/apple"), 2, false);
     EXPECT_EQ(std::lround(left.area.Size().x * static_cast<float>(left.texture->width)), 120);
+
+    sprites.limit = 1;
+    for (const char* name : {"things/apple", "things/bike", "things/apple", "things/bike", "things/apple"}) {
+        app.Step(3);
+        EXPECT_EQ(widthOf(name, 1), 240) << "taking turns, each loses all its pixels again and again";
+    }
 }
 
 TEST(Renderer, DrawsOnlyWhatIsNew) {

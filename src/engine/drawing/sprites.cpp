@@ -121,13 +121,15 @@ void Sprites::Keep(Sprite& sprite, float scale, Drawing drawing) {
         pixels.patch = atlas.Add(drawing.bitmap);
     else
         pixels.texture = std::make_shared<Texture>(std::move(drawing.bitmap));
+
+    // This one may still be listed, too, when its pixels have made room for others.
+    std::erase_if(drawn, [](const Weak<Sprite>& listed) { return !listed.Get() || listed.Get()->pixels.empty(); });
     if (sprite.pixels.empty()) drawn.push_back(Ref<Sprite>(sprite));
     sprite.pixels.push_back(std::move(pixels));
     MakeRoom();
 }
 
 void Sprites::MakeRoom() {
-    std::erase_if(drawn, [](const Weak<Sprite>& sprite) { return !sprite.Get() || sprite.Get()->pixels.empty(); });
     std::size_t bytes = 0;
     std::vector<std::pair<long, Sprite*>> byAge;  // the last frame of each set of pixels
     for (const Weak<Sprite>& sprite : drawn)
