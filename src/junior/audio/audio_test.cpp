@@ -104,6 +104,17 @@ TEST_F(JuniorAudioTest, SelectorsTakeTheirLinesInTurnInTheChildsLanguage) {
     EXPECT_EQ(draw("nothing", 1), "-");
 }
 
+TEST_F(JuniorAudioTest, DownloadedSoundsCanBeTriedOut) {
+    const std::string drum = app.backend.Address() + "/junior/sounds/junior--block-grows.ogg";
+    app.stage.templates.Add("downloads", "downloads:\n    TestDownloader urls=" + drum + "," + drum + ".gone");
+    app.stage.templates.Instantiate("downloads", app.stage.Root());
+    app.Until([&] { return app.HasLogged("[Test] Failed to load clip from: " + drum + ".gone"); }, 600);
+    app.TakeErrors();
+    app.stage.keyboard.Type(" ");
+    app.Step(2);
+    EXPECT_EQ(Playing(), "junior--block-grows.ogg ");
+}
+
 TEST_F(JuniorAudioTest, MivosMouthFollowsTheLineAndThenRests) {
     app.stage.templates.Add("mivo", "mivo:\n    MivoMouthMover\n    mouth:");
     const Ref<Node> mouth = app.stage.templates.Instantiate("mivo", app.stage.Root())->Find("mouth");
