@@ -33,6 +33,8 @@ void AudioManager::Play(const AudioEvent& request) {
         return PlayMainVoice(request);
     if (request.type == EAudioType::Music && musicPool->ActiveCount() > 0)
         ReleaseAudioSource(EAudioType::Music, musicPool->GetActive().front());
+    if (request.type == EAudioType::SFX && request.target)  // a child that taps on and on must not pile up the noise
+        ReleaseAudioSource(EAudioType::SFX, sfxPool->FindActiveByTarget(request.target, request.clip));
     StartSource(request);
 }
 
@@ -54,7 +56,7 @@ Ref<AudioSource> AudioManager::StartSource(const AudioEvent& request) {
     source->SetLoops(request.isLoop);
     source->SetClip(request.clip);
     source->Play();
-    pool.AddActive(source);
+    pool.AddActive(source, request.target);
     if (!request.isLoop) {
         Sequence& timer = Animate(EndsWhen::SwitchedOff).Wait(request.clip->Seconds());
         activeSequences[source.Get()] = timer.Call([this, source, request] { OnEnded(source, request); });

@@ -15,8 +15,14 @@ Ref<AudioSource> AudioPoolManager::GetFreeAudioSource() {
     return source;
 }
 
-void AudioPoolManager::AddActive(const Ref<AudioSource>& source) {
+void AudioPoolManager::AddActive(const Ref<AudioSource>& source, const Ref<Node>& target) {
     if (!std::ranges::count(activeAudioSources, source)) activeAudioSources.push_back(source);
+    if (target) targets[source.Get()] = target;
+}
+
+void AudioPoolManager::RemoveActive(const Ref<AudioSource>& source) {
+    std::erase(activeAudioSources, source);
+    targets.erase(source.Get());
 }
 
 void AudioPoolManager::Release(const Ref<AudioSource>& source) {
@@ -30,6 +36,13 @@ void AudioPoolManager::Release(const Ref<AudioSource>& source) {
 Ref<AudioSource> AudioPoolManager::FindActiveByClip(const Ref<AudioClip>& clip) const {
     const std::vector<Ref<AudioSource>> found = FindAllActiveByClip(clip);
     return found.empty() ? nullptr : found.front();
+}
+
+Ref<AudioSource> AudioPoolManager::FindActiveByTarget(const Ref<Node>& target, const Ref<AudioClip>& clip) const {
+    for (const Ref<AudioSource>& source : FindAllActiveByClip(clip))
+        if (const auto asked = targets.find(source.Get()); asked != targets.end() && asked->second == target)
+            return source;
+    return nullptr;
 }
 
 std::vector<Ref<AudioSource>> AudioPoolManager::FindAllActiveByClip(const Ref<AudioClip>& clip) const {

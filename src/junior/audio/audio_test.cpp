@@ -58,6 +58,15 @@ TEST_F(JuniorAudioTest, ALineThatBeginsAsAnotherEndsIsHeardWhole) {
     EXPECT_EQ(ended, "second ");
 }
 
+TEST_F(JuniorAudioTest, AnEffectOfOneTargetBeginsAnewInsteadOfPilingUp) {
+    const Ref<AudioClip> bark = Clip("bark"), step = Clip("step");
+    const Ref<Component> dog = app.stage.Root().AddChild("dog").Add<AudioSource>();
+    const Ref<Component> puppy = app.stage.Root().AddChild("puppy").Add<AudioSource>();
+    for (const Ref<Component>& target : {dog, dog, puppy}) audio.PlaySFX(target.Get(), bark);
+    audio.PlaySFX(dog.Get(), step);
+    EXPECT_EQ(Playing(), "bark bark step ");
+}
+
 TEST_F(JuniorAudioTest, StoppingSilencesTheMusicAndEndsAllElse) {
     const auto musicLevel = [&] { return 20 * std::log10(app.stage.Shared<Speaker>().FactorOf(audio.music)); };
     const Ref<AudioClip> rain = Clip("rain");
