@@ -69,6 +69,11 @@ void Flotsam::Scatter(const AreaTemplate& look) {
         if (!afloat.contains(field)) afloat[field] = Launch(look.afloat, field);
 }
 
+void Flotsam::MakeWay(Vec3 place) {
+    const auto inTheWay = afloat.find(HexCoord::At(place, AreaController::HexSize));
+    if (inTheWay != afloat.end()) inTheWay->second->SetActive(false);
+}
+
 Ref<Node> Flotsam::Launch(const std::string& picture, HexCoord field) {
     const Vec3 offMiddle{std::abs(field.Q() + 2 * field.R()) % 3 - 1.0f, 0, -0.6f};
     const Ref<Node> made = Standee::Create(picture, *node, field.ToWorldPosition(AreaController::HexSize) + offMiddle);

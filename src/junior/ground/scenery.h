@@ -35,6 +35,7 @@ class Flotsam : public JuniorComponent {
     DESCRIBED
 public:
     void Scatter(const AreaTemplate&);
+    void MakeWay(Vec3 place);  // for whoever appears there
 
 private:
     Ref<Node> Launch(const std::string& picture, HexCoord);

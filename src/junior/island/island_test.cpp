@@ -193,6 +193,10 @@ TEST(Tutorial, MivoComesAfterTheFirstStepAtHome) {
     EXPECT_FALSE(app.Element(Mivo));
     app.Wait(0.3f);
     ASSERT_TRUE(app.Element(Mivo));
+    const auto fieldOf = [](Vec3 place) { return HexCoord::At(place, AreaController::HexSize); };
+    for (const Ref<Node>& cloud : app.Find("flotsam")->Children())
+        if (fieldOf(cloud->StagePosition()) == fieldOf(app.Element(Mivo)->Position()))
+            EXPECT_FALSE(cloud->IsSwitchedOn()) << "it would hide Mivo";
     app.Wait(5);
     app.SavePicture("junior-mivo-comes");
 }

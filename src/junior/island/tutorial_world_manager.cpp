@@ -125,6 +125,7 @@ void TutorialWorldManager::PlaceMivoBeyondPortal() {
     if (!latestPortal) return;
     const Vec3 character = Use<WorldReferenceController>().MainCharacter->StagePosition() * Vec3{1, 0, 1};
     mivo->SetPosition(latestPortal->Position() + (latestPortal->Position() - character).Normalized() * 5);
+    areaManager->node->GetBelow<Flotsam>()->MakeWay(mivo->Position());
 }
 
 }  // namespace Kelmo::Junior
