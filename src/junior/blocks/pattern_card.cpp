@@ -17,9 +17,9 @@ static void DestroyChildren(Node& parent) {
     for (const Ref<Node>& child : parent.Children()) child->Destroy();
 }
 
-// Shrinks what needs more than there is room for.
-static void Fit(Node& node, Vec2 needed, Vec2 room) {
-    const float scale = std::min({1.0f, room.x / needed.x, room.y / needed.y});
+// Shrinks what needs more than there is room for, and lets the rest grow up to so many times.
+static void Fit(Node& node, Vec2 needed, Vec2 room, float largest = 1) {
+    const float scale = std::min({largest, room.x / needed.x, room.y / needed.y});
     node.size = needed;
     node.scale = {scale, scale, 1};
 }
@@ -54,7 +54,7 @@ void PatternCard::GeneratePatternGrid(const Pattern& pattern) {
     shapePatternGrid->cell = {baseSquareSize, baseSquareSize};
     shapePatternGrid->spacing = {spacing, spacing};
     const Vec2 cells{static_cast<float>(shapePatternGrid->columns), top.y - bottom.y + 1.0f};
-    Fit(*shapePatternGrid->node, cells * (baseSquareSize + spacing), {136, 136});
+    Fit(*shapePatternGrid->node, cells * (baseSquareSize + spacing), {118, 118}, 2);
 
     for (int y = top.y; y >= bottom.y; --y)
         for (int x = left.x; x <= right.x; ++x) {
