@@ -27,7 +27,7 @@ std::string LineOf(const ClientLog& log) {
     return ToText(json) + '\n';
 }
 
-void AppendToFile(const std::filesystem::path& file, const ClientLog& log) {
+void AppendLastToDiskSafely(const std::filesystem::path& file, const ClientLog& log) {
     std::error_code ignored;
     const bool isNew = !std::filesystem::exists(file, ignored);
     std::ofstream(file, std::ios::app | std::ios::binary) << (isNew ? byteOrderMark : "") << LineOf(log);
@@ -38,7 +38,8 @@ class LastWords {
 public:
     static void WriteTo(const std::filesystem::path& queueFile) {  // nowhere, when it is empty
         const std::scoped_lock held(lock);
-        if (file.empty() != queueFile.empty()) former = std::set_terminate(queueFile.empty() ? former : Handle);
+        if (file.empty() != queueFile.empty())
+            former = std::set_terminate(queueFile.empty() ? former : HandleUnhandledException);
         file = queueFile;
     }
 
@@ -52,9 +53,9 @@ private:
         return {Timestamp(), "NonException", "an object that is no exception", ""};
     }
 
-    [[noreturn]] static void Handle() {
+    [[noreturn]] static void HandleUnhandledException() {
         const std::scoped_lock held(lock);
-        AppendToFile(file, Describe());
+        AppendLastToDiskSafely(file, Describe());
         former();
         std::abort();
     }
@@ -99,10 +100,14 @@ void ErrorManager::OnAppPaused(bool on) {
 void ErrorManager::HandleEngineLog(const ConsoleLine& line) {
     if (line.kind != ConsoleKind::Error && line.kind != ConsoleKind::Exception) return;
     const bool wasThrown = line.kind == ConsoleKind::Error && !line.origin.empty();
-    if (Add({Timestamp(), wasThrown ? "Exception" : "Error", std::string(line.text), std::string(line.origin)}))
+    Enqueue({Timestamp(), wasThrown ? "Exception" : "Error", std::string(line.text), std::string(line.origin)});
+}
+
+void ErrorManager::Enqueue(ClientLog log) {
+    if (Add(std::move(log)))
         SaveAllMemoryToDisk();
     else
-        AppendToFile(filePath, inMemoryQueue.back());
+        AppendLastToDiskSafely(filePath, inMemoryQueue.back());
 }
 
 bool ErrorManager::Add(ClientLog log) {
@@ -134,18 +139,18 @@ void ErrorManager::SaveAllMemoryToDisk() const {
 void ErrorManager::TryFlushAsync() {
     if (flushing || inMemoryQueue.empty()) return;
     flushing = true;
-    SendNext(std::min(batchSize, static_cast<int>(inMemoryQueue.size())));
+    SendBatchAsync(std::min(batchSize, static_cast<int>(inMemoryQueue.size())));
 }
 
 // The first one that fails ends the batch.
-void ErrorManager::SendNext(int mostLeft) {
+void ErrorManager::SendBatchAsync(int mostLeft) {
     if (mostLeft == 0 || inMemoryQueue.empty()) {
         flushing = false;
         return SaveAllMemoryToDisk();
     }
     const auto goOn = Guarded(*this, [this, mostLeft, droppedBefore = dropped](bool isSent) {
         if (isSent && dropped == droppedBefore) inMemoryQueue.pop_front();
-        SendNext(isSent ? mostLeft - 1 : 0);
+        SendBatchAsync(isSent ? mostLeft - 1 : 0);
     });
     Use<EventLoggerController>().LogClientErrorAsync(inMemoryQueue.front(), goOn);
 }

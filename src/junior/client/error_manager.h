@@ -18,11 +18,12 @@ class ErrorManager : public JuniorComponent {
     void OnDisabled() override;
 
     void HandleEngineLog(const ConsoleLine&);
+    void Enqueue(ClientLog);
     bool Add(ClientLog);  // returns whether older ones had to go
     void LoadFromDiskToMemory();
     void SaveAllMemoryToDisk() const;
     void TryFlushAsync();
-    void SendNext(int mostLeft);
+    void SendBatchAsync(int mostLeft);
 
     int maxQueueItems = 200;
     float flushIntervalSeconds = 10;

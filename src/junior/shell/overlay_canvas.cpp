@@ -11,8 +11,8 @@ DESCRIBE(OverlayCanvas)
 void OverlayCanvas::ToggleCanvas(bool enable) { UIExtension::SetVisible(*node->Get<CanvasGroup>(), enable); }
 
 void OverlayCanvas::OnEnabled() {
-    Use<LearningGameController>().OnStartGame.Add(*this, [this] { ToggleForLearningGame(false); });
-    Use<LearningGameController>().OnExitGame.Add(*this, [this](bool) { ToggleForLearningGame(true); });
+    Use<LearningGameController>().OnStartGame.Add(*this, [this] { DisableCanvasForLearningGame(); });
+    Use<LearningGameController>().OnExitGame.Add(*this, [this](bool hasWon) { EnableCanvasForLearningGame(hasWon); });
     // The blocks round the build grid may come to lie where its buttons are.
     Use<FadeToBlackController>().OnDim.Add(*this, [this](bool isDimmed) { ToggleCanvas(!isDimmed); });
 }
@@ -30,9 +30,13 @@ void OverlayCanvas::FitNode(Axis axis) {
     node->scale = {1 / coefficient, 1 / coefficient, 1};
 }
 
-void OverlayCanvas::ToggleForLearningGame(bool enable) {
+void OverlayCanvas::DisableCanvasForLearningGame() {
     if (Use<LearningGameController>().CurrentLearningGameType() == ELearningGameType::matching_game)
-        ToggleCanvas(enable);
+        ToggleCanvas(false);
+}
+
+void OverlayCanvas::EnableCanvasForLearningGame(bool) {
+    if (Use<LearningGameController>().CurrentLearningGameType() == ELearningGameType::matching_game) ToggleCanvas(true);
 }
 
 }  // namespace Kelmo::Junior

@@ -11,12 +11,14 @@ class OverlayCanvas : public JuniorComponent {
 public:
     void ToggleCanvas(bool enable);
 
+    // These two do nothing about the combination game, which leaves room for the buttons.
+    void DisableCanvasForLearningGame();
+    void EnableCanvasForLearningGame(bool hasWon);
+
 private:
     void OnEnabled() override;
     void OnDisabled() override;
     void FitNode(Axis) override;
-
-    void ToggleForLearningGame(bool enable);
 };
 
 }  // namespace Kelmo::Junior
