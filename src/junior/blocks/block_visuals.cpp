@@ -6,7 +6,7 @@ namespace Kelmo::Junior {
 
 DESCRIBE(FlyingBlock, extends<Component>())
 DESCRIBE(BuildingBlockVisual, extends<FlyingBlock>())
-DESCRIBE(ShapeBlockVisual, extends<BuildingBlockVisual>(), child<&T::iconImage>("icon"))
+DESCRIBE(ShapeBlockVisual, extends<BuildingBlockVisual>(), child<&T::iconImage>("icon"), child<&T::edge>())
 DESCRIBE(GraphemeBlockVisual, extends<BuildingBlockVisual>(), child<&T::image>(), child<&T::label>())
 
 void FlyingBlock::Animate(const WorldCamera& uiCamera, Vec3 worldPosition, Vec2 backpackPosition) {
@@ -28,7 +28,14 @@ void ShowShape(Picture& picture, const ShapeBlockModel& model) {
 }
 
 void ShapeBlockVisual::ApplyModel(const BuildingBlockModel& model) {
-    ShowShape(*iconImage, dynamic_cast<const ShapeBlockModel&>(model));
+    const auto& block = dynamic_cast<const ShapeBlockModel&>(model);
+    ShowShape(*iconImage, block);
+    edge->sprite = block.Edge;
+}
+
+void ShapeBlockVisual::SetEmpty() {
+    iconImage->color = {0, 0, 0, 0};
+    edge->SetEnabled(false);
 }
 
 void GraphemeBlockVisual::SetSignPostMode() {

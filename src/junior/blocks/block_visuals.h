@@ -36,10 +36,11 @@ class ShapeBlockVisual : public BuildingBlockVisual {
     DESCRIBED
 public:
     void ApplyModel(const BuildingBlockModel&) override;
-    void SetEmpty() { iconImage->color = {0, 0, 0, 0}; }
+    void SetEmpty();
 
 private:
     Ref<Picture> iconImage;
+    Ref<Picture> edge;  // without it, white blocks would be lost on a sign post
 };
 
 class GraphemeBlockVisual : public BuildingBlockVisual {
