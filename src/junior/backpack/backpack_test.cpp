@@ -23,7 +23,7 @@ public:
             for (const PatternBlockEntry& entry : area->pattern->grid_blocks) Collect(entry.build_block_id);
     }
     void TapBackpack() {
-        stage.pointers.Press(0, finger = Find("backpack")->Bounds().Centre() - Vec2{60, 40});
+        stage.pointers.Press(0, finger = Find("backpack")->Bounds().Centre());
         Release();
         Wait(2);
     }
@@ -99,6 +99,17 @@ TEST(Building, TheLegendHidesWhatIsToComeAndTheNextWorldHasAnEmptyGrid) {
     ASSERT_EQ(app.TakenCells().size(), 1u);
     app.Enter("beach");
     EXPECT_TRUE(app.TakenCells().empty());
+    EXPECT_FALSE(app.Use<GridController>().IsGridOpen);
+}
+
+TEST(Building, NoBlockLandsOnTheBackpackThatClosesTheGrid) {
+    BuildingApp app("beach", 7);
+    app.CollectAll();
+    app.TapBackpack();
+    const Rect backpack = app.Find("backpack")->Bounds();
+    for (const Ref<DraggableBlock>& block : app.Find("blocks")->GetAllBelow<DraggableBlock>())
+        EXPECT_FALSE(block->node->Bounds().Overlaps(backpack)) << block->reference()->ReferenceID();
+    app.TapBackpack();
     EXPECT_FALSE(app.Use<GridController>().IsGridOpen);
 }
 

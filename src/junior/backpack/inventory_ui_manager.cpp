@@ -43,6 +43,7 @@ void InventoryUIManager::OnGridOpened() {
     constexpr float size = GridController::GridCellSize, room = size + 90;
     const Cell cells = Use<GridController>().GridMinBounds();
     spreadUIUtility->forbidden->size = {cells.x * size + room, cells.y * size + room};
+    spreadUIUtility->obstacle = *Use<WorldReferenceController>().BackpackStateHandler->node;
     UIExtension::SetVisible(*canvasGroup, true);
     spreadUIUtility->Spread();
 }

@@ -5,8 +5,12 @@
 namespace Kelmo::Junior {
 
 DESCRIBE(SpreadUIUtility, extends<Component>(),
-    property<&T::forbidden, &T::shapePadding, &T::spreadEase, &T::recollectEase>(),
+    property<&T::container, &T::forbidden, &T::shapePadding, &T::spreadEase, &T::recollectEase>(),
     property<&T::spreadMinDuration, &T::spreadMaxDuration, &T::spreadMaxStagger>())
+
+void SpreadUIUtility::OnEnabled() {
+    if (!container) container = *node;
+}
 
 void SpreadUIUtility::OnDisabled() { SafeKill(spreadTween, true); }
 
@@ -28,14 +32,28 @@ Rect SpreadUIUtility::GetRectRelativeTo(const Node& target, const Node& parent) 
 }
 
 std::vector<Ref<Node>> SpreadUIUtility::CollectItems() const {
-    std::vector<Ref<Node>> items = node->Children();
+    if (!container) return {};
+    std::vector<Ref<Node>> items = container->Children();
     std::erase_if(items, [&](const Ref<Node>& item) { return !item->IsShown() || item == forbidden; });
     return items;
 }
 
 void SpreadUIUtility::CacheRects() {
-    allowedRect = OwnRect(*node);
-    forbiddenRect = forbidden ? std::optional(GetRectRelativeTo(*forbidden, *node)) : std::nullopt;
+    allowedRect = OwnRect(*container);
+    forbiddenRect = forbidden ? std::optional(GetRectRelativeTo(*forbidden, *container)) : std::nullopt;
+}
+
+// The short way off it, towards the middle.
+Vec2 SpreadUIUtility::BesideObstacle(Vec2 place, const Node& item) const {
+    if (!obstacle) return place;
+    const Vec2 reach = item.RealSize() * 0.5f + Vec2{shapePadding, shapePadding};
+    const auto [min, max] = GetRectRelativeTo(*obstacle, *container);
+    const Rect taken{min - reach, max + reach};
+    if (!taken.Contains(place)) return place;
+    const Vec2 middle = allowedRect.Centre();
+    const Vec2 free{place.x < middle.x ? taken.max.x : taken.min.x, place.y < middle.y ? taken.max.y : taken.min.y};
+    const bool goesSideways = std::abs(free.x - place.x) < std::abs(free.y - place.y);
+    return goesSideways ? Vec2{free.x, place.y} : Vec2{place.x, free.y};
 }
 
 float SpreadUIUtility::DurationOf(float shareOfLongest) const {
@@ -63,7 +81,7 @@ void SpreadUIUtility::AddFlightOut(Node& item, float degrees, bool isInner) {
     const float free = (forbiddenRect ? GetMaxRadiusInAngle(*forbiddenRect, degrees) : 0) + shapePadding;
     const float inner = std::min(free, outer), mid = (inner + outer) / 2;
     const float radius = isInner ? Random::Between(inner, mid) : Random::Between(mid, outer);
-    const Vec2 target = allowedRect.Centre() + DirectionOf(degrees) * radius;
+    const Vec2 target = BesideObstacle(allowedRect.Centre() + DirectionOf(degrees) * radius, item);
     const float duration = DurationOf((target - BottomLeft()).Length() / outer);
     const float delay = Random::Between(0, spreadMaxStagger);
 
