@@ -34,14 +34,21 @@ void CombinationGameManager::ApplyData(const Ref<LearningGameModel>& data) {
 }
 
 Routine CombinationGameManager::Open() {
-    const auto assets = Make<GameAssets>(node->stage, combinationGameModel);
-    combinationGameModel->ListAssets(*assets);
-    co_await assets->Download();
+    co_await DownloadCombinationGameData();
     CreateThemedAssets();
     Animate().Append(To<&Picture::color, &Color::a>(*veil, 0, veilSeconds)).Tagged(veil.Get());
     co_await Seconds(veilSeconds);
     veil->node->SetActive(false);
+    co_await StartGameIntro();
+}
 
+Routine CombinationGameManager::DownloadCombinationGameData() {
+    const auto assets = Make<GameAssets>(node->stage, combinationGameModel);
+    combinationGameModel->ListAssets(*assets);
+    co_await assets->Download();
+}
+
+Routine CombinationGameManager::StartGameIntro() {
     if (const Ref<AudioClip> intro = combinationGameModel->audio_intro) {
         Use<AudioController>().PlayVoice(this, intro);
         co_await Seconds(intro->Seconds());

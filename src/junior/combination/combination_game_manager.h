@@ -24,6 +24,8 @@ private:
     void OnCreated() override;
 
     Routine Open();
+    Routine DownloadCombinationGameData();
+    Routine StartGameIntro();
     void CreateThemedAssets();
     void CreateCharacterRequests();
     void CreateIngredientSources();

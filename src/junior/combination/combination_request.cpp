@@ -27,8 +27,8 @@ void CombinationRequest::ApplyModel(const Ref<CombinationRequestModel>& request,
     characterModel = game.FindCharacter(request->character_id);
     if (!characterModel) Log().Error("Couldn't find character model for id: {0}", request->character_id);
     ShowFace(&CharacterModel::excited_image);
-    ShowSprite(*requestItem, request->result_image);
-    combinationGameLabel->ApplyLabel(request->request_text);
+    ShowSprite(*requestItem, characterModel ? request->result_image : nullptr);
+    combinationGameLabel->ApplyLabel(characterModel ? request->request_text : "");
 }
 
 void CombinationRequest::CreateOrder(const CombinationGameModel& game) {
@@ -78,7 +78,13 @@ void CombinationRequest::StartRequest(float baseWidth) {
                           });
 }
 
-void CombinationRequest::PlayRequestAudio() { Use<AudioController>().PlayVoice(this, currentRequest->request_audio); }
+void CombinationRequest::PlayRequestAudio() { Say(currentRequest->request_audio, "Play Character Request audio"); }
+
+void CombinationRequest::Say(const Ref<AudioClip>& line, std::string_view logLine) {
+    if (!line) return;
+    Log().Info(logLine);
+    Use<AudioController>().PlayVoice(this, line);
+}
 
 void CombinationRequest::StartImpatientSequence() {
     SafeKill(impatientSequence);
@@ -141,7 +147,7 @@ void CombinationRequest::RequestDone() {
     node->Get<CanvasGroup>()->blocksTouches = takesIngredients = false;
     SafeKill(impatientSequence);
     Use<AudioController>().PlaySFX(this, correctAudioClip);
-    Use<AudioController>().PlayVoice(this, currentRequest->correct_audio);
+    Say(currentRequest->correct_audio, "Play Character Correct audio");
     const float thanks = SecondsOf(currentRequest->correct_audio);
 
     ShowFace(&CharacterModel::happy_image);

@@ -34,6 +34,7 @@ private:
     void CreateOrder(const CombinationGameModel&);
     void ShowFace(Ref<Sprite> CharacterModel::* face);
     void PlayRequestAudio();
+    void Say(const Ref<AudioClip>& line, std::string_view logLine);
     void StartImpatientSequence();
     void PlayWrongWiggle();
     void PlayHappyDance();

@@ -91,6 +91,16 @@ TEST_F(LearningGamesTest, AGuestGrowsImpatientAgainAndAgain) {
     EXPECT_EQ(Result()["state"], "interrupted");
 }
 
+TEST_F(LearningGamesTest, AGuestWhomTheGameDoesNotKnowShowsOnlyItsOrder) {
+    const auto order = Make<CombinationRequestModel>();
+    order->character_id = 12;
+    order->request_text = "boom";
+    const Ref<Node> guest = app.stage.templates.Instantiate("combination_request", app.stage.Root());
+    guest->Get<CombinationRequest>()->ApplyModel(order, *Make<CombinationGameModel>());
+    EXPECT_FALSE(guest->Find("label")->IsActive());
+    EXPECT_TRUE(app.HasLogged("Couldn't find character model for id: 12"));
+}
+
 TEST_F(LearningGamesTest, MemorySpotsTurnBackUnlessTheyBelongTogether) {
     Start("Matching_Game", "memory-1");
     const std::vector<Ref<MatchingGameSpot>> spots = child.Spots();

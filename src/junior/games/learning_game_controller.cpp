@@ -34,8 +34,9 @@ void LearningGameController::CreateGame(const Json& data) {
     if (learningGameManager) return Log().Error("Somehow trying to create another learning game");
     OnStartGame();
     const std::string gameTemplate(NameOf(currentLearningGameType));
-    learningGameManager = stage.templates.Instantiate(gameTemplate, stage.Root())->Get<LearningGameManager>();
+    learningGameManager = stage.templates.Instantiate(gameTemplate, stage.Root())->Get<Junior::LearningGameManager>();
     learningGameModel = learningGameManager->MakeModel();
+    Log().Info("Trying to Set{0}", learningGameModel->Class().name);
     WebRequestController::FillAndReport(*learningGameModel, data);
     learningGameManager->ApplyData(learningGameModel);
 }

@@ -51,6 +51,7 @@ public:
 
     bool IsGamePlaying() const { return isGamePlaying; }  // also while it is being fetched
     ELearningGameType CurrentLearningGameType() const { return currentLearningGameType; }
+    const Ref<Junior::LearningGameManager>& LearningGameManager() const { return learningGameManager; }  // null in none
 
     Event<> OnStartGame;     // just before it is made
     Event<bool> OnExitGame;  // whether it was played to its end
@@ -62,7 +63,7 @@ private:
     void LogCompleted(const GameFinishedEvent&);
 
     Ref<LearningGameModel> learningGameModel;
-    Ref<LearningGameManager> learningGameManager;
+    Ref<Junior::LearningGameManager> learningGameManager;
     ELearningGameType currentLearningGameType = ELearningGameType::combination_game;
     bool isGamePlaying = false;
 };
