@@ -13,7 +13,7 @@ DESCRIBE(OneShotHeader,
     child<&T::coinsParticle>(),
     property<&T::coinRewards, &T::colorizedMaterial, &T::defaultMaterial>(),
     on<&T::ApplyModel>(CardMissionSignals::cmd_card_mission_oneshot_progress_init),
-    on<&T::IncreaseCount>(CardMissionSignals::cmd_card_mission_oneshot_progress_update))
+    on<&T::WhenProgressed>(CardMissionSignals::cmd_card_mission_oneshot_progress_update))
 DESCRIBE(CoinOnlyHeaderModel)
 DESCRIBE(CoinOnlyHeader,
     child<&T::closeButton>(),
@@ -38,11 +38,13 @@ void OneShotHeader::ApplyModel(const Ref<OneShotHeaderModel>& model) {
     }
 }
 
-void OneShotHeader::IncreaseCount(const Ref<OneShotHeaderModel>& model) {
-    if (oneShotCount < model->correct && oneShotCount < std::ssize(coinRewards)) Light(oneShotCount);
+void OneShotHeader::WhenProgressed(const Ref<OneShotHeaderModel>& model) {
+    if (oneShotCount < model->correct) IncreaseCount();
 }
 
-void OneShotHeader::Light(std::size_t n) {
+void OneShotHeader::IncreaseCount() {
+    const int n = oneShotCount;
+    if (n == std::ssize(coinRewards)) return;
     SafeKill(animation, true);
     const Ref<CoinReward> slot = coinRewards[n], before = coinRewards[n > 0 ? n - 1 : 0];
     coinsParticle->node->SetStagePosition(slot->image->node->StagePosition());

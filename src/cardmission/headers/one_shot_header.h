@@ -21,12 +21,12 @@ class OneShotHeader : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const Ref<OneShotHeaderModel>&);
-    void IncreaseCount(const Ref<OneShotHeaderModel>&);
+    void IncreaseCount();  // lights the next slot
 
 private:
     void AfterAwake() override;
     void OnDestroyed() override;
-    void Light(std::size_t slot);
+    void WhenProgressed(const Ref<OneShotHeaderModel>&);
 
     std::vector<Ref<CoinReward>> coinRewards;
     Ref<Sprite> colorizedMaterial, defaultMaterial;  // before it is earned, and after

@@ -39,9 +39,25 @@ void GuidedDemoModel::ExploreKelmo() {
     LogStep("close-quiz");
 }
 
-void HeaderProgressDots::Show(int currentStep, int totalSteps) {
+void HeaderProgressDots::Init(int total) {
+    totalSteps = std::max(total, 0);
+    currentStep = 0;
+    dots->Ensure(totalSteps);
+    Show();
+}
+
+void HeaderProgressDots::NextStep() {
+    ++currentStep;
+    Show();
+}
+
+void HeaderProgressDots::PreviousStep() {
+    --currentStep;
+    Show();
+}
+
+void HeaderProgressDots::Show() {
     back->SetActive(currentStep > 0);
-    dots->Ensure(std::max(totalSteps, 0));
     for (int i = 0; i < totalSteps; ++i)
         dots->Resolve<Picture>(i)->color = i <= currentStep ? activeColor : inactiveColor;
 }
@@ -62,7 +78,8 @@ void GuidedDemoScreen::ApplyModel(const Ref<GuidedDemoModel>& demo) {
     demo->LogStep("guided-demo-user");
     isBackDisabled = true;
     steps.clear();
-    NextStep(demo->current_step_route);
+    header->Init(demo->total_steps);
+    Open(demo->current_step_route);
 }
 
 void GuidedDemoScreen::NextStep(const Ref<RouteModel>& next) {
@@ -72,20 +89,21 @@ void GuidedDemoScreen::NextStep(const Ref<RouteModel>& next) {
         return CompleteGuidedDemo();
     }
     if (!steps.empty() && steps.back()->route->href == next->href) return;  // tapped twice
-    steps.push_back(Make<Route>(next));
-    ShowStep();
-    model->LogStep(next->href.substr(next->href.rfind('/') + 1));
+    Open(next);
+    header->NextStep();
 }
 
 void GuidedDemoScreen::PreviousStep() {
     if (steps.size() < 2) return;
     steps.pop_back();
-    ShowStep();
+    routeSwitcher->ApplyRoute(steps.back());
+    header->PreviousStep();
 }
 
-void GuidedDemoScreen::ShowStep() {
+void GuidedDemoScreen::Open(const Ref<RouteModel>& step) {
+    steps.push_back(Make<Route>(step));
     routeSwitcher->ApplyRoute(steps.back());
-    header->Show(static_cast<int>(steps.size()) - 1, model->total_steps);
+    model->LogStep(step->href.substr(step->href.rfind('/') + 1));
 }
 
 void GuidedDemoScreen::StartQuiz(const std::string& href) {

@@ -39,13 +39,18 @@ private:
 class HeaderProgressDots : public BehaviourV2 {
     DESCRIBED
 public:
-    void Show(int currentStep, int totalSteps);  // the first step is 0, and has no way back
+    void Init(int totalSteps);  // begins at the first one, which has no way back
+    void NextStep();
+    void PreviousStep();
     Event<>& onBack() { return back->Get<IButton>()->onClick; }
 
 private:
+    void Show();
+
     Ref<Node> back;
     Ref<ListBuilder> dots;
     Color activeColor, inactiveColor;
+    int totalSteps = 0, currentStep = 0;
 };
 
 class GuidedDemoScreen : public RouteScreen, public IScreenBack, public IRefresh {
@@ -59,7 +64,7 @@ private:
     void AfterAwake() override;
     void NextStep(const Ref<RouteModel>&);
     void PreviousStep();
-    void ShowStep();
+    void Open(const Ref<RouteModel>& step);
     void StartQuiz(const std::string& href);
     void CompleteGuidedDemo();
 

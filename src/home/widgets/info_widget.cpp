@@ -18,7 +18,7 @@ DataSpec InfoWidgetModel::ProvideSpec() {
     return spec;
 }
 
-void InfoWidget::OnEnabled() {
+void InfoWidget::ApplyModel() {
     title->text = model->title;
     image->ApplyModel(model->image_url);
 }

@@ -18,7 +18,11 @@ public:
 
 class InfoWidget : public BehaviourV2 {
     DESCRIBED
-    void OnEnabled() override;
+public:
+    void ApplyModel();
+
+private:
+    void OnEnabled() override { ApplyModel(); }
 
     Ref<InfoWidgetModel> model;
     Ref<Text> title;

@@ -16,6 +16,13 @@ public:
     void OnPointerDown() override { Tile().ShowPicked(true); }
     void OnPointerUp() override { Tile().ShowPicked(selected); }
 
+    // For a face on its own. In a list, its whole place appears.
+    void Appear() {
+        node->scale = {};
+        Animate().Append(To<&Node::scale>(*node, {1, 1, 1}, entranceSeconds, ease::OutBack));
+    }
+    void Disappear() { Animate().Append(To<&Node::scale>(*node, {}, entranceSeconds)); }
+
 protected:
     AnswerTile& Tile() const { return *node->Get<AnswerTile>(); }
     void Reset() {
@@ -26,6 +33,8 @@ protected:
     Ref<QuizSessionManager> quizSessionManager;  // injected by those who have a face
 
 private:
+    static constexpr float entranceSeconds = 0.3f;
+
     bool selected = false;
 };
 

@@ -19,7 +19,7 @@ void TabHeader::ApplyModel(const TabHeaderModel& model) {
     text->text = model.txt;
     icon->sprite = (*imageSet)[model.icon];
     command = model.cmd;
-    toggle->SetToggleGroup(model.toggleGroup);
+    if (model.toggleGroup) toggle->SetToggleGroup(model.toggleGroup);
     SetSegmentSkins(toggle->IsOn());
 }
 

@@ -13,7 +13,7 @@
 namespace Kelmo {
 
 struct TabHeaderModel {
-    Ref<KelmoToggleGroup> toggleGroup;
+    Ref<KelmoToggleGroup> toggleGroup;  // null for a key on its own
     std::string txt;
     std::string_view cmd;  // published when it is switched on
     ImagesEnum icon = ImagesEnum::NoImage;

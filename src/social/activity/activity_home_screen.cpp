@@ -12,7 +12,8 @@ DESCRIBE(ActivityHomeScreen,
     inject<&T::activityHomeModel, &T::dataManager>(),
     child<&T::localSpinner>("spinner"), child<&T::achievementsWidget>("trophies"),
     child<&T::leaderBoardWidget>("ranking"),
-    applies<&T::PreloadModel>(), applies<&T::ApplyModel>())
+    applies<&T::PreloadModel>(),
+    applies<static_cast<void (T::*)(const Ref<ActivityHomeModel>&)>(&T::ApplyModel)>())
 
 void LeaderBoardWidgetScreen::ApplyModel(const Ref<RankingLeaderboardData>& ranking) {
     if (!ranking) return;
@@ -27,11 +28,16 @@ void ActivityHomeScreen::PreloadModel(const Ref<ActivityHomeModel>&) {
 
 void ActivityHomeScreen::ApplyModel(const Ref<ActivityHomeModel>& home) {
     const auto hrefOf = [](const Ref<ShowMoreApiAction>& link) { return link ? link->href : ""; };
-    const auto trophies = dataManager->CacheOnly_GET<AchievementsModel>(hrefOf(home->achievements_recent));
+    ApplyModel(dataManager->CacheOnly_GET<AchievementsModel>(hrefOf(home->achievements_recent)));
+    ApplyModel(dataManager->CacheOnly_GET<RankingLeaderboardData>(hrefOf(home->rankings_close_to_you)));
+}
+
+void ActivityHomeScreen::ApplyModel(const Ref<AchievementsModel>& trophies) {
     if (trophies) achievementsWidget->node->SetActive(true);
     achievementsWidget->ApplyModel(trophies);
+}
 
-    const auto ranking = dataManager->CacheOnly_GET<RankingLeaderboardData>(hrefOf(home->rankings_close_to_you));
+void ActivityHomeScreen::ApplyModel(const Ref<RankingLeaderboardData>& ranking) {
     leaderBoardWidget->node->SetActive(ranking && !ranking->rankings.empty());
     leaderBoardWidget->ApplyModel(ranking);
     localSpinner->StopAnimation();

@@ -28,6 +28,8 @@ class ActivityHomeScreen : public RouteScreen {
 public:
     void PreloadModel(const Ref<ActivityHomeModel>&);
     void ApplyModel(const Ref<ActivityHomeModel>&);
+    void ApplyModel(const Ref<AchievementsModel>&);       // null when there are none
+    void ApplyModel(const Ref<RankingLeaderboardData>&);  // the same
 
 private:
     Ref<ActivityHomeModel> activityHomeModel;

@@ -36,10 +36,10 @@ struct DebuggedApp : RealApp {
         if (!Sees("tools.window")) Use("tools.dot");
         Use("tabButtons." + tab);
     }
-    void Choose(const std::string& dropdown, std::string_view beginning) {
+    void Choose(const std::string& dropdown, const std::string& list, std::string_view beginning) {
         Use(dropdown);
         Pointer finger;  // the row may be out of sight
-        for (const Ref<Text>& row : Find("screensList")->GetAllBelow<Text>())
+        for (const Ref<Text>& row : Find(list)->GetAllBelow<Text>())
             if (row->text.starts_with(beginning)) row->node->GetAbove<ClickHandler>()->OnClick(finger);
         Step(60);
     }
@@ -93,7 +93,7 @@ TEST(DebugWindow, OpensAScreenWithItsExampleAndWipesTheDevice) {
     DevelopersServer outside;
     DebuggedApp app(outside);
     app.Open("routes");
-    app.Choose("screensTab.screens", "GenericModal");
+    app.Choose("screensTab.screens", "screensList", "GenericModal");
     app.Use("screensTab.load");
     EXPECT_FALSE(app.Sees("tools.window"));
     EXPECT_EQ(app.TextOf("generic_modal.words"), "Je hebt alle sommen af.");
@@ -103,6 +103,19 @@ TEST(DebugWindow, OpensAScreenWithItsExampleAndWipesTheDevice) {
     app.Step(120);
     EXPECT_TRUE(IsDebugStaging(*app.Get<Preferences>()));
     EXPECT_TRUE(app.Get<ILoginManager>()->GetUsersByCurrentLocale().empty());
+}
+
+TEST(DebugWindow, FillsTheLoginFormWithTheNameOfADebugAccount) {
+    DevelopersServer outside;
+    DebuggedApp app(outside);
+    app.Open("main");
+    app.Use("mainTab.login.switch");
+    app.Open("routes");
+    app.Choose("screensTab.screens", "screensList", "LoginScreen");
+    app.Use("screensTab.load");
+    app.Until([&] { return app.Sees("loginPanel.accounts"); }, 600);
+    app.Choose("loginPanel.accounts", "accountsList", "<b>finn</b>");
+    EXPECT_EQ(app.Find("usernameField")->GetBelow<InputField>()->Value(), "finn");
 }
 
 TEST(DebugWindow, StopsTheTimeAndCanStillBeUsed) {

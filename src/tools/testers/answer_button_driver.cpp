@@ -31,8 +31,8 @@ class ux_AnswerButton : public BehaviourV2 {
         timeline->Add(Appearance(select[3]), "-10");
     }
 
-    void OnAppear() { TellAll(Appear); }
-    void OnDisappear() { TellAll(Disappear); }
+    void OnAppear() { TellAll(&TextAnswerButton::Appear); }
+    void OnDisappear() { TellAll(&TextAnswerButton::Disappear); }
     void OnCorrect() { TellAll(&TextAnswerButton::SetAnsweredCorrect); }
     void OnWrong() { TellAll(&TextAnswerButton::SetAnsweredWrong); }
 
@@ -46,7 +46,7 @@ class ux_AnswerButton : public BehaviourV2 {
     }
 
     static ITimelineManager::Callback Appearance(const Ref<TextAnswerButton>& button) {
-        return Guarded(*button, [shown = button.Get()] { Appear(*shown); });
+        return Guarded(*button, [shown = button.Get()] { shown->Appear(); });
     }
 
     static void Fill(TextAnswerButton& button, std::string text, bool isMultiselect, Ref<AudioClip> clip = nullptr) {

@@ -93,18 +93,6 @@ static void AnswerInTime(Tester& tester, const Json& data) {
     tester.Subject<TimedHeader>().QuestionAnswered(isCorrect);
 }
 
-static void ApplyOneShot(Tester& tester, const Json& data) {
-    auto& model = tester.Memory<Ref<OneShotHeaderModel>>();
-    model = tester.Modelize<OneShotHeaderModel>(data);
-    tester.Subject<OneShotHeader>().ApplyModel(model);
-}
-
-static void FillNextCoin(Tester& tester, const Json&) {
-    const auto& model = tester.Memory<Ref<OneShotHeaderModel>>();
-    ++model->correct;
-    tester.Subject<OneShotHeader>().IncreaseCount(model);
-}
-
 TesterTable CardTesters() {
     const std::string reel = "size=640,900\nreel: chance_card";
     return {"cards", {
@@ -134,7 +122,8 @@ TesterTable CardTesters() {
          {{"QuestionShown", QuestionShown<TimedHeaderProgressModel>},
           {"QuestionAnswered", AnswerInTime},
           {"FunctionThatRemovesAnimatedStuff", AsBuilt}}},
-        {"ux_OneShotHeader", "one_shot_header", ApplyOneShot, {{"Correct", FillNextCoin}}},
+        {"ux_OneShotHeader", "one_shot_header", Applies<OneShotHeader, OneShotHeaderModel>,
+         {{"Correct", Calls<&OneShotHeader::IncreaseCount>}}},
         {"ux_CoinOnlyHeader", "coin_only_header", Calls<&CoinOnlyHeader::ApplyModel_Increment>},
     }};
 }

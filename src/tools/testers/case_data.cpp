@@ -34,15 +34,6 @@ Ref<AudioClip> SampleClip(const Tester& tester) {
     return stage.assets.Get<AudioModelSet>("AudioData")->At(0, stage).clip;
 }
 
-static constexpr float entranceSeconds = 0.3f;
-
-void Appear(Component& answer) {
-    answer.node->scale = {};
-    answer.Animate().Append(To<&Node::scale>(*answer.node, {1, 1, 1}, entranceSeconds, ease::OutBack));
-}
-
-void Disappear(Component& answer) { answer.Animate().Append(To<&Node::scale>(*answer.node, {}, entranceSeconds)); }
-
 void LogInForTests(ObjectGraph& graph) {
     const Ref<DevelopmentSettings> settings = graph.Get<DevelopmentSettings>();
     graph.Get<ILoginManager>()->LoginUser(settings->testUsername, settings->testPassword);

@@ -14,10 +14,6 @@ Ref<ButtonModel> ButtonOf(std::string text, std::string_view command = {});
 Ref<Sprite> Art(const Tester&, const std::string& name);  // "things/cat"
 Ref<AudioClip> SampleClip(const Tester&);
 
-// Answers have no entrance of their own: in a mission they come with their screen.
-void Appear(Component& answer);
-void Disappear(Component& answer);
-
 // Logs in with the account of the development settings.
 void LogInForTests(ObjectGraph&);
 

@@ -36,11 +36,9 @@ static void ApplyTooltip(Tester& tester, const Json& data) {
     Applies<Kelmo::UI::Tooltip, TooltipModel>(tester, data);
 }
 
-// It shows the one model of the scene whenever it comes on.
 static void ApplyInfoWidget(Tester& tester, const Json& data) {
     tester.Modelize<InfoWidgetModel>(data);
-    tester.Subject<InfoWidget>().SetEnabled(false);
-    tester.Subject<InfoWidget>().SetEnabled(true);
+    tester.Subject<InfoWidget>().ApplyModel();
 }
 
 static void ApplyNudge(Tester& tester, const Json&) { tester.Subject<ParentNudgeBubble>().ApplyModel({}); }

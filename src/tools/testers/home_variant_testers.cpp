@@ -61,18 +61,8 @@ static void AppliesBanner(Tester& tester, const Json& data) {
 
 // ---- The demo and the search
 
-struct DemoSteps {
-    int current = 0, total = 0;
-};
-
 static void InitDots(Tester& tester, const Json& data) {
-    const DemoSteps steps = tester.Memory<DemoSteps>() = {.total = tester.Modelize<GuidedDemoModel>(data)->total_steps};
-    tester.Subject<HeaderProgressDots>().Show(steps.current, steps.total);
-}
-
-static void NextDot(Tester& tester, const Json&) {
-    DemoSteps& steps = tester.Memory<DemoSteps>();
-    tester.Subject<HeaderProgressDots>().Show(++steps.current, steps.total);
+    tester.Subject<HeaderProgressDots>().Init(tester.Modelize<GuidedDemoModel>(data)->total_steps);
 }
 
 static void ApplySearchField(Tester& tester, const Json& data) {
@@ -105,7 +95,7 @@ TesterTable HomeVariantTesters() {
         {"ux_GuidedDemoList", "demo_list_screen", AppliesByRoute<GuidedDemoListModel>},
         {"ux_GuidedDemoExplanation", "demo_explanation_screen", AppliesByRoute<GuidedDemoExplanationModel>},
         {"ux_DemoParentExplanationScreen", "demo_parent_screen", AppliesByRoute<DemoParentExplanationScreenModel>},
-        {"ux_GuidedDemoHeader", "guided_demo_screen", InitDots, {{"NextStep", NextDot}}},
+        {"ux_GuidedDemoHeader", "guided_demo_screen", InitDots, {{"NextStep", Calls<&HeaderProgressDots::NextStep>}}},
         {"ux_SearchScreen", "search_screen", AppliesByRoute<SearchScreenModel>},
         {"ux_SearchInputField", "search_input_field", ApplySearchField},
         {"ux_SearchResultList", "search_screen", Applies<SearchResultList, SearchResultListModel>},

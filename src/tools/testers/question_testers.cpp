@@ -108,7 +108,7 @@ static void ApplyImageAnswer(Tester& tester, const Json& data) {
     if (content->speaker_visible) content->audio_url_clip = SampleClip(tester);
     tester.node->Find("subject")->size = {455, content->speaker_visible ? 600.0f : 455.0f};
     tester.Subject<ImageAnswerButton>().ApplyModel(content);
-    Appear(tester.Subject<ImageAnswerButton>());
+    tester.Subject<ImageAnswerButton>().Appear();
 }
 
 static void ApplyHint(Tester& tester, const Json& data) {

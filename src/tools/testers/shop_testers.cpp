@@ -134,16 +134,15 @@ class ux_GenericCoinsCounter : public ComponentTesterV2 {
 DESCRIBE(ux_GenericCoinsCounter, extends<ComponentTesterV2>(), action<&T::ApplyModel>())
 
 static void ApplyTabHeader(Tester& tester, const Json& data) {
-    tester.Subject<TabHeader>().ApplyModel({.toggleGroup = tester.Subject<KelmoToggleGroup>(),
-                                            .txt = TextAt(data, "txt"),
-                                            .icon = ValueAt(data, "icon", ImagesEnum::NoImage)});
+    tester.Subject<TabHeader>().ApplyModel(
+        {.txt = TextAt(data, "txt"), .icon = ValueAt(data, "icon", ImagesEnum::NoImage)});
 }
 
 TesterTable ShopTesters() {
     const std::string avatars = "anchors=fill\ngrid: avatar_shop_grid";
     return {"shop", {
         {"ux_StudentShopTab", avatars + " offsets=0,0,0,-320\nawning: marquise", ApplyShopTab},
-        {"ux_HeaderTab", "shop_tab_header size=320,116\nKelmoToggleGroup", ApplyTabHeader},
+        {"ux_HeaderTab", "shop_tab_header size=320,116", ApplyTabHeader},
         OwnClass("ux_GenericCoinsCounter", "generic_coins_counter"),
         {"ux_AvatarShopGrid", avatars, ApplyAvatarShop},
         {"ux_AvatarItem", "avatar_item", ApplyAvatarItem},

@@ -12,7 +12,6 @@
 #include "social/friends/student_friends_tab.h"
 #include "tools/testers/testers.h"
 #include "ui/modals/generic_modal.h"
-#include "ui/spinner/local_spinner.h"
 #include "ui/widgets/rotator.h"
 
 namespace Kelmo::TDD {
@@ -51,16 +50,9 @@ static void ApplyBadge(Tester& tester, const Json& data) {
 
 // ---- Rankings and friends
 
-static void ApplyRankingWidget(Tester& tester, const Json& data) {
-    tester.Subject<LeaderBoardWidgetScreen>().node->SetActive(true);
-    Applies<LeaderBoardWidgetScreen, RankingLeaderboardData>(tester, data);
-    tester.Subject<LocalSpinner>().StopAnimation();
-}
-
 static void ApplyActivities(Tester& tester, const Json& data) {
-    tester.Subject<AchievementsWidgetScreen>().node->SetActive(true);
-    Applies<AchievementsWidgetScreen, AchievementsModel>(tester, data);
-    ApplyRankingWidget(tester, data);
+    Applies<ActivityHomeScreen, AchievementsModel>(tester, data);
+    Applies<ActivityHomeScreen, RankingLeaderboardData>(tester, data);
 }
 
 static void ShowNoSearchResults(Tester& tester, const Json&) {
@@ -97,7 +89,7 @@ TesterTable SocialTesters() {
         {"ux_AchievementSignificanceBadge", badge, ApplyBadge},
         {"ux_", badge, ApplyBadge},
         {"ux_LeaderboardScreen", "leaderboard_screen", Applies<LeaderboardScreen, LeaderboardsModel>},
-        {"ux_LeaderboardWidget", "activity_home_screen", ApplyRankingWidget},
+        {"ux_LeaderboardWidget", "activity_home_screen", Applies<ActivityHomeScreen, RankingLeaderboardData>},
         {"ux_LeaderboardRankingItem", InColumn("ranking_row"),
          Applies<LeaderboardRankingItem, LeaderboardRankingModel>},
         {"ux_FriendItem", InColumn("friend_row"), Applies<FriendItem, FriendItemModel>},

@@ -3,6 +3,7 @@
 #include "battle/splash/list/opponents_screens.h"
 #include "battle/splash/play/answer_feedback.h"
 #include "battle/splash/play/splash_header.h"
+#include "core/signals/battle_signals.h"
 #include "tools/testers/testers.h"
 
 namespace Kelmo::TDD {
@@ -42,28 +43,17 @@ static void ApplyBattleEnd(Tester& tester, const Json& data) {
 
 // ---- The list of them
 
-using BattleItems = std::vector<Ref<Splash::BattleItemModel>>;
-
-struct ShownSection {
-    BattleItems items;
-    Ref<Splash::BattleItemStatus> status;
-};
-
 static void ApplySection(Tester& tester, const Json& data) {
     const auto statuses = tester.node->stage.assets.Get<Splash::BattleItemStatusSet>("battle_item_statuses");
-    ShownSection& shown = tester.Memory<ShownSection>();
-    shown = {ValueAt<BattleItems>(data, "items"), statuses->NameToStatus(TextAt(data, "status"))};
+    const Ref<Splash::BattleItemStatus> status = statuses->NameToStatus(TextAt(data, "status"));
     tester.Subject<Splash::BattleItemCategoryList>().ApplyModel(
-        shown.items, shown.status ? *shown.status : *Make<Splash::BattleItemStatus>());
+        ValueAt<std::vector<Ref<Splash::BattleItemModel>>>(data, "items"),
+        status ? *status : *Make<Splash::BattleItemStatus>());
 }
 
-// A battle whose status has changed leaves its section.
 static void ChangeStatus(Tester& tester, const Json& data) {
-    const auto changed = tester.Modelize<Splash::BattleItemModel>(data);
-    ShownSection& shown = tester.Memory<ShownSection>();
-    std::erase_if(shown.items, [&](const auto& item) { return item->id == changed->id; });
-    if (changed->status == shown.status->name) shown.items.push_back(changed);
-    tester.Subject<Splash::BattleItemCategoryList>().ApplyModel(shown.items, *shown.status);
+    tester.bus->Publish(BattleSignals::model_Opponents_List_Item_Updated,
+                        tester.Modelize<Splash::BattleItemModel>(data));
 }
 
 static Ref<Splash::StudentSplashBattlesModel> BattlesOf(const Tester& tester, const Json& items) {
@@ -85,7 +75,7 @@ static void ShowFriendsSearch(Tester& tester, const Json& data) {
 
 static void ApplyOpponents(Tester& tester, const Json& data) {
     tester.node->Find("heading")->Get<Text>()->text = tester.Injected<Babel>()->GetText("Splash battle!");
-    tester.bus->Publish("model://opponents-list/updated", BattlesOf(tester, data.at("battles")));
+    tester.bus->Publish(BattleSignals::model_Opponents_List_Updated, BattlesOf(tester, data.at("battles")));
 }
 
 TesterTable SplashBattleTesters() {
