@@ -3,6 +3,7 @@
 #include "core/utilities/extensions.h"
 #include "engine/animation/particle_system.h"
 #include "engine/scene/setting.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo::App::Mission {
 
@@ -39,7 +40,7 @@ void ChestRewardComponent::StartRewardAnimation() {
 void ChestRewardComponent::Wrap(const ChestRewardModel& chest) {
     constexpr float height = 1960;  // with the header above the title
     const float scale = std::min(1.0f, node->RealSize().y / height);
-    presentBoxAnimationContainer->scale = {scale, scale, 1};
+    presentBoxAnimationContainer->scale = Evenly(scale);
     presentBox->node->SetActive(false);
     rewardSection->node->SetActive(false);
     for (const Ref<Node>& hidden : {reward, title, kelmo, beams, lightBeams}) hidden->SetActive(false);

@@ -4,6 +4,7 @@
 #include "engine/animation/particle_system.h"
 #include "engine/objects/random.h"
 #include "engine/scene/setting.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo::App::Mission {
 
@@ -35,7 +36,7 @@ void MissionCompletedSection::CheerOn(Node& stage) {
     party->pivot = {0.5f, 0.5f};
     party->size.x = card->RealSize().x;
     party->position = {0, aboveMiddle * height};
-    party->scale = {scale, scale, 1};
+    party->scale = Evenly(scale);
     party->SetActive(false);
     card->SetOffsets({});
     if (!std::exchange(cheersElsewhere, true)) node->preferred.y -= party->size.y;

@@ -11,6 +11,7 @@
 #include "mission/endscreen/reward_section.h"
 #include "mission/endscreen/xp_section.h"
 #include "ui/layout/device_scale.h"
+#include "ui/layout/scaling.h"
 
 #include <numeric>
 
@@ -149,7 +150,8 @@ bool MissionEndscreenManager::IsWide() const {
     return screen.x > screen.y;
 }
 
-// As large as on a phone held upright, or a little smaller if more of it then fits. A wide screen has it in its right half.
+// As large as on a phone held upright, or a little smaller if more of it then fits. A wide screen has it in its right
+// half.
 void MissionEndscreenManager::Enlarge() {
     constexpr float phoneWidth = 1080;
     const Vec2 screen = node->RealSize();
@@ -160,7 +162,7 @@ void MissionEndscreenManager::Enlarge() {
     const float scale = std::min({std::max(whole, smallest), phone, widest});
     scroll->node->anchors.min.x = IsWide() ? 0.5f : 0;
     DeviceScale::Enlarge(*scroll->node, scale);
-    skipButton->scale = {scale, scale, 1};
+    skipButton->scale = Evenly(scale);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -7,6 +7,7 @@
 #include "engine/scene/setting.h"
 #include "net/assets/cache_names.h"
 #include "ui/layout/device_scale.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo::App::Mission {
 
@@ -110,7 +111,7 @@ void DidYouKnow::PlaceAvatar() {
     const float panels = panelWithContent->RealSize().y + panelWithButtons->RealSize().y;
     const float room = node->RealSize().y - header - panels;
     const float scale = std::clamp(room / avatarContainer->size.y, 0.4f, 1.0f);
-    avatarContainer->scale = {scale, scale, 1};
+    avatarContainer->scale = Evenly(scale);
 }
 
 // ---- In and out

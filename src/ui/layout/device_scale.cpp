@@ -1,5 +1,6 @@
 #include "ui/layout/device_scale.h"
 #include "engine/scene/setting.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo {
 
@@ -12,7 +13,7 @@ float DeviceScale::Of(Vec2 screen, bool isTablet) {
 }
 
 void DeviceScale::Enlarge(Node& node, float scale) {
-    node.scale = {scale, scale, 1};
+    node.scale = Evenly(scale);
     node.size = node.Parent()->RealSize() * node.anchors.Share() * (1 / scale - 1);
 }
 
@@ -23,7 +24,7 @@ void DeviceScale::PlaceChildren(Axis axis) {
     for (const Ref<Node>& child : node->Children()) height = std::max(height, child->PreferredLength(axis));
     const float fitting = (screen.y - 2 * margin) / height;
     const float scale = std::min(Of(screen, isTablet), fitting);
-    node->scale = {scale, scale, 1};
+    node->scale = Evenly(scale);
 }
 
 }  // namespace Kelmo

@@ -1,4 +1,5 @@
 #include "ui/layout/growing.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo {
 
@@ -13,7 +14,7 @@ static constexpr float larger = 4.0f / 3;
 static void Enlarge(Node& page, float scale) {
     const float margin = (1 - 1 / scale) / 2;
     page.anchors = {{margin, margin}, {1 - margin, 1 - margin}};
-    page.scale = {scale, scale, 1};
+    page.scale = Evenly(scale);
 }
 
 void LargerWhenUpright::Grow() {

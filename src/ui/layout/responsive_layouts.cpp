@@ -1,5 +1,6 @@
 #include "ui/layout/responsive_layouts.h"
 #include "engine/scene/setting.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo {
 
@@ -73,7 +74,7 @@ void ResponsiveVerticalLayoutGroup::AfterAwake() {
 void PlaceInLandscape::AfterAwake() {
     if (isTablet || !isLandscape) return;
     node->position = position;
-    node->scale = {scale, scale, 1};
+    node->scale = Evenly(scale);
 }
 
 void GridLayoutSizer::OnStarted() { node->Get<Grid>()->cell = isTablet ? tabletCellSize : phoneCellSize; }
