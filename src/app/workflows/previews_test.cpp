@@ -28,6 +28,13 @@ protected:
         sem.Until([&] { return status != 0; }, 300);
         return status;
     }
+    void PlayToTheFirstFact() {
+        EXPECT_EQ(Send("reading/verhalen/1"), 200);
+        sem.Until([&] { return sem.Sees("reader_text"); }, 600);
+        sem.Step(90);
+        sem.TapText("een konijn");
+        sem.Until([&] { return sem.CanTap("did_you_know.ctaButton"); }, 600);
+    }
 
     Outside outside;
     Child sem{outside, {"nl", "sem", "raket"}};
@@ -56,11 +63,7 @@ TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
 }
 
 TEST_F(PreviewsTest, ALevelTakesThePlaceOfTheOneThatIsOpen) {
-    EXPECT_EQ(Send("reading/verhalen/1"), 200);
-    sem.Until([&] { return sem.Sees("reader_text"); }, 600);
-    sem.Step(90);
-    sem.TapText("een konijn");
-    sem.Until([&] { return sem.CanTap("did_you_know.ctaButton"); }, 600);
+    PlayToTheFirstFact();
     EXPECT_EQ(Send("reading/woordsoorten/1"), 200);
     sem.Until([&] { return sem.Sees("mission_workflow.highlight_question_screen"); }, 600);
     sem.Step(60);
@@ -69,11 +72,7 @@ TEST_F(PreviewsTest, ALevelTakesThePlaceOfTheOneThatIsOpen) {
 }
 
 TEST_F(PreviewsTest, AQuestionLeavesTheMissionBelowItAsItWas) {
-    EXPECT_EQ(Send("reading/verhalen/1"), 200);
-    sem.Until([&] { return sem.Sees("reader_text"); }, 600);
-    sem.Step(90);
-    sem.TapText("een konijn");
-    sem.Until([&] { return sem.CanTap("did_you_know.ctaButton"); }, 600);
+    PlayToTheFirstFact();
     EXPECT_EQ(Send("reading/verhalen/1/2"), 200);
     sem.Until([&] { return sem.Sees("preview_question_player.reader_text"); }, 600);
     sem.Step(90);

@@ -137,7 +137,20 @@ TEST_F(Builders, MakeOptionalPartsWhenTheyAreFirstShown) {
 }
 
 // Three items are in sight at a time.
-TEST_F(Builders, FillLongListsWhereTheyAreInSight) {
+struct LongLists : Builders {
+    void Fill(std::size_t count) {
+        list.LazyEnsure(count);
+        for (std::size_t i = 0; i < count; ++i)
+            list.LazyResolve<ListedItem>(i, [i](ListedItem& item) { item.number = i + 1; });
+    }
+    std::string Numbers() const {  // 0 is a placeholder
+        std::string all;
+        for (const Ref<Node>& child : list.node->Children())
+            if (child->IsSwitchedOn())
+                all += std::to_string(child->Get<ListedItem>() ? child->Get<ListedItem>()->number : 0);
+        return all;
+    }
+
     const Ref<Node> view = app.OpenText(R"(
 view: size=100,120
     RectMask
@@ -146,47 +159,45 @@ view: size=100,120
         LazyListBuilder template=item
 )");
     LazyListBuilder& list = *view->GetBelow<LazyListBuilder>();
-    const auto fill = [&](std::size_t count) {
-        list.LazyEnsure(count);
-        for (std::size_t i = 0; i < count; ++i)
-            list.LazyResolve<ListedItem>(i, [&, i](ListedItem& item) { item.number = i + 1; });
-    };
-    const auto numbers = [&] {  // 0 is a placeholder
-        std::string all;
-        for (const Ref<Node>& child : list.node->Children())
-            if (child->IsSwitchedOn())
-                all += std::to_string(child->Get<ListedItem>() ? child->Get<ListedItem>()->number : 0);
-        return all;
-    };
-    fill(5);
-    EXPECT_EQ(numbers(), "");
+};
+
+TEST_F(LongLists, AreFilledWhereTheyAreInSight) {
+    Fill(5);
+    EXPECT_EQ(Numbers(), "");
     app.Step(6);
-    EXPECT_EQ(numbers(), "10000") << "one after the other";
+    EXPECT_EQ(Numbers(), "10000") << "one after the other";
     app.Step(15);
-    EXPECT_EQ(numbers(), "12300");
+    EXPECT_EQ(Numbers(), "12300");
     list.node->position.y = 80;
     app.Step(20);
-    EXPECT_EQ(numbers(), "00345");
+    EXPECT_EQ(Numbers(), "00345");
     list.node->position.y = 0;
     app.Step(20);
-    EXPECT_EQ(numbers(), "12300") << "as they were";
+    EXPECT_EQ(Numbers(), "12300") << "as they were";
+}
 
+TEST_F(LongLists, CanBeFilledAnew) {
+    Fill(5);
+    app.Step(21);
     list.LazyEnsure(5);
     list.LazyResolve<ListedItem>(0, [](ListedItem& item) { item.number = 9; });
     list.LazyResolve<ListedItem>(0, [](ListedItem&) {});
     EXPECT_TRUE(SmartLogger::GetLogger<LazyListBuilder>().GetLastMessages().ends_with(
         "LazyResolve called for index 0 more than once.\n"));
     app.TakeErrors();
-    fill(1);
+    Fill(1);
     app.Step(6);
-    EXPECT_EQ(numbers(), "1");
-    fill(0);
+    EXPECT_EQ(Numbers(), "1");
+    Fill(0);
     app.Step(6);
-    EXPECT_EQ(numbers(), "");
+    EXPECT_EQ(Numbers(), "");
+}
+
+TEST_F(LongLists, DoNotWaitForThePlaceholdersFurtherDown) {
     list.node->size.y = 20000;
-    fill(500);
+    Fill(500);
     app.Step(18);
-    EXPECT_TRUE(numbers().starts_with("1230")) << "they need not wait for the placeholders further down";
+    EXPECT_TRUE(Numbers().starts_with("1230"));
 }
 
 TEST_F(Builders, ReuseWhatWasReleased) {
