@@ -63,7 +63,7 @@ void AudioManager::SwitchMusic(const AudioSwitchModel& model) {
                     .Append(VolumeTo(defaultMusicVolume, model.time / 2));
 }
 
-// Else they would bring their own piece in the midst of what is asked for now.
+// A fade still under way would later start its own piece, over the one that is asked for now.
 void AudioManager::FinishFades() {
     if (switching) switching->Complete();
     if (!fadingIn) return;

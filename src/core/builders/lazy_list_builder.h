@@ -56,7 +56,7 @@ private:
     std::map<std::size_t, Resolver> allResolvers;
     std::set<std::size_t> resolveSequences;  // items that are about to be made
     Ref<Sequence> placeholders;              // that come one after the other
-    bool hasFilledView = false;              // with them
+    bool hasFilledView = false;              // there are enough of them for what is in sight
 };
 
 }  // namespace Kelmo

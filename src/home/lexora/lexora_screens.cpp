@@ -42,7 +42,7 @@ void ProviderMessageScreen::ApplyModel(const Ref<ProviderMessageScreenModel>& mo
     actionButton->ApplyModel(action);
 }
 
-// Nothing was to disturb the child before the test, nor during it.
+// Messages were held back, so that none disturbs the child before its test or during it.
 void ProviderMessageScreen::OnDestroyed() { bus->Publish(NotificationSignals::cmd_Resume); }
 
 void ProviderMessageScreen::ClickLogout() { bus->Publish(LoginSignals::cmd_Logout); }

@@ -57,7 +57,7 @@ void PushNotificationManager::CheckForPushMessages() {
     bus->Publish(WorkflowSignals::cmd_User_Change_By_PushNotification, target);  // whose workflow checks again
 }
 
-// Otherwise they wait with the system, and whoever opens the app has tapped one.
+// While the app is away, the system shows them; CheckForPushMessages gets the one that is tapped.
 Routine PushNotificationManager::ReceiveWhileInUse() {
     for (;; co_await Seconds(1))
         if (isInUse && userManager->LoggedinUser())

@@ -15,7 +15,7 @@ void StudentTabController::SetNavigationFooterVisible(bool visible) {
 }
 
 void StudentTabController::WhenNavigationTabbed(const std::string& name) {
-    if (name == "home" && navStack->HasTab(name)) return navStack->ChangeTab(name);  // there may be no older screens
+    if (name == "home" && navStack->HasTab(name)) return navStack->ChangeTab(name);
     if (name != "shop") return;
     const auto route = Make<Route>("Shop", urls->shop);
     route->no_cache = true;

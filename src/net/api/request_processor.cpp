@@ -30,8 +30,8 @@ Ref<JsonRequest> RequestProcessor::PreProcess(const std::string& apiBase, const 
     return call;
 }
 
-void FormExtensions::AddFields(TextMap& form, const TextMap& kvps) {
-    for (const auto& [name, value] : kvps.IsEmpty() ? TextMap{{"Empty", "data"}} : kvps) form[name] = value;
+void FormExtensions::AddFields(TextMap& form, const TextMap& fields) {
+    for (const auto& [name, value] : fields.IsEmpty() ? TextMap{{"Empty", "data"}} : fields) form[name] = value;
 }
 
 static std::string PrepareFormData(const POSTRequest& request) {

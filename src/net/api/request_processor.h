@@ -21,6 +21,6 @@ Ref<JsonRequest> PreProcess(const std::string& apiBase, const Ref<POSTRequest>&)
 
 namespace Kelmo::FormExtensions {
 
-void AddFields(TextMap& form, const TextMap& kvps);  // where there are none, the one without which no server reads it
+void AddFields(TextMap& form, const TextMap& fields);  // or a placeholder: the server refuses an empty form
 
 }  // namespace Kelmo::FormExtensions
