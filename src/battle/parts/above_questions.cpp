@@ -1,5 +1,4 @@
 #include "battle/parts/above_questions.h"
-
 #include "engine/scene/setting.h"
 #include "ui/layout/growing.h"
 
@@ -10,8 +9,11 @@ DESCRIBE(AboveQuestions,
     property<&T::questions>())
 
 void AboveQuestions::AfterAwake() {
-    const bool isLow = isLandscape && !isTablet;
-    isLow ? questions->SetOffsets({{}, {0, -70}}) : void(node->Add<LargerPage>());
+    constexpr float lowHeader = 70;
+    if (isLandscape && !isTablet)
+        questions->SetOffsets({{}, {0, -lowHeader}});
+    else
+        node->Add<LargerPage>();
 }
 
 }  // namespace Kelmo::App::Battle

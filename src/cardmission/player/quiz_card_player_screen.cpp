@@ -56,7 +56,7 @@ void QuizHeaderProxy::MakeRoomForAnswers(const BaseCardModel& card) {
     if (card.IsTimedProgress()) DeviceScale::Enlarge(*node, 0.7f);
     if (!card.IsBoss()) return;
     DeviceScale::Enlarge(*node, 0.6f);
-    node->Find("closeButton")->scale = Evenly(1.2f);  // fingers are as large as ever
+    node->Find("closeButton")->scale = Evenly(1.2f);  // still large enough for a finger
 }
 
 // The tall headers hang from their upper edge.

@@ -22,11 +22,15 @@ void QuestionPage::FitNode(Axis axis) {
     node->SetLength(axis, IsRow() ? room : std::min(room, widest));
 }
 
+static float HeightInView(const Node& page, const Edges& around) {
+    return page.Parent()->rect.Size().y - around.bottom - around.top;
+}
+
 float QuestionPage::RoomFor(const Node& answers) const {
     const Node& whole = IsRow() ? *answers.Parent() : *node;
     const Edges around = IsRow() ? node->Get<Row>()->padding : Edges{};
     const float others = whole.MinimumLength(&Vec2::y) - answers.MinimumLength(&Vec2::y);
-    return node->Parent()->rect.Size().y - around.bottom - around.top - others;
+    return HeightInView(*node, around) - others;
 }
 
 // Beside answers that are too high for the view, the question would sink with the middle of the page.
@@ -34,8 +38,7 @@ void QuestionPage::KeepQuestionInSight() const {
     const Node& answers = *node->Children().back();
     const Node& question = *mascot->node->Parent();
     if (&question == &answers) return;
-    const Edges around = node->Get<Row>()->padding;
-    const float view = node->Parent()->rect.Size().y - around.bottom - around.top;
+    const float view = HeightInView(*node, node->Get<Row>()->padding);
     float& below = question.Get<Column>()->padding.bottom;
     const float needed = question.MinimumLength(&Vec2::y) - below;
     below = std::max(answers.MinimumLength(&Vec2::y) - std::max(view, needed), 0.0f);
