@@ -1,12 +1,23 @@
 #include "testing/mission_app.h"
 #include "core/timeline_manager.h"
 #include "home/content/route_models.h"
+#include "navigation/screen_interfaces.h"
 #include "navigation/screen_stack.h"
 #include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
 
 using namespace App::Mission;
+
+namespace {
+
+// Stands in for the home below a mission, since nobody can go back to nothing.
+class QuietHome : public RouteScreen {
+    DESCRIBED
+};
+DESCRIBE(QuietHome)
+
+}  // namespace
 
 void MissionApp::Prepare() {
     questionFiles->isFast = true;
@@ -20,6 +31,8 @@ void MissionApp::Prepare() {
     Open("navigation");
     graph.Provide(OpenText("keyboard_target: anchors=fill drawOrder=1"), "go://keyboard-target");
     Open("keyboard_screen");
+    templates.Add("student_navigation_screen", "student_navigation_screen: anchors=fill\n    QuietHome");
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, Make<Route>("OrvantaHome", "", "home"));
     LogIn();
 }
 
