@@ -164,6 +164,8 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->Flip("rating_3");
     app->Flip("rating_8");
     app->SavePicture("family-rating");
+    for (const auto& [number, look] : {std::pair("0", "end-up"), {"3", "number-up"}, {"8", "number-down"}})
+        EXPECT_EQ(app->Find(std::string("rating_") + number)->Get<Picture>()->sprite->name, std::string("rating/") + look);
     EXPECT_EQ(app->Get<ParentHomeModel>()->nps->actions->response->params["rating"], "8");
     app->Flip("modal_button");
     EXPECT_FALSE(app->Sees("recommendation_screen"));

@@ -4,7 +4,9 @@
 #include "core/signals/mission_signals.h"
 #include "core/signals/notification_signals.h"
 #include "home/content/route_models.h"
+#include "home/lexora/lexora_screens.h"
 #include "home/lexora/lexora_workflow.h"
+#include "mission/question/mission_context.h"
 #include "questions/video/video_player_manager.h"
 #include "testing/child.h"
 
@@ -122,6 +124,11 @@ TEST_F(PreviewsTest, LexoraLeadsOnOrOut) {
     sem.Get<Bus>()->Publish(HomeSignals::cmd_orvanta_home_show_lexora_provider_screen, message);
     sem.Step(60);
     sem.SavePicture("lexora-message");
+
+    message->title = "En nu?";
+    const Ref<Node> screen = sem.Find("provider_message_screen");
+    screen->Get<App::Mission::ProviderMessageScreen>()->ApplyModel(Payload(message), nullptr);
+    EXPECT_EQ(screen->Find("title")->Get<Text>()->text, "En nu?");
     sem.Go("provider_message_screen.button", "choose_provider_screen");
     sem.Step(60);
     sem.SavePicture("lexora-no-provider");

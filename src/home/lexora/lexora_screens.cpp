@@ -13,7 +13,7 @@ DESCRIBE(ProviderMessageScreen,
     inject<&T::kelmoColors>(),
     property<&T::backgroundImage, &T::providerMainImage, &T::titleLabel, &T::descriptionLabel>(),
     property<&T::actionButton, &T::logout, &T::textColor>(),
-    applies<&T::ApplyModel>())
+    applies<static_cast<void (T::*)(const Ref<ProviderMessageScreenModel>&)>(&T::ApplyModel)>())
 
 void ChooseProviderScreen::ApplyModel(const Ref<ChooseProviderScreenModel>&) {
     titleLabel->text = babel->GetText("Welcome to Lexora!");
@@ -40,6 +40,10 @@ void ProviderMessageScreen::ApplyModel(const Ref<ProviderMessageScreenModel>& mo
     action->command = model->command;
     action->source = model->source;
     actionButton->ApplyModel(action);
+}
+
+void ProviderMessageScreen::ApplyModel(const Payload& model, const Ref<MissionContext>&) {
+    ApplyModel(model.As<Ref<ProviderMessageScreenModel>>());
 }
 
 // Messages were held back, so that none disturbs the child before its test or during it.

@@ -10,6 +10,8 @@
 
 namespace Kelmo::App::Mission {
 
+class MissionContext;
+
 // Nothing can be played until the parents have chosen a provider.
 class ChooseProviderScreen : public RouteScreen, public IScreenBack {
     DESCRIBED
@@ -28,6 +30,7 @@ class ProviderMessageScreen : public RouteScreen {
     DESCRIBED
 public:
     void ApplyModel(const Ref<ProviderMessageScreenModel>&);
+    void ApplyModel(const Payload& model, const Ref<MissionContext>&);  // as missions call their screens
     void ClickLogout();
 
 private:

@@ -1,5 +1,6 @@
 #include "backend/server/secrets.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/home_signals.h"
 #include "home/player/player_data_model.h"
 #include "home/workflow/content_navigation_manager.h"
 #include "home/workflow/content_workflow.h"
@@ -130,6 +131,10 @@ TEST_F(HomeTest, TabsLeadToTheirPages) {
     app.Until([this] { return IsOn<ProfileChildModel>(); }, 60);
     app.Tap("home");
     EXPECT_TRUE(IsOn<StudentHomeModelV3>());
+
+    app.OpenText("tabs:\n    StudentTabController");
+    app.bus->Publish(HomeSignals::cmd_navigation_tab, "profile");
+    app.Until([this] { return IsOn<ProfileChildModel>(); }, 60);
 }
 
 TEST_F(HomeTest, WhoGivesUpWaitingForATabIsAtHomeAgain) {

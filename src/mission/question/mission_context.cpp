@@ -10,7 +10,7 @@ DESCRIBE(MissionContextChannel)
 
 std::string AnswerActionParameters::ToString() const {
     return FormatText("[AnswerActionParams] question id: {0}, answer type: {1}, is correct: {2}, answer text: {3}",
-                      question_id, answer_type, is_correct, answer);
+                      question_id, answer_type, is_correct, answer.value_or(""));
 }
 
 void AnswerActionParameters::UpdateDictionaryWithParams(TextMap& form) const {
@@ -20,7 +20,7 @@ void AnswerActionParameters::UpdateDictionaryWithParams(TextMap& form) const {
     form["is_correct"] = TextOf(IsCorrectOrNoFeedback());
     if (is_no_feedback) form["extra_int_value1"] = is_correct ? "1" : "0";
     form["is_completed"] = std::to_string(is_completed);
-    const TextMap optional = {{"answer", answer},
+    const TextMap optional = {{"answer", answer.value_or("")},
                               {"extra_int_value1", extra_int_value1},
                               {"extra_int_value2", extra_int_value2},
                               {"extra_int_value3", extra_int_value3},

@@ -22,7 +22,7 @@ public:
     std::string question_id, answer_type;
     bool is_correct = false;
     bool is_no_feedback = false;  // the child is not told whether it was right
-    std::string answer;
+    std::optional<std::string> answer;  // in the child's words, where a screen tells them
     std::string extra_int_value1, extra_int_value2, extra_int_value3, extra_text_value;  // each type's own
     std::string am_i_winner;
     int is_completed = 0;  // 1 for the answer that ends the mission

@@ -1,32 +1,12 @@
-// The box that asks for the rating, and its row of numbers.
+// The box that asks for the rating.
 #pragma once
 
 #include "core/builders/screen_contracts.h"
 #include "core/i18n/babel.h"
 #include "parent/rating/nps_models.h"
-#include "ui/buttons/command_buttons.h"
 #include "ui/modals/generic_modal.h"
 
 namespace Kelmo {
-
-// Beside the LabelButton of a number.
-class RatingButton : public Component {
-    DESCRIBED
-public:
-    void SetSelected(bool);
-};
-
-class RatingComponentController : public BehaviourV2 {
-    DESCRIBED
-    static constexpr int BTN_COUNT = 11;
-
-    void OnStarted() override;
-    void ChangeRatingButton(int rating);
-
-    Ref<ListBuilder> ratings;
-    Ref<Node> ends;  // what the lowest and the highest number mean
-    bool displayText = false;
-};
 
 class RecommendationScreen : public RouteScreen, public IScreenOverlay {
     DESCRIBED

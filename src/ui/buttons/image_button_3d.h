@@ -3,7 +3,9 @@
 
 #include "core/behaviour_v2.h"
 #include "engine/drawing/picture.h"
+#include "engine/text/text.h"
 #include "ui/buttons/generic_button.h"
+#include "ui/skins/skin_builder.h"
 
 namespace Kelmo::App::UI {
 
@@ -12,14 +14,31 @@ class ImageButton3D : public BehaviourV2 {
 public:
     void EnforceSprite(bool isDownSprite) { imageBackground->sprite = isDownSprite ? spriteOnDown : spriteOnUp; }
 
+    Ref<GenericButton> selfGenericButton;
+    Ref<Sprite> spriteOnUp, spriteOnDown;
+    Ref<Picture> imageBackground;
+
 protected:
     void AfterAwake() override;
     virtual void OnTouchUp() { EnforceSprite(false); }
     virtual void OnTouchDown() { EnforceSprite(true); }
+};
 
-    Ref<GenericButton> selfGenericButton;
-    Ref<Sprite> spriteOnUp, spriteOnDown;
-    Ref<Picture> imageBackground;
+// With a text that sinks and changes its colour along with the pictures. A SkinBuilder brings the colours.
+class TextImageButton3D : public ImageButton3D, public ISkinable {
+    DESCRIBED
+public:
+    void ShowState(bool isDown);
+    void ApplySkin(const Ref<SkinModel>&, bool enabled) override;
+
+private:
+    void OnTouchUp() override { ShowState(false); }
+    void OnTouchDown() override { ShowState(true); }
+
+    Ref<Text> text;
+    Ref<SkinModel> skin;
+    float textSinks = 0;
+    bool isShownDown = false;
 };
 
 }  // namespace Kelmo::App::UI

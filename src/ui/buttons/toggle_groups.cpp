@@ -76,6 +76,7 @@ void BevelToggleGroup::OnStarted() {
     const auto count = static_cast<int>(toggleButtons.size());
     for (int i = 0; i < count; ++i) {
         if (!toggleButtons[i]) continue;
+        toggleButtons[i]->onValueChanged = {};
         toggleButtons[i]->DisableOffToggleInteraction = true;
         toggleButtons[i]->onValueChanged.Add(*this, [this, i](bool on) {
             if (on && i != selectedIndex) OnIndexChange(i);

@@ -12,7 +12,7 @@ namespace {
 class Toggles : public testing::Test {
 protected:
     // Three toggles under each other, called a, b and c.
-    Ref<Node> OpenThree(const std::string& group, const std::string& component = {}) {
+    Ref<Node> OpenThree(const std::string& group, const std::string& component = {}, const std::string& more = {}) {
         app.templates.Add("toggle", R"(
 toggle: size=200,100 height=100
     Picture
@@ -21,10 +21,11 @@ toggle: size=200,100 height=100
     BevelToggle normal=18 pressed=-15 toggledOn=6
 )");
         const std::string toggle = ": toggle\n        " + component + "\n    ";
-        const Ref<Node> screen = app.OpenText("screen: anchors=fill\n    Column\n    " + group + "\n    a" + toggle +
+        const Ref<Node> screen = app.OpenText("screen: anchors=fill " + more + "\n    Column\n    " + group + "\n    a" + toggle +
                                               "b" + toggle + "c" + toggle);
         for (const std::string name : {"a", "b", "c"})
-            Toggle(name)->onValueChanged.Add(*screen, [this, name](bool on) { heard += name + (on ? "+ " : "- "); });
+            screen->Find(name)->Get<BevelToggle>()->onValueChanged.Add(
+                *screen, [this, name](bool on) { heard += name + (on ? "+ " : "- "); });
         return screen;
     }
     Ref<BevelToggle> Toggle(const std::string& name) { return app.Find(name)->Get<BevelToggle>(); }
@@ -112,11 +113,20 @@ TEST_F(Toggles, OfAGroupByPlaceBeginWithTheFirstOne) {
     std::string changes;
     group->onIndexChange.Add(*group, [&](int index) { changes += std::to_string(index); });
     group->SetSelectedIndex(2);
-    EXPECT_EQ(TakeHeard(), "a- c+ ") << "listeners of others stay";
+    EXPECT_EQ(TakeHeard(), "a- c+ ") << "who comes later may listen to a toggle itself";
     app.Tap("b");
     EXPECT_FALSE(Toggle("c")->IsOn());
     app.Tap("b");
     EXPECT_EQ(changes, "21") << "a tap never leaves none";
+
+    group->node->DestroyNow();
+    const Ref<Node> later = OpenThree("BevelToggleGroup", {}, "active=false");
+    later->SetActive(true);
+    app.Step();
+    TakeHeard();
+    later->Get<BevelToggleGroup>()->SetSelectedIndex(1);
+    EXPECT_TRUE(Toggle("b")->IsOn());
+    EXPECT_EQ(TakeHeard(), "") << "from its start on, the group is the one to ask";
 }
 
 TEST_F(Toggles, SwitchesSlide) {

@@ -75,6 +75,16 @@ struct LivePlayer : Battler {
     const int coinsAtFirst;
 };
 
+TEST(LiveBattle, AnAnswerIsSentInWordsWhereThereAreAnyEvenNone) {
+    Mission::AnswerActionParameters given;
+    TextMap form;
+    LiveBattleAnswerActionParameters(given).UpdateDictionaryWithParams(form);
+    EXPECT_EQ(form.Find("answer"), nullptr);
+    given.answer = "";
+    LiveBattleAnswerActionParameters(given).UpdateDictionaryWithParams(form);
+    EXPECT_NE(form.Find("answer"), nullptr);
+}
+
 TEST(LiveBattle, AChildAlonePlaysTwoRoundsWithRobotsAndLeaves) {
     Outside outside;
     LivePlayer sem(outside);

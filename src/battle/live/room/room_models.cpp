@@ -62,12 +62,12 @@ LiveBattleAnswerActionParameters::LiveBattleAnswerActionParameters(const AnswerA
 std::string LiveBattleAnswerActionParameters::ToString() const {
     return FormatText("[LiveBattleAnswerActionParams] question id: {0}, answer type: {1}, is correct: {2}, "
                       "answer text: {3}, question_index: {4}, round_id: {5}",
-                      question_id, answer_type, is_correct, answer, question_index, round_id);
+                      question_id, answer_type, is_correct, answer.value_or(""), question_index, round_id);
 }
 
 void LiveBattleAnswerActionParameters::UpdateDictionaryWithParams(TextMap& form) const {
     AnswerActionParameters::UpdateDictionaryWithParams(form);
-    form["answer"] = answer;
+    if (answer) form["answer"] = *answer;  // also one that is empty
     form["question_index"] = std::to_string(question_index);
     form["round_id"] = round_id;
 }

@@ -75,7 +75,7 @@ SplashBattleAnswerActionParameters::SplashBattleAnswerActionParameters(const Ans
 std::string SplashBattleAnswerActionParameters::ToString() const {
     return FormatText("[SplashBattleAnswerActionParameters] question id: {0}, answer type: {1}, is correct: {2}, "
                       "answer text: {3}, question_index: {4}, battle_id: {5}",
-                      question_id, answer_type, is_correct, answer, question_index, battle_id);
+                      question_id, answer_type, is_correct, answer.value_or(""), question_index, battle_id);
 }
 
 void SplashBattleAnswerActionParameters::UpdateDictionaryWithParams(TextMap& form) const {

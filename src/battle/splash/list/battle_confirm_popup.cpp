@@ -1,16 +1,14 @@
 #include "battle/splash/list/battle_confirm_popup.h"
 
 #include "core/audio/audio_signals.h"
-#include "engine/drawing/sprites.h"
 #include "engine/scene/setting.h"
-#include "engine/scene/stage.h"
 #include "social/friends/friends_models.h"
 #include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::SplashBattle {
 
 DESCRIBE(BattleConfirmPopup,
-    inject<&T::babel>(),
+    inject<&T::babel, &T::imageSet>(),
     property<&T::statusSet, &T::statusBadge, &T::water>(),
     applies<&T::ApplyModel>())
 DESCRIBE(AvatarButton, child<&T::avatar>(), child<&T::border>(), property<&T::audioClipName>())
@@ -31,7 +29,7 @@ void BattleConfirmPopup::ApplyModel(const Ref<BattleItemModel>& item) {
 
     water.Get<Picture>(true);
     statusBadge.Get<Picture>(true)->node->Find("statusIcon")->Get<Picture>()->sprite =
-        node->stage.Shared<Sprites>().Find(statusSet->NameToSprite(item->status));
+        (*imageSet)[statusSet->NameToSprite(item->status)];
 }
 
 // ---- an avatar to choose ----

@@ -15,6 +15,7 @@ public:
 
 private:
     Ref<Babel> babel;
+    Ref<IImageSetManager> imageSet;
     Ref<BattleItemStatusSet> statusSet;
     LaizyComponent statusBadge, water;
 };

@@ -6,7 +6,7 @@
 namespace Kelmo::App::SplashBattle {
 
 DESCRIBE(BattleItemStatus,
-    json<&T::name, &T::sprite, &T::list_title, &T::button_text, &T::explanation_text, &T::action_url>())
+    json<&T::name, &T::spriteEnum, &T::list_title, &T::button_text, &T::explanation_text, &T::action_url>())
 DESCRIBE(BattleItemStatusSet, json<&T::statuses>())
 
 Ref<BattleItemStatus> BattleItemStatusSet::NameToStatus(const std::string& name) const {
@@ -14,10 +14,10 @@ Ref<BattleItemStatus> BattleItemStatusSet::NameToStatus(const std::string& name)
     return found == statuses.end() ? nullptr : *found;
 }
 
-std::string BattleItemStatusSet::NameToSprite(const std::string& name) const {
-    if (const Ref<BattleItemStatus> status = NameToStatus(name)) return status->sprite;
+ImagesEnum BattleItemStatusSet::NameToSprite(const std::string& name) const {
+    if (const Ref<BattleItemStatus> status = NameToStatus(name)) return status->spriteEnum;
     SmartLogger::GetLogger<BattleItemStatusSet>().Error("Cannot find \"{0}\" in the battle item status set", name);
-    return "splash/status-challenge";
+    return ImagesEnum::Challenge;
 }
 
 }  // namespace Kelmo::App::SplashBattle

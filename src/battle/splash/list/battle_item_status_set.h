@@ -3,6 +3,7 @@
 
 #include "core/engine.h"
 #include "engine/scene/assets.h"
+#include "ui/images/images_enum.h"
 
 namespace Kelmo::App::SplashBattle {
 
@@ -10,7 +11,7 @@ class BattleItemStatus : public Object {
     DESCRIBED
 public:
     std::string name;
-    std::string sprite;
+    ImagesEnum spriteEnum = ImagesEnum::NoImage;
     std::string list_title, button_text, explanation_text;  // in English; {0} is the opponent
     std::string action_url;                                 // the command of the popup's button
 };
@@ -19,7 +20,7 @@ class BattleItemStatusSet : public Asset {
     DESCRIBED
 public:
     Ref<BattleItemStatus> NameToStatus(const std::string& name) const;  // null when there is none
-    std::string NameToSprite(const std::string& name) const;            // that of a challenge where there is none
+    ImagesEnum NameToSprite(const std::string& name) const;             // that of a challenge where there is none
 
     std::vector<Ref<BattleItemStatus>> statuses;
 };

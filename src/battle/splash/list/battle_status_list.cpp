@@ -2,15 +2,13 @@
 
 #include "core/audio/audio_signals.h"
 #include "core/signals/battle_signals.h"
-#include "engine/drawing/sprites.h"
 #include "engine/scene/setting.h"
-#include "engine/scene/stage.h"
 #include "ui/buttons/bevel_animator.h"
 
 namespace Kelmo::App::SplashBattle {
 
 DESCRIBE(BattleItem,
-    property<&T::statusSet>(),
+    inject<&T::imageSet>(), property<&T::statusSet>(),
     child<&T::avatar>("face"), child<&T::name>(), child<&T::statusText>(), child<&T::level>(), child<&T::statusIcon>())
 DESCRIBE(BattleItemCategoryList,
     inject<&T::babel>(),
@@ -34,7 +32,7 @@ void BattleItem::ApplyModel(const Ref<BattleItemModel>& shown) {
     statusText->text = item->status_message;
     statusText->node->SetActive(item->status != Status::ResultAvailable);  // it would give the result away
     level->ApplyModel({.level = std::to_string(item->xp_level)});
-    statusIcon->sprite = node->stage.Shared<Sprites>().Find(statusSet->NameToSprite(item->status));
+    statusIcon->sprite = (*imageSet)[statusSet->NameToSprite(item->status)];
 }
 
 void BattleItem::ApplyModel_StatusMessage(const BattleItemModel& updated) {

@@ -6,6 +6,7 @@
 #include "core/builders/list_builder.h"
 #include "social/friends/friends_add_panel.h"
 #include "ui/images/content_image.h"
+#include "ui/images/image_set.h"
 #include "ui/widgets/xp_icon.h"
 
 namespace Kelmo::App::SplashBattle {
@@ -22,6 +23,7 @@ public:
 private:
     void AfterAwake() override;
 
+    Ref<IImageSetManager> imageSet;
     Ref<BattleItemStatusSet> statusSet;
     Ref<ContentImage> avatar;
     Ref<Text> name, statusText;

@@ -47,6 +47,16 @@ TEST_F(SplashButtons, AnAvatarShowsThatItIsChosenAndSaysWhatItsModelSays) {
     }
 }
 
+TEST_F(SplashButtons, EachStatusHasAnIconOfItsOwn) {
+    const auto statusSet = app.assets.Get<BattleItemStatusSet>("battle_item_statuses");
+    const ImageSet& images = *app.assets.Get<ImageSet>("image_set");
+    std::set<std::string> icons;
+    for (const Ref<BattleItemStatus>& status : statusSet->statuses)
+        icons.insert(images[statusSet->NameToSprite(status->name)]);
+    EXPECT_EQ(icons.size(), 6u);
+    EXPECT_EQ(statusSet->NameToSprite("lost"), ImagesEnum::Challenge);
+}
+
 TEST_F(SplashButtons, ThePauseCanBeEnded) {
     app.OpenText("pause:\n    SplashBattleMiddleScreen\n    continueButton: kelmo_button size=600,132");
     app.Step();

@@ -20,7 +20,7 @@ DESCRIBE(SplashBattleWidgetModel,
     json<&T::ranking, &T::title, &T::background_image_url, &T::battle_status>(),
     on<&T::Hide>(LoginSignals::cmd_Logout), tells<&T::ProvideSpec>())
 DESCRIBE(SplashBattleMissionPanel,
-    inject<&T::babel, &T::segmentation, &T::unlocking>(),
+    inject<&T::babel, &T::imageSet, &T::segmentation, &T::unlocking>(),
     property<&T::statusSet, &T::skinWhite, &T::lockSkin, &T::lockItem, &T::newItem>(),
     child<&T::title>(), child<&T::statusIcon>(), child<&T::background>(), child<&T::attachedParticles>(),
     child<&T::freeParticles>(), child<&T::statusHolder>("status"))
@@ -61,7 +61,7 @@ void SplashBattleMissionPanel::ShowLock() {
 }
 
 void SplashBattleMissionPanel::ShowStatus(const std::string& status) {
-    statusIcon->sprite = node->stage.Shared<Sprites>().Find(statusSet->NameToSprite(status));
+    statusIcon->sprite = (*imageSet)[statusSet->NameToSprite(status)];
     Drip();
 }
 

@@ -11,6 +11,7 @@
 #include "home/content/home_widget_model.h"
 #include "home/unlocking/feature_unlock_manager.h"
 #include "ui/images/content_image.h"
+#include "ui/images/image_set.h"
 #include "ui/skins/segmentation.h"
 
 namespace Kelmo::App::SplashBattle {
@@ -41,6 +42,7 @@ private:
     void Drip();
 
     Ref<Babel> babel;
+    Ref<IImageSetManager> imageSet;
     Ref<ISegmentationProvider> segmentation;
     Ref<FeatureUnlocking::FeatureUnlockManager> unlocking;
     Ref<BattleItemStatusSet> statusSet;

@@ -26,7 +26,12 @@ void KelmoBillboard::OnUpdate(float) {
 }
 
 void SimpleBuilder3D::OnCreated() {
-    for (const Ref<Node>& spawner : spawners) node->stage.templates.Instantiate(decoration, *spawner);
+    for (const Ref<Node>& spawner : spawners) {
+        const Ref<Node> copy = node->stage.templates.Instantiate(decoration, *node->WorldNode());
+        copy->SetStagePosition(spawner->StagePosition());
+        copy->SetStageRotation(spawner->StageRotation());
+        copy->MoveTo(*spawner);
+    }
 }
 
 void Levelselector::LoadLevel() {

@@ -32,7 +32,7 @@ class TextfieldTargetedSetter : public Component {
     Ref<Node> TextTargetOne;
 };
 
-// Puts a copy of a template at each of its spawners.
+// Puts a copy of a template at each of its spawners, turned as they are, but in its own size.
 class SimpleBuilder3D : public Component {
     DESCRIBED
     void OnCreated() override;

@@ -218,6 +218,21 @@ TEST(Runner, RecordsAreFlattenedWithTheirOwnFieldsFirst) {
               R"("level_index":"2","type":"lane_chooser_stats"})");
 }
 
+TEST(Runner, DecorationsStandAtTheirSpawnersInTheirOwnSize) {
+    TestApp app;
+    app.templates.Add("lamp", "lamp: scale=2\n    Picture");
+    app.OpenText(R"(street: anchors=fill
+    World
+    post: position=3,0 rotation=0,90,0 scale=4
+    lights:
+        SimpleBuilder3D spawners=post template=lamp
+)");
+    const Ref<Node> lamp = app.Find("post.lamp"), post = app.Find("post");
+    EXPECT_LT((lamp->StagePosition() - post->StagePosition()).Length(), 0.01);
+    EXPECT_NEAR(lamp->scale.x, 0.5, 0.001);
+    EXPECT_NEAR(lamp->rotation.y, 0, 0.01);
+}
+
 TEST(Runner, HooksPickClipsAndColours) {
     TestApp app;
     app.stage.Shared<Animations>().Add("balloon", R"(
