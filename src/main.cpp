@@ -147,7 +147,10 @@ static void Run(const Options& options) {
             for (const std::string_view call : host->Operations()) std::cout << "It takes " << call << std::endl;
         mallopt(M_MMAP_THRESHOLD, 128 * 1024);  // or the memory of decoded pictures would never go back to the system
     };
-    platform.device->turned.Add(*platform.device, [&] { window.Resize(WindowSize({}, facts.display)); });
+    platform.device->turned.Add(*platform.device, [&] {
+        const auto [shorter, longer] = std::minmax({stage.screen.pixels.x, stage.screen.pixels.y});
+        window.Resize(facts.display.IsLandscape() ? Vec2{longer, shorter} : Vec2{shorter, longer});
+    });
     window.Run();
 }
 
