@@ -191,7 +191,7 @@ int main(int count, char** arguments) {
     fcntl(app, F_SETFD, FD_CLOEXEC);  // WebKit's own processes must not keep the line open
     gdk_set_allowed_backends("x11");  // the only one that lets a window live in another program's
     gtk_init(nullptr, nullptr);
-    XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });  // the app's window may close first, and takes ours along
+    gdk_x11_display_error_trap_push(gdk_display_get_default());  // for good: the app's window takes ours along
     page.scheme = arguments[1];
     page.view = MakeView(arguments[2]);
     page.window = gtk_window_new(GTK_WINDOW_TOPLEVEL);
