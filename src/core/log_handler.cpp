@@ -8,8 +8,10 @@ namespace Kelmo {
 void ConsoleLogHandler::Log(std::string_view name, LogLevel level, std::string_view text) {
     if (level == LogLevel::Exclude) return;
     if (level == LogLevel::Error) {
-        const std::string context = logMetaData.Get() ? logMetaData.Get()->GetContext() : "";
-        Console::Write({ConsoleKind::Exception, FormatText("| {0} | {1} | {2}", context, name, text), name});
+        static const DummyLogMetaData nothingKnown;
+        const ILogMeta* const known = logMetaData.Get();
+        const ILogMeta& meta = known ? *known : nothingKnown;
+        Console::Write({ConsoleKind::Exception, FormatText("| {0} | {1} | {2}", meta.GetContext(), name, text), name});
         return;
     }
     const std::string line =

@@ -20,6 +20,13 @@ public:
     virtual void SetUserId(const std::string&) = 0;
 };
 
+// Stands in until there is a scene, and between two of them.
+class DummyLogMetaData : public ILogMeta {
+public:
+    std::string GetContext() const override { return {}; }
+    void SetUserId(const std::string&) override {}
+};
+
 class AbstractHandler {
 public:
     virtual ~AbstractHandler() = default;

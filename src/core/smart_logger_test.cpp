@@ -53,9 +53,11 @@ TEST_F(Logging, FollowsTheLevelOfTheNearestName) {
 
 TEST_F(Logging, KeepsTheLastFiveMessagesWhateverTheLevel) {
     SmartLogger logger("a", manager);
-    for (int i = 1; i <= 6; ++i) logger.Debug("step {0}", i);
+    for (int i = 1; i <= 4; ++i) logger.Debug("step {0}", i);
+    logger.Debug(true);
+    logger.Debug(0.5f);
     logger.Info("{\"json\": {0}}");
-    EXPECT_EQ(logger.GetLastMessages(), "Debug: step 3\nDebug: step 4\nDebug: step 5\nDebug: step 6\n"
+    EXPECT_EQ(logger.GetLastMessages(), "Debug: step 3\nDebug: step 4\nDebug: True\nDebug: 0.5\n"
                                         "Info: {\"json\": {0}}\n");
     EXPECT_EQ(lines, "");
 }

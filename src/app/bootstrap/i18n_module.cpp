@@ -1,8 +1,6 @@
 #include "app/bootstrap/i18n_module.h"
 #include "core/signals/locale_signals.h"
 
-#include <sstream>
-
 namespace Kelmo {
 
 DESCRIBE(i18nModule,
@@ -49,20 +47,9 @@ void i18nModule::WhenLocaleChanged(const KelmoLocale& locale) {
 Ref<LanguageAsset> i18nModule::GetTranslations(KelmoLocale locale) {
     const std::string& name = ConfigOf(locale)->languageAsset;
     const auto [known, isNew] = languageAssets.try_emplace(name);
-    if (isNew) known->second = ReadTranslations(name + ".po");
+    if (isNew) known->second = LanguageAsset::Load(*resources, name + ".po");
+    if (isNew && !known->second) logger->Error("There are no translations {0}.po", name);
     return known->second;
-}
-
-Ref<LanguageAsset> i18nModule::ReadTranslations(const std::string& file) const {
-    const std::optional<std::string> text = resources->Text(file);
-    if (!text) {
-        logger->Error("There are no translations {0}", file);
-        return nullptr;
-    }
-    const auto translations = Make<LanguageAsset>();
-    std::istringstream po(*text);
-    translations->ParseFromExternalFile(po);
-    return translations;
 }
 
 }  // namespace Kelmo

@@ -28,7 +28,6 @@ public:
 private:
     void AfterAwake() override;
     void ReadOverride();
-    Ref<LanguageAsset> ReadTranslations(const std::string& file) const;
     void WhenLocaleChanged(const KelmoLocale&);
     const Ref<KelmoOrvantaLocale>& ConfigOf(KelmoLocale) const;
     static const std::string& Choose(const std::string& ours, const std::string& usual) {

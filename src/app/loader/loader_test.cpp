@@ -52,7 +52,18 @@ TEST_F(LoaderTest, ThePageLearnsWhatItIsShownOn) {
     }
 }
 
-TEST_F(LoaderTest, WithoutANetworkKelmoWaitsWithAPulledPlug) {
+TEST_F(LoaderTest, WithoutANetworkKelmoSaysSoAndTriesAgain) {
+    const std::pair<const char*, const char*> buttons[] = {
+        {"nl", "Nog eens"}, {"de", "Noch mal"}, {"pl", "Jeszcze raz"}};
+    for (const auto& [language, button] : buttons) {
+        RealApp app(outside, {.language = language});
+        app.page->Finish(0);
+        app.Step(30);
+        app.SavePicture(std::string("without-network-") + language);
+        app.page->url.clear();
+        app.TapText(button);
+        EXPECT_FALSE(app.page->url.empty()) << "at once";
+    }
     RealApp app(outside);
     for (const int status : {0, 200}) {
         app.page->url.clear();

@@ -25,6 +25,7 @@ void UnifiedLoginWebview::OnCreated() {
     webView = platform.webView;
     settings = Make<BuildSettings>(platform.resources);
     authCodeModel = Make<AuthCodeModel>();
+    withoutNetwork->TryAgain.Add(*this, [this] { TryAgain(); });
 }
 
 void UnifiedLoginWebview::OnEnabled() {
@@ -79,16 +80,19 @@ void UnifiedLoginWebview::CloseWebview() {
 void UnifiedLoginWebview::OnPageFinished(int status) {
     Log().Debug("the login page has answered with status {0}", status);
     kelmo->SetActive(false);  // nobody sees him move behind the page
-    withoutNetwork->SetActive(status == 0);
+    withoutNetwork->node->SetActive(status == 0);
+    if (nextTry) nextTry->Stop();
     if (status == 0) {  // no network, or a server that starts: the page comes as soon as it can
         webView->Hide();
-        node->stage.jobs.Animate(this).Wait(2).Call([this] {
-            if (webView) webView->Load(url);
-        });
+        nextTry = Animate().Wait(2).Call([this] { TryAgain(); });
         return;
     }
     webView->Show();
     if (unifiedLoginChannel->shouldSendUsers && !javascriptAdded) AddMigrationScript();
+}
+
+void UnifiedLoginWebview::TryAgain() {
+    if (webView) webView->Load(url);
 }
 
 bool UnifiedLoginWebview::IsLoginHost(const std::string& address) const {

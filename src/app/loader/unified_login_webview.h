@@ -4,6 +4,7 @@
 
 #include "account/login/login_manager.h"
 #include "account/login/unified_login_channel.h"
+#include "app/loader/without_network.h"
 #include "core/config/kelmo_configuration.h"
 #include "engine/webview/web_view.h"
 
@@ -20,6 +21,7 @@ class UnifiedLoginWebview : public Component {
     void CloseWebview();
     void StopListening();
     void OnPageFinished(int status);
+    void TryAgain();
     void OnMessage(const Engine::PageMessage&);
     void TakeCode(const Engine::TextMap& arguments);
     bool IsLoginHost(const std::string& address) const;
@@ -31,7 +33,9 @@ class UnifiedLoginWebview : public Component {
 
     Ref<UnifiedLoginChannel> unifiedLoginChannel;
     Ref<Engine::WebView> webView;
-    Ref<Node> kelmo, withoutNetwork;  // what stands there while there is no page
+    Ref<Node> kelmo;                     // what stands there until the page comes
+    Ref<WithoutNetwork> withoutNetwork;  // and while it cannot
+    Ref<Sequence> nextTry;
     Ref<BuildSettings> settings;
     Ref<AuthCodeModel> authCodeModel;
     std::string url;

@@ -35,6 +35,10 @@ void SegmentationManager::SwitchSegmentation(SegmentsEnum wanted, std::function<
     if (callback) callback();
 }
 
+std::string SegmentationManager::AddressOf(SegmentsEnum segment, const std::string& asset) {
+    return FormatText("Segment/{0}/{1}", segment == SegmentsEnum::default_ ? "default" : NameOf(segment), asset);
+}
+
 void SegmentationManager::ChangeBackground(SegmentsEnum wanted, float seconds) {
     const ColorSegment* const background = Find(backgroundColors, wanted);
     if (!background || !backgroundCamera) return;

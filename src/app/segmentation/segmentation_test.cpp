@@ -39,6 +39,33 @@ TEST(SegmentationTest, TheFirstUserDressesTheAppAndOthersOnlyWhenTheyAreOfAnothe
     EXPECT_EQ(enter(""), "");
 }
 
+class Greeting : public Asset {
+    DESCRIBED
+public:
+    std::string text;
+};
+DESCRIBE(Greeting, json<&T::text>())
+
+TEST(SegmentationTest, AnAgeHasAssetsOfItsOwnAndOnlyTheLastOneAskedForComes) {
+    TestApp app;
+    app.graph.Provide(app.OpenText("scene:\n    Camera")->Get<Camera>(), "mainCamera");
+    const Ref<SegmentationManager> manager =
+        app.OpenText("segments:\n    SegmentationManager")->Get<SegmentationManager>();
+    app.assets.Add("Segment/default/greeting", R"({"text": "Hello"})");
+    app.assets.Add("Segment/senior/greeting", R"({"text": "Hi"})");
+    std::string heard;
+    Ref<Sequence> handle;
+    const std::function<void(const Ref<Greeting>&)> hear = [&](const Ref<Greeting>& it) { heard += it->text + " "; };
+    manager->LoadAsset(SegmentsEnum::default_, handle, "greeting", hear);
+    manager->LoadAsset(SegmentsEnum::senior, handle, "greeting", hear);
+    EXPECT_EQ(heard, "");
+    app.Step(2);
+    EXPECT_EQ(heard, "Hi ");
+    manager->LoadAsset(SegmentsEnum::default_, handle, "greeting", hear);
+    app.Step(2);
+    EXPECT_EQ(heard, "Hi Hello ");
+}
+
 TEST(SegmentationTest, GraphicsFollowTheChildsAge) {
     TestApp app;
     const Ref<Node> node = app.OpenText(

@@ -1,7 +1,8 @@
 #include "core/i18n/language_asset.h"
+#include "engine/files/resources.h"
 #include "engine/objects/unicode.h"
 
-#include <istream>
+#include <sstream>
 
 namespace Kelmo {
 
@@ -35,6 +36,15 @@ struct PoEntry {
 };
 
 }  // namespace
+
+Ref<LanguageAsset> LanguageAsset::Load(const Resources& resources, const std::string& file) {
+    const std::optional<std::string> text = resources.Text(file);
+    if (!text) return nullptr;
+    const auto translations = Make<LanguageAsset>();
+    std::istringstream po(*text);
+    translations->ParseFromExternalFile(po);
+    return translations;
+}
 
 void LanguageAsset::ParseFromExternalFile(std::istream& po) {
     constexpr std::string_view keyString = "msgid ", valueString = "msgstr ";

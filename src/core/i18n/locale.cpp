@@ -16,4 +16,9 @@ KelmoLocale KelmoLocale::FromId(int id) { return FindLocale(id, &KelmoLocale::Id
 
 KelmoLocale KelmoLocale::FromName(std::string_view name) { return FindLocale(name, &KelmoLocale::Name); }
 
+KelmoLocale KelmoLocale::FromLanguage(std::string_view language) {
+    if (language == "de") return de_DE;
+    return language == "pl" ? pl_PL : nl_NL;
+}
+
 }  // namespace Kelmo

@@ -13,6 +13,7 @@ public:
     static const KelmoLocale Unknown, en_US, nl_NL, pl_PL, zh_Hans_CN, fr_FR, de_DE, en_GB, es_ES, it_IT;
     static KelmoLocale FromId(int id);  // Unknown for any other
     static KelmoLocale FromName(std::string_view name);
+    static KelmoLocale FromLanguage(std::string_view language);  // "de"; Dutch where the app does not speak it
 
     constexpr KelmoLocale() = default;
     std::string ToString() const { return "[Locale: locale=" + std::string(Name) + "]"; }

@@ -7,16 +7,10 @@ namespace Kelmo {
 
 DESCRIBE(LocaleManager, constructor<T, Ref<Bus>, Ref<Preferences>, Ref<Device>>())
 
-static KelmoLocale SystemLocale(const std::string& language) {
-    if (language == "de") return KelmoLocale::de_DE;
-    if (language == "pl") return KelmoLocale::pl_PL;
-    return KelmoLocale::nl_NL;
-}
-
 LocaleManager::LocaleManager(const Ref<Bus>& bus, const Ref<Preferences>& preferences, const Ref<Device>& device)
     : bus(bus), preferences(preferences), locale(StoredLocale()) {
     if (locale == KelmoLocale::Unknown) {
-        locale = SystemLocale(device->facts.language);
+        locale = KelmoLocale::FromLanguage(device->facts.language);
         firstTime = true;
     }
     bus->Publish(LocaleSignals::model_CurrentLocale, locale);

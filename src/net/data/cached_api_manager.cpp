@@ -32,6 +32,11 @@ void Cached_API_Manager::GET(const Ref<GETRequest>& request, OnReply onReply) {
     getService->GET(request);
 }
 
+std::shared_ptr<Json> Cached_API_Manager::Sync_GET(const std::string& url) const {
+    const auto known = cache.find(url);
+    return known == cache.end() ? nullptr : known->second.data;
+}
+
 void Cached_API_Manager::UpdateCache(const CacheEntry& fresh) {
     const auto [known, isNew] = cache.try_emplace(fresh.href, fresh);
     CacheEntry& entry = known->second;

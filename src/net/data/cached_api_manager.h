@@ -22,6 +22,7 @@ public:
 
     // Calls at once when the reply is known, and not at all when this very request has brought it before.
     void GET(const Ref<GETRequest>&, OnReply);
+    std::shared_ptr<Json> Sync_GET(const std::string& url) const;  // null unless the reply is known
     void UpdateCache(const CacheEntry&);
     void Flush() { cache.clear(); }
 

@@ -1,4 +1,5 @@
 #include "net/data/base_api_manager.h"
+#include "net/data/cached_api_manager.h"
 #include "net/data/data_model.h"
 #include "net/data/data_spec.h"
 #include "testing/online_app.h"
@@ -118,6 +119,13 @@ TEST_F(DataTest, RepliesThatCameAlongAreThereFirst) {
     data->Flush();
     ServerSays(R"({"type": "TestShelf", "title": "four"})");
     EXPECT_EQ(Get<Shelf>("/one")->title, "four");
+}
+
+TEST(CachedRepliesTest, CanBeReadWithoutARequest) {
+    Cached_API_Manager replies(nullptr);
+    replies.UpdateCache({"/note", "1", std::make_shared<Json>(Json{{"text", "n"}})});
+    EXPECT_EQ(replies.Sync_GET("/note")->at("text"), "n");
+    EXPECT_EQ(replies.Sync_GET("/other"), nullptr);
 }
 
 class ParentHome : public BaseAPIManager {

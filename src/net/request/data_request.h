@@ -16,6 +16,8 @@ struct DataResponse {
     std::string ResponseText;
 };
 
+enum class AudioType { Unknown, Mpeg, Wav, OggVorbis };
+
 // One exchange with a server, with all its attempts.
 struct DataRequest {
     enum class RequestType { Json, Image, Audio };
@@ -36,6 +38,10 @@ struct DataRequest {
         if (Status == RequestStatus::Initial || Status == RequestStatus::Downloading || Status == RequestStatus::Queued)
             Status = RequestStatus::Aborted;
     }
+    void Release() { *this = {}; }  // for its next use from a pool
+
+    static std::string GetFileExtensionFromUrl(const std::string& url);  // ".mp3", or ".mp3?" before a query
+    AudioType GetAudioType() const;                                      // by the extension of its address
 };
 
 }  // namespace Kelmo

@@ -1,3 +1,4 @@
+#include "core/pool_manager.h"
 #include "engine/files/files.h"
 #include "net/request/mobile_executors.h"
 #include "testing/online_app.h"
@@ -137,6 +138,48 @@ TEST_F(RequestTest, WithoutAnAddressThereIsNothingToWaitFor) {
     app.graph.Get<INetworkManager>("JSON")->Execute(request);
     EXPECT_EQ(code, 200);
     EXPECT_TRUE(app.network->sent.empty());
+}
+
+TEST_F(RequestTest, ARequestThatWasGivenBackIsLikeNew) {
+    PoolManager<DataRequest> pool(1);
+    const Ref<DataRequest> request = pool.Resolve();
+    request->url = "/a.mp3";
+    request->requestType = DataRequest::RequestType::Audio;
+    request->headers["Accept"] = "audio/mpeg";
+    request->formData = "a=1";
+    request->tryCounter = 3;
+    request->Status = RequestStatus::Errored;
+    request->onComplete = [](DataRequest&, DataResponse&) {};
+    pool.Release(request);
+    const Ref<DataRequest> next = pool.Resolve();
+    EXPECT_EQ(next, request);
+    EXPECT_EQ(next->url, "");
+    EXPECT_EQ(next->requestType, DataRequest::RequestType::Json);
+    EXPECT_EQ(next->headers, TextMap());
+    EXPECT_EQ(next->Method(), "GET");
+    EXPECT_EQ(next->tryCounter, 0);
+    EXPECT_EQ(next->Status, RequestStatus::Initial);
+    EXPECT_FALSE(next->onComplete);
+}
+
+TEST_F(RequestTest, TheAddressOfASoundTellsItsType) {
+    struct Case {
+        const char* url;
+        const char* extension;
+        AudioType type;
+    };
+    const Case cases[] = {{"https://a.example/b.mp3", ".mp3", AudioType::Mpeg},
+                          {"https://a.example/b.wav?v=2.0", ".wav?", AudioType::Wav},
+                          {"https://a.example/b.c.ogg", ".ogg", AudioType::OggVorbis},
+                          {"https://a.example/b.webp", ".webp", AudioType::Unknown},
+                          {"https://a.example/b.mp3/c", "", AudioType::Unknown}};
+    for (const auto& [url, extension, type] : cases) {
+        DataRequest request;
+        request.url = url;
+        EXPECT_EQ(DataRequest::GetFileExtensionFromUrl(url), extension) << url;
+        EXPECT_EQ(request.GetAudioType(), type) << url;
+        EXPECT_EQ(app.TakeErrors().empty(), type != AudioType::Unknown) << url;
+    }
 }
 
 TEST_F(RequestTest, AnAbortedRequestMakesRoomWithoutAWord) {

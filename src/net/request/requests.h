@@ -26,6 +26,7 @@ class WebSocketAction : public Object {
     DESCRIBED
 public:
     std::string node_id, sub, unsub;
+    std::string ToString() const { return FormatText("node_id={0}, sub={1}, unsub={2}", node_id, sub, unsub); }
 };
 
 // Where a reply names pictures and sounds that have to be there before its receiver sees it.

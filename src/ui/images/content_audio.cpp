@@ -16,7 +16,7 @@ void ContentAudio::Download(bool play) {
         if (play) bus->Publish(AudioSignals::cmd_Sfx_Play, "sfx://button/forward");
         return;
     }
-    if (!downloader) downloader = graph->Get<IAudioDownloader>(cacheName);
+    if (!downloader) downloader = graph->Get<IAudioDownloader>(cacheName.name);
     downloader->GetAudioClip(model, *node, [this, play](const std::string& url, const Ref<AudioClip>& clip) {
         if (play && clip && url == model) bus->Publish(AudioSignals::cmd_Clip_Play, clip);
     });

@@ -4,6 +4,7 @@
 #include "core/behaviour_v2.h"
 #include "engine/scene/pointer.h"
 #include "net/assets/downloaders.h"
+#include "ui/images/cache_choice.h"
 
 namespace Kelmo {
 
@@ -19,7 +20,7 @@ private:
     void OnClick(Pointer&) override { WhenClicked(); }
     void Download(bool play);
 
-    std::string cacheName;
+    CacheChoice cacheName;
     Ref<IAudioDownloader> downloader;
     std::string model;  // the address
 };

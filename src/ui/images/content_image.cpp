@@ -32,7 +32,7 @@ void ContentImage::Refresh() {
     ShowDefault();
     if (DefaultSprite) image->color = color;
     if (model.empty()) return;
-    if (!downloader) downloader = graph->Get<IImageDownloader>(cacheName);
+    if (!downloader) downloader = graph->Get<IImageDownloader>(cacheName.name);
     const auto show = [this](const std::string& url, const Ref<Engine::Sprite>& sprite) { OnSpriteData(url, sprite); };
     downloader->GetImage(model, *node, show);
 }

@@ -4,6 +4,7 @@
 #include "core/behaviour_v2.h"
 #include "engine/drawing/picture.h"
 #include "net/assets/downloaders.h"
+#include "ui/images/cache_choice.h"
 
 namespace Kelmo {
 
@@ -35,7 +36,7 @@ private:
     Ref<Picture> image;  // that of its own node, unless told otherwise
     bool ignoreImageColor = false;  // stays visible without any picture
     bool useOwnColor = false;       // takes the picture's colour for `color`
-    std::string cacheName = "Default";
+    CacheChoice cacheName;
     Color color;
     float fadeDuration = 0.1f;
 

@@ -116,6 +116,13 @@ TEST_F(Images, HaveAPlaceholderUntilThen) {
     EXPECT_EQ(picture.color, (Color{0, 1, 0, 1}));
 }
 
+TEST_F(Images, ATemplateCanChooseOnlyACacheThatIsThere) {
+    app.OpenText("avatar:\n    Picture\n    ContentImage cacheName=AvatarCache");
+    EXPECT_EQ(app.TakeErrors(), "");
+    app.OpenText("avatar:\n    Picture\n    ContentImage cacheName=Avatars");
+    EXPECT_NE(app.TakeErrors().find("there is no cache Avatars for templates"), std::string::npos);
+}
+
 TEST_F(Images, SoundsAreThereBeforeTheTap) {
     const Ref<ClipListener> listener = Make<ClipListener>();
     app.bus->Register(*listener);
