@@ -17,7 +17,7 @@ std::vector<std::string> Matches(const std::string& file, const char* pattern) {
 }
 
 TEST(Docs, HaveAnEntryForEachFolder) {
-    const std::vector<std::string> entries = Matches("docs/architecture.md", R"(\n\*\*([a-z0-9_/]+)\*\* )");
+    const std::vector<std::string> entries = Matches("docs/architecture.md", R"(\n- \*\*([a-z0-9_/]+)\*\* )");
     for (const auto& layer : std::filesystem::directory_iterator(SOURCE_FOLDER "/src")) {
         if (!layer.is_directory()) continue;
         const std::string list = "src/" + layer.path().filename().string() + "/CMakeLists.txt";
