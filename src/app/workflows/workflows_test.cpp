@@ -5,6 +5,7 @@
 #include "home/content/mission_trainer_model.h"
 #include "home/content/route_models.h"
 #include "mission/session/quiz_session_manager.h"
+#include "navigation/screen_router.h"
 #include "testing/real_app.h"
 
 #include <gtest/gtest.h>
@@ -120,7 +121,7 @@ TEST_F(WorkflowsTest, TheLanguageProgrammeBeginsWithAWordOnItsTest) {
     app.Until([&] { return app.Sees("provider_message_screen"); }, 300);
     app.Get<Bus>()->Publish("cmd://wss/user-notification", report);
     EXPECT_FALSE(app.Sees("pushMessage")) << "nothing disturbs the test";
-    app.Get<Bus>()->Publish("cmd://screenstack/back");
+    app.Get<ScreenRouter>()->ForcePopScreen();
     app.Step(60);
     EXPECT_TRUE(app.Sees("pushMessage"));
 }
