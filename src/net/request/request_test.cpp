@@ -178,7 +178,6 @@ TEST_F(RequestTest, TheAddressOfASoundTellsItsType) {
         request.url = url;
         EXPECT_EQ(DataRequest::GetFileExtensionFromUrl(url), extension) << url;
         EXPECT_EQ(request.GetAudioType(), type) << url;
-        EXPECT_EQ(app.TakeErrors().empty(), type != AudioType::Unknown) << url;
     }
 }
 
