@@ -12,8 +12,7 @@ DESCRIBE(AppWorkflowManager,
          inject<&T::loginManager, &T::screenHUD, &T::navStack, &T::refreshManager, &T::spinnerModel, &T::dataManager,
                 &T::device>(),
          inject<&T::notificationManager>(),
-         property<&T::loginWorkflowBuilder, &T::parentWorkflowBuilder, &T::studentWorkflowBuilder,
-                  &T::inboxWorkflowBuilder>(),
+         property<&T::loginWorkflowBuilder, &T::parentWorkflowBuilder, &T::studentWorkflowBuilder>(),
          on<&T::OpenInBrowser>(WorkflowSignals::cmd_TheApp_OpenInBrowser),
          on<&T::FlushData>(LoginSignals::cmd_Logout, UserSignals::cmd_GradeChanged))
 
@@ -28,7 +27,6 @@ void AppWorkflowManager::OnStarted() {
     loginWorkflowBuilder->Build();
     parentWorkflowBuilder->Build();
     studentWorkflowBuilder->Build();
-    inboxWorkflowBuilder->Build();
 }
 
 void AppWorkflowManager::OnDestroyed() {

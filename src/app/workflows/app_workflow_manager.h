@@ -20,7 +20,7 @@ public:
     void BeginAnewOnAbort();  // whoever gives up waiting for a workflow would see nothing, or the home of another child
     static IWorkflowManager& WorkflowOf(const ScreenBuilder& builder) { return *builder.Resolve<IWorkflowManager>(); }
 
-    Ref<ScreenBuilder> loginWorkflowBuilder, parentWorkflowBuilder, studentWorkflowBuilder, inboxWorkflowBuilder;
+    Ref<ScreenBuilder> loginWorkflowBuilder, parentWorkflowBuilder, studentWorkflowBuilder;
     Ref<ScreenBuilder> currentLayer;
     Ref<NotificationMessageManager> notificationManager;
 
