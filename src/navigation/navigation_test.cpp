@@ -92,9 +92,7 @@ TEST_F(NavigationTest, AFullScreenHidesWhatIsBelowAndBackShowsItAgain) {
     EXPECT_EQ(Seen(), "one ");
     EXPECT_EQ(Top()->refreshed, 1) << "an overlay changes nothing below it";
     app.Type(Key::Back);
-    EXPECT_EQ(Seen(), "one ") << "nobody can leave the last screen for none at all";
-    router->ForcePopScreen();
-    app.Step(3);
+    EXPECT_EQ(Seen(), "");
     EXPECT_TRUE(app.Sees("world")) << "between two screens, too, there is something to see";
     app.Type(Key::Back);
 }

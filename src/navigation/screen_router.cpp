@@ -82,13 +82,11 @@ void ScreenRouter::PopScreen() {
     if (routeStack.empty()) return;
     ScreenStack& stack = StackOf(*routeStack.back());
     const Ref<IScreen> screen = stack.Current();
-    const bool isOverlay = ScreenStack::IsOverlay(screen);
     const auto* const back = dynamic_cast<IScreenBack*>(screen.Get());
-    const bool wouldLeaveNothing = routeStack.size() == 1 && !isOverlay;
-    if (wouldLeaveNothing || (back && back->IsBackDisabled()))
+    if (back && back->IsBackDisabled())
         logger->Info("Back callback ignored");
     else
-        Pop(isOverlay);
+        Pop(ScreenStack::IsOverlay(screen));
     CheckAndSetOrientation(stack.Current());
 }
 

@@ -25,12 +25,13 @@ private:
     Ref<TheButton> logoutButton;
 };
 
-// A word of the provider, before its test or after a mission.
-class ProviderMessageScreen : public RouteScreen {
+// A word of the provider, before its test or after a mission. Nothing may lie below it, so its buttons are the only way on.
+class ProviderMessageScreen : public RouteScreen, public IScreenBack {
     DESCRIBED
 public:
     void ApplyModel(const Ref<ProviderMessageScreenModel>&);
     void ApplyModel(const Payload& model, const Ref<MissionContext>&);  // as missions call their screens
+    bool IsBackDisabled() const override { return true; }
     void ClickLogout();
 
 private:
