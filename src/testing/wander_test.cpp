@@ -5,6 +5,7 @@
 #include "testing/child.h"
 
 #include <gtest/gtest.h>
+#include <malloc.h>
 
 #include <deque>
 #include <random>
@@ -22,23 +23,30 @@ const ChildOptions children[] = {{"nl", "noor", "kikker"},      {"de", "hugo", "
                                  {"pl", "kuba", "rakieta"},     {"nl", "fenna", "panda", true, true},
                                  {"de", "amina", "frosch"},     {"nl", "sem", "raket", false, true},
                                  {"nl", "finn", "vijver"},      {"pl", "lena", "latawiec"},
-                                 {"de", "sofia", "silbe", true}};
+                                 {"de", "sofia", "silbe", true},   {"nl", "marit", "vuurtoren"}};
+
+struct Footprint {  // on average
+    double objects = 0;
+    double bytes = 0;  // none under the sanitizers, which have a memory of their own
+};
 
 class Wanderer {
 public:
     explicit Wanderer(unsigned seed) : chance(seed), options(children[seed % std::size(children)]) { StartApp(); }
 
-    // Returns the most objects that have been alive.
-    int Wander(int frames, bool isAppKilled) {
-        int mostAlive = 0;
+    Footprint Wander(int frames, bool isAppKilled) {
+        Footprint sum;
+        int moves = 0;
         for (const long end = Frame() + frames; Frame() < end && !testing::Test::HasFailure();) {
             Misfortune(isAppKilled);
             Move();
             Wait(1 + static_cast<int>(chance() % 8));
             EXPECT_EQ(child->TakeErrors(), "") << "after tapping " << testing::PrintToString(lastTaps);
-            mostAlive = std::max(mostAlive, RefTarget::alive);
+            sum.objects += RefTarget::alive;
+            sum.bytes += static_cast<double>(mallinfo2().uordblks);
+            ++moves;
         }
-        return mostAlive;
+        return {sum.objects / moves, sum.bytes / moves};
     }
 
     void ExpectNothingLost() {
@@ -133,8 +141,9 @@ private:
 };
 
 std::vector<unsigned> Seeds() {
+    const char* const wanted = std::getenv("WANDER_SEEDS");
     unsigned first = 0, last = 0;
-    if (const char* wanted = std::getenv("WANDER_SEEDS")) std::sscanf(wanted, "%u-%u", &first, &last);
+    if (!wanted || std::sscanf(wanted, "%u-%u", &first, &last) != 2) return {0, 8};  // 8 found an empty screen
     std::vector<unsigned> seeds(last + 1 - first);
     std::iota(seeds.begin(), seeds.end(), first);
     return seeds;
@@ -144,9 +153,12 @@ class WanderTest : public testing::TestWithParam<unsigned> {};
 
 TEST_P(WanderTest, NothingIsLostAndNobodyStuck) {
     Wanderer wanderer(GetParam());
-    const int early = wanderer.Wander(30 * minute, true);
-    const int late = wanderer.Wander(30 * minute, false);
-    EXPECT_LT(late, 2 * early) << "objects pile up while the app runs";
+    wanderer.Wander(30 * minute, true);
+    const Footprint early = wanderer.Wander(10 * minute, false);
+    wanderer.Wander(10 * minute, false);
+    const Footprint late = wanderer.Wander(10 * minute, false);
+    EXPECT_LE(late.objects, 2 * early.objects) << "objects pile up while the app runs";
+    EXPECT_LE(late.bytes, 1.4 * early.bytes) << "memory piles up while the app runs";
     wanderer.ExpectNothingLost();
 }
 

@@ -15,9 +15,11 @@ struct CardMishaps : testing::Test {
 
     void GiveUpInTheErrorDialog() {
         sem.Wait(12);
-        sem.TapText("Stoppen");
-        sem.network->gone = false;
-        sem.Wait(3);
+        do {  // what else was under way may fail just afterwards
+            sem.TapText("Stoppen");
+            sem.network->gone = false;
+            sem.Wait(3);
+        } while (sem.Sees("generic_modal"));
     }
 
     int Sent(std::string_view ending) {

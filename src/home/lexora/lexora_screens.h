@@ -25,7 +25,7 @@ private:
     Ref<TheButton> logoutButton;
 };
 
-// A word of the provider, before its test or after a mission. Nothing may lie below it, so its buttons are the only way on.
+// A word of the provider, before its test or after a mission. With nothing below it, its buttons are the only way on.
 class ProviderMessageScreen : public RouteScreen, public IScreenBack {
     DESCRIBED
 public:
