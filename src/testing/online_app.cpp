@@ -31,7 +31,8 @@ OnlineApp::OnlineApp(Outside& outside) : backend(outside.backend) {
     resources->AddFolder(outside.folder.path);
     graph.Provide(resources);
     graph.Provide(Make<Preferences>(outside.folder.path + "/preferences"));
-    const Ref<Device> device = MakeDesktop({.dataFolder = outside.folder.path, .needsNoNetwork = true});
+    const Ref<Device> device =
+        MakeDesktop({.dataFolder = outside.folder.path, .needsNoNetwork = true, .opensLinks = false});
     graph.Provide(device);
     const Ref<KelmoConfiguration> configuration = graph.Get<KelmoConfiguration>();
     graph.Provide<IConfiguration>(configuration);

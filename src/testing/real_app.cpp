@@ -18,7 +18,7 @@ RealApp::RealApp(Outside& outside, const RealAppOptions& options)
     const std::filesystem::path data = outside.folder.path;
     const bool isLandscape = options.window.x > options.window.y;
     device = Engine::MakeDesktop({.dataFolder = data, .isTablet = options.isTablet, .isLandscape = isLandscape,
-                                  .needsNoNetwork = true});
+                                  .needsNoNetwork = true, .opensLinks = false});
     Platform platform{.device = device,
                       .http = network,
                       .resources = Make<Resources>(),

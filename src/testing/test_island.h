@@ -100,7 +100,7 @@ private:
 
     void GiveItAMachine() {
         Platform& platform = stage.Shared<Platform>();
-        platform = {.device = MakeDesktop({.dataFolder = folder.path, .needsNoNetwork = true}),
+        platform = {.device = MakeDesktop({.dataFolder = folder.path, .needsNoNetwork = true, .opensLinks = false}),
                     .http = Make<Nowhere>(),
                     .resources = Make<Resources>(),
                     .preferences = Make<Preferences>(":memory:")};

@@ -61,7 +61,8 @@ void TesterApp::StartServer(const TesterRun& run) {
 void TesterApp::SetUpPlatform(const TesterRun& run) {
     const std::filesystem::path data = outside.folder.path;
     Platform& platform = stage.Shared<Platform>();
-    platform = {.device = MakeDesktop({.dataFolder = data, .isTablet = run.isTablet, .needsNoNetwork = true}),
+    platform = {.device = MakeDesktop({.dataFolder = data, .isTablet = run.isTablet, .needsNoNetwork = true,
+                                       .opensLinks = false}),
                 .http = network,
                 .resources = Make<Resources>(),
                 .preferences = Make<Preferences>(data / "preferences")};

@@ -107,7 +107,7 @@ public:
     void OpenAppSettings() override { StartProcess({"gnome-control-center", "applications"}); }
 
 private:
-    bool Open(const std::string& url) override { return StartProcess({"xdg-open", url}); }
+    bool Open(const std::string& url) override { return settings.opensLinks && StartProcess({"xdg-open", url}); }
 
     std::vector<std::string> TakeFromInbox(std::string_view ending) const {
         std::vector<std::string> texts;

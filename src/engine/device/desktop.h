@@ -13,6 +13,7 @@ struct DesktopSettings {
     bool isTablet = false;
     bool isLandscape = false;     // and stays so
     bool needsNoNetwork = false;  // since the server runs on this machine
+    bool opensLinks = true;       // in the user's browser
 };
 
 Ref<Device> MakeDesktop(const DesktopSettings&);

@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-// The program is looked for as a shell would. It inherits the file of that number, if any, as number 3. Returns
-// whether it could be started.
+// The program is looked for as a shell would. It inherits the file of that number, if any, as number 3, and no other.
+// Returns whether it could be started.
 bool StartProcess(std::vector<std::string> words, int inherited = -1);
 
 }  // namespace Engine
