@@ -1,9 +1,11 @@
 #include "core/audio/audio_signals.h"
 #include "core/modelizer.h"
+#include "core/signals/keyboard_signals.h"
 #include "navigation/screen_router.h"
 #include "navigation/screen_stack_signals.h"
 #include "testing/online_app.h"
 #include "testing/test_cache.h"
+#include "ui/keyboard/keyboard.h"
 #include "ui/modals/exit_quiz_modal.h"
 
 #include <gtest/gtest.h>
@@ -147,6 +149,17 @@ TEST_F(ModalTest, StaysUntilItsButtonIsTappedWhenItMust) {
     app.Tap("buttons");
     app.Step(30);
     EXPECT_EQ(router->CurrentRoute(), nullptr);
+}
+
+TEST_F(ModalTest, AKeyboardThatComesUpAfterItDoesNotCoverItsButtons) {
+    Open(Model({Button("Ok")}));
+    app.Open("keyboard")->Get<Keyboard>()->CreateKeyboard(true);
+    app.bus->Publish(KeyboardSignals::cmd_Show);
+    app.Step(60);
+    ASSERT_TRUE(app.Sees("keyboard"));
+    app.Tap("buttons.modal_button");
+    app.Step(60);
+    EXPECT_FALSE(app.Sees("generic_modal"));
 }
 
 TEST_F(ModalTest, ItsIconJumpsOnceAndLandsInItsPlace) {
