@@ -14,7 +14,8 @@ DESCRIBE(MissionPlayer,
     on<&T::OnQuestionShown>(MissionSignals::SHOW_QUESTION),
     on<&T::OnQuestionAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk),
     on<&T::DisableInstructionsButton>(MissionSignals::cmd_mission_playlist_endscreen_show,
-                                      GameSignals::cmd_lane_chooser_question_proxy_show))
+                                      GameSignals::cmd_lane_chooser_question_proxy_show,
+                                      GameSignals::cmd_climber_question_proxy_show))
 
 // Tests do not tell which answers were right: no coins fly, and nothing is heard.
 void MissionPlayer::StartMission(const Ref<QuizModel>& quiz) {
