@@ -6,21 +6,17 @@
 #include "core/signals/card_mission_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/signals/screen_hud_signals.h"
-#include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
-#include "ui/layout/device_scale.h"
-#include "ui/layout/scaling.h"
 
 namespace Kelmo::App::CardMission {
 
 DESCRIBE(QuizHeaderProxy,
-    inject<&T::isLandscape>("isLandscape"),
-    inject<&T::isTablet>("isTablet"),
     property<&T::continuousProgress, &T::discreteProgress, &T::bossBattleProgress>(),
     property<&T::oneShotProgress, &T::timedProgress>())
 DESCRIBE(QuizCardPlayerScreen,
     applies<&T::ApplyModel>(),
     inject<&T::manager>(),
+    child<&T::top>(),
     child<&T::headerProxy>(),
     child<&T::screenWorkflow>(),
     on<&T::WhenAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk),
@@ -47,25 +43,14 @@ void QuizHeaderProxy::ApplyModel(const BaseCardModel& card) {
     ShowHeader<OneShotHeader, OneShotHeaderModel>(oneShotProgress, card.IsOneShotProgress(), card);
     ShowHeader<TimedHeader, TimedHeaderProgressModel>(timedProgress, card.IsTimedProgress(), card);
     bossBattleProgress.Get<BossBattleHeader>(card.IsBoss());
-
-    if (isLandscape && !isTablet) MakeRoomForAnswers(card);
-}
-
-// A phone on its side has room for four answers only below smaller headers.
-void QuizHeaderProxy::MakeRoomForAnswers(const BaseCardModel& card) {
-    if (card.IsTimedProgress()) DeviceScale::Enlarge(*node, 0.7f);
-    if (!card.IsBoss()) return;
-    DeviceScale::Enlarge(*node, 0.6f);
-    node->Find("closeButton")->scale = Evenly(1.2f);  // still large enough for a finger
 }
 
 // The tall headers hang from their upper edge.
-float QuizHeaderProxy::Overhang() const {
-    constexpr float usualHeight = 170;
+float QuizHeaderProxy::Height() const {
     float height = 0;
     for (const Ref<Node>& header : node->Children())
-        if (header->IsSwitchedOn() && header->pivot.y == 1) height = header->size.y * node->scale.y;
-    return std::max(height - usualHeight, 0.0f);
+        if (header->IsSwitchedOn() && header->pivot.y == 1) height = header->size.y;
+    return height;
 }
 
 // ---- The screen
@@ -76,7 +61,7 @@ void QuizCardPlayerScreen::ApplyModel(const Ref<QuizCardPlayerModel>& model) {
     const BaseCardModel& card = *model->baseCardModel;
     hasPausedMusic = !card.IsBoss() && !card.IsOnboarding();
     headerProxy->ApplyModel(card);
-    screenWorkflow->node->SetOffsets({{}, {0, -headerProxy->Overhang() * headerProxy->node->Parent()->scale.y}});
+    top->FitHeader(headerProxy->Height());
     screenWorkflow->SetAudioFeedback(true);
     screenWorkflow->SetCoinTravelAnimation(card.HasFlyingCoin());
 }

@@ -5,6 +5,7 @@
 #include "core/builders/laizy_component.h"
 #include "mission/screens/question_screens_workflow.h"
 #include "navigation/screen_interfaces.h"
+#include "ui/layout/growing.h"
 
 namespace Kelmo::App::CardMission {
 
@@ -12,13 +13,10 @@ class QuizHeaderProxy : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const BaseCardModel&);
-    float Overhang() const;  // how far the header reaches below that of a mission, in its parent's units
+    float Height() const;  // 0 for a header as low as that of a mission
 
 private:
-    void MakeRoomForAnswers(const BaseCardModel&);
-
     LaizyComponent continuousProgress, discreteProgress, bossBattleProgress, oneShotProgress, timedProgress;
-    bool isLandscape = false, isTablet = false;
 };
 
 class QuizCardPlayerScreen : public RouteScreen, public IScreenBack {
@@ -40,6 +38,7 @@ private:
     void WhenCardEnded();
 
     Ref<QuizCardPlayerManager> manager;
+    Ref<AboveQuestion> top;
     Ref<QuizHeaderProxy> headerProxy;
     Ref<QuestionScreensWorkflow> screenWorkflow;
     bool hasPausedMusic = false;

@@ -5,6 +5,9 @@ namespace Kelmo {
 
 DESCRIBE(LargerWhenUpright, inject<&T::isTablet>("isTablet"), property<&T::phoneOnItsSide>())
 DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"))
+DESCRIBE(AboveQuestion,
+    inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"),
+    property<&T::question, &T::height>())
 DESCRIBE(StretchedCells)
 DESCRIBE(RowWhereLow)
 
@@ -23,7 +26,19 @@ void LargerWhenUpright::Grow() {
     Enlarge(*node, isSmall ? larger : 1);
 }
 
-void LargerPage::AfterAwake() { Enlarge(*node, isTablet || isLandscape ? larger : 1); }
+static float PageScale(bool isTablet, bool isLandscape) { return isTablet || isLandscape ? larger : 1; }
+
+void LargerPage::AfterAwake() { Enlarge(*node, PageScale(isTablet, isLandscape)); }
+
+void AboveQuestion::FitHeader(float headerHeight) {
+    constexpr float room = 290, freeAboveQuestions = 180;
+    const float pageScale = PageScale(isTablet, isLandscape);
+    const bool isLow = isLandscape && !isTablet && headerHeight * pageScale > room;
+    const float scale = isLow ? room / headerHeight : pageScale;
+    Enlarge(*node, scale);
+    if (isLow) node->Find("closeButton")->scale = Evenly(1.2f);  // still large enough for a finger
+    question->SetOffsets({{}, {0, -std::max(0.0f, headerHeight * scale - freeAboveQuestions * pageScale)}});
+}
 
 void StretchedCells::OnResized() {
     Grid& grid = *node->Get<Grid>();

@@ -25,6 +25,21 @@ class LargerPage : public BehaviourV2 {
     bool isTablet = false, isLandscape = false;
 };
 
+// Holds the header above a question, as large as on any page; but on a phone on its side it gets so low that four answers
+// fit below it. The question begins under it.
+class AboveQuestion : public BehaviourV2 {
+    DESCRIBED
+public:
+    void FitHeader(float height);
+
+private:
+    void AfterAwake() override { FitHeader(height); }
+
+    Ref<Node> question;
+    float height = 0;  // of the header, where one template is enough to know it
+    bool isTablet = false, isLandscape = false;
+};
+
 // Stretches the cells of the grid on its node until its rows are as wide as the node.
 class StretchedCells : public Component {
     DESCRIBED
