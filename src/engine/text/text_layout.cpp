@@ -34,12 +34,18 @@ static std::vector<float> WidthsAt(float size, const ShapedText& text) {
     return widths;
 }
 
-// Sums and numbers stay whole, and so do "e-mail" and words that a no-break space joins.
+// "€ 5" and "5 €".
+static bool JoinsPrice(std::size_t space, std::u32string_view text) {
+    if (space == 0) return false;
+    return text[space - 1] == U'€' || (IsDigit(text[space - 1]) && text.substr(space + 1).starts_with(U'€'));
+}
+
+// Sums, numbers and prices stay whole, and so do "e-mail" and words that a no-break space joins.
 static bool MayBreakAfter(std::size_t i, std::u32string_view text) {
     const char32_t c = text[i];
     if (c == '-')
         return i > 1 && i + 1 < text.size() && IsLetter(text[i - 2]) && IsLetter(text[i - 1]) && IsLetter(text[i + 1]);
-    return IsSpace(c) && c != 0xA0 && c != 0x202F;
+    return IsSpace(c) && c != 0xA0 && c != 0x202F && !JoinsPrice(i, text);
 }
 
 static TextLine NextLine(std::u32string_view text, const std::vector<float>& widths, std::size_t begin, float room) {

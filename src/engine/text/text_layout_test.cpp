@@ -48,6 +48,8 @@ TEST_F(Lines, BreaksLinesWhereAReaderWould) {
         {"Een Fahrradschlüssel", 250, "Een|Fahrradsc~|hlüssel"},
         {"a\n\nb\n", 500, "a||b|"},
         {"12\u00A0345 km", 170, "12\u00A0345|km"},
+        {"om € 5", 110, "om|€ 5"},
+        {"um 5 €", 110, "um|5 €"},
         {"Noord-Holland", 200, "Noord-|Holland"},
         {"een e-mail", 200, "een|e-mail"},
         {"100-35=?", 180, "100-35~|=?"},
