@@ -31,8 +31,8 @@ static bool CutsWord(const Text& text) { return std::ranges::any_of(text.Layout(
 void QuestionCardText::FitFont() {
     Text& text = *node->Get<Text>();
     text.style.overflow = TextOverflow::Show;
-    SetFont(mikado, sumSize);
-    if (Utf16Length(text.text) > longestSum || text.LineCount() > 1) SetFont(mikado, shortSize);
+    SetFont(mikado, Utf16Length(text.text) > longestSum ? shortSize : sumSize);
+    while (text.LineCount() > 1 && text.style.size > shortSize) SetFont(mikado, text.style.size - 10);
     if (text.LineCount() > 2) SetFont(mikado, mediumSize);
     if (text.LineCount() > 3) SetFont(lato, longSize);
     const bool isVeryLong = text.LineCount() >= 5;
