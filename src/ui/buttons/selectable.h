@@ -14,13 +14,13 @@ class Selectable : public Component, public HoverHandler, public PressHandler, p
 public:
     bool IsInteractable() const { return interactable; }  // itself; a CanvasGroup around it may say no for all
     void SetInteractable(bool);
+    bool CanBePressed() const;  // by itself and by its groups
 
 protected:
     // A change of looks; also the first one, whenever it is switched on.
     virtual void DoStateTransition(ButtonStates) {}
-    virtual void OnPointerClick() {}  // of one that is interactable, by itself and by its groups
+    virtual void OnPointerClick() {}  // of one that can be pressed
 
-    bool CanBePressed() const;
     bool IsReleasedInside() const {
         return lastState == ButtonStates::Pressed && isPointerInside && !isPointerDragging;
     }

@@ -1,5 +1,4 @@
 #include "ui/buttons/the_button.h"
-#include "engine/canvas/groups.h"
 #include "engine/scene/setting.h"
 #include "ui/images/icon_color.h"
 
@@ -30,8 +29,8 @@ Ref<SkinModel> TheButton::ChooseSkin() const {
 void TheButton::ApplyModel(const Ref<ButtonModel>& shown, ButtonStates state) {
     model = shown;
     const Ref<SkinModel> skin = ChooseSkin();
-    const bool canBePressed = (!button || button->Interactable()) && IsInteractable(*node);
-    const bool isDisabled = state == ButtonStates::Disabled || !canBePressed;  // also when only the model is new
+    const bool canBePressed = !button || button->CanBePressed();  // also when only the model is new
+    const bool isDisabled = state == ButtonStates::Disabled || !canBePressed;
     const auto inkColor = isDisabled ? &SkinModel::button_disabled_text : &SkinModel::button_text;
     const Color color = skin ? (*skin).*inkColor : Color();
     if (const Ref<Text> text = lazyText.Get<Text>(!model->text.empty())) {
