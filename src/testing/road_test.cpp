@@ -76,9 +76,9 @@ void Travel(ChildOptions options, const Wishes& wishes) {
 
 TEST(RoadTest, InDutch) { Travel({"nl", "sem", "raket"}, {"Plus en min tot 100", "Dieren", "Dieren om je heen"}); }
 TEST(RoadTest, InPolish) {
-    Travel({"pl", "kuba", "rakieta", false, true}, {"Tabliczka i spółka", "Zwierzęta", "Moi zwierzęcy sąsiedzi"});
+    Travel({"pl", "kuba", "rakieta", false, true}, {"Tabliczka i spółka", "Zwierzęta", "Zwierzęta obok nas"});
 }
-TEST(RoadTest, InGerman) { Travel({"de", "hugo", "rakete"}, {"Das kleine Einmaleins", "Tiere", "Tiere kennen"}); }
+TEST(RoadTest, InGerman) { Travel({"de", "hugo", "rakete"}, {"Kleines Einmaleins", "Tiere", "Tiere kennen"}); }
 
 TEST(RoadTest, LeadsFromTheEndOfAMissionStraightHome) {
     Outside outside;
