@@ -143,7 +143,7 @@ Reply HashChildPassword(Visit& visit) {
 }  // namespace
 
 Reply LeaveAddress(Visit& visit) {
-    const auto guest = FindAccount(visit, std::atoi(visit.form["guest_user_id"].c_str()));
+    std::optional<Account> guest = FindAccount(visit, std::atoi(visit.form["guest_user_id"].c_str()));
     if (!guest || !guest->isGuest) return Refuse(400, "unknown_guest", "There is no such guest.");
     visit.school = &visit.SchoolOf(*guest);
     FormErrors errors = CheckNameAndEmail(visit);
@@ -151,6 +151,10 @@ Reply LeaveAddress(Visit& visit) {
     if (errors) return errors.With(400);
     visit.database.Run("REPLACE INTO guest_address VALUES (?, ?, ?)",
                        {guest->id, Typed(visit, "fullname"), EmailOf(visit)});
+    if (visit.school->guest.at("name") == guest->name) {
+        guest->name = Typed(visit, "fullname");
+        SaveAccount(visit, *guest);
+    }
     return Give({{"ok", 1}});
 }
 

@@ -108,6 +108,7 @@ TEST_F(FamilyTest, AGuestIsShownRoundAndPlaysAQuiz) {
     app->Step(60);
     EXPECT_FALSE(app->Sees("guided_demo_screen"));
     EXPECT_TRUE(app->Sees("parent_nudge_bubble"));
+    EXPECT_EQ(app->Says("greeting.name"), "Hoi Mila!");
 }
 
 TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {

@@ -40,8 +40,8 @@ class GuidedDemoExplanationScreen : public RouteScreen {
     }
 
     std::string Addressed(std::string title) const {
-        constexpr std::string_view gap = "<username>";
         const std::string name = preferences->GetKeyStringValue(PlayerPrefManager::KEY_GUEST_NAME);
+        const std::string_view gap = name.empty() ? " <username>" : "<username>";
         for (std::size_t at = title.find(gap); at != title.npos; at = title.find(gap, at + name.size()))
             title.replace(at, gap.size(), name);
         return title;
