@@ -1,7 +1,10 @@
 #include "app/loader/without_network.h"
 #include "account/login/unified_login_channel.h"
+#include "core/config/device_detection.h"
 #include "core/i18n/language_asset.h"
 #include "core/platform/platform.h"
+#include "ui/layout/device_scale.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo {
 
@@ -21,6 +24,12 @@ void WithoutNetwork::OnEnabled() {
     title->text = translations->GetTranslation("No internet");
     words->text = translations->GetTranslation("NETWORK_CONNECTION_LOST");
     label->text = translations->GetTranslation("HUD_RETRY");
+}
+
+// As a DeviceScale does, which needs the object graph.
+void WithoutNetwork::PlaceChildren(Axis axis) {
+    const bool isTablet = DeviceDetection::isTablet(node->stage.Shared<Platform>().device->facts.display);
+    if (axis == &Vec2::y) node->scale = Evenly(DeviceScale::Fitting(*node, isTablet));
 }
 
 }  // namespace Kelmo

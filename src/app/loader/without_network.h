@@ -14,6 +14,7 @@ public:
 private:
     void OnCreated() override;
     void OnEnabled() override;
+    void PlaceChildren(Axis) override;
 
     Ref<Text> title, words, label;
     Ref<GenericButton> again;

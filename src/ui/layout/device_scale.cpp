@@ -17,14 +17,15 @@ void DeviceScale::Enlarge(Node& node, float scale) {
     node.size = node.Parent()->RealSize() * node.anchors.Share() * (1 / scale - 1);
 }
 
-void DeviceScale::PlaceChildren(Axis axis) {
-    if (axis != &Vec2::y) return;
-    const Vec2 screen = node->rect.Size();
+float DeviceScale::Fitting(const Node& node, bool isTablet, float margin) {
+    const Vec2 screen = node.rect.Size();
     float height = 1;
-    for (const Ref<Node>& child : node->Children()) height = std::max(height, child->PreferredLength(axis));
-    const float fitting = (screen.y - 2 * margin) / height;
-    const float scale = std::min(Of(screen, isTablet), fitting);
-    node->scale = Evenly(scale);
+    for (const Ref<Node>& child : node.Children()) height = std::max(height, child->PreferredLength(&Vec2::y));
+    return std::min(Of(screen, isTablet), (screen.y - 2 * margin) / height);
+}
+
+void DeviceScale::PlaceChildren(Axis axis) {
+    if (axis == &Vec2::y) node->scale = Evenly(Fitting(*node, isTablet, margin));
 }
 
 }  // namespace Kelmo

@@ -11,6 +11,7 @@ class DeviceScale : public BehaviourV2 {
 public:
     // For code that places things itself.
     static float Of(Vec2 screen, bool isTablet);
+    static float Fitting(const Node&, bool isTablet, float margin = 80);  // leaves room for what stands in it
     static void Enlarge(Node&, float scale);  // what stands in it; it keeps its own place
 
 private:
