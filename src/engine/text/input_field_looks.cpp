@@ -72,13 +72,18 @@ static Mesh Bar(Vec2 bottom, Vec2 top, float radius, Rgba color) {
     return mesh;
 }
 
+// Where the hint begins, seen from the text that is to take its place.
+static float LeftOf(const Text& hint, const Text& shown) {
+    return (shown.node->toStage.Inverse() * (hint.node->toStage * Vec2{hint.Layout().lines[0].left, 0})).x;
+}
+
 void InputField::EndDrawing(Painter& painter) {
     const double seconds = node->stage.clock.real - lastChange;
     if (!HasFocus() || editor.caret != editor.anchor || std::fmod(seconds, 2 * blinkSeconds) >= blinkSeconds) return;
     const TextLayout& layout = shown->Layout();
     const float radius = caretWidth * layout.size / 2;
     float left = ShownLeft(editor.caret);
-    if (editor.text.empty() && hint) left = hint->Layout().lines[0].left - 3 * radius;
+    if (editor.text.empty() && hint) left = LeftOf(*hint, *shown) - 3 * radius;
     else if (editor.caret == editor.text.size()) left += 3 * radius;
     const float baseline = layout.lines[0].baseline;
     const float bottom = baseline + caretBottom * layout.size + radius;

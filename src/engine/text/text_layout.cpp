@@ -81,7 +81,7 @@ static std::vector<TextLine> BreakLines(std::u32string_view text, const std::vec
 // Centred lines look best when they are about equally long: the smallest width that needs no more of them.
 static std::vector<TextLine> Balanced(std::vector<TextLine> lines, std::u32string_view text,
                                       const std::vector<float>& widths, float room) {
-    constexpr std::size_t most = 4;  // more than a title
+    constexpr std::size_t most = 8;  // more than a message
     if (lines.size() < 2 || lines.size() > most) return lines;
     for (float step = room / 4, width = room - step; step > room / 100; step /= 2) {
         auto narrower = BreakLines(text, widths, lines.front().begin, width);
