@@ -16,13 +16,13 @@ void ParentNudgeBubble::ApplyModel(const std::vector<Ref<RouteModel>>& routes) {
 
 void ParentNudgeBubble::Show(KelmoButtonContent& button, const char* words, const std::vector<Ref<RouteModel>>& routes,
                              std::size_t index) {
-    button.node->SetActive(index < routes.size());
-    if (index >= routes.size()) return;
+    const bool leadsOn = index < routes.size();
     const auto model = Make<ButtonModel>();
     model->text = babel->GetText(words);
-    model->command = ScreenStackSignals::cmd_LoadScreen;
-    model->source = Make<Route>(routes[index]);
+    if (leadsOn) model->command = ScreenStackSignals::cmd_LoadScreen;
+    if (leadsOn) model->source = Make<Route>(routes[index]);
     button.ApplyModel(model);
+    button.node->Get<IButton>()->SetInteractable(leadsOn);
 }
 
 }  // namespace Kelmo

@@ -87,7 +87,7 @@ TEST_F(HomeWidgetsTest, WaysOutOfTheHome) {
     const auto nudge = screen->GetBelow<ParentNudgeBubble>();
     nudge->ApplyModel({RouteTo("Goals")});
     app.Step();
-    EXPECT_FALSE(app.Sees("report")) << "there is none";
+    app.Tap("report");  // leads nowhere yet
     nudge->ApplyModel({RouteTo("Goals"), RouteTo("Report")});
     screen->GetBelow<MonsterFeederWidget>()->ApplyModel(RouteTo("Monsters"));
     app.Step();
