@@ -57,7 +57,7 @@ void MandatoryGoalScreen::ShowButtons() {
     playSomethingElseButton->node->SetActive(isFree);
     const auto& words = isFree ? model->skip_goal_mandatory_time_reached : model->skip_goal;
     const auto button = ButtonFor(words ? words->title : "", "");
-    button->skin_code = "kelmo_sr_ctc_white";
+    if (isFree) button->skin_code = "kelmo_sr_ctc_white";
     button->imageEnum = isFree ? ImagesEnum::TavikHome : ImagesEnum::NoImage;
     button->iconPosition = EIconPosition::Left;
     KelmoButtonContent& shown = isFree ? *playSomethingElseButton : *skipButton;
