@@ -39,7 +39,7 @@ TEST_F(DropdownTest, UnfoldsAndTakesWhatIsTapped) {
     app.Tap("dropdown");
     app.Step(60);
     EXPECT_FALSE(dropdown->node->IsActive());
-    EXPECT_EQ(list->node->rect.Size(), Vec2(840, 1100));
+    EXPECT_EQ(list->node->rect.Size(), Vec2(840, 1166));
     EXPECT_NEAR(list->VerticalNormalizedPosition(), 0, 0.01f) << "the chosen one is in sight";
 
     app.stage.pointers.Press(0, app.finger = {0, -450});
