@@ -73,6 +73,19 @@ TEST_F(JuniorBehaviours, ACreatureEatsWhatItLikesAndIsHappy) {
     EXPECT_FALSE(ice);
 }
 
+TEST_F(JuniorBehaviours, WhoStandsRightBehindSomebodyElseCanStillBeFed) {
+    const Element snowman = Put(Id::SnowMan, 3, 1), ice = Put(Id::IceCube, -4, 0);
+    for (const Element& inFront : {kelmo, snowman}) {
+        const Vec3 behind = inFront->Position() + Vec3{0.1f, 0, 0.2f};
+        const Element wolf = Put(Id::SnowWolf, behind.x, behind.z);
+        Drag(Put(Id::IceCube, -4, 3), inFront);
+        WaitFor("SnowWolf Eat");
+        wolf->node->DestroyNow();
+    }
+    Drag(ice, snowman);
+    WaitFor("SnowMan Wear");
+}
+
 TEST_F(JuniorBehaviours, FoodThatIsLeftForOtherFoodCanBeEatenLater) {
     const Element dog = Put(Id::Dog, 3, 1), first = Put(Id::Berries, -4, 0), second = Put(Id::Berries, -4, 3);
     Drag(first, dog);

@@ -1,5 +1,6 @@
 #include "junior/behaviours/drag_behaviour.h"
 #include "junior/actions/move_action_controller.h"
+#include "junior/behaviours/eat_behaviour.h"
 #include "junior/colliders/colliders.h"
 #include "junior/world/world_reference_controller.h"
 
@@ -78,15 +79,28 @@ Ray DragBehaviour::LineOfSight() const {
     return {centre, camera ? (centre - camera->node->StagePosition()).Normalized() : node->Forward()};
 }
 
+// Kelmo comes last: he also takes what is tapped.
+int DragBehaviour::AppetiteOf(const ElementBehaviourManager& other) const {
+    const IEater* const eater = other.Model().As<IEater>();
+    if (!eater || !Element().Model().Is<IEatable>() || !EatBehaviour::CanEatEatable(*eater, Element().Model())) return 0;
+    return other.Model().id == EElementId::MainCharacter ? 1 : 2;
+}
+
+// It goes to whom it is held over. Where others stand right beside that one, food is for who is the most eager to eat
+// it: many creatures stay so close to Kelmo that nobody could feed them otherwise.
 void DragBehaviour::TryTriggerNearbyGrabber(const Ray& sight) {
-    constexpr float reach = 2.5f;
+    constexpr float reach = 2.5f, beside = 1;
     constexpr Vec2 leeway{0.5f, 0.8f};  // a hat is held above a head rather than on it
     const Vec2 size = Element().Look().Record().bounds.Size() + leeway;
+    Ref<ElementBehaviourManager> squarest, receiver;
     for (const Ref<UprightCollider>& met : SweepUprights(*node, sight, size, reach, LayerMask::Of({"Elements"}))) {
         const Ref<ElementBehaviourManager> other = met->node->GetAbove<ElementBehaviourManager>();
-        if (other && other.Get() != &Element() && ManagerHasRightAttribute(*other))
-            return Element().InteractWith(*other);
+        if (!other || other.Get() == &Element() || !ManagerHasRightAttribute(*other)) continue;
+        if (!squarest) squarest = receiver = other;
+        const bool isBeside = (other->Position() - squarest->Position()).Length() < beside;
+        if (isBeside && AppetiteOf(*other) > AppetiteOf(*receiver)) receiver = other;
     }
+    if (receiver) Element().InteractWith(*receiver);
 }
 
 // What is let go over the water comes down on the shore, where the main character can reach it.

@@ -24,6 +24,7 @@ private:
     std::optional<Vec3> TryGetWorldPositionOnDynamicPlane(const Pointer&) const;
     bool ShouldTryToTriggerNearbyElement() const;
     static bool ManagerHasRightAttribute(const ElementBehaviourManager&);
+    int AppetiteOf(const ElementBehaviourManager& other) const;  // for this element
     void TryTriggerNearbyGrabber(const Ray& sight);
     Ray LineOfSight() const;
     void DropDown();
