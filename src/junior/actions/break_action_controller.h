@@ -19,7 +19,7 @@ public:
 
     bool TryFindBreaker(ElementBehaviourManager& breakable);  // has it broken when one stands near enough
 
-    float breakDistance = 1.3f;
+    float breakDistance = 1;
 
 private:
     PerElement<Ref<Sequence>> activeBreaks;

@@ -60,7 +60,7 @@ public:
     Event<ElementBehaviour&> OnBehaviourStarted, OnBehaviourStopped;
     Event<ElementBehaviour&, EBehaviourCompletedEvent> OnBehaviourCompleted;
 
-    float spawnRange = 4;  // to each side of the main character
+    float spawnRange = 5;  // to each side of the main character
 
 private:
     friend class ElementHost;

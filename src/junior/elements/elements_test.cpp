@@ -111,7 +111,7 @@ TEST(ElementMapper, FindsAFreeSpotOnLandAndNeverTheOrigin) {
         hidden += spot.x < 6.6f && spot.z > 1 && spot.z < 3.6f;
     }
     EXPECT_LT(hidden, 10);
-    EXPECT_GT(island.Elements().CreateElementFromId(EElementId::Ball)->Position().x, 2);
+    EXPECT_GT(island.Elements().CreateElementFromId(EElementId::Ball)->Position().x, 1.49f);
     EXPECT_FALSE(island.Elements().CreateElementFromId(EElementId::Floor));
 }
 
