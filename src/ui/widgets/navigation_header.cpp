@@ -41,7 +41,7 @@ void NewLabel::AfterAwake() {
 }
 
 void NewLabel::ApplyModel(const std::string& skinCode, bool isQuiz) {
-    label->color = skinSet->NameToSkin(skinCode)->Dark();  // the faces of some buttons are too pale to read
+    label->color = skinSet->NameToSkin(skinCode)->button;
     label->text = babel->GetText(isQuiz ? "New Quiz" : "New Quizzes");
 }
 
