@@ -96,5 +96,21 @@ TEST_F(ReadingTest, AnswersArePickedOrTyped) {
     EXPECT_EQ(app.Reports(), "right \"Vier\"");
 }
 
+// Whichever screen leaves then must not take it away from the one that has come.
+TEST_F(ReadingTest, TheKeyboardIsThereForEachTypedQuestion) {
+    const auto showOpen = [&] {
+        app.Show({{"question_type", "open"}, {"display_type", "standard"}, {"question", "3 × 7"},
+                  {"answers", {{{"answer", "21"}, {"is_correct", true}}}}});
+    };
+    for (int round = 0; round < 2; ++round) {
+        showOpen();
+        app.Step(120);
+        EXPECT_TRUE(app.CanTap("keyboard_screen.CheckKey")) << "open " << round;
+        Show("openreading");
+        app.Step(90);
+        EXPECT_TRUE(app.CanTap("keyboard_screen.CheckKey")) << "reading " << round;
+    }
+}
+
 }  // namespace
 }  // namespace Kelmo

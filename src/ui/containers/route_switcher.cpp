@@ -67,6 +67,7 @@ void RouteSwitcher::OnFailed(const Route& route) {
 void RouteSwitcher::UnloadRoute(const Route& route) {
     const auto found = loadedRoutes.find(route.RouteHash());
     if (found == loadedRoutes.end() || !found->second.screen) return;  // OnLoaded decides on one that is being made
+    found->second.screen->SetActive(false);  // at once: whoever comes next may want the keyboard
     loadedRoutes.erase(found);
     router->Unload(route);
 }
