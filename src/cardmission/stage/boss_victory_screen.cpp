@@ -3,7 +3,6 @@
 #include "cardmission/models/audio_card_mission.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/card_mission_signals.h"
-#include "core/signals/notification_signals.h"
 #include "engine/animation/particle_system.h"
 #include "engine/scene/setting.h"
 
@@ -73,7 +72,6 @@ void BossVictoryScreen::CoinsScreensDone() {
     skipButton->node->SetActive(false);
     DisableAllScreen();
     endScreen->SetActive(true);
-    bus->Publish(NotificationSignals::cmd_Resume);  // not before: toasts would cover the title
 }
 
 }  // namespace Kelmo::App::CardMission

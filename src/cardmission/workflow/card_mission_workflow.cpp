@@ -182,6 +182,7 @@ void CardMissionWorkflow::WhenBossLost(const Ref<BaseCardModel>& card) {
 }
 
 void CardMissionWorkflow::WhenBossWon(const Ref<BaseCardModel>& card) {
+    bus->Publish(NotificationSignals::cmd_Resume);
     const auto victory = Make<BossVictoryModel>();
     victory->title = model->title;
     victory->image_url = model->image_url;
