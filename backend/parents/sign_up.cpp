@@ -151,7 +151,7 @@ Reply LeaveAddress(Visit& visit) {
     if (errors) return errors.With(400);
     visit.database.Run("REPLACE INTO guest_address VALUES (?, ?, ?)",
                        {guest->id, Typed(visit, "fullname"), EmailOf(visit)});
-    if (visit.school->guest.at("name") == guest->name) {
+    if (visit.school->guest.at("name") == guest->name) {  // what all are called at first
         guest->name = Typed(visit, "fullname");
         SaveAccount(visit, *guest);
     }
