@@ -15,11 +15,13 @@ struct CardMishaps : testing::Test {
 
     void GiveUpInTheErrorDialog() {
         sem.Wait(12);
+        int dialogs = 0;
         do {  // what else was under way may fail just afterwards
             sem.TapText("Stoppen");
             sem.network->gone = false;
             sem.Wait(3);
-        } while (sem.Sees("generic_modal"));
+        } while (sem.Sees("generic_modal") && ++dialogs < 5);
+        ASSERT_FALSE(sem.Sees("generic_modal")) << "the child cannot get rid of it";
     }
 
     int Sent(std::string_view ending) {

@@ -19,8 +19,10 @@ void ParentNudgeBubble::Show(KelmoButtonContent& button, const char* words, cons
     const bool leadsOn = index < routes.size();
     const auto model = Make<ButtonModel>();
     model->text = babel->GetText(words);
-    if (leadsOn) model->command = ScreenStackSignals::cmd_LoadScreen;
-    if (leadsOn) model->source = Make<Route>(routes[index]);
+    if (leadsOn) {
+        model->command = ScreenStackSignals::cmd_LoadScreen;
+        model->source = Make<Route>(routes[index]);
+    }
     button.ApplyModel(model);
     button.node->Get<IButton>()->SetInteractable(leadsOn);
 }

@@ -92,12 +92,12 @@ void DragBehaviour::TryTriggerNearbyGrabber(const Ray& sight) {
     constexpr float reach = 2.5f, beside = 1;
     constexpr Vec2 leeway{0.5f, 0.8f};  // a hat is held above a head rather than on it
     const Vec2 size = Element().Look().Record().bounds.Size() + leeway;
-    Ref<ElementBehaviourManager> squarest, receiver;
+    Ref<ElementBehaviourManager> heldOver, receiver;
     for (const Ref<UprightCollider>& met : SweepUprights(*node, sight, size, reach, LayerMask::Of({"Elements"}))) {
         const Ref<ElementBehaviourManager> other = met->node->GetAbove<ElementBehaviourManager>();
         if (!other || other.Get() == &Element() || !ManagerHasRightAttribute(*other)) continue;
-        if (!squarest) squarest = receiver = other;
-        const bool isBeside = (other->Position() - squarest->Position()).Length() < beside;
+        if (!heldOver) heldOver = receiver = other;
+        const bool isBeside = (other->Position() - heldOver->Position()).Length() < beside;
         if (isBeside && AppetiteOf(*other) > AppetiteOf(*receiver)) receiver = other;
     }
     if (receiver) Element().InteractWith(*receiver);
