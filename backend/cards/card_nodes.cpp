@@ -15,15 +15,15 @@ Json BoardNode(Visit& visit, const Board& board, int dealt) {
         (dealt > 0 && card.number == dealt ? fresh : lying)
             .push_back(Link(AddressOf(deck, card), deck.Written(card.kind).at("type")));
 
-    const std::string &subject = deck.questions->subject, picture = visit.Picture("subjects/" + subject);
+    const std::string& subject = deck.questions->subject;
     const int target = std::max(Engine::ValueAt<int>(deck.written, "adaptive_score_target"), 1);
     return {{"type", "CardMissionNode"},
             {"href", deck.Address()},
             {"href_type", "CardMissionNode"},
             {"title", deck.written["title"]},
             {"subject_title", visit.school->Find(subject)->title},
-            {"image_url", picture},
-            {"subject_image_url", picture},
+            {"image_url", visit.Picture(deck.written["picture"])},
+            {"subject_image_url", visit.Picture("subjects/" + subject)},
             {"audio_url", SpeechUrl(visit, deck.written["title"])},
             {"skin_code", subject},
             {"adaptive_score", std::to_string(board.score)},

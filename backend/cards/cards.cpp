@@ -28,6 +28,7 @@ static void OfferToSearch(Visit& visit, const SearchAsked& search) {
                               .type = "CardMissionNode",
                               .name = deck.written.at("title"),
                               .description = deck.Written(Deck::boss).at("boss").value("description", ""),
+                              .picture = deck.written.at("picture"),
                               .subject = visit.school->Find(deck.questions->subject),
                               .suitsAge = SuitsAge(visit, deck)});
 }

@@ -38,7 +38,8 @@ static Deck ReadDeck(const fs::path& path, const School& school, const Json& mea
     Json written = ParseFile(path);
     const Mission* const questions = school.FindMission(written.at("questions_from").get<std::string>());
     if (!questions) throw std::runtime_error("its questions are not there");
-    for (const char* key : {"title", "target_bonus_coins", "score_per_card", "score_per_boss", "adaptive_score_target"})
+    for (const char* key :
+         {"title", "picture", "target_bonus_coins", "score_per_card", "score_per_boss", "adaptive_score_target"})
         if (!written.contains(key)) throw std::runtime_error(std::string("it has no ") + key);
     if (written.at("cards").empty()) throw std::runtime_error("it has no cards");
     AddMeasures(written.at("boss_card").at("boss"), measures);

@@ -18,10 +18,11 @@ Reply GiveFile(const std::filesystem::path& path) {
     return bytes ? Reply{.type = type->second, .body = *bytes} : Refuse(404, "not_found", "There is no such file.");
 }
 
-// A name never holds a slash, so that only a folder could lead elsewhere.
+// A name never holds a slash, so that only dots could lead elsewhere.
 static Reply Picture(Visit& visit) {
-    const std::string& folder = visit.names[0];
-    return GiveFile(visit.settings.art / (folder.starts_with('.') ? "" : folder) / visit.names[1]);
+    std::filesystem::path path = visit.settings.art;
+    for (const std::string& name : visit.names) path /= name.starts_with('.') ? "" : name;
+    return GiveFile(path);
 }
 
 static Reply Font(Visit& visit) { return GiveFile(visit.settings.fonts / visit.names[0]); }
@@ -30,6 +31,7 @@ Feature FilesFeature() {
     return {.name = "files",
             .addresses = {
                 {"GET", "/art/*/*", For::Anybody, Picture},
+                {"GET", "/art/*/*/*", For::Anybody, Picture},
                 {"GET", "/fonts/*", For::Anybody, Font},
             }};
 }

@@ -9,7 +9,12 @@
 
 namespace Backend {
 
-static constexpr std::string_view segments[] = {"junior", "medior", "senior"};
+struct Segment {
+    std::string_view name, picture;
+};
+static constexpr Segment segments[] = {{"junior", "missions/groups/beginners"},
+                                       {"medior", "missions/groups/advanced"},
+                                       {"senior", "missions/groups/experts"}};
 static constexpr std::size_t missionsPerPage = 5;  // a subject with more opens on a page of segments
 
 Tree::Tree(Visit& visit) : progress(LoadProgress(visit, visit.account)), visit(visit) {}
@@ -47,7 +52,7 @@ std::string Tree::StateOf(const LevelRef& level) const {
 }
 
 int Tree::DistanceTo(const Mission& mission) const {
-    const auto place = [](const std::string& segment) { return std::ranges::find(segments, segment) - segments; };
+    const auto place = [](const std::string& segment) { return std::ranges::find(segments, segment, &Segment::name) - segments; };
     return std::abs(int(place(mission.segment) - place(visit.school->GradeOf(visit.account.grade).segment)));
 }
 
@@ -63,7 +68,7 @@ Json Tree::LevelNode(const LevelRef& level) {
             {"level", number},
             {"level_title", caption},
             {"state", StateOf(level)},
-            {"image_url", visit.Picture("subjects/" + level.mission->subject)},
+            {"image_url", visit.Picture(level.mission->picture)},
             {"audio_url", SpeechUrl(visit, level->title)},
             {"skin_code", level.mission->subject},
             {"is_beta", false},
@@ -81,7 +86,6 @@ Json Tree::MissionNode(const Mission& mission) {
         visit.SendAhead(AddressOf(level), LevelNode(level));
     }
     const float ratio = RatioOf(mission);
-    const std::string picture = visit.Picture("subjects/" + mission.subject);
     return {{"type", "MissionTrainerNode"},
             {"self", Link(href, "MissionTrainerNode")},
             {"title", mission.title},
@@ -89,8 +93,8 @@ Json Tree::MissionNode(const Mission& mission) {
             {"description", mission.description},
             {"href", href},
             {"href_type", "MissionTrainerNode"},
-            {"image_url", picture},
-            {"subject_image_url", picture},
+            {"image_url", visit.Picture(mission.picture)},
+            {"subject_image_url", visit.Picture("subjects/" + mission.subject)},
             {"preview_thumbnail_url", visit.Picture(visit.school->thumbnails.at(mission.subject).at(mission.segment))},
             {"refresh_theme_url", HomeGivenTo(visit) == "themed" ? Link("/v3/themes", "ThemesList") : Json()},
             {"audio_url", SpeechUrl(visit, mission.title)},
@@ -151,7 +155,7 @@ Json Tree::Tile(const Subject& subject) const {
 
 Json Tree::SubjectNode(const Subject& subject) {
     Json pages = Json::array();
-    for (const std::string_view segment : segments) {
+    for (const auto& [segment, picture] : segments) {
         const auto isIn = [segment](const Mission& mission) { return mission.segment == segment; };
         if (std::ranges::none_of(subject.missions, isIn)) continue;
         Json page = Tile(subject);
@@ -159,6 +163,7 @@ Json Tree::SubjectNode(const Subject& subject) {
         page["title"] = visit.school->Text(segment);
         page["href"] = "/v3/categories/" + subject.name + "/" + std::string(segment);
         page["href_type"] = "CategoryNode";
+        page["image_url"] = visit.Picture(std::string(picture));
         page["audio_url"] = SpeechUrl(visit, page["title"]);
         page["is_completed"] = std::ranges::all_of(
             subject.missions, [&](const Mission& mission) { return !isIn(mission) || RatioOf(mission) == 1; });

@@ -30,7 +30,8 @@ static Mission ReadMission(const fs::path& path) {
                     .subject = subject,
                     .segment = json.at("segment"),
                     .title = json.at("title"),
-                    .description = json.at("description")};
+                    .description = json.at("description"),
+                    .picture = json.at("picture")};
     for (Json& level : json.at("levels"))
         mission.levels.push_back({level.at("title"), std::move(level.at("questions")), level["snippets"]});
     return mission;

@@ -22,6 +22,7 @@ struct Level {
 struct Mission {
     std::string name;  // "sums/tafels"
     std::string subject, segment, title, description;
+    std::string picture;  // "missions/sums/tables"
     std::vector<Level> levels;
 };
 

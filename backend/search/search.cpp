@@ -49,6 +49,7 @@ static Findable FindableOf(const Visit& visit, const Mission& mission) {
             .type = "MissionTrainerNode",
             .name = mission.title,
             .description = mission.description,
+            .picture = mission.picture,
             .subject = visit.school->Find(mission.subject),
             .suitsAge = mission.segment == visit.school->GradeOf(visit.account.grade).segment};
 }
@@ -62,6 +63,7 @@ static std::vector<Findable> Everything(Visit& visit) {
                        .href = tile.at("href"),
                        .type = tile.at("href_type"),
                        .name = subject.title,
+                       .picture = "subjects/" + subject.name,
                        .subject = &subject});
         for (const Mission& mission : subject.missions) all.push_back(FindableOf(visit, mission));
     }
@@ -92,7 +94,7 @@ static Json HitOf(const Visit& visit, const Findable& item, const Words& words) 
             {"description", Marked(item.description, words)},
             {"breadcrumb_title", isMission ? Marked(item.subject->title, words) : ""},
             {"path", item.subject->title},
-            {"image_url", visit.Picture("subjects/" + item.subject->name)},
+            {"image_url", visit.Picture(item.picture)},
             {"skin_code", item.subject->name},
             {"trainer_group_id", item.subject->name},
             {"trainer_category_id", ""},

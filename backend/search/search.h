@@ -10,7 +10,7 @@ Feature SearchFeature();
 struct Findable {
     std::string contentType = "Trainer";  // a mission; or "TrainerGroup" and "TrainerCategory"
     std::string href, type;
-    std::string name, description;
+    std::string name, description, picture;
     const Subject* subject = nullptr;
     bool suitsAge = true;
 };

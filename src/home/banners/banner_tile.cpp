@@ -12,7 +12,7 @@ namespace Kelmo {
 
 using namespace App::Mission;
 
-DESCRIBE(BannerTile, child<&T::image>("picture"))
+DESCRIBE(BannerTile, child<&T::image>("picture"), child<&T::mission>())
 DESCRIBE(BannersGroup)
 DESCRIBE(CampaignCountdownBanner, inject<&T::campaign>(), child<&T::image>("coach"), child<&T::title>())
 
@@ -26,7 +26,7 @@ void BannerTile::ApplyModelUrlBanner(Banner banner) {
 
 void BannerTile::ApplyModelQuizBanner(Banner banner, const Ref<QuizModel>& quiz) {
     quiz->source = MissionSource::banner_mission;
-    ApplyModel(banner, ContentSignals::cmd_content_root_quiz_item_tapped, quiz);
+    ApplyModel(banner, ContentSignals::cmd_content_root_quiz_item_tapped, quiz, quiz->image_url);
 }
 
 void BannerTile::ApplyModelCategoryBanner(Banner banner, const Ref<ContentNavigationModel>& category) {
@@ -38,14 +38,17 @@ void BannerTile::ApplyModelSubjectBanner(Banner banner, const Ref<ContentNavigat
 }
 
 void BannerTile::ApplyCardMissionBanner(Banner banner, const Ref<MissionTrainerModel>& cards) {
-    ApplyModel(banner, ContentSignals::cmd_content_root_card_mission_tapped_mission_model, cards);
+    ApplyModel(banner, ContentSignals::cmd_content_root_card_mission_tapped_mission_model, cards, cards->image_url);
 }
 
-void BannerTile::ApplyModel(Banner banner, std::string_view tapped, Payload payload) {
+void BannerTile::ApplyModel(Banner banner, std::string_view tapped, Payload payload,
+                            const std::string& pictureOfMission) {
     model = banner;
     command = tapped;
     source = std::move(payload);
     image->ApplyModel(banner->image_url);
+    mission->node->Parent()->SetActive(!pictureOfMission.empty());
+    mission->ApplyModel(pictureOfMission);
 }
 
 void BannerTile::OnVisibleChange(bool visible) {

@@ -30,9 +30,9 @@ public:
 private:
     void AfterAwake() override;
     void OnDisabled() override { viewedFlag = false; }
-    void ApplyModel(Banner, std::string_view command, Payload source);
+    void ApplyModel(Banner, std::string_view command, Payload source, const std::string& pictureOfMission = {});
 
-    Ref<ContentImage> image;
+    Ref<ContentImage> image, mission;
     Ref<BannerTileModel> model;
     std::string command;
     Payload source;

@@ -3,11 +3,15 @@
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(MissionCard, child<&T::tip>(), child<&T::label>(), child<&T::subject>())
+DESCRIBE(MissionCard,
+    child<&T::tip>(), child<&T::label>(), child<&T::subject>(),
+    child<&T::ground>("field"), child<&T::contentImage>("image"))
 
 void MissionCard::SetGraphics(const MissionTrainerModel& mission) {
     ShowTitle(mission.title, longestTitle);
     subject->text = mission.subject_title;
+    ground->ApplyModel(ESkinColor::Secondary, mission.skin_code);
+    contentImage->ApplyModel(mission.image_url);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "home/tiles/play_tile.h"
+#include "ui/widgets/skinned_pictures.h"
 
 namespace Kelmo::App::Mission {
 
@@ -14,6 +15,7 @@ private:
     void SetGraphics(const MissionTrainerModel&) override;
 
     Ref<Text> tip, subject;
+    Ref<PanelImage> ground;  // of the picture
 };
 
 }  // namespace Kelmo::App::Mission
