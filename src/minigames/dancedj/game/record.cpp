@@ -53,11 +53,14 @@ void VinylMover::OnPhysicsStep(float seconds) {
     }
 }
 
-// One that was let go lying on the lower edge never changes its speed, and must not stay there.
+// One that was let go lying on the lower edge never changes its speed, and must not stay there. Nor may one that bounces on
+// and on.
 void VinylMover::WaitUntilSlow(float seconds) {
+    constexpr float patience = 2;
     sinceRelease += seconds;
     const float speed = rigid->Velocity().Length();
-    if (speed > slowThreshold || (std::abs(speed - releaseVelocity) < 1e-5f && sinceRelease < 0.2f)) return;
+    const bool isUnderWay = speed > slowThreshold || (std::abs(speed - releaseVelocity) < 1e-5f && sinceRelease < 0.2f);
+    if (isUnderWay && sinceRelease < patience) return;
     rigid->settings.gravityScale = 0;
     Freeze({1, 1, 1}, {0, 1, 0});
     movePhase = VinylMovePhase::MoveToHalfWay;

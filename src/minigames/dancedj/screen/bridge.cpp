@@ -1,6 +1,5 @@
 #include "minigames/dancedj/screen/bridge.h"
 
-#include "core/audio/audio_signals.h"
 #include "engine/scene/setting.h"
 #include "minigames/dancedj/game/booth.h"
 #include "minigames/hosting/game_view.h"
@@ -39,7 +38,6 @@ void DanceDJBridge::DisableGame() {
     if (!std::exchange(isGameReady, false) || !sceneLoader->Scene()) return;
     node->stage.Shared<CameraStack>().Close(*sceneLoader->Scene());
     questionData->OnDisableDanceDJ();
-    bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
 }
 
 }  // namespace Kelmo::App::DanceDJQT

@@ -34,6 +34,25 @@ TEST(DanceDJ, RecordsLandHoweverTheyAreLetGoAndAnswerTheMission) {
     }
 }
 
+TEST(DanceDJ, NoRecordIsLostHoweverItIsFlung) {
+    GamesApp app;
+    app.Play("spelling/spellingkermis/3");
+    for (const int frames : {1, 2, 4, 6}) {
+        app.Pass(2.5f);
+        const VinylAnswer& sleeve = SleeveOf(app, true);
+        const Vec2 place = PlaceOf(*sleeve.node);
+        app.stage.pointers.Press(0, place);
+        app.Step();
+        for (int i = 1; i <= 12; ++i) app.stage.pointers.Move(0, place + Vec2{0, 60.0f * static_cast<float>(i)}), app.Step();
+        Vec2 finger = place + Vec2{0, 720};
+        for (int i = 0; i < frames; ++i)
+            app.stage.pointers.Move(0, finger = finger - Vec2{0, 1100 / static_cast<float>(frames)}), app.Step();
+        app.stage.pointers.Release(0, finger);
+        app.Until([&] { return app.Sees("ceiling-spotlights"); }, 8 * app.frameRate);
+        app.AwaitQuestion();
+    }
+}
+
 class TourListener : public Object {
     DESCRIBED
 public:
@@ -50,10 +69,12 @@ DESCRIBE(TourListener,
 TEST(DanceDJ, ReadsWhatHasAVoiceUntilARecordIsTakenAndShowsWordsForALostPicture) {
     GamesApp app(true);
     app.Turn();
-    app.Play("spelling/spellingkermis/3");
-    app.Pass(6);
     const Ref<TourListener> listener = Make<TourListener>();
     app.bus->Register(*listener);
+    app.Play("spelling/spellingkermis/3");
+    app.Until([&] { return listener->heard.ends_with("."); }, 3000);
+    EXPECT_TRUE(listener->heard.starts_with("r0r1r")) << "the question, and each answer under the spotlight";
+    listener->heard.clear();
     QuestionData& data = *app.stage.assets.Get<QuestionData>("dance_dj_question");
     const Ref<AudioClip> clip = app.stage.Shared<AudioClips>().All().at("catapult/hit");
     data.questionAudioClip = clip;
