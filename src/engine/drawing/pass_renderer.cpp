@@ -158,10 +158,11 @@ static void SetTransforms(int uniform, std::span<const Transform> transforms) {
     glUniformMatrix4x3fv(uniform, static_cast<int>(transforms.size()), GL_FALSE, &transforms.front().right.x);
 }
 
-// What is blended wins against a solid thing in the same plane, as a shadow does against the ground.
+// What is blended wins against a solid thing in the same plane, as a shadow does against the ground. A mesh without any
+// colour is there for its depth.
 static void SetDepthAndFaces(const DrawCall& call) {
     const bool isSolid = call.material.blend == Blend::None;
-    glDepthMask(isSolid && !call.isSky);
+    glDepthMask((isSolid && !call.isSky) || (call.mesh && call.material.color.a == 0));
     glDepthRangef(call.isSky ? 1 : 0, 1);
     (isSolid ? glDisable : glEnable)(GL_POLYGON_OFFSET_FILL);
     (call.material.isTwoSided ? glDisable : glEnable)(GL_CULL_FACE);

@@ -74,9 +74,13 @@ void WorldPainter::BeginGroup(Vec3 place) {
 
 void WorldPainter::Add(DrawCall call, Vec3 place) {
     const float distance = (pass->view * place).z;
-    const std::size_t item = items.size();
     call.material.color.a *= Alpha();
-    if (call.material.blend == Blend::None && call.material.color.a < 1) call.material.blend = Blend::Alpha;
+    if (call.mesh && call.material.color.a == 0) return;
+    if (call.material.blend == Blend::None && call.material.color.a < 1) {
+        call.material.blend = Blend::Alpha;
+        if (call.mesh) HideInside(call);
+    }
+    const std::size_t item = items.size();
     if (call.isSky)
         ranks.push_back({Queue::Sky, drawOrder, 0, item, 0, item});
     else if (call.material.blend == Blend::None)
@@ -85,6 +89,13 @@ void WorldPainter::Add(DrawCall call, Vec3 place) {
         ranks.push_back({Queue::Blended, group.drawOrder, group.distance, group.group, drawOrder, item});
     else
         ranks.push_back({Queue::Blended, drawOrder, -distance, item, 0, item});
+    items.push_back(std::move(call));
+}
+
+// A solid thing that fades is drawn without colour first, or its far side and what it holds would shine through.
+void WorldPainter::HideInside(DrawCall call) {
+    call.material.color.a = 0;
+    ranks.push_back({Queue::Outline, 0, 0, items.size(), 0, items.size()});
     items.push_back(std::move(call));
 }
 

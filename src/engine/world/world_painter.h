@@ -26,7 +26,7 @@ public:
     Transform ToPixels(const Transform& toWorld) const override;
 
 private:
-    enum class Queue { Solid, Sky, Blended };
+    enum class Queue { Solid, Sky, Outline, Blended };
     struct Rank {
         Queue queue;
         int drawOrder;
@@ -43,6 +43,7 @@ private:
         return Alpha() > 0 && pass->projection.Shows(bounds.Through(pass->view));
     }
     void Add(DrawCall, Vec3 place);
+    void HideInside(DrawCall);
     void AddStreamed(DrawCall, std::size_t first, std::optional<Vec3> place);
     void Finish();
 
