@@ -1,5 +1,6 @@
 #include "minigames/catapult/game/aiming.h"
 
+#include "core/utilities/extensions.h"
 #include "engine/drawing/color_table.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/rigidbody.h"
@@ -10,7 +11,7 @@
 namespace Kelmo::Catapult {
 
 DESCRIBE(CatapultAimSphere, property<&T::startColor, &T::endColor>())
-DESCRIBE(CatapultProjectileShooter, property<&T::projectileTemplate, &T::aimSphereTemplate>())
+DESCRIBE(CatapultProjectileShooter, property<&T::projectileTemplate, &T::aimSphereTemplate, &T::aimMarkTemplate>())
 DESCRIBE(CatapultWorldCamera)
 
 void CatapultAimSphere::SetColorByIndex(float index, int amount) {
@@ -31,10 +32,12 @@ void CatapultProjectileShooter::InstantiateSpheres(Node& parent) {
         aimSphereList.push_back(node->stage.templates.Instantiate(aimSphereTemplate, parent)->Get<CatapultAimSphere>());
         aimSphereList.back()->SetColorByIndex(static_cast<float>(i), aimBeamPrecision);
     }
+    aimMark = node->stage.templates.Instantiate(aimMarkTemplate, parent);
     HideAimBeam();
 }
 
 void CatapultProjectileShooter::HideAimBeam() {
+    aimMark->SetActive(false);
     for (const Ref<CatapultAimSphere>& sphere : aimSphereList) sphere->node->SetActive(false);
 }
 
@@ -54,15 +57,36 @@ void CatapultProjectileShooter::DrawBeam() {
     constexpr float drag = 0.3f, seconds = Simulation::step;
     const Vec3 gravity = Physics::Of(*node)->Gravity();
     Vec3 place = LaunchPoint(), velocity = LaunchVelocity();
+    std::vector<Vec3> path;
     for (int i = 0; i < aimBeamPrecision * step; ++i) {
         if (i % step == animatorIndex) {
             Node& dot = *aimSphereList[i / step]->node;
             dot.SetActive(true);
             dot.SetStagePosition(place);
         }
+        if (i % step == 0) path.push_back(place);
         velocity = (velocity + gravity * seconds) * (1 - drag * seconds);
         place = place + velocity * seconds;
     }
+    MarkEnd(path);
+}
+
+// The dots end there, too.
+void CatapultProjectileShooter::MarkEnd(const std::vector<Vec3>& path) {
+    std::size_t seen = 0;
+    std::optional<Hit> end;
+    while (!end && ++seen < path.size()) {
+        const Vec3 way = path[seen] - path[seen - 1];
+        end = Physics::Of(*node)->Raycast({path[seen - 1], way.Normalized()}, way.Length());
+    }
+    for (std::size_t i = 0; i < aimSphereList.size(); ++i) {
+        const float size = i < seen ? 1 : 0;
+        aimSphereList[i]->node->scale = {size, size, size};
+    }
+    aimMark->SetActive(end.has_value());
+    if (!end) return;
+    aimMark->SetStagePosition(end->point + end->normal * 0.05f);
+    aimMark->LookAt(node->StagePosition());
 }
 
 void CatapultProjectileShooter::Shoot(Node& parent) {
@@ -78,6 +102,7 @@ void CatapultProjectileShooter::Shoot(Node& parent) {
 void CatapultWorldCamera::AfterAwake() {
     cam = node->Get<WorldCamera>();
     projectileShooter = node->Get<CatapultProjectileShooter>();
+    rotationOrigin = node->StageRotation();
 }
 
 void CatapultWorldCamera::OnEnabled() { node->stage.Shared<CameraStack>().Insert(1, *cam); }
@@ -91,18 +116,20 @@ void CatapultWorldCamera::OnUpdate(float) {
 void CatapultWorldCamera::UpdateCameraCatapultMove() {
     const Pointer& pointer = node->stage.pointers.First();
     if (!refPointViewportOnFirstTouch) {
-        rotationOrigin = node->StageRotation();
+        SafeKill(wayBack);
         refPointViewportOnFirstTouch = cam->StageToViewport(pointer.pressedAt);
     }
     const Vec2 first = *refPointViewportOnFirstTouch, now = cam->StageToViewport(pointer.position);
-    const float up = std::clamp(now.y, std::max(first.y - 0.2f, 0.0f), std::min(first.y + 0.7f, 1.0f)) - first.y;
-    const Vec3 turn{up * maxMoveDelta.x, (first.x - now.x) * maxMoveDelta.y, 0};
+    const float reach = CatapultPlayer::Reach(node->stage);
+    const float up = std::clamp(now.y, std::max(first.y - reach, 0.0f), std::min(first.y + 0.7f, 1.0f)) - first.y;
+    const Vec3 turn{up * maxMoveDelta.x * uprightReach / reach, (first.x - now.x) * maxMoveDelta.y, 0};
     node->SetStageRotation(Quaternion::FromEuler(rotationOrigin.Euler() + turn));
 }
 
 void CatapultWorldCamera::MoveCameraBackToOrigin() {
-    if (std::exchange(refPointViewportOnFirstTouch, std::nullopt))
-        Animate().Append(To<&Node::StageRotation, &Node::SetStageRotation>(*node, rotationOrigin, 0.4f));
+    if (!std::exchange(refPointViewportOnFirstTouch, std::nullopt)) return;
+    wayBack = Animate();
+    wayBack->Append(To<&Node::StageRotation, &Node::SetStageRotation>(*node, rotationOrigin, 0.4f));
 }
 
 }  // namespace Kelmo::Catapult

@@ -40,12 +40,14 @@ private:
 
     void InstantiateSpheres(Node& parent);
     void DrawBeam();
+    void MarkEnd(const std::vector<Vec3>& path);
     Vec3 LaunchPoint() const { return cam->ScreenToWorld(catapultPlayer->InitProjectilePositionOnScreen()); }
 
-    std::string projectileTemplate, aimSphereTemplate;
+    std::string projectileTemplate, aimSphereTemplate, aimMarkTemplate;
     Ref<WorldCamera> cam;
     Ref<CatapultPlayer> catapultPlayer;
     std::vector<Ref<CatapultAimSphere>> aimSphereList;
+    Ref<Node> aimMark;        // where the ball will hit
     int animatorIndex = 0;  // steps by which the dots have crept on
 };
 
@@ -68,6 +70,7 @@ private:
     Ref<WorldCamera> cam;
     Ref<CatapultProjectileShooter> projectileShooter;
     Quaternion rotationOrigin;
+    Ref<Sequence> wayBack;
     std::optional<Vec2> refPointViewportOnFirstTouch;
     bool movementEnabled = true;
 };

@@ -28,7 +28,7 @@ void CatapultScreen::ApplyModel(const CatapultQuestionTuple& tuple) {
 void CatapultScreen::InitUiFromModel() {
     State() = CatapultGameState::Setup;
     ClearAttempt();
-    const Ref<ICatapultDisplayType> display = PlaceDisplay();
+    display = PlaceDisplay();
     currentCamera = display->GetCamera();
     foliageBillboardController->SetLookAt(*currentCamera->node);
     display->ApplyModel(*model);
@@ -84,15 +84,20 @@ void CatapultScreen::PlaceScenery(Node& anchor) {
 
 void CatapultScreen::Shoot() {
     State() = CatapultGameState::Pending;
+    display->HoldStill();
     if (shootRoutine) shootRoutine->Stop();
     shootRoutine = Start(RetryTimer());
 }
 
 // After a miss, and after a hit where the question wants more than one.
 Routine CatapultScreen::RetryTimer() {
-    co_await Seconds(2.5f);
+    co_await Seconds(2);
+    if (State() == CatapultGameState::Pending) currentCamera->node->Get<CatapultWorldCamera>()->MoveCameraBackToOrigin();
+    co_await Seconds(0.5f);
+    const bool hasMissed = State() == CatapultGameState::Pending;
     const bool wantsMore = State() == CatapultGameState::Done && !model->DoesAllAnswered();
-    if (State() == CatapultGameState::Pending || wantsMore) InitUiFromModel();
+    if (hasMissed || wantsMore) InitUiFromModel();
+    if (hasMissed) bus->Publish(SignalsCatapult::cmd_Missed);
 }
 
 void CatapultScreen::OnTargetHit(const Ref<CatapultTarget>& target) {
@@ -103,6 +108,7 @@ void CatapultScreen::OnTargetHit(const Ref<CatapultTarget>& target) {
 }
 
 void CatapultScreen::OnDisabled() {
+    display = nullptr;
     if (Instantiables) ClearAttempt();
 }
 

@@ -75,6 +75,7 @@ private:
 
     std::string CatapultDisplayType = "catapult_cans";
     Ref<ChoiceQuestionModel> model;
+    Ref<ICatapultDisplayType> display;
     Ref<WorldCamera> currentCamera;
     Ref<RoutineJob> shootRoutine;
     std::vector<ModelHandle> modelsInUse;  // kept from one attempt to the next

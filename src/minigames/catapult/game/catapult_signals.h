@@ -27,6 +27,7 @@ inline constexpr std::string_view cmd_Activate_Scene_Parent = "cmd://catapult/on
 inline constexpr std::string_view cmd_Set_Player_Movement_Enabled = "cmd://catapult/player/movement/set";
 inline constexpr std::string_view cmd_Onboarding_Done = "cmd://catapult/onboarding/done";
 inline constexpr std::string_view model_Catapult_Hit = "model://catapult/target-hit";  // with the CatapultTarget
+inline constexpr std::string_view cmd_Missed = "cmd://catapult/missed";  // and all is ready for the next try
 inline constexpr std::string_view cmd_Disable_Game = "cmd://catapult/disable";
 inline constexpr std::string_view cmd_Deactivate_Scene_Parent = "cmd://catapult/onDeActivateSceneParent";
 inline constexpr std::string_view cmd_Reposition_Catapult_Sub_Elements =

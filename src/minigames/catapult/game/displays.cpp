@@ -11,12 +11,20 @@ DESCRIBE(CatapultPanelMoveHolder,
     child<&T::startPoint>("belt-start"), child<&T::endPoint>("belt-end"),
     property<&T::panelTargetTemplate, &T::panelMargin, &T::panelScale, &T::panelMoveSpeed>())
 
+static constexpr float rowHeight = 1.15f;  // of cans
+
 template <class Target>
 static void FitLabels(const std::vector<Ref<Target>>& targets, float largest) {
     std::vector<Ref<Text>> labels;
     for (const Ref<Target>& target : targets)
         if (target->node->IsSwitchedOn()) labels.push_back(target->label);
     UseSmallestSize(labels, largest);
+}
+
+static void DropIn(Component& display, Node& target) {
+    const float height = target.position.y;
+    target.position.y += dropHeight;
+    display.Animate().Append(To<&Node::position, &Vec2::y>(target, height, dropSeconds, ease::InQuad));
 }
 
 // ---- cans ----
@@ -61,24 +69,45 @@ void CansDisplayTypeController::ReorganizeCans(std::size_t count) {
     for (std::size_t row = 0, can = 0; row < rows; ++row)
         for (std::size_t place = 0; place < rows - row && can < count; ++place) {
             const float x = static_cast<float>(place) - static_cast<float>(rows - row - 1) / 2;
-            targets[can++]->node->SetLocalPosition({x, 1.15f * static_cast<float>(row), 0});
+            Node& placed = *targets[can++]->node;
+            placed.SetLocalPosition({x, rowHeight * static_cast<float>(row), 0});
+            DropIn(*this, placed);
         }
 }
 
-// The right answer stays for the child to see.
+// The right answer stays for the child to see: it takes the place of the one that has carried it.
 void CansDisplayTypeController::DropCansAbove(const CanCatapultTarget& hit) {
+    const Vec3 place = hit.node->LocalPosition();
     for (const Ref<CanCatapultTarget>& can : targets) {
-        const Vec3 away = can->node->LocalPosition() - hit.node->LocalPosition();
-        if (away.y > 0.5f && !can->GetCorrectTarget()) can->KnockAway(away * 0.5f + way::forward);
+        const Vec3 away = can->node->LocalPosition() - place;
+        if (away.y < 0.5f) continue;
+        if (!can->GetCorrectTarget())
+            can->KnockAway(away * 0.5f + way::forward);
+        else if (away.Length() < 1.5f * rowHeight)
+            Animate().Append(To<&Node::LocalPosition, &Node::SetLocalPosition>(*can->node, place, 0.35f, ease::InQuad));
     }
 }
 
 // ---- boards ----
 
+void BoardsDisplayTypeController::OnCreated() {
+    for (const Ref<BoardCatapultTarget>& board : _targets)
+        board->knockedAway.Add(*this, [this, &board = *board] {
+            if (board.GetCorrectTarget()) DropWrongBoards();
+        });
+}
+
+void BoardsDisplayTypeController::DropWrongBoards() {
+    for (const Ref<BoardCatapultTarget>& board : _targets)
+        if (!board->GetCorrectTarget() && !board->HasFallen()) board->KnockAway(way::forward);
+}
+
 void BoardsDisplayTypeController::ApplyModel(const ChoiceQuestionModel& model) {
     for (std::size_t i = 0; i < _targets.size(); ++i) {
         _targets[i]->node->SetActive(i < model.answers.size());
-        if (i < model.answers.size()) _targets[i]->ShowAnswer(model.answers[i]);
+        if (i >= model.answers.size()) continue;
+        _targets[i]->ShowAnswer(model.answers[i]);
+        DropIn(*this, *_targets[i]->node);
     }
     FitLabels(_targets, 100);
 }
@@ -115,6 +144,7 @@ void CatapultPanelMoveHolder::BuildAllPanels() {
         BuildPanel(original, startPoint->StagePosition() + way::forward * along);
     }
     FitLabels(targets, 170);
+    Animate().Append(To<&CatapultPanelMoveHolder::above>(*this, 0, dropSeconds, ease::InQuad));
 }
 
 void CatapultPanelMoveHolder::BuildPanel(const CatapultPanelTargetModel& original, Vec3 place) {
@@ -135,7 +165,7 @@ void CatapultPanelMoveHolder::OnUpdate(float seconds) {
     for (std::size_t i = 0; i < hooks.size(); ++i) {
         if (hooks[i].z >= endPoint->StagePosition().z)
             hooks[i] = hooks[(i + 1) % hooks.size()] + way::back * (panelTargetBoxColliderSizeX - panelMargin);
-        if (!targets[i]->HasFallen()) targets[i]->node->SetStagePosition(hooks[i]);
+        if (!targets[i]->HasFallen()) targets[i]->node->SetStagePosition(hooks[i] + way::up * above);
     }
 }
 

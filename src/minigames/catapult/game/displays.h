@@ -1,9 +1,12 @@
-// The three ways in which the answers stand before the slingshot, always in the order in which they came.
+// The three ways in which the answers stand before the slingshot, always in the order in which they came. They drop into
+// their places.
 #pragma once
 
 #include "minigames/catapult/game/targets.h"
 
 namespace Kelmo::Catapult {
+
+inline constexpr float dropHeight = 3, dropSeconds = 0.25f;
 
 class ICatapultDisplayType {
 public:
@@ -12,6 +15,7 @@ public:
     virtual std::vector<Ref<ICatapultTarget>> Targets() const = 0;
     virtual void ApplyModel(const ChoiceQuestionModel&) = 0;
     virtual Ref<WorldCamera> GetCamera() const = 0;
+    virtual void HoldStill() {}  // for the ball, which flies to where the child has aimed
 };
 
 // A pyramid. Each can has a camera and a text of its own far outside the scenery, whose picture is its label.
@@ -43,6 +47,9 @@ public:
     Ref<WorldCamera> GetCamera() const override { return myCamera; }
 
 private:
+    void OnCreated() override;
+    void DropWrongBoards();
+
     Ref<WorldCamera> myCamera;
     std::vector<Ref<BoardCatapultTarget>> _targets;
 };
@@ -73,6 +80,7 @@ private:
     std::vector<CatapultPanelTargetModel> panelTargetOriginalModels;
     std::vector<Ref<PanelCatapultTarget>> targets;
     std::vector<Vec3> hooks;  // where each hangs, or would if it had not been knocked off
+    float above = dropHeight;  // at first
     float panelTargetBoxColliderSizeX = 0;
     bool isMoving = true;
 };
@@ -83,6 +91,7 @@ public:
     std::vector<Ref<ICatapultTarget>> Targets() const override;
     void ApplyModel(const ChoiceQuestionModel&) override;
     Ref<WorldCamera> GetCamera() const override { return myCamera; }
+    void HoldStill() override { catapultPanelMoveHolder->StopScrolling(); }
 
 private:
     Ref<WorldCamera> myCamera;

@@ -55,7 +55,7 @@ Vec3 CatapultClickHitbox::GetNewWorldPosition() const {
     return {std::clamp(place.x, minXPosition, maxXPosition), place.y, place.z};
 }
 
-void CatapultClickHitbox::OnLateUpdate(float) {
+void CatapultClickHitbox::StretchBands() {
     for (const auto& [band, goal] : {std::pair(lJoint, lGoal), {rJoint, rGoal}}) {
         band->LookAt(goal->StagePosition());
         band->scale.z = (goal->StagePosition() - band->StagePosition()).Length();
@@ -63,6 +63,12 @@ void CatapultClickHitbox::OnLateUpdate(float) {
 }
 
 // ---- the player ----
+
+void CatapultPlayer::AfterAwake() {
+    constexpr float lowered = 0.235f;
+    modelOriginRotation = slingshotModel->StageRotation();
+    if (LiesSideways(node->stage)) cameraCatapult->node->position.y -= lowered;
+}
 
 void CatapultPlayer::OnEnabled() { node->stage.Shared<CameraStack>().Insert(2, *cameraCatapult); }
 void CatapultPlayer::OnDisabled() { node->stage.Shared<CameraStack>().Remove(cameraCatapult); }
@@ -80,6 +86,9 @@ void CatapultPlayer::OnCatapultReposition() {
     restingPlace = projectile->StagePosition();
     projectileShooter.Lock()->EnableAimBeam();
     EnableMovement(true);
+    catapultClickHitbox->StretchBands();
+    slingshotModel->Get<CanvasGroup>()->alpha = 0;
+    FadeTo(1, 0.25f);
 }
 
 void CatapultPlayer::EnableMovement(bool isEnabled) {
@@ -98,10 +107,16 @@ void CatapultPlayer::OnUpdate(float seconds) {
     if (!catapultClickHitbox->isDrawn) return;
     const Pointer& finger = node->stage.pointers.First();
     const bool isReady = node->stage.Shared<CatapultGame>().currentGameState == CatapultGameState::Ready;
-    if (finger.wentUp && (isReady || movementEnabled)) return Release();
+    if (finger.wentUp && (isReady || movementEnabled)) return IsPulled(finger) ? Release() : ReturnToBase();
     if (!finger.isDown) return ReturnToBase();
     float& alpha = slingshotModel->Get<CanvasGroup>()->alpha;
     alpha = std::max(0.45f, alpha - 2 * seconds);
+}
+
+// A tap is no shot.
+bool CatapultPlayer::IsPulled(const Pointer& finger) const {
+    constexpr float least = 0.012f;  // of the screen's height
+    return (finger.position - finger.pressedAt).Length() > least * node->stage.Root().Bounds().Size().y;
 }
 
 void CatapultPlayer::Release() {
@@ -123,8 +138,8 @@ void CatapultPlayer::ReturnToBase() {
     projectileShooter.Lock()->HideAimBeam();
 }
 
-void CatapultPlayer::FadeTo(float alpha) {
-    Animate().Append(To<&CanvasGroup::alpha>(*slingshotModel->Get<CanvasGroup>(), alpha, 0.1f));
+void CatapultPlayer::FadeTo(float alpha, float seconds) {
+    Animate().Append(To<&CanvasGroup::alpha>(*slingshotModel->Get<CanvasGroup>(), alpha, seconds));
 }
 
 }  // namespace Kelmo::Catapult

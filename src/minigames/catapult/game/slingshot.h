@@ -4,6 +4,7 @@
 #include "core/behaviour_v2.h"
 #include "engine/animation/animator.h"
 #include "engine/canvas/groups.h"
+#include "engine/scene/stage.h"
 #include "engine/sound/audio_clips.h"
 #include "engine/world/world_camera.h"
 
@@ -16,6 +17,7 @@ class CatapultClickHitbox : public BehaviourV2, public PressHandler {
     DESCRIBED
 public:
     void SetEnabledMovement(bool on) { movementEnabled = on; }
+    void StretchBands();
     static float EaseInExpoNormal(float t) { return std::pow(2.0f, 10 * (t - 1)); }
 
     bool isDrawn = false;  // from the grab to the shot
@@ -27,7 +29,7 @@ private:
     void OnPointerDown(Pointer&) override;
     void OnPointerUp(Pointer&) override;
     void OnUpdate(float) override;
-    void OnLateUpdate(float) override;
+    void OnLateUpdate(float) override { StretchBands(); }
 
     void ResetCatapultPosition() { pouchStartPos = pouch->LocalPosition(); }
     void ShowPull(float share);
@@ -41,10 +43,16 @@ private:
     bool isDragging = false, movementEnabled = true;
 };
 
+inline constexpr float uprightReach = 0.2f;
+
 // One attempt allows one shot.
 class CatapultPlayer : public BehaviourV2 {
     DESCRIBED
 public:
+    // How far the pouch can be drawn, as a share of the screen's height. Where that is low, the slingshot stands higher to
+    // make room for a child's hand.
+    static float Reach(const Stage& stage) { return LiesSideways(stage) ? 0.3f : uprightReach; }
+
     void Initialize(const Ref<CatapultWorldCamera>&);
     void EnableMovement(bool isEnabled);
     void ReturnToBase();
@@ -59,14 +67,16 @@ public:
 private:
     static constexpr Vec3 projectileScale{0.3f, 0.3f, 0.3f};
 
-    void AfterAwake() override { modelOriginRotation = slingshotModel->StageRotation(); }
+    static bool LiesSideways(const Stage& stage) { return stage.screen.pixels.x > stage.screen.pixels.y; }
+    void AfterAwake() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void OnUpdate(float) override;
 
     void OnCatapultReposition();
+    bool IsPulled(const Pointer&) const;
     void Release();
-    void FadeTo(float alpha);
+    void FadeTo(float alpha, float seconds = 0.1f);
 
     Ref<Node> slingshotModel, projectileHolder;
     std::string projectileTemplate;

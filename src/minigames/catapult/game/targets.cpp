@@ -22,7 +22,7 @@ void CatapultTarget::OnContactBegin(const Contact& contact) {
     if (contact.other->node->tag != PROJECTILE_TAG || state != CatapultGameState::Pending) return;
     bus->Publish(SignalsCatapult::model_Catapult_Hit, Ref<CatapultTarget>(*this));
     bus->Publish(App::Mission::ChoiceQuestionSignals::QUESTION_CLICKED, model);
-    KnockAway(contact.normal);
+    if (!StaysUp()) KnockAway(contact.normal);
     knockedAway();
     InstantiatePuffs(contact.point);
     InstantiateDent(contact.point);

@@ -40,19 +40,19 @@ struct CatapultApp : GamesApp {
         return before;
     }
 
-    // Corrects the pull until the beam points there. `lead` is how far to the left of it.
-    void AimAt(const CatapultTarget& target, float lead = 0) {
+    // Corrects the pull until the beam points there.
+    void AimAt(const CatapultTarget& target) {
         const Transform toDisplay = Find("CansCamera")->Parent()->ToStage().Inverse();
         const Collider& collider = *target.node->Get<Collider>();
         Vec2 pull{0.5f, 0.17f};
         for (int tries = 0; tries < 12; ++tries) {
             Pull(pull);
-            const Vec3 goal = toDisplay * (target.node->ToStage() * collider.centre) - Vec3{lead, 0, 0.4f};
+            const Vec3 goal = toDisplay * (target.node->ToStage() * collider.centre) - Vec3{0, 0, 0.4f};
             pull = pull + (BeamAt(goal.z) - goal).Flat() * Vec2{0.05f, 0.05f};
         }
     }
 
-    // At the nearest such answer; panels travel to the left while the ball flies.
+    // At the nearest such answer; panels travel to the left until the ball flies.
     void Shoot(bool isRight) {
         const Node& display = *Find("CansCamera")->Parent();
         const bool travels = display.name == "catapult_panels";
@@ -60,7 +60,7 @@ struct CatapultApp : GamesApp {
             const float x = (display.ToStage().Inverse() * target->node->StagePosition()).x;
             return bool(target->GetCorrectTarget()) == isRight ? std::abs(x - (travels ? 1 : 0)) : INFINITY;
         };
-        AimAt(*std::ranges::min(Targets(), {}, offCentre), travels ? 0.65f : 0);
+        AimAt(*std::ranges::min(Targets(), {}, offCentre));
         LetGo();
         Until([this] { return !OpenQuestion(); }, 60);
     }

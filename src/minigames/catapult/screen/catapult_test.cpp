@@ -46,6 +46,8 @@ TEST(Catapult, EveryAnswerIsHitWhereTheBeamPoints) {
             EXPECT_EQ(context->answerAction->is_correct, i == 1);
             EXPECT_EQ(app.Sees("catapult_arrow"), i != 1);
             app.Step(i == 1 ? 3 : 12);
+            const bool keepsRightBoard = display != displays[1].first || !app.Targets()[1]->HasFallen();
+            EXPECT_TRUE(keepsRightBoard);
             if (i < 2) app.SavePicture(FormatText("{0}-hit-{1}", display, i));
         }
 }
@@ -60,12 +62,19 @@ TEST(Catapult, AMissIsTriedAgainAndSoIsAHitWhereTwoAreWanted) {
     app.Pass(0.5f);
     EXPECT_FALSE(app.Sees("catapult_ball")) << "leaving the app is no shot";
 
+    app.Pull({0.502f, 0.209f});
+    app.LetGo();
+    app.Pass(0.5f);
+    EXPECT_FALSE(app.Sees("catapult_ball")) << "nor is a tap";
+
     app.Pull({0.9f, 0.1f});
     app.LetGo();
     app.Pass(2.3f);
     EXPECT_TRUE(app.Sees("catapult_ball"));
     for (const int right : {0, 2}) {
         app.Until([&] { return !app.Sees("catapult_ball"); }, 90);
+        app.Step();
+        EXPECT_EQ(app.Sees("pull"), right == 0) << "after a miss, the hand shows how";
         EXPECT_FALSE(context->answered);
         app.AimAt(*app.Targets()[right]);
         app.LetGo();

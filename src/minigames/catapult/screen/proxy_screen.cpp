@@ -22,11 +22,13 @@ using Applier = void (CatapultProxyScreen::*)(const Ref<Question>&);
 DESCRIBE(CatapultProxyScreen,
     inject<&T::babel, &T::choiceModelBuilder, &T::questionTextBuilder, &T::onboardingManager>(),
     property<&T::onboarding, &T::questionText, &T::missionContextChannel>(),
+    child<&T::pull>(),
     applies<static_cast<Applier<CatapultQuestionModel>>(&T::ApplyModel)>(),
     applies<static_cast<Applier<CatapultQuestionTextModel>>(&T::ApplyModel)>(),
     action<&T::ResizeCamera>(),
     on<&T::OnAnswerClicked>(ChoiceQuestionSignals::QUESTION_CLICKED),
-    on<&T::OnboardingDone>(SignalsCatapult::cmd_Onboarding_Done))
+    on<&T::OnboardingDone>(SignalsCatapult::cmd_Onboarding_Done),
+    on<&T::ShowPull>(SignalsCatapult::cmd_Missed))
 DESCRIBE(CatapultOnboardingManager,
     inject<&T::babel, &T::onboardingManager>(),
     on<&T::OnStart>(SignalsCatapult::cmd_Onboarding_Done))
@@ -49,6 +51,7 @@ void CatapultProxyScreen::ApplyModel(const Payload& payload, const Ref<MissionCo
 void CatapultProxyScreen::Show(const std::string& displayType, const ContentModel& question) {
     const bool hasOnboarding = onboardingManager->NeedsOnboarding(onboardingType);
     onboarding->node->SetActive(hasOnboarding);
+    pull->SetActive(hasOnboarding);
     if (hasOnboarding) onboarding->ApplyModel(Explanation(*babel));
     questionText->ApplyModel(question, nullptr, nullptr, "ux_audio_button");
     bus->Publish(SignalsCatapult::cmd_Play_Game, CatapultQuestionTuple{displayType, model, hasOnboarding});
@@ -64,7 +67,13 @@ void CatapultProxyScreen::OnAnswerClicked(const Ref<ChoiceAnswerModel>& answer) 
 void CatapultProxyScreen::OnboardingDone() {
     onboardingManager->OnOnboardingDone(onboardingType);
     onboarding->node->SetActive(false);
+    pull->SetActive(false);
     bus->Publish(SignalsCatapult::cmd_Set_Player_Movement_Enabled, true);
+}
+
+// The hand makes room for the child's.
+void CatapultProxyScreen::OnUpdate(float) {
+    if (!onboarding->node->IsSwitchedOn() && node->stage.pointers.First().isDown) pull->SetActive(false);
 }
 
 Routine CatapultProxyScreen::ResizeCameraRects() {

@@ -24,12 +24,14 @@ public:
 
 private:
     void OnDisabled() override { bus->Publish(SignalsCatapult::cmd_Disable_Game); }
+    void OnUpdate(float) override;
 
     template <class Question>
     void ApplyRouteModel(const Ref<Question>&);
     void Show(const std::string& displayType, const ContentModel& question);
     void OnAnswerClicked(const Ref<ChoiceAnswerModel>&);
     void OnboardingDone();
+    void ShowPull() { pull->SetActive(true); }
     Routine ResizeCameraRects();
 
     Ref<Babel> babel;
@@ -37,6 +39,7 @@ private:
     Ref<QuestionTextBuilder> questionTextBuilder;
     Ref<OnboardingManager> onboardingManager;
     Ref<OnboardingQT> onboarding;
+    Ref<Node> pull;  // the hand that shows how
     Ref<QuestionText> questionText;
     Ref<MissionContextChannel> missionContextChannel;
 
