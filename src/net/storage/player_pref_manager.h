@@ -38,10 +38,13 @@ public:
     // For the child that is logged in.
     bool CatapultCheckShouldOnBoardAndSetKey(const std::string& displayType);
     bool ThreeWayQCheckShouldOnBoardAndSetKey(int levelId);
+    bool HasRunnerMoveWorked(const std::string& move) const { return HasKey(RunnerMoveKey(move)); }
+    void RememberRunnerMove(const std::string& move) { preferences->Set(RunnerMoveKey(move), 1); }
     bool ShouldShowGemToolTip();  // from the second time on
     int VeilCounter();            // how often it was asked before
 
 private:
+    std::string RunnerMoveKey(const std::string& move) const { return FormatText("runner_move_{0}_{1}", UserId(), move); }
     std::string UserId() const { return preferences->Text("current_user_id", "123"); }
 
     SmartLogger& logger = SmartLogger::GetLogger<PlayerPrefManager>();

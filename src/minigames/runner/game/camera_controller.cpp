@@ -41,7 +41,7 @@ Vec3 ThreeWayQCameraController::Subject() const {
     return {player.x, std::max(player.y, lowest), player.z};
 }
 
-// It leans towards the middle of the track.
+// From a side lane it looks across the track.
 Vec3 ThreeWayQCameraController::Offset() const { return DISPLACEMENT_VECTOR * Vec3{static_cast<float>(-_lane), 1, 1}; }
 
 Quaternion ThreeWayQCameraController::Aim() const {

@@ -29,7 +29,7 @@ private:
     Ref<RunnerGameData> runnerGameData;
     float SmoothTimeZ = 30;    // sixtieths of a second
     float SmoothTimeX = 30;    // seconds
-    Vec3 DISPLACEMENT_VECTOR;  // from a player in the left lane
+    Vec3 DISPLACEMENT_VECTOR;  // from a player in the left lane, which it looks past to the other side
     float DampingLookAt = 5;
     float OnWinAngleRotationSpeed = 8;
     Vec3 targetLookOffset{0, 5, 0};

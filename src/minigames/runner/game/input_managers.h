@@ -25,13 +25,17 @@ class KeyboardInputManager : public InputManager {
     SwipeType ProcessInput() override;
 };
 
-// A swipe counts when the finger lets go.
+// A swipe counts when the finger lets go. One with a clear bend in it counts as two.
 class TouchInputManager : public InputManager {
     DESCRIBED
     void OnStarted() override;
     SwipeType ProcessInput() override;
+    SwipeType SwipeAlong(Vec2 way, float least) const;
+    Vec2 Bend(Vec2 end) const;
 
     float _dragDistance = 0;  // pixels
+    std::vector<Vec2> way;    // of the finger
+    SwipeType secondHalf = SwipeType::None;
 };
 
 }  // namespace Kelmo::Runner

@@ -140,8 +140,9 @@ void ThreeWayQPlayerManager::IncreaseCoins() {
     bus->Publish(SignalsThreeWayQ::cmd_Coin_Collected);
 }
 
-void ThreeWayQPlayerManager::ShowSwipeOnBoarding(SwipeType swipe) {
-    onBoardingManager->ShowSwipeOnBoarding(isLevelEnding, _isCanMoveForward, swipe);
+void ThreeWayQPlayerManager::ShowSwipeOnBoarding(const OnBoardingTriggerManager& hint) {
+    if (onBoardingManager->IsDue(hint))
+        onBoardingManager->ShowSwipeOnBoarding(isLevelEnding, _isCanMoveForward, hint);
 }
 
 void ThreeWayQPlayerManager::TakeHitWithBlock(bool isOverGround, bool isLaserBeam) {

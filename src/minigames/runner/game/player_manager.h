@@ -26,7 +26,7 @@ public:
     void Fall();
     void SetIsFalling(bool on) { isFalling = on; }
     void IncreaseCoins();
-    void ShowSwipeOnBoarding(SwipeType);
+    void ShowSwipeOnBoarding(const OnBoardingTriggerManager&);  // if that hint is due
     Routine MoveOverSeconds(Ref<Node> objectToMove, float end, float seconds);  // sideways
 
     static float MinMaxNormalization(float val, float min, float max);

@@ -34,7 +34,7 @@ void ThreeWayQPlayerRayCaster::OnPhysicsStep(float) {
     }
 
     if (player.IsOnBoarding() && IsCollisionWithLayer(LAYER_BORADING_TRIGGER, _lastContactTriggerBox))
-        player.ShowSwipeOnBoarding(_lastContactTriggerBox->Get<OnBoardingTriggerManager>()->SwipeTypeTrigger);
+        player.ShowSwipeOnBoarding(*_lastContactTriggerBox->Get<OnBoardingTriggerManager>());
 }
 
 bool ThreeWayQPlayerRayCaster::ProcessGroundCasting(bool checkOnJump) {

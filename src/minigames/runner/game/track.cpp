@@ -9,7 +9,7 @@
 namespace Kelmo::Runner {
 
 using Hint = RunnerLevel::Hint;
-DESCRIBE(Hint, json<&T::row, &T::swipe>())
+DESCRIBE(Hint, json<&T::row, &T::swipe, &T::isReminder>())
 DESCRIBE(RunnerLevel, extends<Asset>(), json<&T::world, &T::hints, &T::rows>())
 DESCRIBE(RunnerTrack, property<&T::eye>())
 DESCRIBE(ThreeWayQEndPoint)
@@ -58,7 +58,9 @@ void RunnerTrack::Lay(const Ref<RunnerLevel>& value) {
     for (const Ref<Hint>& hint : level->hints) {
         const Ref<Node> box = templates.Instantiate("runner_hint_box", *node);
         box->depth = static_cast<float>(hint->row) * rowLength;
-        box->Get<OnBoardingTriggerManager>()->SwipeTypeTrigger = hint->swipe;
+        OnBoardingTriggerManager& trigger = *box->Get<OnBoardingTriggerManager>();
+        trigger.SwipeTypeTrigger = hint->swipe;
+        trigger.isReminder = hint->isReminder;
     }
     const Ref<Node> end = templates.Instantiate("runner_end_point", *node);
     end->depth = static_cast<float>(level->rows.size()) * rowLength;

@@ -19,6 +19,7 @@ public:
     public:
         int row = 0;
         SwipeType swipe = SwipeType::None;
+        bool isReminder = false;  // of what an earlier level teaches, for whom begins with this one
     };
 
     std::string_view Row(int) const;  // plain before the first and after the last

@@ -50,6 +50,7 @@ void ThreeWayQBridge::DisableGame() {
     if (const Ref<Node> scene = sceneLoader->Scene()) node->stage.Shared<CameraStack>().Close(*scene);
     bus->Publish(SignalsThreeWayQ::cmd_Deactivate_Scene_Parent);
     node->stage.clock.scale = 1;
+    bus->Publish(AudioSignals::cmd_Music_ChangePitch, 1.0f);
     bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
     bus->Publish(AudioSignals::cmd_Set_Music_ResetVolume);
 }

@@ -9,6 +9,12 @@
 namespace Kelmo::Runner {
 
 DESCRIBE(CountDownController, action<&T::SetTextField>())
+DESCRIBE(RunnerComfort,
+    inject<&T::babel>(),
+    child<&T::box>(),
+    child<&T::text>(),
+    on<&T::WhenRunBegins>(SignalsThreeWayQ::cmd_On_Scene_Loaded),
+    on<&T::WhenRunEnds>(SignalsThreeWayQ::cmd_EndOfLevel_End_Detected))
 DESCRIBE(VeilAndButtonScreen,
     inject<&T::babel>(),
     child<&T::veil>(),
@@ -35,6 +41,13 @@ void CountDownController::SetTextField(const std::string& value) {
 Routine CountDownController::SayGo() {
     co_await Seconds(1);
     bus->Publish(AudioSignals::cmd_Sfx_Play, SignalsThreeWayQ::Runner_clip_Countdown_go);
+}
+
+void RunnerComfort::WhenRunEnds(bool isWin) {
+    if (isWin) return;
+    box->SetActive(true);
+    box->scale = {0, 0, 1};
+    Animate(EndsWhen::SwitchedOff).Wait(0.6f).Append(To<&Node::scale>(*box, {1, 1, 1}, 0.3f, ease::OutBack));
 }
 
 void VeilAndButtonScreen::OnEnabled() {

@@ -1,4 +1,4 @@
-// What lies over a run besides the pause: the countdown before it, and the veil and the feedback after it.
+// What lies over a run besides the pause: the countdown before it, and what follows it.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -17,6 +17,18 @@ class CountDownController : public BehaviourV2 {
     Routine SayGo();
 
     Ref<Text> _text;
+};
+
+// A kind word for whom a run has ended too soon.
+class RunnerComfort : public BehaviourV2 {
+    DESCRIBED
+    void AfterAwake() override { text->text = babel->GetText("Almost! Next time you will get further."); }
+    void WhenRunBegins() { box->SetActive(false); }
+    void WhenRunEnds(bool isWin);
+
+    Ref<Babel> babel;
+    Ref<Node> box;
+    Ref<Text> text;
 };
 
 // The way on appears once the result has been posted, which may be before the veil does, or when that takes too long.

@@ -1,5 +1,6 @@
 #include "minigames/runner/screen/pause.h"
 
+#include "core/audio/audio_signals.h"
 #include "core/signals/game_signals.h"
 #include "engine/scene/setting.h"
 #include "minigames/hosting/game_parts.h"
@@ -11,7 +12,7 @@ DESCRIBE(TimeAndAudioScaler,
     on<&T::WhenGameFinished>(SignalsThreeWayQ::cmd_EndOfLevel_End_Detected),
     on<&T::SfxManagerSetter>(SignalsThreeWayQ::cmd_SfxManager_Setter))
 DESCRIBE(ThreeWayQPauseScreenManager,
-    inject<&T::babel>(),
+    inject<&T::babel, &T::quizSessionManager>(),
     property<&T::animator, &T::Background>(),
     child<&T::lblPause>(), child<&T::btnNext>(), child<&T::btnResume>())
 
@@ -22,6 +23,7 @@ void TimeAndAudioScaler::SetTimeAndAudioScaleWithSmoothing(float time, float aud
 
 void TimeAndAudioScaler::SfxManagerSetter(const Ref<ThreeWayQSfxManager>& value) {
     manager = value;
+    musicPitch = 1;
     canUpdate = true;
 }
 
@@ -33,11 +35,16 @@ void TimeAndAudioScaler::OnUpdate(float) {
     if (!targetAudio || !manager) return;
     for (const Ref<AudioSource>& source : manager->GetAudioSources())
         source->SetPitch(MovedTowards(source->Pitch(), *targetAudio, most));
+    if (musicPitch == *targetAudio) return;
+    musicPitch = MovedTowards(musicPitch, *targetAudio, most);
+    bus->Publish(AudioSignals::cmd_Music_ChangePitch, musicPitch);
 }
 
+// Out of the chest, no question comes after the run.
 void ThreeWayQPauseScreenManager::OnEnabled() {
+    const bool isOver = quizSessionManager->session && quizSessionManager->session->ended;
     lblPause->ApplyModel(babel->GetText("Paused"));
-    btnNext->ApplyModel(GameButton{.text = babel->GetText("Next Question"),
+    btnNext->ApplyModel(GameButton{.text = isOver ? babel->GetText("Leave") : babel->GetText("Next Question"),
                                    .skin_code = SkinModel::SKIN_CTA_SECONDARY,
                                    .command = GameSignals::cmd_lane_chooser_next}.Model());
     btnResume->ApplyModel(GameButton{.text = babel->GetText("Resume"),

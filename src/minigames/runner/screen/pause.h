@@ -5,6 +5,7 @@
 #include "engine/animation/animator.h"
 #include "minigames/runner/game/sfx_manager.h"
 #include "minigames/trainer/game_button.h"
+#include "mission/session/quiz_session_manager.h"
 #include "ui/buttons/command_buttons.h"
 #include "ui/buttons/kelmo_button_content.h"
 
@@ -25,6 +26,7 @@ private:
     void SfxManagerSetter(const Ref<ThreeWayQSfxManager>&);
 
     std::optional<float> targetTs, targetAudio;  // each is held once it has been reached
+    float musicPitch = 1;
     bool canUpdate = true;
     Ref<ThreeWayQSfxManager> manager;
 };
@@ -39,6 +41,7 @@ private:
     void OnEnabled() override;
 
     Ref<Babel> babel;
+    Ref<App::Mission::QuizSessionManager> quizSessionManager;
     Ref<Animator> animator;
     Ref<Node> Background;
     Ref<LabelButton> lblPause;

@@ -13,6 +13,7 @@ DESCRIBE(ThreeWayQProxyScreenManager,
 DESCRIBE(ThreeWayQProxyScreen,
     property<&T::PauseManagerParentGo, &T::timeScaler>(),
     child<&T::proxyManager>("ProxyManager"),
+    on<&T::WhenRunEnds>(SignalsThreeWayQ::cmd_EndOfLevel_End_Detected),
     on<&T::WhenGameFinished>(SignalsThreeWayQ::cmd_Game_Finished),
     on<&T::OnPauseButtonClick>(GameSignals::cmd_3wayq_mission_header_pause_click),
     on<&T::OnClickBtnContinue>(SignalsThreeWayQ::cmd_Pause_Screen_Continue_Clicked))
@@ -53,11 +54,6 @@ void ThreeWayQProxyScreen::ApplyModel(const Payload& model, const Ref<App::Missi
     isUnderWay = true;
     proxyManager->ApplyModelMe(model, context);
     pauseManager->SetSelfStatus(false);
-}
-
-void ThreeWayQProxyScreen::WhenGameFinished(bool isWin) {
-    isUnderWay = false;
-    proxyManager->WhenGameFinished(isWin);
 }
 
 // Whoever comes back to the app finds the run waiting.

@@ -49,7 +49,8 @@ private:
     void OnDisabled() override;
     void OnAppPaused(bool on) override;
 
-    void WhenGameFinished(bool isWin);
+    void WhenRunEnds() { isUnderWay = false; }
+    void WhenGameFinished(bool isWin) { proxyManager->WhenGameFinished(isWin); }
     void OnPauseButtonClick() { pauseManager->SetSelfStatus(true); }
     void OnClickBtnContinue() { pauseManager->SetSelfStatus(false); }
 

@@ -37,11 +37,36 @@ struct RunnerApp : GamesApp {
         Until([&] { return player.depth >= z || judge->isWin; }, 4000);
     }
 
-    void Swipe(Vec2 way) {
-        stage.pointers.Press(0, {});
+    void Swipe(Vec2 way) { Stroke({{}, way}); }
+
+    // Through these places, with a finger that takes its time.
+    void Stroke(const std::vector<Vec2>& places) {
+        stage.pointers.Press(0, places.front());
         Step();
-        stage.pointers.Release(0, way);
+        for (std::size_t i = 1; i < places.size(); ++i)
+            for (int part = 1; part <= 6; ++part) {
+                stage.pointers.Move(0, Between(places[i - 1], places[i], static_cast<float>(part) / 6));
+                Step();
+            }
+        stage.pointers.Release(0, places.back());
         Step();
+    }
+
+    // As a reward between two questions.
+    void Run(int level) {
+        Until([this] { return bool(OpenQuestion()); }, 300);
+        Get<App::Mission::RunnerManager>()->CanPlayRunner = true;
+        Get<App::Mission::RunnerManager>()->RunnerLevel = level;
+        OpenQuestion()->context->AnswerAndNext(true);
+        TapWhenThere("did_you_know.ctaButton");
+        Until([this] { return Sees("runner_run"); }, 60);
+        judge->isWin.reset();
+    }
+
+    void AwaitHint() {
+        const Node& glove = *Find("hints.glove");
+        Step(5);
+        Until([&] { return glove.scale.x > 0 && !Player().IsJumping(); }, 1500);
     }
 
     const Ref<RunJudge> judge = Make<RunJudge>();
@@ -163,6 +188,7 @@ TEST(Runner, FromTheChestWithHintsAndAPauseToTheEndScreen) {
     app.Tap("pauseButton");
     app.Pass(1.2f);
     EXPECT_EQ(app.stage.clock.scale, 0);
+    EXPECT_EQ(app.Read("btnNext"), "Stoppen");
     app.SavePicture("runner-pause");
     app.Tap("btnResume");
     for (const Vec2 way : {Vec2{-300, 0}, {0, 300}, {0, -300}}) {
@@ -172,6 +198,9 @@ TEST(Runner, FromTheChestWithHintsAndAPauseToTheEndScreen) {
     app.RunTo(474);
     app.Swipe({0, 300});
     app.RunTo(INFINITY);
+    app.stage.PauseApp(true);
+    app.stage.PauseApp(false);
+    EXPECT_EQ(app.stage.clock.scale, 1) << "the end cannot be paused, so that nobody stands frozen";
     app.Pass(4);
     app.SavePicture("runner-won");
     EXPECT_EQ(app.LastPost("/games/runner/"),
@@ -183,18 +212,51 @@ TEST(Runner, FromTheChestWithHintsAndAPauseToTheEndScreen) {
     EXPECT_EQ(app.Music().Volume(), 1);
 }
 
+TEST(Runner, WhoCopiesAHintOfTwoSwipesCrossesTheWaterAlsoInOneStroke) {
+    RunnerApp app;
+    app.Play("sums/tafels/1");
+    app.Run(4);
+    app.AwaitHint();
+    app.Pass(1);
+    app.SavePicture("runner-hint-two-swipes");
+    app.Stroke({{}, {0, 390}});
+    app.Pass(0.7f);
+    app.Stroke({{0, 390}, {380, 390}});
+    app.RunTo(205);
+    app.Swipe({-300, 0});
+    app.AwaitHint();
+    app.Stroke({{}, {0, 390}, {-380, 390}});
+    app.RunTo(380);
+    EXPECT_FALSE(app.judge->isWin) << "it is beyond both gaps";
+    app.RunTo(INFINITY);
+    app.Pass(3);
+    app.SavePicture("runner-lost");
+}
+
+TEST(Runner, AHintComesAgainUntilItsMoveHasWorkedWhateverTheLevel) {
+    RunnerApp app;
+    app.Play("sums/tafels/1");
+    for (const bool knowsLanes : {false, true}) {
+        app.Run(6);
+        if (!knowsLanes) {
+            app.AwaitHint();
+            app.Swipe({300, 0});
+            app.AwaitHint();
+            app.Swipe({-300, 0});
+        }
+        app.AwaitHint();
+        EXPECT_NEAR(app.Player().node->depth, 28, 2) << "nobody has jumped yet";
+        app.RunTo(INFINITY);  // it waits only for a while
+        app.TapWhenThere("runner_screen.continue");
+    }
+}
+
 TEST(Runner, BetweenQuestionsItCanBePausedEveryTimeAndLeftWithItsCoins) {
     RunnerApp app(true);
     app.Turn();
     app.Play("sums/tafels/1");
-    app.Until([&] { return bool(app.OpenQuestion()); }, 60);
     for (const bool isLeft : {false, true}) {
-        app.Get<App::Mission::RunnerManager>()->CanPlayRunner = true;
-        app.Get<App::Mission::RunnerManager>()->RunnerLevel = 6;
-        app.OpenQuestion()->context->AnswerAndNext(true);
-        app.TapWhenThere("did_you_know.ctaButton");
-        app.Until([&] { return app.Sees("runner_run"); }, 60);
-        app.judge->isWin.reset();
+        app.Run(6);
         app.RunTo(30);
         app.SavePicture("runner-tablet");
         if (isLeft) {
@@ -202,11 +264,14 @@ TEST(Runner, BetweenQuestionsItCanBePausedEveryTimeAndLeftWithItsCoins) {
             app.stage.PauseApp(true);
             app.Pass(1);
             EXPECT_EQ(app.stage.clock.scale, 0);
+            EXPECT_LT(app.Music().Pitch(), 0.1f);
+            EXPECT_EQ(app.Read("btnNext"), "Volgende vraag");
             app.SavePicture("runner-pause-tablet");
         }
         app.TapWhenThere(isLeft ? "btnNext" : "runner_screen.continue");
         app.Until([&] { return bool(app.OpenQuestion()); }, 300);
         EXPECT_EQ(app.stage.clock.scale, 1);
+        EXPECT_EQ(app.Music().Pitch(), 1);
         EXPECT_TRUE(app.Stack().Cameras().empty());
     }
     EXPECT_FALSE(app.LastPost("/games/runner/").ends_with("earned_coins=0"));
