@@ -17,14 +17,21 @@ void BestScore::WhenUserChanged(const Ref<BaseUser>& user) {
     Show();
 }
 
-void BestScore::Offer(int score) {
-    if (key.empty() || score <= preferences->Int(key)) return;
-    preferences->Set(key, score);
+bool BestScore::Offer(int score) {
+    if (key.empty()) return false;
+    const bool isRecord = score > preferences->Int(KeyOfChoice());
+    for (const std::string& each : {key, KeyOfChoice()}) preferences->Set(each, std::max(score, preferences->Int(each)));
+    Show();
+    return isRecord;
+}
+
+void BestScore::ShowFor(const std::string& value) {
+    choice = value;
     Show();
 }
 
 void BestScore::Show() {
-    const int best = preferences->Int(key);
+    const int best = preferences->Int(KeyOfChoice());
     tag->SetActive(best > 0);
     label->text = babel->GetText("Best score: {0}", best);
 }

@@ -12,17 +12,21 @@ namespace Kelmo {
 class BestScore : public BehaviourV2 {
     DESCRIBED
 public:
-    void Offer(int score);
+    bool Offer(int score);  // whether it is a new one
+
+    // A game may be played in ways whose scores cannot be compared. Without a choice, the best of all counts.
+    void ShowFor(const std::string& choice);
 
 private:
     void WhenUserChanged(const Ref<BaseUser>&);
+    std::string KeyOfChoice() const { return choice.empty() ? key : key + "/" + choice; }
     void Show();
 
     Ref<Babel> babel;
     Ref<Preferences> preferences;
     Ref<Node> tag;
     Ref<Text> label;
-    std::string game;
+    std::string game, choice;
     std::string key;  // among the preferences: brothers and sisters each have their own
 };
 

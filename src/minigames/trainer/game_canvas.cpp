@@ -1,5 +1,6 @@
 #include "minigames/trainer/game_canvas.h"
 
+#include "engine/canvas/groups.h"
 #include "engine/objects/describe.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
@@ -8,6 +9,7 @@
 namespace Kelmo {
 
 DESCRIBE(GameCanvas, property<&T::upright, &T::sideways>())
+DESCRIBE(ShownWhole)
 DESCRIBE(WhenSideways,
     part<&T::sideways, &Place::anchors>("anchors"),
     part<&T::sideways, &Place::position>("position"),
@@ -19,6 +21,23 @@ static bool LiesSideways(const Stage& stage) { return stage.screen.pixels.x > st
 void GameCanvas::OnUpdate(float) {
     const Vec2 times = node->Parent()->RealSize() / (LiesSideways(node->stage) ? sideways : upright);
     if (const float scale = std::min(times.x, times.y); scale > 0) DeviceScale::Enlarge(*node, scale);
+}
+
+void ShownWhole::OnEnabled() {
+    node->Get<CanvasGroup>()->alpha = 0;
+    frames = 0;
+    since = node->stage.clock.real;
+    isShown = false;
+}
+
+// The first frames only ask for the pictures.
+void ShownWhole::OnUpdate(float) {
+    constexpr double patience = 4;
+    const Stage& stage = node->stage;
+    const bool isReady = ++frames > 2 && !stage.workers.AreBusy();
+    if (isShown || (!isReady && stage.clock.real < since + patience)) return;
+    isShown = true;
+    Animate(EndsWhen::SwitchedOff).Append(To<&CanvasGroup::alpha>(*node->Get<CanvasGroup>(), 1, 0.2f));
 }
 
 void WhenSideways::OnCreated() {

@@ -15,6 +15,17 @@ class GameCanvas : public Component {
     Vec2 upright, sideways;
 };
 
+// Keeps its node out of sight until all its pictures have been drawn, so that none pops in.
+class ShownWhole : public Component {
+    DESCRIBED
+    void OnEnabled() override;
+    void OnUpdate(float) override;
+
+    int frames = 0;
+    double since = 0;
+    bool isShown = false;
+};
+
 // Where its node stands as long as the screen is wider than high.
 class WhenSideways : public Component {
     DESCRIBED

@@ -78,7 +78,7 @@ static void ApplyBouncyEnd(Tester& tester, const Json& data) {
     channel->Score = ValueAt(data, "Score", 0.0f);
     channel->HighScore = ValueAt(data, "HighScore", 0);
     channel->AnsweredCount = ValueAt(data, "AnsweredCount", 0);
-    tester.Subject<BouncySumsEndLayout>().ApplyModel(*channel);
+    tester.Subject<BouncySumsEndLayout>().ApplyModel(*channel, static_cast<int>(channel->Score) == channel->HighScore);
 }
 
 // The feeder has a canvas of its own, which lies on its side.

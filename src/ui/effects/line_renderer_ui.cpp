@@ -7,6 +7,8 @@ DESCRIBE(LineRendererUI, extends<Graphic>(), property<&T::LineThickness, &T::Spr
 
 // Each piece begins at the corners where the one before has ended, so that there are no gaps.
 Paint LineRendererUI::Build(Mesh& mesh, float scale) {
+    const Sprites::Pixels pixels = Sprite ? node->stage.Shared<Sprites>().PixelsOf(*Sprite, scale, false) : Sprites::Pixels();
+    if (Sprite && !pixels.texture) return {};  // a plain line would flash up
     if (points.size() < 2) points = {{0, 0}, {1, 1}};
     const Transform toLocal = node->toStage.Inverse();
     const auto local = [&](Vec2 inTheWorld) { return toLocal * (inTheWorld * worldUnit); };
@@ -26,8 +28,6 @@ Paint LineRendererUI::Build(Mesh& mesh, float scale) {
         lower = d.position;
         upper = c.position;
     }
-    if (!Sprite) return {};
-    const Sprites::Pixels pixels = node->stage.Shared<Sprites>().PixelsOf(*Sprite, scale, false);
     return {.texture = pixels.texture, .area = pixels.area};
 }
 

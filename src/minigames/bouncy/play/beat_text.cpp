@@ -7,7 +7,7 @@ namespace Kelmo::BouncySums {
 
 DESCRIBE(BouncySumsBeatText,
     child<&T::label>("sum"),
-    property<&T::bouncySumsChannel, &T::floatingTextManagerParticles>(),
+    property<&T::bouncySumsChannel, &T::numpadChannel, &T::floatingTextManagerParticles>(),
     property<&T::beatCorrectCount, &T::correctScale, &T::correctEase>(),
     property<&T::beatTimeOffsetScale, &T::punchScaleAmount, &T::percentageTimeBeatPunchScale>())
 
@@ -101,6 +101,8 @@ void BouncySumsBeatText::Ask(float beatTime) {
         bouncySumsChannel->OnSlowDown(true);
         showAnswerBeat = CurrentBeatPosition() + bouncySumsChannel->beatsBeforeShowingAnswer;
     }
+    if (GivesAnswerAway() && !Sum().Answered)
+        numpadChannel->OnDigitAwaited(Sum().answer.at(Sum().currentAnswer.size()) - '0');
 }
 
 // It is largest on the next beat, and shrinks while it already waits for the one after.
@@ -113,11 +115,6 @@ void BouncySumsBeatText::Bounce(float beatTime) {
 }
 
 // ---- what it says ----
-
-std::string BouncySumsBeatText::UserPrompt() const {
-    const bool givesAnswerAway = showAnswerBeat > 0 && CurrentBeatPosition() > showAnswerBeat;
-    return givesAnswerAway ? Sum().RealPrompt() : Sum().CurrentPrompt();
-}
 
 // A piece more with each beat, and all of it for a child that has begun to type.
 std::size_t BouncySumsBeatText::RevealedLength() const {

@@ -4,6 +4,7 @@
 
 #include "engine/text/text.h"
 #include "minigames/bouncy/play/floating_text_manager.h"
+#include "minigames/bouncy/play/numpad.h"
 #include "minigames/bouncy/rules/channel.h"
 
 namespace Kelmo::BouncySums {
@@ -24,7 +25,8 @@ class BouncySumsBeatText : public Component {
     void Ask(float beatTime);
     void Bounce(float beatTime);
 
-    std::string UserPrompt() const;
+    bool GivesAnswerAway() const { return showAnswerBeat > 0 && CurrentBeatPosition() > showAnswerBeat; }
+    std::string UserPrompt() const { return GivesAnswerAway() ? Sum().RealPrompt() : Sum().CurrentPrompt(); }
     std::size_t RevealedLength() const;
     void UpdateTextEffect();
     void UpdateMotivationalMessage();
@@ -35,6 +37,7 @@ class BouncySumsBeatText : public Component {
     int Bar() const { return bouncySumsChannel->beatsPerBar; }
 
     Ref<BouncySumsChannel> bouncySumsChannel;
+    Ref<NumpadChannel> numpadChannel;
     Ref<Text> label;
     Ref<FloatingTextManager> floatingTextManagerParticles;
     int beatCorrectCount = 0;  // while the child may answer, it grows for so many beats

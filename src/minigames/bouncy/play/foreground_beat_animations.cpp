@@ -98,6 +98,7 @@ void ForegroundBeatAnimations::OnQuestionAnswered(const BouncySumsQuestion& sum)
 // ---- the party ----
 
 void ForegroundBeatAnimations::OnGameEnded() {
+    Idle();
     bus->Publish(AudioSignals::cmd_ClipSfx_Play, celebrationClip);
     musicDelay = Animate(EndsWhen::SwitchedOff).Wait(2).Call([this] { musicAudioSource->Play(); });
 }

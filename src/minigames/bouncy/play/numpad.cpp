@@ -12,7 +12,7 @@ DESCRIBE(Numpad,
 DESCRIBE(OnDownTheButton)
 
 void NumpadChannel::ClearEvents() {
-    InputPressed = {};
+    InputPressed = DigitAwaited = {};
     BackPressed = {};
 }
 
@@ -38,6 +38,11 @@ void Numpad::OnStarted() {
     key->image = (*images)[ImagesEnum::Backspace];
     deleteButton->ApplyModel(key);
     deleteButton->Button()->onClick.Add(*this, [this] { numpadChannel->OnBackPressed(); });
+    numpadChannel->DigitAwaited.Add(*this, [this](int digit) { PointOut(digit); });
+}
+
+void Numpad::PointOut(int digit) {
+    Animate(EndsWhen::SwitchedOff).Append(Punch<&Node::scale>(*integerButtons.at(digit)->node, {0.2f, 0.2f, 0}, 0.4f));
 }
 
 void Numpad::OnUpdate(float) {

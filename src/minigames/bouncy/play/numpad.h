@@ -13,9 +13,11 @@ class NumpadChannel : public Asset {
 public:
     void OnInputPressed(int digit) { InputPressed(digit); }
     void OnBackPressed() { BackPressed(); }
+    void OnDigitAwaited(int digit) { DigitAwaited(digit); }
     void ClearEvents();
 
     Event<int> InputPressed;
+    Event<int> DigitAwaited;  // of an answer that has been given away
     Event<> BackPressed;
 };
 
@@ -25,6 +27,7 @@ class Numpad : public BehaviourV2 {
     DESCRIBED
     void OnStarted() override;
     void OnUpdate(float) override;
+    void PointOut(int digit);
 
     Ref<IImageSetManager> images;
     Ref<NumpadChannel> numpadChannel;

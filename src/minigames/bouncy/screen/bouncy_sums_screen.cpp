@@ -32,7 +32,7 @@ void BouncySumsScreen::AfterAwake() {
     numpadChannel->ClearEvents();
     bouncySumsChannel->GameLeft.Add(*this, [this] { SendBatchAnswers(false); });
     bouncySumsChannel->GameEnded.Add(*this, [this] {
-        bestScore->Offer(static_cast<int>(bouncySumsChannel->Score));
+        isRecord = bestScore->Offer(static_cast<int>(bouncySumsChannel->Score));
         SendBatchAnswers(true);
     });
 }
@@ -80,7 +80,7 @@ void BouncySumsScreen::OpenMultiplicationGameMixedNumbers() {
 
 void BouncySumsScreen::ShowEndLayout() {
     SetActive(endLayout->node);
-    endLayout->ApplyModel(*bouncySumsChannel);
+    endLayout->ApplyModel(*bouncySumsChannel, isRecord);
     bouncySumsBackgroundMovement->MoveToEndLayout();
 }
 

@@ -49,6 +49,7 @@ private:
     Ref<BouncySumsStartModel> model;
     Ref<MultiplicationGameModel> multiplicationModel;
     int round_number = 0;
+    bool isRecord = false;  // the score of the last game
     bool hasPausedMenuMusic = false;
 };
 

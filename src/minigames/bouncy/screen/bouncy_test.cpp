@@ -1,4 +1,6 @@
 #include "minigames/bouncy/screen/external_communication.h"
+#include "core/signals/user_signals.h"
+#include "minigames/trainer/best_score.h"
 #include "minigames/trainer/test_gamer.h"
 
 #include <gtest/gtest.h>
@@ -118,6 +120,24 @@ TEST(BouncySums, LeavingInTheMiddlePostsOnceAndLeavesNoMusic) {
         EXPECT_FALSE(hugo.Hears("band") || hugo.Hears("bouncy"));
     }
     hugo.Look("games-on-the-home");
+}
+
+TEST(BouncySums, ARecordIsAChildsOwnAndCountsForItsTables) {
+    TestApp app;
+    const Ref<Preferences> preferences = app.graph.Get<Preferences>();
+    const auto best = app.OpenText("best: best_score\n    BestScore game=sums")->Get<BestScore>();
+    for (const char* child : {"1", "2"}) {
+        const auto user = Make<BaseUser>();
+        user->id = child;
+        app.graph.Get<Bus>()->Publish(UserSignals::model_CurrentUser, user);
+        EXPECT_FALSE(best->Offer(0)) << "who does nothing breaks no record";
+        EXPECT_TRUE(best->Offer(400));
+        best->ShowFor("[2]");
+        EXPECT_TRUE(best->Offer(20)) << "one table earns less";
+        EXPECT_FALSE(best->Offer(20));
+        best->ShowFor("");
+        EXPECT_FALSE(best->Offer(300));
+    }
 }
 
 TEST(BouncySums, LeavingJustBeforeTheScoreCallsOffTheParty) {

@@ -36,18 +36,17 @@ void BouncySumsEndLayout::OnDisabled() {
     if (foregroundBeatAnimations) foregroundBeatAnimations->CalmDown();
 }
 
-void BouncySumsEndLayout::ApplyModel(const BouncySumsChannel& channel) {
+void BouncySumsEndLayout::ApplyModel(const BouncySumsChannel& channel, bool isRecord) {
     navigationHeader->ApplyModel(babel->GetText("Bouncy Sums"), skinModel->SecondaryDark(), false);
     tablesTitle->text = babel->GetText("Tables");
     tablesLabel->text = channel.NumberListText();
     tablesAnsweredTitle->text = babel->GetText("Tables answered");
     tablesAnsweredLabel->text = std::to_string(channel.AnsweredCount);
-    ShowScore(channel);
+    ShowScore(channel, isRecord);
     ShowButtons();
 }
 
-void BouncySumsEndLayout::ShowScore(const BouncySumsChannel& channel) {
-    const bool isRecord = std::abs(channel.Score - static_cast<float>(channel.HighScore)) < 0.001f;
+void BouncySumsEndLayout::ShowScore(const BouncySumsChannel& channel, bool isRecord) {
     scoreTitleLabel->text = isRecord ? babel->GetText("New high score!") : babel->GetText("Your score:");
     scoreLabel->color = isRecord ? highScoreSkinModel->Primary() : skinModel->Dark();
     scoreLabel->text = "0";

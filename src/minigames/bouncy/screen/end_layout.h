@@ -11,14 +11,14 @@ namespace Kelmo::BouncySums {
 class BouncySumsEndLayout : public BehaviourV2 {
     DESCRIBED
 public:
-    void ApplyModel(const BouncySumsChannel&);
+    void ApplyModel(const BouncySumsChannel&, bool isRecord);
     void WhenClickedPlayAgain();
     void WhenClickedOtherTables();
 
 private:
     void AfterAwake() override;
     void OnDisabled() override;
-    void ShowScore(const BouncySumsChannel&);
+    void ShowScore(const BouncySumsChannel&, bool isRecord);
     void ShowButtons();
 
     Ref<Babel> babel;

@@ -1,6 +1,7 @@
 #include "minigames/bouncy/screen/start_layout.h"
 
 #include "core/audio/audio_signals.h"
+#include "engine/objects/json.h"
 #include "engine/scene/setting.h"
 #include "minigames/bouncy/play/signals.h"
 #include "minigames/trainer/game_button.h"
@@ -14,6 +15,7 @@ DESCRIBE(BouncySumsStartLayout,
     child<&T::playModesToggleList>("tables"),
     child<&T::navigationHeader>("header"),
     child<&T::playButton>("play"),
+    child<&T::bestScore>("best"),
     child<&T::gameDescription>("description"),
     child<&T::tipLabel>("tip"),
     property<&T::seaSkinModel>())
@@ -57,7 +59,15 @@ void BouncySumsStartLayout::ApplyModel(const BouncySumsStartModel& model) {
 
 void BouncySumsStartLayout::OnToggleButtonPressed(int table) {
     if (std::erase(chosenNumbers, table) == 0) chosenNumbers.push_back(table);
+    ShowBestScore();
     SetPlayButtonState(!chosenNumbers.empty());
+}
+
+// Each further table makes every sum worth more.
+void BouncySumsStartLayout::ShowBestScore() {
+    std::vector<int> tables = chosenNumbers;
+    std::ranges::sort(tables);
+    bestScore->ShowFor(tables.empty() ? "" : ToText(Json(tables)));
 }
 
 void BouncySumsStartLayout::SetPlayButtonState(bool mixMode) {

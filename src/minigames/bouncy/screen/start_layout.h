@@ -4,6 +4,7 @@
 #include "core/builders/list_builder.h"
 #include "core/i18n/babel.h"
 #include "minigames/bouncy/rules/game_models.h"
+#include "minigames/trainer/best_score.h"
 #include "ui/buttons/kelmo_button_content.h"
 #include "ui/widgets/navigation_header.h"
 
@@ -34,6 +35,7 @@ public:
 
 private:
     void OnToggleButtonPressed(int table);
+    void ShowBestScore();
     void SetPlayButtonState(bool mixMode);
 
     Ref<Babel> babel;
@@ -41,6 +43,7 @@ private:
     Ref<ListBuilder> playModesToggleList;
     Ref<NavigationHeader> navigationHeader;
     Ref<KelmoButtonContent> playButton;
+    Ref<BestScore> bestScore;
     Ref<Text> gameDescription, tipLabel;
     std::vector<int> chosenNumbers;
 };

@@ -19,9 +19,9 @@ DESCRIBE(MonsterFeederEndLayout,
 
 void MonsterFeederEndLayout::OnDisabled() { SafeKill(countUpTween); }
 
-void MonsterFeederEndLayout::ApplyModel(const GameMode& model) {
+void MonsterFeederEndLayout::ApplyModel(const GameMode& model, bool isRecord) {
     navigationHeader->ApplyModel(TitleOf(model), skinModel->SecondaryDark(), false);
-    scoreTitleLabel->text = babel->GetText("Your score:");
+    scoreTitleLabel->text = isRecord ? babel->GetText("New high score!") : babel->GetText("Your score:");
     scoreTitleLabel->color = scoreLabel->color = skinModel->Dark();
     scoreLabel->text = "0";
     countUpTween = KelmoUIHelper::UpdateAnimation(this, *scoreLabel, 0, static_cast<int>(scoreChannel->Score), 3);

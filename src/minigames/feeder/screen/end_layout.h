@@ -11,7 +11,7 @@ namespace Kelmo {
 class MonsterFeederEndLayout : public BehaviourV2 {
     DESCRIBED
 public:
-    void ApplyModel(const GameMode&);
+    void ApplyModel(const GameMode&, bool isRecord = false);
 
 private:
     void OnDisabled() override;

@@ -81,11 +81,12 @@ void MonsterFeederScreen::OpenGameLayout(const Ref<GameMode>& mode) {
 
 // It lies over the game, whose monsters stay to be tickled.
 void MonsterFeederScreen::OpenEndLayout() {
+    const bool isRecord = bestScore && bestScore->Offer(static_cast<int>(scoreChannel->Score));
     SendBatchAnswers();
     if (!IsRunning()) return;
     exitButton->SetActive(false);
     monsterFeederEndLayout->node->SetActive(true);
-    monsterFeederEndLayout->ApplyModel(*gameModel);
+    monsterFeederEndLayout->ApplyModel(*gameModel, isRecord);
     MoveBackground(true);
 }
 
@@ -122,7 +123,6 @@ void MonsterFeederScreen::OnAnswerAPIResponse(const Json& reply) {
 }
 
 void MonsterFeederScreen::SendBatchAnswers() {
-    if (bestScore) bestScore->Offer(static_cast<int>(scoreChannel->Score));
     if (!gameModel->batch_answer_question || answerChannel->batchAnswers.empty()) return;
     const AnswerBatch batch{.answer_question = gameModel->answer_question,
                             .current_mission_url = gameModel->current_mission_url,
