@@ -4,11 +4,13 @@
 #include "engine/animation/particle_system.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
+#include "minigames/climber/game/player_controller.h"
 #include "minigames/trainer/game_button.h"
 
 namespace Kelmo {
 
 DESCRIBE(ClimberProxyScreen, on<&T::DisableGame>(ClimberSignals::cmd_Close))
+DESCRIBE(ClimberHint, property<&T::gameManager>(), child<&T::hand>())
 DESCRIBE(ClimberEndScreenProxy,
     inject<&T::babel, &T::climberManager>(),
     property<&T::gameManager>(),
@@ -24,6 +26,12 @@ void ClimberProxyScreen::DisableGame() {
 // The game must not go on behind a mission that has been left by another way.
 void ClimberProxyScreen::OnDisabled() {
     if (!std::exchange(isClosed, true)) bus->Publish(ClimberSignals::cmd_Close);
+}
+
+void ClimberHint::OnUpdate(float) {
+    const bool isPlaying = gameManager->IsPlaying;
+    hasJumped = isPlaying && (hasJumped || App::Climber::InputController::AirTimeStarted(node->stage));
+    hand->SetActive(isPlaying && !hasJumped);
 }
 
 // ---- the result ----

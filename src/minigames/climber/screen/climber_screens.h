@@ -20,6 +20,17 @@ private:
     bool isClosed = false;
 };
 
+// A hand that taps until the child does.
+class ClimberHint : public Component {
+    DESCRIBED
+    void OnEnabled() override { hasJumped = false; }
+    void OnUpdate(float) override;
+
+    Ref<App::Climber::GameManager> gameManager;
+    Ref<Node> hand;
+    bool hasJumped = false;
+};
+
 class ClimberEndScreenProxy : public BehaviourV2 {
     DESCRIBED
     void OnEnabled() override;
