@@ -4,7 +4,7 @@
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(OpenInstructionsButton, property<&T::image>())
+DESCRIBE(OpenInstructionsButton, child<&T::image>("icon"))
 
 void OpenInstructionsButton::SetIsClickable(bool isClickable) {
     node->Get<IButton>()->SetInteractable(isClickable);
