@@ -62,7 +62,7 @@ TEST_F(LiveRoomTest, OnlyItsPlayersAnswerOnceAndInTime) {
     EXPECT_FALSE(Counts(1));
     EXPECT_TRUE(Counts(0));
     EXPECT_FALSE(Counts(0));
-    EXPECT_EQ(Get("/v3/player")["total_xp"], xp + 15);
+    EXPECT_EQ(Get("/v3/player")["total_xp"], xp + 3) << "as in a mission, and one for the first";
 
     backend.Step(10s);
     EXPECT_EQ(Hear("LiveBattleRoom_ShowQuestion")["current_question_index"], 0);
@@ -90,6 +90,15 @@ TEST_F(LiveRoomTest, AChildWhoVanishesIsPaidOnceAndTheRoomComesToRest) {
     EXPECT_GT(share, 0);
     EXPECT_EQ(Get("/v3/player")["total_coins"], coins + share);
     EXPECT_EQ(Get("/v3/live-battles")["rooms"][0]["sub_state"], "initial");
+}
+
+TEST_F(LiveRoomTest, ARoomThatAnOlderVersionHasStoredGoesOn) {
+    Enter();
+    Engine::Database(DatabaseFile().string())
+        .Run("UPDATE live_room SET state = json_remove(state, '$.winner', '$.answered', '$.seats[0].listens')");
+    EXPECT_EQ(Ask("GET", "/v3/live-battles").code, 200);
+    backend.Step(6s);
+    EXPECT_TRUE(Counts(0));
 }
 
 }  // namespace

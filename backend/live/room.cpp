@@ -7,10 +7,12 @@
 
 namespace Backend::Live {
 
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Seat, id, name, picture, account, device, points, coins, hasPlayed, turn, isFirst,
-                                   listens, isReady, isAwaited, awaySince, answersAt, willBeRight)
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Room, id, language, plan, roundsPlayed, round, phase, began, ends, question, coins,
-                                   answered, winner, seats)
+// Rooms outlive the version that has stored them, so what they lack has its default.
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Seat, id, name, picture, account, device, points, coins, hasPlayed,
+                                                turn, isFirst, listens, isReady, isAwaited, awaySince, answersAt,
+                                                willBeRight)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Room, id, language, plan, roundsPlayed, round, phase, began, ends,
+                                                question, coins, answered, winner, seats)
 
 Seat* Room::SeatOf(int account) {
     const auto found = std::ranges::find(seats, account, &Seat::account);
