@@ -28,9 +28,14 @@ static void AddToHome(Visit& visit, const HomeAsked& home) {
     home.AddWidget("live_battle", "/v3/live-battle-widget", WidgetNode(visit));
 }
 
+// The app shows the first few: those in which children play, and then those that have been played least.
 static Reply Lobby(Visit& visit) {
+    std::vector<Room> rooms = RoomsFor(visit);
+    std::ranges::sort(rooms, {}, [](const Room& room) {
+        return std::tuple(!room.HasChildren(), room.roundsPlayed, room.id);
+    });
     Json tiles = Json::array();
-    for (const Room& room : RoomsFor(visit)) tiles.push_back(TileOf(visit, room));
+    for (const Room& room : rooms) tiles.push_back(TileOf(visit, room));
     return Give({{"type", "LiveBattleRooms"},
                  {"rooms", tiles},
                  {"wss_actions", {{"lobby", ChannelAction(lobby)}, {"detailed_lobby", ChannelAction(detailedLobby)}}}});

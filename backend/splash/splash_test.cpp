@@ -78,16 +78,37 @@ TEST_F(SplashTest, ARobotPlaysAlsoAfterARestartAndAnswersCountOnce) {
     EXPECT_EQ(Row("Bliep")["status"], "challenge");
 }
 
-TEST_F(SplashTest, WhoLeavesItsTurnLosesAndStrangersCannotBeChallenged) {
+TEST_F(SplashTest, WhoLeavesItsTurnForADayLosesAndStrangersCannotBeChallenged) {
     BecomeChild();
     Play("Bliep", {20, 20, 20, 20});
-    backend.Step(601s);
+    backend.Step(20min);
+    EXPECT_EQ(Row("Bliep")["status"], "in_progress");
+    backend.Step(24h);
+    BecomeChild();
     EXPECT_EQ(Row("Bliep")["status"], "waiting");
+    EXPECT_EQ(Row("Bliep")["status_message"], "Je tijd was om");
     backend.Step(21s);
     EXPECT_EQ(Post(Row("Bliep")["acknowledge_result"])["am_i_winner"], false);
 
     for (const char* battle : {"-12/1", "-2/7", "999/1"})
         EXPECT_EQ(Ask("POST", std::string("/v3/splash-battles/") + battle + "/start").code, 400) << battle;
+}
+
+TEST_F(SplashTest, ARightAnswerIsWorthAsMuchExperienceAsInAMission) {
+    BecomeChild();
+    const int xp = Get("/v3/player")["total_xp"];
+    Play("Bliep", {20, 0, 5});
+    EXPECT_EQ(Get("/v3/player")["total_xp"], xp + 2 * 2);
+}
+
+TEST_F(SplashTest, ABattleThatAnOlderVersionHasStoredGoesOn) {
+    BecomeChild();
+    Play("Bliep", {20, 20});
+    Engine::Database(DatabaseFile().string())
+        .Run("UPDATE splash_battle SET state = json_remove(state, '$.number', '$.first.hasSeenResult', "
+             "'$.first.results[1].coins')");
+    EXPECT_EQ(Ask("GET", "/v3/home").code, 200);
+    EXPECT_EQ(Row("Bliep")["status"], "in_progress");
 }
 
 }  // namespace

@@ -88,9 +88,11 @@ static Result ResultOf(const Visit& visit, bool isRight, int points, int millise
 void Answer(Visit& visit, Battle& battle, bool isRight, int points, int milliseconds) {
     Side& side = battle.OnTurn();
     const Result result = side.results.emplace_back(ResultOf(visit, isRight, points, milliseconds));
-    if (!visit.account.isParent && (result.coins || result.points))
+    // Speed wins the battle, but nobody learns more by it than in a mission.
+    const int xp = isRight ? Rules(visit).at("xp_per_right_answer").get<int>() : 0;
+    if (!visit.account.isParent && (result.coins || xp))
         Pay(visit, side.player, "splash-battle/" + battle.Id() + "/" + std::to_string(side.results.size()),
-            {.coins = result.coins, .xp = result.points});
+            {.coins = result.coins, .xp = xp});
     side.hasSeenResult = battle.IsOver();
     side.IsDone() ? EndTurn(visit, battle) : SaveBattle(visit, battle);
 }

@@ -21,7 +21,8 @@ static std::string MessageOf(const Json& messages, const Battle& battle, int vie
     if (battle.IsOver())
         return Engine::FormatText(messages.at(battle.Winner() == viewer ? "won" : "lost").get<std::string>(),
                                   own.Points(), other.Points());
-    return Engine::FormatText(messages.at(StatusOf(battle, viewer)).get<std::string>(), own.results.size() + 1);
+    const std::string_view key = own.hasForfeited ? "forfeited" : StatusOf(battle, viewer);
+    return Engine::FormatText(messages.at(key).get<std::string>(), own.results.size() + 1);
 }
 
 Json ItemOf(Visit& visit, const Account& viewer, const Battle& battle) {

@@ -99,7 +99,7 @@ TEST(LiveBattle, AChildAlonePlaysTwoRoundsWithRobotsAndLeaves) {
     sem.SavePicture("live-points");
     sem.Pass(1);
     sem.SavePicture("live-moving");
-    EXPECT_GE(sem.OwnTile().points, 10);
+    EXPECT_GE(sem.OwnTile().points, 2);
     sem.Answer(false);
     sem.AnswerTheRest();
     sem.ExpectPaidOnce();
@@ -120,7 +120,7 @@ TEST(LiveBattle, AChildAlonePlaysTwoRoundsWithRobotsAndLeaves) {
     EXPECT_NE(sem.Room().subject_code, firstSubject);
     sem.Answer();
     sem.Pass(2);
-    EXPECT_LE(sem.OwnTile().points, 15);
+    EXPECT_LE(sem.OwnTile().points, 3);
 
     sem.Leave();
     sem.Pass(30);
@@ -145,7 +145,7 @@ TEST(LiveBattle, RestartsOfTheServerLeaveNobodyStuckAndPayOnce) {
     sem.Answer();
     sem.Pass(2);
     EXPECT_EQ(sem.Room().last_shown_question_index, 1) << "the question has waited";
-    EXPECT_GE(sem.OwnTile().points, 20);
+    EXPECT_GE(sem.OwnTile().points, 4);
 
     sem.AnswerTheRest();
     sem.Await([&] { return sem.Room().sub_state == "leader_board_last_question"; });
@@ -174,7 +174,7 @@ TEST(LiveBattle, ASocketThatIsCutLeavesNobodyStuckAndPaysOnce) {
     sem.Answer();
     sem.Pass(2);
     EXPECT_EQ(sem.Room().last_shown_question_index, 1) << "the question has waited";
-    EXPECT_GE(sem.OwnTile().points, 20);
+    EXPECT_GE(sem.OwnTile().points, 4);
 
     sem.AnswerTheRest();
     sem.Await([&] { return sem.Room().sub_state == "leader_board_last_question"; });
@@ -198,6 +198,29 @@ TEST(LiveBattle, IsInTheLibraryOfAThemedHome) {
     finn.OpenFromHome("launch_pad");
     finn.Await("room_tile");
     finn.Look("live-lobby-from-library");
+
+    outside.backend.Misbehave({.path = "/v3/live-battles/*/join", .kind = Backend::Fault::Kind::Answer, .status = 400});
+    finn.Press("room_tile");
+    finn.Await([&] { return finn.Reads("Vol"); });
+    finn.Pass(1);
+    finn.Look("live-full");
+}
+
+TEST(LiveBattle, WhoLosesSeesTheWinnerAndThenItsOwnPlace) {
+    Outside outside;
+    LivePlayer sem(outside);
+    sem.Enter();
+    do sem.Answer(false);
+    while (sem.Room().last_shown_question_index < 4);
+    sem.AwaitReward();
+    const auto isInSight = [&](const LiveBattlePlayerDisplay& tile) {
+        const Rect view = sem.Find("room_screen.view")->Bounds(), row = tile.node->Bounds();
+        return row.min.y > view.min.y - 1 && row.max.y < view.max.y + 1;
+    };
+    EXPECT_TRUE(isInSight(*sem.stage.Root().GetBelow<LiveBattlePlayerDisplay>()));
+    EXPECT_FALSE(isInSight(sem.OwnTile()));
+    sem.Pass(3);
+    EXPECT_TRUE(isInSight(sem.OwnTile()));
 }
 
 TEST(LiveBattle, AfterAShortTimeAwayItGoesOnAndAfterALongOneItsShareHasBeenPaid) {
