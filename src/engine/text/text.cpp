@@ -85,13 +85,15 @@ std::string Text::InWords() const {
 
 // ---- drawing ----
 
-// While a text moves or grows, its letters keep the pixels that they have; once it rests, they become sharp.
+// While a text moves or grows, its letters keep the pixels that they have, unless these are far too few; once it
+// rests, they become sharp.
 void Text::Draw(Painter& painter) {
     const Transform place = painter.ToPixels(node->toStage);
     const bool rests = std::exchange(lastPlace, place) == place;
-    if (rests || sharpness == 0) {
+    const float due = painter.PixelsPerUnit(node->toStage);
+    if (rests || sharpness == 0 || due > 1.5f * sharpness) {
         sharpPlace = place;
-        sharpness = painter.PixelsPerUnit(node->toStage);
+        sharpness = due;
         if (!rests && !node->WorldNode()) sharpness = std::max(sharpness, painter.PixelsPerUnit({}));
     }
     const ShapedText& characters = Characters();
