@@ -22,8 +22,12 @@ static Tween FillTo(const Picture& fill, float share, float seconds, Ease ease) 
 
 void BossBar::AfterAwake() {
     monsterIcon->completed.Add(*this, [this](const Playback& played) {
-        if (played.name == animationBite) bus->Publish(AudioSignals::cmd_Sfx_Play, AudioCardMission::Bite());
+        if (played.name == animationBite) Play(AudioCardMission::Bite());
     });
+}
+
+void BossBar::Play(std::string_view sound) {
+    if (IsRunning()) bus->Publish(AudioSignals::cmd_Sfx_Play, sound);
 }
 
 void BossBar::Show(bool on) {
@@ -90,11 +94,11 @@ void BossBar::EatBar(Sequence& sequence) {
 
 void BossBar::FlyAway(Sequence& sequence, Vec3 target, std::function<void()> showBossCard) {
     Node& icon = *monsterIcon->node;
-    sequence.Call([this] { bus->Publish(AudioSignals::cmd_Sfx_Play, AudioCardMission::SwooshLight); })
+    sequence.Call([this] { Play(AudioCardMission::SwooshLight); })
         .Append(To<&Node::StagePosition, &Node::SetStagePosition>(icon, target, 0.65f, ease::InOutBack))
         .Wait(0.4f)
         .Call([this] {
-            bus->Publish(AudioSignals::cmd_Sfx_Play, AudioCardMission::Poke);
+            Play(AudioCardMission::Poke);
             monsterIcon->SetAnimation(animationPoked, Plays::InALoop);
         })
         .Wait(0.2f);
@@ -128,7 +132,7 @@ void BossBar::Poke() {
 
 void BossBar::Blink() {
     if (!model || IsPlayingCheck(fillAnimation)) return;
-    bus->Publish(AudioSignals::cmd_Sfx_Play, AudioCardMission::Poke);
+    Play(AudioCardMission::Poke);
     popup->ApplyModel({.value = std::to_string(model->earned_bonus_coins),
                        .max_value = std::to_string(model->target_bonus_coins),
                        .sprite = (*imageSetManager)[ImagesEnum::Coin],

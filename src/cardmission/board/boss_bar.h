@@ -36,6 +36,7 @@ private:
     void AfterAwake() override;
     void OnClick(Pointer&) override { Blink(); }
     void Show(bool);
+    void Play(std::string_view sound);  // unless another screen lies above the board
     void Poke();
     void EatBar(Sequence&);
     void FlyAway(Sequence&, Vec3 target, std::function<void()> showBossCard);

@@ -48,10 +48,22 @@ void CardMissionScreen::OnDisabled() {
 
 void CardMissionScreen::OnDestroyed() { bus->Publish(NotificationSignals::cmd_Resume); }
 
-// One card at a time: a reel that stopped behind another card's questions would end those.
+// One card at a time, and in sight: a reel that stopped behind another card's questions would end those.
 void CardMissionScreen::OnUpdate(float) {
-    const auto isBeingPlayed = [](const Ref<CardProxy>& card) { return card->isBeingPlayed; };
-    cardBuilder->node->Get<CanvasGroup>()->blocksTouches = std::ranges::none_of(cardsOnBoard, isBeingPlayed);
+    const auto playing = std::ranges::find_if(cardsOnBoard, &CardProxy::isBeingPlayed);
+    const Ref<CardProxy> card = playing == cardsOnBoard.end() ? nullptr : *playing;
+    cardBuilder->node->Get<CanvasGroup>()->blocksTouches = !card;
+    if (std::exchange(cardInPlay, card) != card && card && !IsWhollySeen(*card)) snapper->SnapToIndex(PlaceOf(card));
+}
+
+// Wide screens have room for all.
+bool CardMissionScreen::IsWhollySeen(const CardProxy& card) const {
+    const Rect slot = card.node->Bounds(), screen = node->Bounds();
+    return slot.min.x >= screen.min.x && slot.max.x <= screen.max.x;
+}
+
+int CardMissionScreen::PlaceOf(const Ref<CardProxy>& card) const {
+    return static_cast<int>(std::ranges::find(cardsOnBoard, card) - cardsOnBoard.begin());
 }
 
 // ---- The whole board

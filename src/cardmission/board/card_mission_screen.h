@@ -47,7 +47,10 @@ private:
 
     void LayCards();
     void DealCards();
+    int PlaceOf(const Ref<CardProxy>&) const;  // among those on the board
+    bool IsWhollySeen(const CardProxy&) const;
 
+    void BringIntoSight(const Ref<CardProxy>&);
     void OnCoinLeaves(ICardUI& played, int coinsLeft);
     void OnCoinArrives(const Ref<CardProxy>& played, bool callsBoss);
     void Replace(const Ref<CardProxy>&, const Ref<BaseCardModel>& newCard, bool barBringsBoss);
@@ -74,6 +77,7 @@ private:
     Ref<SkinModel> skin;
     std::vector<Ref<CardProxy>> cards;  // null where a card has left without a successor
     std::vector<Ref<CardProxy>> cardsOnBoard;
+    Ref<CardProxy> cardInPlay;  // on the board itself
     Ref<BossCard> bossCard;
     Ref<CardProxy> bossCardProxy;
     const Ref<BossBarModel> bossProgressModel = Make<BossBarModel>();

@@ -9,6 +9,7 @@ namespace Kelmo::App::CardMission {
 
 void CardMissionScreen::CardAnimateOut(const Ref<CardProxy>& played, const Ref<BaseCardModel>& newCard) {
     SafeKill(animate, true);
+    BringIntoSight(played);
     const Ref<ICardUI> view = played->currentCard;
     const int earnedCoins = view->Model()->bonus_coins;
     const bool isRunner = view->Model()->IsRunner(), feedsBar = !bossCard, callsBoss = newCard && newCard->IsBoss();
@@ -40,6 +41,15 @@ void CardMissionScreen::CardAnimateOut(const Ref<CardProxy>& played, const Ref<B
          .coinStart = [this, view, left = std::make_shared<int>(earnedCoins)] { OnCoinLeaves(*view, --*left); },
          .coinEnd = [=, this] { OnCoinArrives(played, callsBoss); },
          .onComplete = goOn});
+}
+
+// At once, since the board is only just seen again. A card that was played on it is there already.
+void CardMissionScreen::BringIntoSight(const Ref<CardProxy>& card) {
+    if (IsWhollySeen(*card)) return;
+    const int place = PlaceOf(card);
+    if (cardsOnBoard.size() > 1) scroll->SetHorizontalNormalizedPosition(float(place) / (cardsOnBoard.size() - 1));
+    snapper->SnapToIndex(place);
+    scrollAnimator->UpdateChildren();
 }
 
 void CardMissionScreen::Pulse(Node& pulsing, float scale, Ease ease) {
@@ -92,11 +102,7 @@ void CardMissionScreen::Remove(const Ref<CardProxy>& proxy) {
         })
         .Append(proxy->ShowSpace(false, true))
         .Call([this, proxy] {
-            const auto place = std::ranges::find(cardsOnBoard, bossCardProxy) - cardsOnBoard.begin();
-            if (bossCard)
-                snapper->SnapTo(float(place) / std::max<std::size_t>(cardsOnBoard.size() - 1, 1));
-            else
-                snapper->SnapScroll();
+            bossCard ? snapper->SnapToIndex(PlaceOf(bossCardProxy)) : snapper->SnapScroll();
             proxy->currentCard->SetInputEnable(true);
         });
 }

@@ -27,16 +27,30 @@ DESCRIBE(BossCard,
     child<&T::title>("Title"), child<&T::rewardCoins>("CoinsCounter"), child<&T::audioButton>(), child<&T::boss>(),
     property<&T::mainCardSkinner, &T::skin>())
 
-static void ShowSpeaker(AudioButtonBevel& speaker, const Ref<AudioClip>& clip, const std::string& skin_code) {
+// The cards of a board may come before their sounds do.
+static void ShowSpeaker(AudioButtonBevel& speaker, IAudioDownloader& sounds, CardView& view,
+                        const std::string& skin_code) {
     speaker.node->Get<BevelSkinner>()->ApplyModel(skin_code);
-    speaker.ApplyModel({.clip = clip, .skin_code = skin_code});
+    speaker.ApplyModel({.skin_code = skin_code});
+    const Ref<BaseCardModel> card = view.Model();
+    const auto give = [&, card, skin_code](const std::string&, const Ref<AudioClip>& clip) {
+        if (view.Model() == card) speaker.ApplyModel({.clip = clip, .skin_code = skin_code});
+    };
+    sounds.GetAudioClip(card->audio_url, *speaker.node, Guarded(view, give));
 }
 
+// With its last coin, the counter leaves too.
 void PayingCard::SetNewCoinValue(int coins) {
+    rewardCoins->node->SetActive(coins > 0);
     rewardCoins->ApplyModel(FormatText("+ {0}", coins));
     SafeKill(coinAnimation, true);
     Node& amount = *rewardCoins->TxtCoins()->node;
     coinAnimation = Animate().Append(Punch<&Node::scale>(amount, {0.1f, 0.1f, 0.1f}, 0.1f));
+}
+
+void PayingCard::ShowCoins(const std::string& coins) {
+    rewardCoins->node->SetActive(true);
+    rewardCoins->ApplyModel(coins);
 }
 
 void PayingCard::CardClicked() {
@@ -56,7 +70,7 @@ void Card::ApplyModel(const Ref<BaseCardModel>& card) {
     window->color = skin->track;
     title->color = skin->button_text;
     title->text = card->title;
-    rewardCoins->ApplyModel("+ " + card->BonusCoins());
+    ShowCoins("+ " + card->BonusCoins());
 
     backgroundCard->sprite = runnerBackground;
     backgroundCard->SetEnabled(card->IsRunner());
@@ -64,7 +78,7 @@ void Card::ApplyModel(const Ref<BaseCardModel>& card) {
     cardIcon->SetEnabled(cardIcon->sprite && !card->IsRunner());
 
     if (const auto speaker = audioButton.Get<AudioButtonBevel>(!card->audio_url.empty()))
-        ShowSpeaker(*speaker, audioDownloader->GetAudioClip(card->audio_url), card->skin_code);
+        ShowSpeaker(*speaker, *audioDownloader, *this, card->skin_code);
 }
 
 Ref<Sprite> Card::IconOf(const BaseCardModel& card) const {
@@ -108,7 +122,7 @@ void BossCard::ApplyModel(const Ref<BaseCardModel>& card) {
     title->node->SetActive(!speaks);
     audioButton->node->SetActive(speaks);
     boss->node->scale = Evenly(speaks ? 0.6f : 0.8f);
-    if (speaks) ShowSpeaker(*audioButton, audioDownloader->GetAudioClip(card->audio_url), skin->name);
+    if (speaks) ShowSpeaker(*audioButton, *audioDownloader, *this, skin->name);
 }
 
 void BossCard::WhenClicked() {

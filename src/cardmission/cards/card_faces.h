@@ -33,6 +33,7 @@ public:
 protected:
     void OnDisabled() override;
     void OnTap() override { CardClicked(); }
+    void ShowCoins(const std::string&);
 
     Ref<GenericCoinsCounter> rewardCoins;
 
@@ -66,7 +67,7 @@ private:
 class CoinCard : public PayingCard {
     DESCRIBED
 public:
-    void ApplyModel(const Ref<BaseCardModel>& card) override { rewardCoins->ApplyModel(card->BonusCoins()); }
+    void ApplyModel(const Ref<BaseCardModel>& card) override { ShowCoins(card->BonusCoins()); }
 };
 
 class CoinRunnerCard : public CardView {

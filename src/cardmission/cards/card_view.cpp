@@ -37,8 +37,11 @@ static void Reveal(CardView& card, Vec2 place) {
     card.SetVisible(true);
 }
 
-static auto SoundOf(Bus& bus, std::string_view clip) {
-    return [&bus, clip] { bus.Publish(AudioSignals::cmd_Sfx_Play, clip); };
+// Cards also come and go below the questions of the next one, and then without a sound.
+static auto SoundOf(const CardView& card, Bus& bus, std::string_view clip) {
+    return [&card, &bus, clip] {
+        if (card.IsRunning()) bus.Publish(AudioSignals::cmd_Sfx_Play, clip);
+    };
 }
 
 Sequence& CardAnimator::AnimateIn(CardView& card, Bus& bus) const {
@@ -49,14 +52,14 @@ Sequence& CardAnimator::AnimateIn(CardView& card, Bus& bus) const {
             Reveal(card, {0, height});
         })
         .Wait(0.2f)
-        .Call(SoundOf(bus, AudioCardMission::Swoosh))
+        .Call(SoundOf(card, bus, AudioCardMission::Swoosh))
         .Append(To<&Node::position>(rect, {}, transitionInTime, animationInCurve))
         .Join(To<&Node::rotation>(rect, rect.rotation, transitionInTime, animationInCurve));
 }
 
 Sequence& CardAnimator::AnimateOut(CardView& card, Bus& bus) const {
     return card.Animate()
-        .Call(SoundOf(bus, AudioCardMission::Swoosh))
+        .Call(SoundOf(card, bus, AudioCardMission::Swoosh))
         .Append(To<&Node::position>(card.CardRect(), {0, outDistance}, transitionOutTime, ease::InBack))
         .Call([&card] {
             card.SetVisible(false);
@@ -70,7 +73,7 @@ Sequence& CardAnimator::SpecialAnimateIn(CardView& card, Bus& bus) const {
             card.CardRect().scale = Evenly(scale);
             Reveal(card, {});
         })
-        .Call(SoundOf(bus, AudioCardMission::Plop))
+        .Call(SoundOf(card, bus, AudioCardMission::Plop))
         .Wait(0.05f)
         .Append(To<&Node::scale>(card.CardRect(), Evenly(1), scaleTime, ease::OutElastic));
 }

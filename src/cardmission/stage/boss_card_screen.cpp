@@ -1,6 +1,5 @@
 #include "cardmission/stage/boss_card_screen.h"
 #include "cardmission/bosses/boss_view.h"
-#include "cardmission/models/audio_card_mission.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/card_mission_signals.h"
 #include "engine/canvas/layout.h"
@@ -87,7 +86,6 @@ void BossCardScreen::ShowPlayButton() {
     play->command = CardMissionSignals::cmd_card_mission_boss_card_play;
     play->source = model;
     play->skin_code = SkinModel::SKIN_CTA_ORANGE;
-    play->audioFX_clipName = AudioCardMission::WooHoo;
     if (Speaks())
         play->image = (*imageSet)[ImagesEnum::Play];
     else

@@ -72,6 +72,9 @@ void BossVictoryScreen::CoinsScreensDone() {
     skipButton->node->SetActive(false);
     DisableAllScreen();
     endScreen->SetActive(true);
+    bus->Publish(AudioSignals::cmd_Music_Switch,
+                 AudioSwitchModel{std::string(AudioCardMission::VictoryMusic),
+                                  std::string(AudioCardMission::MenuMusic), 4});
 }
 
 }  // namespace Kelmo::App::CardMission

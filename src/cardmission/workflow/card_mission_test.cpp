@@ -1,4 +1,6 @@
+#include "cardmission/cards/chance_card.h"
 #include "cardmission/workflow/card_child_test.h"
+#include "core/audio/audio_signals.h"
 
 #include <gtest/gtest.h>
 
@@ -66,6 +68,44 @@ TEST(CardMissions, AreOpenedByABannerAlsoAfterPlayOnAnotherDevice) {
     }
     sem.PlayCard("money_card");
     EXPECT_EQ(sem.Board(), "play_x_questions x_correct_answers x_correct_in_a_row 5");
+}
+
+class SpeechCounter : public Object {
+    DESCRIBED
+public:
+    int spoken = 0;
+
+private:
+    void Count() { ++spoken; }
+};
+DESCRIBE(SpeechCounter, on<&T::Count>(AudioSignals::cmd_Clip_Play))
+
+TEST(CardMissions, SpeakAndComeIntoSightOnABoardThatIsTheFirstThingOpened) {
+    Outside outside;
+    const ChildOptions options{"nl", "noor", "kikker"};
+    {
+        CardChild noor(outside, options);
+        noor.LogIn();
+        noor.Open("het-stippenbos");
+        noor.MeetGuide();
+    }
+    for (const auto& file : std::filesystem::directory_iterator(outside.folder.path)) remove_all(file);
+    CardChild noor(outside, options);
+    noor.LogIn();
+    noor.Open("het-stippenbos");
+    noor.Find("card_mission_screen")->Get<CardMissionScreen>()->ScrollTo(0);
+    noor.Step(5);
+    const auto speech = Make<SpeechCounter>();
+    noor.Get<Bus>()->Register(*speech);
+    noor.Tap(*noor.Slots().front()->node->GetBelow<AudioButtonBevel>()->node);
+    noor.Step(2);
+    EXPECT_EQ(speech->spoken, 1);
+
+    const Ref<CardProxy> next = noor.Slots()[1];
+    EXPECT_GT(next->node->Bounds().max.x, noor.Find("card_mission_screen")->Bounds().max.x);
+    next->currentCard.As<ChanceCard>()->CardClicked();
+    noor.Wait(1.5f);
+    EXPECT_LT(next->node->Bounds().max.x, noor.Find("card_mission_screen")->Bounds().max.x);
 }
 
 TEST(CardMissions, FitATabletOnItsSideAndSpeakToTheYoungest) {

@@ -119,13 +119,14 @@ void CardMissionWorkflow::WhenBossEnded() {
     cardMissionManager->Sync(Guarded(*this, [this](const auto& mission) { ReturnToBoard(mission, true); }));
 }
 
-// Where the server has not heard of the end, the card is still active, and the board is only laid out anew.
+// Where the server has not heard of the end, the card is still on the board, which is only laid out anew.
 void CardMissionWorkflow::ReturnToBoard(const Ref<CardMissionModel>& mission, bool wasBoss) {
     model = mission;
     const Ref<Route> board = RouteTo(CardMissionModel::Type, model);
     if (!screenRouter->RouteInstanceExists(*board)) return;  // the child has closed it meanwhile
 
-    const bool hasEnded = currentCardUI && !currentCardUI->currentCard->Model()->IsActive();
+    const bool hasEnded =
+        currentCardUI && std::ranges::count(model->cards, currentCardUI->currentCard->Model()) == 0;
     if (!wasBoss && hasEnded && model->new_cards.size() < 2) {
         model->newCardModel =
             model->HasNewCards() ? dataManager->CacheOnly_GET<BaseCardModel>(model->new_cards.front()->href) : nullptr;
@@ -164,13 +165,10 @@ void CardMissionWorkflow::WhenOnboardingCompleted() {
 
 // ---- The boss
 
-static AudioSwitchModel MusicSwitch(std::string_view from, std::string_view to, float seconds) {
-    return {std::string(from), std::string(to), seconds};
-}
-
 void CardMissionWorkflow::PlayBoss(const Ref<BaseCardModel>& card) {
     bus->Publish(AudioSignals::cmd_Music_Switch,
-                 MusicSwitch(AudioCardMission::MenuMusic, AudioCardMission::BossBattleMusic, 2));
+                 AudioSwitchModel{std::string(AudioCardMission::MenuMusic),
+                                  std::string(AudioCardMission::BossBattleMusic), 2});
     quizManager->StartQuiz(card);
     OpenPlayer(card);
 }
@@ -189,8 +187,6 @@ void CardMissionWorkflow::WhenBossWon(const Ref<BaseCardModel>& card) {
     victory->boss = card->boss;
     victory->coin_reward = card->bonus_coins;
     bus->Publish(cmd_ReplaceScreen, RouteTo(BossVictoryModel::Type, victory));
-    bus->Publish(AudioSignals::cmd_Music_Switch,
-                 MusicSwitch(AudioCardMission::VictoryMusic, AudioCardMission::MenuMusic, 4));
 }
 
 void CardMissionWorkflow::AskToSkipBoss(const Ref<BaseCardModel>& card) {

@@ -38,6 +38,7 @@ void DiscreteProgressHeader::ApplyModel(const Ref<DiscreteProgressHeaderModel>& 
                           .skin_code = model->skin_code});
         progressIcons.push_back(icon);
     }
+    coinAmount->text = std::to_string(model->coins);
     ShowCoinCointer(model->shouldShowCoins);
     ShowPauseCointer(model->shouldShowPauseButton);
     ApplySkin(*skinSet->NameToSkin(model->skin_code));
