@@ -1,5 +1,6 @@
 #include "core/i18n/babel.h"
 #include "core/i18n/log_meta_data.h"
+#include "core/i18n/plural.h"
 #include "engine/device/desktop.h"
 #include "engine/objects/text_map.h"
 #include "testing/temp_folder.h"
@@ -24,6 +25,13 @@ DESCRIBE(News,
     on<&T::OnLocale>("model://current/locale"),
     on<&T::OnChanged>("cmd://login/locale/changed"),
     on<&T::OnEvent>("cmd://analytics/log-event"))
+
+TEST(Plurals, AreThoseOfTheLanguage) {
+    const std::pair<int, const char*> polish[] = {{0, "monet"},  {1, "moneta"}, {2, "monety"},   {5, "monet"},
+                                                  {13, "monet"}, {21, "monet"}, {124, "monety"}, {112, "monet"}};
+    for (const auto& [count, word] : polish) EXPECT_EQ(PluralFor(count, "moneta|monety|monet"), word) << count;
+    EXPECT_EQ(PluralFor(1, "munt|munten") + PluralFor(22, "munt|munten") + PluralFor(7, "coins"), "muntmuntencoins");
+}
 
 class Locales : public testing::Test {
 protected:

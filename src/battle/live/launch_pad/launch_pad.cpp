@@ -1,6 +1,7 @@
 #include "battle/live/launch_pad/launch_pad.h"
 
 #include "core/audio/audio_signals.h"
+#include "core/i18n/plural.h"
 #include "core/signals/battle_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
@@ -28,8 +29,6 @@ void LaunchPadLiveBattle::OnEnabled() {
     updateBlock->SetActive(false);
     rewardBlock->SetActive(false);
     title->text = ownTitle.empty() ? babel->GetText("BIG LIVE BATTLE") : ownTitle;
-    playersLabel->text = babel->GetText("players online");
-    jackpotLabel->text = babel->GetText("coins in jackpot");
     joinLabel->text = babel->GetText("Join");
 }
 
@@ -43,6 +42,8 @@ void LaunchPadLiveBattle::ApplyModelOnPlayerUpdate(const Ref<LaunchPadLiveBattle
     rewardBlock->SetActive(false);
     players->text = std::to_string(update->players_count);
     jackpot->text = std::to_string(update->coins);
+    playersLabel->text = PluralFor(update->players_count, babel->GetText("players online"));
+    jackpotLabel->text = PluralFor(update->coins, babel->GetText("coins in jackpot"));
     bus->Publish(cmd_LaunchPad_LiveBattle_HandleNext);
 }
 
