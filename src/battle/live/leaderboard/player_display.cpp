@@ -17,14 +17,13 @@ DESCRIBE(LiveBattlePlayerDisplay,
     on<&T::OnCurrentPlayerId>(SignalsLiveBattle::model_Current_Player_Id),
     on<&T::ShowCoins>(JackpotSignals::cmd_jackpot_coin_shower))
 
-void LiveBattlePlayerDisplay::ApplyModel(const Ref<PlayerModel>& shown, int at) {
-    Show(shown, at);
+void LiveBattlePlayerDisplay::TellOfAnswer() {
     if (!isCurrentPlayer()) return bus->Publish(SignalsLiveBattle::cmd_Player_Other_Answered, player->state);
     if (player->is_first)
         bus->Publish(AudioSignals::cmd_Sfx_Play, SignalsLiveBattleAudio::sfx_Leaderboard_Tile_Player_Answer_Fastest);
 }
 
-void LiveBattlePlayerDisplay::Show(const Ref<PlayerModel>& shown, int at) {
+void LiveBattlePlayerDisplay::ApplyModel(const Ref<PlayerModel>& shown, int at) {
     player = shown;
     name->text = player->display_name;
     avatar->ApplyModel(player->avatar_url);

@@ -14,8 +14,8 @@ class LiveBattlePlayerDisplay : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const Ref<PlayerModel>&, int place);
-    void Show(const Ref<PlayerModel>&, int place);  // the same without a sound
-    void SetPlace(int place);                       // from 0
+    void TellOfAnswer();        // by its sound
+    void SetPlace(int place);   // from 0
     void SetPoints(int coins, int points, bool disconnected);
     void SetTileColors(Color background, Color text);
     void SetIsFirst(bool isFirst) { firstMark->SetActive(isFirst); }

@@ -165,6 +165,7 @@ void RoomScreen::OnPlayerUpdated(const Ref<PlayerModel>& player) {
 void RoomScreen::OnPlayerUpdatedAnimate(const Ref<PlayerModel>& player) {
     const Tile tile = TileOf(player->id);
     if (!tile) return bus->Publish(cmd_Player_Updated_Sequence_Ended);
+    tile->display->TellOfAnswer();
     const int from = static_cast<int>(std::ranges::find(placeholders, tile) - placeholders.begin());
     placeholders.erase(placeholders.begin() + from);
     const int to = PlaceFor(player);
@@ -216,11 +217,13 @@ void RoomScreen::OnLiveBattleEnd() {
     slide = Start(SlideResults());
 }
 
+// The winner is seen first, and then the child's own place.
 Routine RoomScreen::SlideResults() {
-    constexpr float slideDelay = 0.05f, closingDelay = 1.2f;
+    constexpr float timeForWinner = 2, slideDelay = 0.05f, closingDelay = 1.2f;
     co_await EndOfFrame();
     ShowPlayers();  // some may still be on their way to their last place
-    ScrollToCurrentPlayer(0);
+    scroller->StayAtTop();
+    ScrollToCurrentPlayer(timeForWinner);
     bus->Publish(JackpotSignals::cmd_jackpot_coin_shower);
     Play(sfx_EndScreen_Party);
     Play(sfx_EndScreen_Jackpot_Coins_Shower);

@@ -14,7 +14,8 @@ DESCRIBE(RoomsListManager,
     inject<&T::dataManager, &T::urls>(),
     on<&T::WhenScreenLoaded>(UserSignals::model_CurrentUserChanged),
     on<&T::WhenGradeChanged>(UserSignals::cmd_GradeChanged),
-    on<&T::OnRoomsListUIInitialized>(SignalsLiveBattle::cmd_Room_List_UI_Initialized),
+    on<&T::OnRoomsListUIInitialized>(SignalsLiveBattle::cmd_Room_List_UI_Initialized,
+                                     SignalsLiveBattle::cmd_LiveBattle_Room_Join_Aborted),
     on<&T::OnBattleStart>(SignalsLiveBattle::cmd_LiveBattle_Start))
 
 RoomsListManager::RoomsListManager(Ref<Bus> bus, Ref<IModelizer> modelizer, Ref<RoomListModel> list)

@@ -23,6 +23,7 @@ DESCRIBE(RoomsListScreen,
     on<&T::OnRoomAdded>(WebSocketAppSignals::cmd_LiveBattle_RoomItem),
     on<&T::OnRoomUpdateRecieved>(WebSocketAppSignals::cmd_LiveBattle_RoomItem_Update),
     on<&T::OnRoomDeleted>(WebSocketAppSignals::cmd_LiveBattle_RoomItem_Delete),
+    on<&T::WhenRefused>(cmd_LiveBattle_Room_Join_Refused),
     on<&T::ShowInfo>(cmd_More_Info))
 
 void RoomsListScreen::AfterAwake() {
@@ -59,6 +60,14 @@ void RoomsListScreen::WhenRoomUpdated(const Ref<RoomItemModel>& room) {
     if (!room || shown.size() != tiles->Ensured) return BuildTiles(shown);
     for (std::size_t i = 0; i < shown.size(); ++i)
         if (shown[i] == room) tiles->Resolve<LiveBattleRoomItem>(i)->ApplyModel(room);
+}
+
+void RoomsListScreen::WhenRefused() {
+    const auto modal = Make<GenericModalModel>();
+    modal->header = babel->GetText("Full");
+    modal->imageEnum = ImagesEnum::ChestCrying;
+    modal->content = babel->GetText("Somebody has just taken the last place in this room. Choose another one!");
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("full_liveBattle_modal"));
 }
 
 void RoomsListScreen::ShowInfo() {

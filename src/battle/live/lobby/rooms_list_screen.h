@@ -29,6 +29,7 @@ private:
     void OnRoomAdded(const Json& room) { list->OnRoomAdded(room); }
     void OnRoomUpdateRecieved(const Json& room) { list->OnRoomUpdateRecieved(room); }
     void OnRoomDeleted(const std::string& id) { list->OnRoomDeleted(id); }
+    void WhenRefused();  // by a room that has just filled up
     void ShowInfo();
 
     Ref<Babel> babel;

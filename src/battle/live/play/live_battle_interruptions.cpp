@@ -80,12 +80,12 @@ void LiveBattleMissionPlayer::OnUserRemainsInRoom() {
 
 // ---- leaving ----
 
+// The lobby, which is seen next, says for itself that it needs the connection.
 void LiveBattleMissionPlayer::WhenBack() {
-    if (!roomManager->isLeaving)
-        api->OnRoomLeave([bus = bus] {
-            bus->Publish(cmd_LiveBattle_Start_ProvideRoomItemModel);
-            bus->Publish(WebSocketSignals::cmd_WebSocket_State_Changed, false);
-        });
+    if (!roomManager->isLeaving) {
+        api->OnRoomLeave([bus = bus] { bus->Publish(cmd_LiveBattle_Start_ProvideRoomItemModel); });
+        bus->Publish(WebSocketSignals::cmd_WebSocket_State_Changed, false);
+    }
     EndTransactions();
     const std::string waitingMusic(SignalsLiveBattleAudio::sfx_EndScreen_Loop_Waiting_For_Players);
     bus->Publish(AudioSignals::cmd_Music_Switch, AudioSwitchModel{waitingMusic, "sfx://music/menu", 4});

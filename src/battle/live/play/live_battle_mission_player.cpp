@@ -9,6 +9,7 @@
 #include "core/signals/game_signals.h"
 #include "core/signals/login_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/signals/notification_signals.h"
 #include "core/signals/screen_hud_signals.h"
 #include "core/signals/websocket_signals.h"
 #include "core/signals/workflow_signals.h"
@@ -60,6 +61,7 @@ void LiveBattleMissionPlayer::OnDisabled() {
     }
     EndTransactions();
     bus->Publish(ScreenHUDSignals::EnableAbort, false);
+    bus->Publish(NotificationSignals::cmd_Resume);
 }
 
 void LiveBattleMissionPlayer::SendWssMessage(std::string_view action, Json msg) {

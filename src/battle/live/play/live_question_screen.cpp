@@ -24,7 +24,9 @@ void LiveBattleQuestionScreen::ApplyModel(const Ref<LiveBattleQuestionModel>&) {
     bus->Publish(BattleSignals::cmd_mission_livebattle_on_questionWorkflow_is_built);  // which moves the playlist
     header->ApplyModel({babel->GetText("Question {0}", playlist->QuestionIndex() + 1),
                         SignalsLiveBattle::cmd_LiveBattle_LeaveQuestionModal_Open});
-    bus->Publish(TimeBarSignals::cmd_ApplyModel, TimeToAnswer(*room));
+    LiveBattle_TimeBarModel timer = TimeToAnswer(*room);
+    timer.shouldReactTo3SecLeft = true;
+    bus->Publish(TimeBarSignals::cmd_ApplyModel, timer);
 }
 
 }  // namespace Kelmo::App::LiveBattle

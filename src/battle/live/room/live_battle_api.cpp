@@ -52,6 +52,7 @@ void LiveBattleAPI::JoinRoom(const RoomItemModel& item) {
     request->onError = Guarded(*this, [this](int, const Json&) {  // the last seat has just been taken
         screenHUD->EndTransactionIfContains(txn_Join);
         OnJoinAPIAborted();
+        bus->Publish(cmd_LiveBattle_Room_Join_Refused);
     });
     dataManager->POST(request);
 }

@@ -20,6 +20,7 @@ inline constexpr std::string_view cmd_LiveBattle_Start_ProvideRoomItemModel =
     "cmd://live-battle/start/provide-room-item";
 inline constexpr std::string_view cmd_LiveBattle_Room_Ready = "cmd://live-battle/room/join";
 inline constexpr std::string_view cmd_LiveBattle_Room_Join_Aborted = "cmd://live-battle/room/join/aborted";
+inline constexpr std::string_view cmd_LiveBattle_Room_Join_Refused = "cmd://live-battle/room/join/refused";
 inline constexpr std::string_view cmd_LiveBattle_LeaveRoomModal_Open = "cmd://live-battle/leave-room-modal/open";
 inline constexpr std::string_view cmd_LiveBattle_LeaveQuestionModal_Open =
     "cmd://live-battle/leave-question-modal/open";
