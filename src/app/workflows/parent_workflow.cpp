@@ -5,7 +5,6 @@
 #include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
-#include "home/inbox/inbox_manager.h"
 #include "navigation/route_to.h"
 #include "navigation/screen_stack_signals.h"
 #include "parent/signup/student_onboarding.h"
@@ -15,14 +14,12 @@ namespace Kelmo {
 
 DESCRIBE(ParentWorkflow,
     inject<&T::babel, &T::navStack, &T::preferences, &T::parentModel, &T::privacyModel, &T::npsManager>(),
-    inject<&T::router, &T::screenHUD, &T::opponentsManager>(),
+    inject<&T::router, &T::screenRouter, &T::screenHUD, &T::opponentsManager>(),
     property<&T::pushNotificationWorkflow>(),
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
     on<&T::WhenAccountOverview>(ParentSignals::cmd_AccountOverview),
     on<&T::WhenOnboarding>(HomeSignals::cmd_orvanta_homeV3_onboarding),
     on<&T::WhenSplashBattle>(ParentSignals::cmd_SplashBattle_Click),
-    on<&T::OnBattleTileClicked>(BattleSignals::cmd_BattleTile_Clicked,
-                                App::Inbox::InboxSignals::cmd_BattleMessage_Clicked),
     on<&T::WhenSplashBattleStarts>(BattleSignals::cmd_Battle_Start),
     on<&T::WhenSplashBattleMoreInfoTapped>(BattleSignals::cmd_SplashBattle_MoreInfo),
     on<&T::ForgetGuest>(WorkflowSignals::cmd_Parent_AccountOverview_DeleteRequestSent),
@@ -85,11 +82,12 @@ void ParentWorkflow::WhenSplashBattle() {
                  App::SplashBattle::SplashBattleOpponentsParentScreenModel::Route());
 }
 
+// A rematch goes on in the screen of the last battle.
 void ParentWorkflow::WhenSplashBattleStarts() {
-    const bool needsScreen = std::exchange(isFirstMission, false);
     if (!currentUser) return;
     const Ref<Route> route = App::SplashBattle::SplashBattleMissionPlayerModel::Route();
-    needsScreen ? bus->Publish(ScreenStackSignals::cmd_ReplaceScreen, route) : router->Refresh(route);
+    if (screenRouter->RouteInstanceExists(*route)) return router->Refresh(route);
+    bus->Publish(ScreenStackSignals::cmd_ReplaceScreen, route);
 }
 
 void ParentWorkflow::WhenSplashBattleMoreInfoTapped() {

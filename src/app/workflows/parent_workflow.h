@@ -26,7 +26,6 @@ private:
     void WhenAccountOverview();
     void WhenOnboarding(const Ref<ApiAction>& edit_child_profile);
     void WhenSplashBattle();
-    void OnBattleTileClicked() { isFirstMission = true; }
     void WhenSplashBattleStarts();
     void WhenSplashBattleMoreInfoTapped();
     void WhenBack();
@@ -35,6 +34,7 @@ private:
     Ref<Babel> babel;
     Ref<NavigationStackV2> navStack;
     Ref<Router> router;
+    Ref<ScreenRouter> screenRouter;
     Ref<ScreenHUD> screenHUD;
     Laizy<App::SplashBattle::OpponentsManager> opponentsManager;
     Ref<PlayerPrefManager> preferences;
@@ -43,7 +43,6 @@ private:
     Ref<NPSManager> npsManager;  // listens to the question for a rating
     Ref<PushNotificationWorkflow> pushNotificationWorkflow;
     Ref<ParentUser> currentUser;  // null while it is not this workflow's turn
-    bool isFirstMission = false;  // the next splash battle has no screen yet; a rematch has
 };
 
 }  // namespace Kelmo

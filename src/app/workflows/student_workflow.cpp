@@ -14,7 +14,6 @@
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 #include "home/search/search_models.h"
-#include "home/inbox/inbox_manager.h"
 #include "mission/preview/preview_question_player.h"
 #include "navigation/route_to.h"
 #include "navigation/screen_stack_signals.h"
@@ -41,8 +40,6 @@ DESCRIBE(StudentWorkflow,
     on<&T::WhenWeekendBonus>(HomeSignals::cmd_weekend_bonus),
     on<&T::WhenWeekendBonusModalShow>(HomeSignals::cmd_weekend_bonus_reward_modal_show),
     on<&T::WhenSplashBattleClicked>(BattleSignals::cmd_mission_start_splashbattle),
-    on<&T::OnBattleTileClicked>(BattleSignals::cmd_BattleTile_Clicked,
-                                App::Inbox::InboxSignals::cmd_BattleMessage_Clicked),
     on<&T::WhenSplashBattleStarts>(BattleSignals::cmd_Battle_Start),
     on<&T::WhenLiveBattleClicked>(BattleSignals::cmd_mission_start_biglivebattle_button_clicked),
     on<&T::EnableLiveBattleMissionPlayer>(App::LiveBattle::SignalsLiveBattle::cmd_LiveBattle_Workflow_enable),
@@ -132,10 +129,11 @@ void StudentWorkflow::WhenSplashBattleClicked() {
                  App::SplashBattle::SplashBattleOpponentsStudentScreenModel::Route());
 }
 
+// A rematch goes on in the screen of the last battle.
 void StudentWorkflow::WhenSplashBattleStarts() {
     if (!currentUser) return;
     const Ref<Route> route = App::SplashBattle::SplashBattleMissionPlayerModel::Route();
-    if (!std::exchange(isFirstMission, false)) return router->Refresh(route);
+    if (screenRouter->RouteInstanceExists(*route)) return router->Refresh(route);
     bus->Publish(AudioSignals::cmd_Music_Pause);
     bus->Publish(ScreenStackSignals::cmd_ReplaceScreen, route);
 }

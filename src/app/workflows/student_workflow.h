@@ -41,7 +41,6 @@ private:
     void WhenAvatarChangeClicked();
     void WhenSearchScreenClicked();
     void WhenSplashBattleClicked();
-    void OnBattleTileClicked() { isFirstMission = true; }
     void WhenSplashBattleStarts();
     void WhenLiveBattleClicked();
     void EnableLiveBattleMissionPlayer(bool on) { liveBattleMissionPlayer->SetActive(on); }
@@ -71,7 +70,6 @@ private:
     Ref<Node> liveBattleMissionPlayer;
     Ref<PushNotificationWorkflow> pushNotificationWorkflow;
     Ref<ChildUser> currentUser;
-    bool isFirstMission = false;  // the next splash battle has no screen yet; a rematch has
     bool loadHomeScreen = false;  // waits for the child's age
     SegmentsEnum currentSegment = SegmentsEnum::not_loaded;
 };

@@ -1,9 +1,12 @@
 #include "battle/splash/ending/battle_end_screen.h"
+#include "battle/splash/list/battle_confirm_popup.h"
 #include "battle/splash/list/battle_status_list.h"
 #include "battle/splash/list/opponents_screens.h"
 #include "battle/splash/play/answer_feedback.h"
 #include "battle/splash/play/splash_header.h"
+#include "battle/splash/tile/splash_tile.h"
 #include "core/signals/battle_signals.h"
+#include "parent/home/promotions.h"
 #include "tools/testers/testers.h"
 
 namespace Kelmo::TDD {
@@ -78,6 +81,15 @@ static void ApplyOpponents(Tester& tester, const Json& data) {
     tester.bus->Publish(BattleSignals::model_Opponents_List_Updated, BattlesOf(tester, data.at("battles")));
 }
 
+// ---- The ways to it
+
+static void ApplyTile(Tester& tester, const Json& data) {
+    for (const Ref<ParticleSystem>& drops : tester.node->GetAllBelow<ParticleSystem>()) drops->SetEnabled(false);
+    const auto widget = tester.Injected<Splash::SplashBattleWidgetModel>();
+    tester.Fill(*widget, data);
+    tester.Subject<Splash::SplashBattleMissionPanel>().ApplyModel(*widget);
+}
+
 TesterTable SplashBattleTesters() {
     return {"splash_battles", {
         {"ux_SplashBattleHeader", "splash_header", ApplySplashProgress, {{"InitPlayers", InitPlayers}}},
@@ -88,6 +100,11 @@ TesterTable SplashBattleTesters() {
         {"ux_BattleItemCategoryList", InColumn("battle_section"), ApplySection, {{"ChangeStatus", ChangeStatus}}},
         {"ux_BattleStatusScreen", "opponents_page", ApplyStatusList, {{"ShowFriendsSearch", ShowFriendsSearch}}},
         {"ux_SplashBattleOpponentsScreen", "opponents_student_screen", ApplyOpponents},
+        {"ux_BattleConfirmPopup", "battle_confirm_popup",
+         Applies<Splash::BattleConfirmPopup, Splash::BattleItemModel>},
+        {"ux_SplashBattleTile", InColumn("splash_tile"), ApplyTile},
+        {"ux_ParentSplashBattleBanner", InColumn("splash_battle_banner"),
+         Applies<ParentSplashBattleBanner, ParentHomeModel>},
     }};
 }
 

@@ -1,8 +1,10 @@
 #include "battle/splash/data/opponents_manager.h"
 
+#include "battle/splash/data/battle_notices.h"
 #include "core/signals/battle_signals.h"
 #include "core/signals/login_signals.h"
 #include "core/signals/user_signals.h"
+#include "navigation/screen_stack_signals.h"
 
 namespace Kelmo::App::SplashBattle {
 
@@ -11,7 +13,7 @@ using namespace BattleSignals;
 DESCRIBE(OpponentsManager,
     singleton(),
     constructor<T, Ref<Bus>, Ref<IModelizer>, Ref<StudentSplashBattlesModel>, Ref<SplashBattleState>, Ref<ScreenHUD>>(),
-    inject<&T::dataManager, &T::api, &T::screenRouter>(),
+    inject<&T::dataManager, &T::api, &T::screenRouter, &T::babel>(),
     on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged),
     on<&T::WhenLoggedOut>(LoginSignals::cmd_Logout),
     on<&T::OnBattleTileClicked>(cmd_BattleTile_Clicked),
@@ -70,7 +72,9 @@ void OpponentsManager::StartBattle(const Ref<BattleItemModel>& item) {
                       Guarded(*this, [this](int, const Json&) { OnStartRefused(); }));
 }
 
+// Whose turn it was, and is no longer, has been away for too long.
 void OpponentsManager::OnStartBattle(const Json& reply) {
+    const bool wasOnTurn = state->battle->status == Status::InProgress;
     state->battle->start = state->battle->acknowledge_result = nullptr;
     state->rematchBattle = nullptr;
     const Ref<BattleItemModel> latest = list->GetModel(ValueAt<Json>(reply, "battle"));
@@ -78,7 +82,8 @@ void OpponentsManager::OnStartBattle(const Json& reply) {
     if (reply.contains("questions")) return bus->Publish(cmd_Battle_Start);
     screenHUD->EndTransaction({txn_Prefetch_Question});
     ClosePopup();
-    OnBattleTileClicked(latest);
+    if (!wasOnTurn) return OnBattleTileClicked(latest);
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, TurnHasExpired(*babel, ScreenStackSignals::cmd_Back));
 }
 
 // They are no longer friends, for instance.
@@ -86,6 +91,7 @@ void OpponentsManager::OnStartRefused() {
     screenHUD->EndTransaction({txn_Prefetch_Question});
     ClosePopup();
     list->Remove(state->battle->id);
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, CannotPlay(*babel, state->awayPlayer.name));
 }
 
 // ---- a result ----

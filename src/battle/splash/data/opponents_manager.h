@@ -34,6 +34,7 @@ private:
     Ref<IDataManager> dataManager;
     Ref<SplashBattleAPI> api;
     Laizy<ScreenRouter> screenRouter;
+    Ref<Babel> babel;
 
     RequestThrottle throttle{std::chrono::seconds(10)};
     Ref<BaseUser> user;

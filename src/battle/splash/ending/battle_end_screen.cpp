@@ -10,7 +10,7 @@ namespace Kelmo::App::SplashBattle {
 DESCRIBE(BattleEndScreen,
     inject<&T::babel, &T::state>(),
     child<&T::winnerText>(), child<&T::usernameText>(), child<&T::nextModal>(), child<&T::animationLayer>(),
-    child<&T::balloonHolder>(), child<&T::hint>(),
+    child<&T::balloonHolder>(), child<&T::hint>(), child<&T::hintText>(),
     action<&T::PlayWinnerTextAudio>(),
     on<&T::EnableThrowing>(EndScreenSignals::cmd_EnableThrowing),
     on<&T::OnSplash>(EndScreenSignals::cmd_Splash))
@@ -30,6 +30,7 @@ void BattleEndScreen::ApplyModel(const BattleEndscreenModel& shown) {
     for (const Ref<Text>& text : usernameText->GetAllBelow<Text>()) text->text = model.username;
     animationLayer->imageWinningQ->ApplyModel(model.win_avatar_url);
     animationLayer->imageLosingQ->ApplyModel(model.lose_avatar_url);
+    hintText->text = babel->GetText("Tap to throw!");
     nextModal->Disable();
 }
 

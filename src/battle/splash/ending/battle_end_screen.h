@@ -37,6 +37,7 @@ private:
     Ref<NextModal> nextModal;
     Ref<AnimationLayer> animationLayer;
     Ref<Node> balloonHolder, hint;
+    Ref<Text> hintText;
 
     BattleEndscreenModel model;
     bool throwingEnabled = false;

@@ -24,6 +24,8 @@ void BattleConfirmPopup::ApplyModel(const Ref<BattleItemModel>& item) {
         const Ref<ButtonModel> button = ButtonFor(babel->GetText(status->button_text), status->action_url, item);
         button->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
         modal->buttons = {button};
+        if (item->status == Status::Challenge || item->status == Status::Challenged)
+            modal->content = babel->GetText("Splash battle loading info");
     }
     node->Get<GenericModal>()->ApplyModel(modal, false);
 

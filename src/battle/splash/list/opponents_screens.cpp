@@ -8,7 +8,7 @@
 namespace Kelmo::App::SplashBattle {
 
 DESCRIBE(SplashBattleOpponentsStudentScreen,
-    inject<&T::manager, &T::babel, &T::screenHUD>(), child<&T::heading>(),
+    inject<&T::manager, &T::babel, &T::screenHUD>(), child<&T::heading>(), child<&T::view>(),
     applies<&T::ApplyModel>())
 DESCRIBE(SplashBattleOpponentsParentScreen,
     inject<&T::manager, &T::screenHUD>(), child<&T::heading>(),
@@ -20,6 +20,12 @@ void SplashBattleOpponentsStudentScreen::OnEnabled() { bus->Publish(AudioSignals
 void SplashBattleOpponentsStudentScreen::ApplyModel(const Ref<SplashBattleOpponentsStudentScreenModel>&) {
     heading->text = babel->GetText("Splash battle!");
     screenHUD->EndTransactionIfContains(BattleSignals::txn_Student_Start);
+}
+
+void SplashBattleOpponentsStudentScreen::Refresh() {
+    view->StopMovement();
+    view->SetVerticalNormalizedPosition(1);
+    manager->GetOpponents();
 }
 
 void SplashBattleOpponentsParentScreen::ApplyModel(const Ref<SplashBattleOpponentsParentScreenModel>&) {

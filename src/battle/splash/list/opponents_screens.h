@@ -4,6 +4,7 @@
 #include "battle/splash/data/opponents_manager.h"
 #include "engine/text/text.h"
 #include "navigation/screen_interfaces.h"
+#include "ui/scroll/scroll_rect_pro.h"
 
 namespace Kelmo::App::SplashBattle {
 
@@ -11,7 +12,7 @@ class SplashBattleOpponentsStudentScreen : public RouteScreen, public IRefresh, 
     DESCRIBED
 public:
     void ApplyModel(const Ref<SplashBattleOpponentsStudentScreenModel>&);
-    void Refresh() override { manager->GetOpponents(); }
+    void Refresh() override;  // after a battle, with what is new on top
     void OnAppResume() override { manager->GetOpponents(); }
 
 private:
@@ -21,6 +22,7 @@ private:
     Ref<Babel> babel;
     Ref<ScreenHUD> screenHUD;
     Ref<Text> heading;
+    Ref<ScrollRectPro> view;
 };
 
 class SplashBattleOpponentsParentScreen : public RouteScreen, public IRefresh, public IScreenAppResume {

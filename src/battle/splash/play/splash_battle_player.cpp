@@ -1,13 +1,12 @@
 #include "battle/splash/play/splash_battle_player.h"
 
+#include "battle/splash/data/battle_notices.h"
 #include "core/signals/battle_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/signals/notification_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
-#include "ui/buttons/button_for.h"
-#include "ui/modals/generic_modal_model.h"
 
 namespace Kelmo::App::SplashBattle {
 
@@ -55,16 +54,7 @@ Routine SplashBattleMissionPlayer::ReplayResults() {
 void SplashBattleMissionPlayer::OnAppResume() {
     if (!manager->IsPlaying() || battleState->expires_at > Now()) return;
     manager->ResetState();
-
-    const Ref<ButtonModel> ok = ButtonFor(babel->GetText("Ok"), cmd_BattleExpired_Screen_Ok);
-    ok->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
-    const auto modal = Make<GenericModalModel>();
-    modal->header = babel->GetText("Time is up!") + " " + babel->GetText("You lost...");
-    modal->content = babel->GetText("Timeout Text");
-    modal->imageEnum = ImagesEnum::QWaiting;
-    modal->buttons = {ok};
-    modal->enableBackButton = false;
-    bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("timeout_splashBattle_modal"));
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, TurnHasExpired(*babel, cmd_BattleExpired_Screen_Ok));
 }
 
 // With whatever lies above it.

@@ -64,6 +64,15 @@ TEST(SplashBattle, ARobotAnswersAChallengeAndThereIsARematch) {
     const int coins = sem.Coins();
     sem.OpenList();
     sem.Look("splash-list");
+    outside.backend.Misbehave(
+        {.path = "/v3/splash-battles/*/*/start", .kind = Backend::Fault::Kind::Answer, .status = 400});
+    sem.TapRow("Vonkje");
+    sem.Press("battle_confirm_popup.modal_button");
+    sem.Await([&] { return sem.Reads("Vonkje kan nu niet met je spelen."); });
+    sem.Pass(1);
+    sem.Look("splash-refused");
+    sem.Type(Key::Back);
+    sem.Pass(1);
     sem.TapRow("Bliep");
     sem.Look("splash-popup");
     sem.Confirm();
@@ -105,7 +114,7 @@ TEST(SplashBattle, ARobotAnswersAChallengeAndThereIsARematch) {
     sem.Play("+");
     EXPECT_EQ(sem.State().your_answer_stats->AnsweredCount(), 1);
 
-    sem.StayAway(601s);
+    sem.StayAway(25h);
     sem.Press("generic_modal.modal_button");
     sem.Await("opponents_student_screen");
 }

@@ -40,8 +40,10 @@ void SplashBattleMissionPanel::AfterAwake() {
 
 void SplashBattleMissionPanel::ApplyModel(const SplashBattleWidgetModel& widget) {
     if (!widget.title.empty()) title->text = widget.title;
-    background->node->SetActive(!widget.background_image_url.empty());
-    background->ApplyModel(widget.background_image_url);
+    if (!widget.background_image_url.empty()) {
+        background->node->SetActive(true);
+        background->ApplyModel(widget.background_image_url);
+    }
     ShowStatus(widget.battle_status);
     ShowLock();
 }
