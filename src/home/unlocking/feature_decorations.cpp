@@ -21,7 +21,8 @@ static void RoundByAge(Node& node, SegmentsEnum segment, float youngest, float m
 void FeatureLockedItem::ApplyFeatureLocked(int unlockLevel, SkinRef graphicSkin, SkinRef textSkin, SegmentsEnum segment,
                                            Vec3 rotation, bool shouldAdjustTransform) {
     levelLabel->text = std::to_string(unlockLevel);
-    if (graphicSkin) node->Get<Picture>()->color = levelLabel->color = graphicSkin->button_down;
+    Picture& veil = *node->Get<Picture>();  // as thin as the template has it
+    if (graphicSkin) veil.color = levelLabel->color = graphicSkin->button_down.WithAlpha(veil.color.a);
     if (textSkin) (buttonText ? buttonText : levelLabel)->color = textSkin->Dark();
     node->rotation = rotation;
     RoundByAge(*node, segment, 18.7f, 12);
