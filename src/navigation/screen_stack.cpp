@@ -39,35 +39,38 @@ void ScreenStack::Pop(const Route& routeData, const std::function<void()>& onScr
                       bool silent) {
     if (amount > screenStack.size())
         return logger->Error("You're trying to pop more screens that are currently on the stack");
-    for (; amount > 0; --amount) {
-        const Ref<IScreen> screen = screenStack.back();
-        screenStack.pop_back();
-        const Ref<Node> root = screen ? screen->root() : nullptr;
-        const auto leave = [root, onScreenDisposed] {
-            if (root) root->SetActive(false);
-            onScreenDisposed();
-        };
-        if (root && transitionsList)
-            transitionsList->TransitionOut(routeData.transitionOut, *root, leave);
-        else
-            leave();
-    }
-    ShowTop(silent);
+    const std::vector<Ref<IScreen>> leaving(screenStack.end() - amount, screenStack.end());
+    screenStack.resize(screenStack.size() - amount);
+    const std::vector<Ref<IScreen>> returning = ShowTop();
+    for (const Ref<IScreen>& screen : leaving | std::views::reverse) Dismiss(screen, routeData, onScreenDisposed);
+    for (const Ref<IScreen>& screen : returning)
+        if (auto* refresh = dynamic_cast<IRefresh*>(screen.Get()); refresh && !silent) refresh->Refresh();
     ShowWorld();
+}
+
+void ScreenStack::Dismiss(const Ref<IScreen>& screen, const Route& routeData, const std::function<void()>& onDisposed) {
+    const Ref<Node> root = screen ? screen->root() : nullptr;
+    if (!root) return onDisposed();
+    const auto leave = [root, onDisposed] {
+        root->SetActive(false);
+        onDisposed();
+    };
+    transitionsList ? transitionsList->TransitionOut(routeData.transitionOut, *root, leave) : leave();
 }
 
 void ScreenStack::ShowWorld() {
     if (world) world->SetActive(std::ranges::all_of(screenStack, IsOverlay));
 }
 
-void ScreenStack::ShowTop(bool silent) {
-    for (std::size_t i = screenStack.size(); i-- > 0;) {
-        const Ref<IScreen> screen = screenStack[i];
+std::vector<Ref<IScreen>> ScreenStack::ShowTop() {
+    std::vector<Ref<IScreen>> shown;
+    for (const Ref<IScreen>& screen : std::vector(screenStack) | std::views::reverse) {
         if (!screen) continue;
         screen->root()->SetActive(true);
-        if (auto* refresh = dynamic_cast<IRefresh*>(screen.Get()); refresh && !silent) refresh->Refresh();
-        if (!IsOverlay(screen)) return;
+        shown.push_back(screen);
+        if (!IsOverlay(screen)) break;
     }
+    return shown;
 }
 
 }  // namespace Kelmo

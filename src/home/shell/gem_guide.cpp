@@ -15,21 +15,27 @@ static constexpr const char* flownKey = "gem_animation";  // the shop then opens
 void GemGuide::PrepareTooltip() {
     const Ref<TooltipModel> model = player->gems_tooltip;
     if (!model) return;
+    FetchSounds(model);
+    if (model->auto_show_enabled && preferences->ShouldShowGemToolTip()) ShowGemTooltip();
+}
+
+void GemGuide::FetchSounds(const Ref<TooltipModel>& model) {
     const auto fetch = [this](const std::string& url, const auto& owner, auto clip) {
         const auto keep = [owner, clip](const auto&, const Ref<AudioClip>& loaded) { (*owner).*clip = loaded; };
-        if (!url.empty()) sounds->GetAudioClip(url, *node, keep);
+        if (!url.empty() && !((*owner).*clip)) sounds->GetAudioClip(url, *node, keep);
     };
     fetch(model->header_audio_url, model, &TooltipModel::HeaderAudioClip);
     fetch(model->description_audio_url, model, &TooltipModel::DescriptionAudioClip);
     if (model->button) fetch(model->button->audio_url, model->button, &ButtonModel::AudioClip);
-    if (model->auto_show_enabled && preferences->ShouldShowGemToolTip()) ShowGemTooltip();
 }
 
 void GemGuide::ShowGemTooltip() {
-    if (!player->gems_tooltip) return;
+    const Ref<TooltipModel> model = player->gems_tooltip;
+    if (!model) return;
+    FetchSounds(model);  // each answer of the server about the player brings a new model
     const auto shown = tooltip.Get<UI::Tooltip>(true);
     shown->SetArrowTransform(header->GemIcon());
-    shown->ApplyModel(player->gems_tooltip);
+    shown->ApplyModel(model);
 }
 
 void GemGuide::CheckForAnimateGem() {

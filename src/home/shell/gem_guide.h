@@ -16,6 +16,7 @@ public:
     void CheckForAnimateGem();
 
 private:
+    void FetchSounds(const Ref<TooltipModel>&);
     void ShowGemTooltip();
     void HideGemTooltip() { tooltip.Get<UI::Tooltip>(false); }
 
