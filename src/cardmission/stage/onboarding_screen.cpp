@@ -20,7 +20,7 @@ DESCRIBE(CardMissionOnboardingScreen,
     inject<&T::uiTarget>("go://ui-target"),
     child<&T::table>(), child<&T::hill>(), child<&T::header>("Header"), child<&T::monsterAnimation>(),
     child<&T::popupBubble>(), child<&T::popupLabel>("PopupLabel"), child<&T::popupAudioButton>(),
-    child<&T::actionButtonContainer>(), child<&T::nextButton>("ActionButton"),
+    child<&T::actionButtonContainer>(), child<&T::nextButtonTouches>("actionButtonContainer"),
     child<&T::nextButtonSkinner>("ActionButton"), child<&T::nextButtonAction>("ActionButton"),
     property<&T::exitAnimationDuration>(),
     on<&T::NextStep>(T::cmd_Next),
@@ -147,7 +147,7 @@ void CardMissionOnboardingScreen::NextStep() {
 
     ActThenIdle(*monsterAnimation, isIntro ? EBossAnimation::Taunt : EBossAnimation::Happy);
     SafeKill(tween);
-    nextButton->SetInteractable(false);
+    nextButtonTouches->blocksTouches = false;  // for a second, which no other look is worth
     popupBubble->position = {};
     ++currentMessageIndex;
     tween = Animate()
@@ -155,7 +155,7 @@ void CardMissionOnboardingScreen::NextStep() {
         .Append(To<&Node::scale>(*popupBubble, Evenly(0), 0.1f))
         .Wait(0.25f);
     PopBubble(*tween, 0.175f, ease::OutBackBy(2.4f));
-    tween->Wait(0.5f).Call([this] { nextButton->SetInteractable(true); });
+    tween->Wait(0.5f).Call([this] { nextButtonTouches->blocksTouches = true; });
 }
 
 // ---- Going on
@@ -169,7 +169,7 @@ void CardMissionOnboardingScreen::AnimateExit() {
     const std::string jump(NameOf(EBossAnimation::ExitJump));
     SafeKill(tween);
     monsterAnimation->catchesTouches = false;
-    nextButton->SetInteractable(false);
+    nextButtonTouches->blocksTouches = false;
     tween = Animate()
         .Append(To<&Node::scale>(*actionButtonContainer, Evenly(0), 0.25f))
         .Append(To<&Node::scale>(*popupBubble, Evenly(0), 0.25f))

@@ -57,7 +57,7 @@ private:
     Ref<Text> popupLabel;
     Ref<AudioButtonBevel> popupAudioButton;
     Ref<Node> actionButtonContainer;
-    Ref<BevelButton> nextButton;
+    Ref<CanvasGroup> nextButtonTouches;
     Ref<BevelSkinner> nextButtonSkinner;
     Ref<ActionButton> nextButtonAction;
     float exitAnimationDuration = 1;
