@@ -176,6 +176,7 @@ void ScrollRectPro::OnScroll(Pointer& pointer) {
 void ScrollRectPro::OnLateUpdate(float) {
     if (!content) return;
     EnsureLayout();
+    KeepPlace();
     const float seconds = node->stage.clock.realSeconds;
     if (!dragging)
         MoveOn(seconds);
@@ -184,6 +185,18 @@ void ScrollRectPro::OnLateUpdate(float) {
     TellChanges();
     ShowScrollbar(horizontalScrollbar, &Vec2::x);
     ShowScrollbar(verticalScrollbar, &Vec2::y);
+}
+
+// A screen that lies on its side shows the content elsewhere, or all of it. Once it stands again, so does the content.
+void ScrollRectPro::KeepPlace() {
+    const Vec2 screen = node->stage.screen.pixels, view = ViewBounds().Size();
+    isAway = !dragging && (isAway || (place.screen != Vec2() && place.screen != screen));
+    if (isAway && (place.screen != screen || place.view != view)) return;
+    if (std::exchange(isAway, false)) {
+        StopMovement();
+        SetContentAnchoredPosition(place.position);
+    }
+    place = {screen, view, content->position};
 }
 
 void ScrollRectPro::MoveOn(float seconds) {

@@ -75,6 +75,7 @@ private:
     Rect ContentBounds() const;  // as seen by the view, and at least as large
     float NormalizedPosition(Axis) const;
     Vec2 OffsetFrom(Vec2 position) const;  // that brings the content back into the view from there
+    void KeepPlace();
     void MoveOn(float seconds);
     float Coast(Axis, float position, float offset, float seconds);
     void MeasureVelocity(float seconds);
@@ -94,6 +95,11 @@ private:
     bool dragging = false;
     Vec2 dragStart, contentStart;
     std::deque<Vec2> velocities;  // of the last frames
+    struct {
+        Vec2 screen, view;  // their sizes
+        Vec2 position;
+    } place;               // where the content was before the screen turned
+    bool isAway = false;  // from there
     bool hasLayout = false;
     Rect lastView, lastContent;
     Vec2 lastPosition;

@@ -177,6 +177,8 @@ TEST(MonsterFeeder, LeavingInTheMiddlePostsOnceAndLeavesNoMusic) {
     EXPECT_EQ(kuba.Posted("/answers").size(), 2u);
     EXPECT_FALSE(kuba.Hears("band") || kuba.Hears("monster"));
     EXPECT_EQ(kuba.stage.screen.reference, TestApp::phone);
+    kuba.Turn();
+    kuba.Pass(1);
     EXPECT_TRUE(kuba.CanTap("monster_feeder_widget")) << "the home is where the child has left it";
 }
 
