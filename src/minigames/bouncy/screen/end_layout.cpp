@@ -39,7 +39,8 @@ void BouncySumsEndLayout::OnDisabled() {
 void BouncySumsEndLayout::ApplyModel(const BouncySumsChannel& channel, bool isRecord) {
     navigationHeader->ApplyModel(babel->GetText("Bouncy Sums"), skinModel->SecondaryDark(), false);
     tablesTitle->text = babel->GetText("Tables");
-    tablesLabel->text = channel.NumberListText();
+    const bool hasAllTables = channel.GameModel()->Filters().size() == 10;
+    tablesLabel->text = hasAllTables ? babel->GetText("All numbers") : channel.NumberListText();
     tablesAnsweredTitle->text = babel->GetText("Tables answered");
     tablesAnsweredLabel->text = std::to_string(channel.AnsweredCount);
     ShowScore(channel, isRecord);

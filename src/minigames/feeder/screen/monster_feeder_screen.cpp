@@ -2,6 +2,7 @@
 
 #include "core/audio/audio_signals.h"
 #include "core/signals/notification_signals.h"
+#include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "minigames/feeder/screen/monster_feeder_signals.h"
 #include "navigation/screen_stack_signals.h"
@@ -77,6 +78,15 @@ void MonsterFeederScreen::OpenGameLayout(const Ref<GameMode>& mode) {
     gameModel = mode;
     ++round_number;
     SendStartAPI();
+}
+
+// It glides along while the monsters are in sight.
+void MonsterFeederScreen::MoveBackground(bool isEnd) {
+    SafeKill(backgroundMotion);
+    background->position.x = 0;
+    if (!isEnd) return;
+    backgroundMotion = Animate(EndsWhen::SwitchedOff)
+        .Append(To<&Node::position, &Vec2::x>(*background, backgroundEndOffset, 0.6f, ease::InOutQuad));
 }
 
 // It lies over the game, whose monsters stay to be tickled.

@@ -33,7 +33,7 @@ private:
     void OpenEndLayout();
     void SendBatchAnswers();
     void SetActive(const Ref<Node>& layout);
-    void MoveBackground(bool isEnd) { background->position.x = isEnd ? backgroundEndOffset : 0; }
+    void MoveBackground(bool isEnd);
 
     Ref<IDataManager> dataManager;
     Ref<App::Mission::QuizSessionManager> quizSessionManager;
@@ -49,6 +49,7 @@ private:
     Ref<LocalSpinner> localSpinner;
     Ref<BestScore> bestScore;
     float backgroundEndOffset = -750;
+    Ref<Sequence> backgroundMotion;
 
     Ref<MonsterFeederGameModel> monsterFeederGameModel;
     Ref<GameMode> gameModel;
