@@ -21,6 +21,13 @@ static void FitLabels(const std::vector<Ref<Target>>& targets, float largest) {
     UseSmallestSize(labels, largest);
 }
 
+template <class Target>
+static void KnockAwayWrong(const std::vector<Ref<Target>>& targets, auto directionOf) {
+    for (const Ref<Target>& target : targets)
+        if (target->node->IsSwitchedOn() && !target->GetCorrectTarget() && !target->HasFallen())
+            target->KnockAway(directionOf(*target->node));
+}
+
 static void DropIn(Component& display, Node& target) {
     const float height = target.position.y;
     target.position.y += dropHeight;
@@ -49,7 +56,7 @@ void CansDisplayTypeController::SpawnMissingTargets(std::size_t count) {
         CanCatapultTarget& can = *made->Get<CanCatapultTarget>();
         can.label = MakeLabel(*made);
         can.OnSetColor.Add(*this, [&can](Color color) { can.label->color = color; });
-        can.knockedAway.Add(*this, [this, &can] { DropCansAbove(can); });
+        can.hit.Add(*this, [this, &can] { can.GetCorrectTarget() ? LeaveOnly(can) : DropCansAbove(can); });
         targets.push_back(can);
     }
 }
@@ -75,7 +82,17 @@ void CansDisplayTypeController::ReorganizeCans(std::size_t count) {
         }
 }
 
-// The right answer stays for the child to see: it takes the place of the one that has carried it.
+void CansDisplayTypeController::LeaveOnly(const CanCatapultTarget& right) {
+    const Vec3 place = right.node->LocalPosition();
+    KnockAwayWrong(targets, [place](const Node& can) { return (can.LocalPosition() - place) * 0.5f + way::forward; });
+    Settle(*right.node, {place.x, 0, place.z});
+}
+
+void CansDisplayTypeController::Settle(Node& can, Vec3 place) {
+    Animate().Append(To<&Node::LocalPosition, &Node::SetLocalPosition>(can, place, 0.35f, ease::InQuad));
+}
+
+// The right one takes the place of the one that has carried it.
 void CansDisplayTypeController::DropCansAbove(const CanCatapultTarget& hit) {
     const Vec3 place = hit.node->LocalPosition();
     for (const Ref<CanCatapultTarget>& can : targets) {
@@ -84,7 +101,7 @@ void CansDisplayTypeController::DropCansAbove(const CanCatapultTarget& hit) {
         if (!can->GetCorrectTarget())
             can->KnockAway(away * 0.5f + way::forward);
         else if (away.Length() < 1.5f * rowHeight)
-            Animate().Append(To<&Node::LocalPosition, &Node::SetLocalPosition>(*can->node, place, 0.35f, ease::InQuad));
+            Settle(*can->node, place);
     }
 }
 
@@ -92,14 +109,9 @@ void CansDisplayTypeController::DropCansAbove(const CanCatapultTarget& hit) {
 
 void BoardsDisplayTypeController::OnCreated() {
     for (const Ref<BoardCatapultTarget>& board : _targets)
-        board->knockedAway.Add(*this, [this, &board = *board] {
-            if (board.GetCorrectTarget()) DropWrongBoards();
+        board->hit.Add(*this, [this, &board = *board] {
+            if (board.GetCorrectTarget()) KnockAwayWrong(_targets, [](const Node&) { return way::forward; });
         });
-}
-
-void BoardsDisplayTypeController::DropWrongBoards() {
-    for (const Ref<BoardCatapultTarget>& board : _targets)
-        if (!board->GetCorrectTarget() && !board->HasFallen()) board->KnockAway(way::forward);
 }
 
 void BoardsDisplayTypeController::ApplyModel(const ChoiceQuestionModel& model) {

@@ -30,7 +30,9 @@ private:
     void SpawnMissingTargets(std::size_t count);
     Ref<Text> MakeLabel(Node& can);
     void ReorganizeCans(std::size_t count);
+    void LeaveOnly(const CanCatapultTarget& right);
     void DropCansAbove(const CanCatapultTarget&);
+    void Settle(Node& can, Vec3 place);
 
     Ref<WorldCamera> myCamera;
     Ref<Node> canContainer;
@@ -48,7 +50,6 @@ public:
 
 private:
     void OnCreated() override;
-    void DropWrongBoards();
 
     Ref<WorldCamera> myCamera;
     std::vector<Ref<BoardCatapultTarget>> _targets;

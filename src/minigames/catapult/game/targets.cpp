@@ -22,8 +22,8 @@ void CatapultTarget::OnContactBegin(const Contact& contact) {
     if (contact.other->node->tag != PROJECTILE_TAG || state != CatapultGameState::Pending) return;
     bus->Publish(SignalsCatapult::model_Catapult_Hit, Ref<CatapultTarget>(*this));
     bus->Publish(App::Mission::ChoiceQuestionSignals::QUESTION_CLICKED, model);
-    if (!StaysUp()) KnockAway(contact.normal);
-    knockedAway();
+    if (!model->is_correct) KnockAway(contact.normal);  // the right answer stays for the child to read
+    hit();
     InstantiatePuffs(contact.point);
     InstantiateDent(contact.point);
 }

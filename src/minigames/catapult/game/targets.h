@@ -39,11 +39,9 @@ public:
     bool HasFallen() const { return !node->Get<Rigidbody>()->settings.isKinematic; }
 
     Ref<Text> label;
-    Event<> knockedAway;  // by the ball itself
+    Event<> hit;  // by the ball itself
 
 protected:
-    virtual bool StaysUp() const { return model->is_correct; }  // so that the answer can be read
-
     Ref<ChoiceAnswerModel> model;
 
 private:
@@ -67,7 +65,6 @@ public:
     std::vector<Vec3> greenArrowPosition() const override { return {node->StagePosition() + Vec3{-0.1f, 0.8f, 0.3f}}; }
     std::vector<Vec3> greenArrowEulerAngle() const override { return {node->StageRotation().Euler() - Vec3{0, 103}}; }
     void SetColor(Color color) override { OnSetColor(color); }
-    bool StaysUp() const override { return false; }
 
     Color originTextColor;
     Event<Color> OnSetColor;

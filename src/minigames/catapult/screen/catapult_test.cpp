@@ -46,8 +46,7 @@ TEST(Catapult, EveryAnswerIsHitWhereTheBeamPoints) {
             EXPECT_EQ(context->answerAction->is_correct, i == 1);
             EXPECT_EQ(app.Sees("catapult_arrow"), i != 1);
             app.Step(i == 1 ? 3 : 12);
-            const bool keepsRightBoard = display != displays[1].first || !app.Targets()[1]->HasFallen();
-            EXPECT_TRUE(keepsRightBoard);
+            EXPECT_FALSE(app.Targets()[1]->HasFallen()) << "the right answer can still be read";
             if (i < 2) app.SavePicture(FormatText("{0}-hit-{1}", display, i));
         }
 }
