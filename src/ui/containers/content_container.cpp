@@ -1,4 +1,5 @@
 #include "ui/containers/content_container.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
@@ -6,7 +7,7 @@ namespace Kelmo {
 DESCRIBE(ContentContainer,
     inject<&T::mainCanvas>("mainCanvas"),
     inject<&T::canvasSizeNotifier>("canvasSizeNotifier"),
-    property<&T::isLarge, &T::isExtraLarge, &T::isMaxTabletSize, &T::expandUntilTargetSize>())
+    property<&T::isLarge, &T::isExtraLarge, &T::isMaxTabletSize, &T::isFrame, &T::expandUntilTargetSize>())
 DESCRIBE(ContentContainerLandscape,
     extends<ContentContainer>(),
     inject<&T::mainCanvas>("mainCanvas"),
@@ -32,8 +33,10 @@ float ContentContainer::TargetWidth(float canvas) const {
 }
 
 void ContentContainer::CheckSize() {
+    const Vec2 canvas = mainCanvas->RealSize();
     const float scale = node->Parent()->ToStage().Scale().x / mainCanvas->ToStage().Scale().x;
-    const float width = TargetWidth(mainCanvas->RealSize().x / scale);
+    const float width = isFrame && WideScreen::Is(canvas) ? (WideScreen::FrameWidth(canvas.x) + 2 * margin) / scale
+                                                          : TargetWidth(canvas.x / scale);
     if (std::abs(node->size.x - width) >= 0.01f) node->size.x = width;
 }
 

@@ -1,4 +1,5 @@
-// Keeps the content of a screen from stretching over wide tablets: it has one of four widths.
+// Keeps the content of a screen from stretching over wide tablets: it has one of four widths, or on a WideScreen that of
+// the frame. Contents keep a margin at either side, for what stands out and for shadows.
 //
 //     content: anchors=0.5,0,0.5,1 size=1080,0
 //         ContentContainer isLarge=true
@@ -13,6 +14,7 @@ class ContentContainer : public BehaviourV2 {
     DESCRIBED
 public:
     static constexpr float SmallWidth = 1080, LargeWidth = 1440, ExtraLargeWidth = 2040, maxTabletSize = 2559;
+    static constexpr float margin = 36;
 
     void RecheckSize() { CheckSize(); }
     void StayLarge() { isExtraLarge = false, isLarge = true; }  // from the next check on
@@ -30,6 +32,7 @@ private:
 
     Ref<CanvasSizeNotifier> canvasSizeNotifier;
     bool isLarge = false, isExtraLarge = false, isMaxTabletSize = false;  // the steps that it may take
+    bool isFrame = false;  // where there is one
     bool expandUntilTargetSize = false;  // as wide as the canvas, where that is narrower than the step
 };
 

@@ -43,7 +43,7 @@ void Keyboard::AfterAwake() {
 }
 
 void Keyboard::OnResized() {
-    constexpr float widest = 1920;
+    constexpr float widest = 2160;
     const float scale = HeightOn(node->stage) / keyboardOffset, width = node->rect.Size().x / scale;
     panel->scale = {scale, scale, 1};
     panel->size = {width, keyboardOffset};

@@ -1,4 +1,5 @@
 #include "ui/layout/growing.h"
+#include "core/wide_screen.h"
 #include "ui/layout/scaling.h"
 
 namespace Kelmo {
@@ -8,8 +9,9 @@ DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("
 DESCRIBE(AboveQuestion,
     inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"),
     property<&T::question, &T::height>())
-DESCRIBE(StretchedCells)
+DESCRIBE(StretchedCells, property<&T::columnsWhenWide, &T::heightWhenWide, &T::tallestWhenWide, &T::spacingWhenWide, &T::paddingWhenWide>())
 DESCRIBE(RowWhereLow)
+DESCRIBE(RowOnWideScreen, property<&T::reverses>())
 
 static constexpr float larger = 4.0f / 3;
 
@@ -40,11 +42,24 @@ void AboveQuestion::FitHeader(float headerHeight) {
     question->SetOffsets({{}, {0, -std::max(0.0f, headerHeight * scale - freeAboveQuestions * pageScale)}});
 }
 
+void StretchedCells::OnCreated() {
+    const Grid& grid = *node->Get<Grid>();
+    least = grid.cell;
+    spacing = grid.spacing;
+    padding = grid.padding;
+}
+
 void StretchedCells::OnResized() {
     Grid& grid = *node->Get<Grid>();
+    const bool isWide = columnsWhenWide > 0 && WideScreen::Is(*node);
+    grid.padding = isWide && paddingWhenWide.left >= 0 ? paddingWhenWide : padding;
+    grid.spacing = isWide && spacingWhenWide.x >= 0 ? spacingWhenWide : spacing;
     const float room = node->rect.Size().x - grid.padding.left - grid.padding.right, gap = grid.spacing.x;
-    const float columns = std::max(1.0f, std::floor((room + gap) / (least.x + gap)));
+    const float fitting = std::max(1.0f, std::floor((room + gap) / (least.x + gap)));
+    const float columns = isWide ? static_cast<float>(columnsWhenWide) : fitting;
     grid.cell = least * (((room + gap) / columns - gap) / least.x);
+    if (isWide && heightWhenWide > 0) grid.cell.y = heightWhenWide;
+    if (tallestWhenWide > 0) grid.tallest = isWide ? tallestWhenWide : 0;
 }
 
 void RowWhereLow::OnResized() {
@@ -54,6 +69,15 @@ void RowWhereLow::OnResized() {
     const bool isRow = room.x > room.y * low && placed == 2;
     node->Get<Row>()->SetEnabled(isRow);
     node->Get<Column>()->SetEnabled(!isRow);
+}
+
+void RowOnWideScreen::OnResized() {
+    const bool isRow = WideScreen::Is(*node);
+    node->Get<Row>()->SetEnabled(isRow);
+    node->Get<Column>()->SetEnabled(!isRow);
+    if (!reverses || std::exchange(isReversed, isRow) == isRow) return;
+    const std::vector<Ref<Node>> children = node->Children();
+    for (const Ref<Node>& child : children) child->SetOrder(0);
 }
 
 }  // namespace Kelmo

@@ -40,13 +40,19 @@ private:
     bool isTablet = false, isLandscape = false;
 };
 
-// Stretches the cells of the grid on its node until its rows are as wide as the node.
+// Stretches the cells of the grid on its node until its rows are as wide as the node. A WideScreen may have its own
+// number of columns, with cells of another height, other gaps and another padding.
 class StretchedCells : public Component {
     DESCRIBED
-    void OnCreated() override { least = node->Get<Grid>()->cell; }
+    void OnCreated() override;
     void OnResized() override;
 
-    Vec2 least;
+    int columnsWhenWide = 0;
+    float heightWhenWide = 0, tallestWhenWide = 0;
+    Vec2 spacingWhenWide{-1, -1};
+    Edges paddingWhenWide{-1, -1, -1, -1};
+    Vec2 least, spacing;
+    Edges padding;
 };
 
 // Where the parent is low and wide, as on a phone on its side, two children stand beside each other: the row on its
@@ -54,6 +60,14 @@ class StretchedCells : public Component {
 class RowWhereLow : public Component {
     DESCRIBED
     void OnResized() override;
+};
+
+// On wide screens, the row on its node takes the place of the column, with its last child first if that is asked for.
+class RowOnWideScreen : public Component {
+    DESCRIBED
+    void OnResized() override;
+
+    bool reverses = false, isReversed = false;
 };
 
 }  // namespace Kelmo

@@ -126,6 +126,50 @@ page: anchors=top pivot=0.5,1
     }
 }
 
+// A row for each window: where the two parts of a page stand.
+TEST(Layouts, HaveTwoColumnsOnWideScreens) {
+    const struct {
+        Vec2 window;
+        const char* options;
+        Rect first, second;
+    } cases[] = {{TestApp::phone, "", {{36, 1640}, {1044, 1840}}, {{36, 1210}, {1044, 1610}}},
+                 {TestApp::phone, "rightOneFirst=true", {{36, 1210}, {1044, 1410}}, {{36, 1440}, {1044, 1840}}},
+                 {{3072, 1920}, "", {{36, 1640}, {1500, 1840}}, {{1572, 1440}, {3036, 1840}}},
+                 {{3072, 1920}, "still=first", {{36, 100}, {1500, 1840}}, {{1572, 1440}, {3036, 1840}}},
+                 {{2560, 1920}, "", {{36, 1640}, {2524, 1840}}, {{36, 1210}, {2524, 1610}}}};
+    for (const auto& [window, options, first, second] : cases) {
+        TestApp app(window);
+        app.OpenText(std::string("page: anchors=fill\n"
+                                 "    items: anchors=top pivot=0.5,1\n"
+                                 "        TwoColumns padding=36,100,36,80 spacing=30 ") + options + "\n"
+                     "        SizeFitter height=Preferred\n"
+                     "        first: height=200\n"
+                     "        second: height=400\n");
+        app.Step();
+        const Vec2 corner = app.stage.Root().Bounds().min;
+        const auto placeOf = [&](const char* name) {
+            const Rect bounds = app.Find(name)->Bounds();
+            return Rect{bounds.min - corner, bounds.max - corner};
+        };
+        EXPECT_EQ(placeOf("first"), first) << window.x << ' ' << options;
+        EXPECT_EQ(placeOf("second"), second) << window.x << ' ' << options;
+    }
+}
+
+TEST(Layouts, FollowAWindowThatBecomesWideAndBack) {
+    TestApp app(TestApp::phone);
+    const Ref<Node> heading = app.OpenText("page: anchors=fill\n"
+                                           "    heading: anchors=TopLeft size=590,120 position=48,-268\n"
+                                           "        OnWideScreen anchors=Top position=0,-90 scale=1.5\n")->Find("heading");
+    for (const bool isWide : {true, false}) {
+        app.stage.screen.pixels = app.stage.screen.reference = isWide ? Vec2{3072, 1920} : TestApp::phone;
+        app.Step();
+        EXPECT_EQ(heading->position, isWide ? Vec2(0, -90) : Vec2(48, -268));
+        EXPECT_EQ(heading->size, Vec2(590, 120));
+        EXPECT_EQ(heading->scale.x, isWide ? 1.5f : 1);
+    }
+}
+
 TEST(Layouts, GrowWithTheirContentAndStayLarge) {
     TestApp app;
     const Ref<Node> box = app.OpenText(R"(

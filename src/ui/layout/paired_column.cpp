@@ -1,11 +1,12 @@
 #include "ui/layout/paired_column.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 
 #include <algorithm>
 
 namespace Kelmo {
 
-DESCRIBE(PairedColumn, extends<LayoutGroup>(), property<&T::spacing, &T::pairsFrom>())
+DESCRIBE(PairedColumn, extends<LayoutGroup>(), property<&T::spacing, &T::gapWhenWide, &T::pairsFrom>())
 
 std::vector<PairedColumn::Neighbours> PairedColumn::Rows() const {
     const bool hasPairs = RoomInside(&Vec2::x) >= pairsFrom;
@@ -53,11 +54,12 @@ void PairedColumn::PlaceChildren(Axis axis) {
 
 void PairedColumn::PlaceAcross(const Neighbours& row) const {
     const auto count = static_cast<float>(row.size());
-    const float width = (RoomInside(&Vec2::x) - spacing.x * (count - 1)) / count;
+    const float gap = WideScreen::Is(*node) && !std::isnan(gapWhenWide) ? gapWhenWide : spacing.x;
+    const float width = (RoomInside(&Vec2::x) - gap * (count - 1)) / count;
     float left = padding.left;
     for (const Ref<Node>& child : row) {
         child->Place(&Vec2::x, left, width);
-        left += width + spacing.x;
+        left += width + gap;
     }
 }
 

@@ -9,6 +9,7 @@ class PairedColumn : public LayoutGroup {
     DESCRIBED
 public:
     Vec2 spacing;
+    float gapWhenWide = NAN;  // between two places on a WideScreen, if it is another one there
     float pairsFrom = 1800;  // units of width
 
 protected:

@@ -1,17 +1,25 @@
 #include "ui/scroll/rows_in_sight.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "ui/scroll/scroll_rect_pro.h"
 
 namespace Kelmo {
 
-DESCRIBE(RowsInSight, property<&T::itemTemplate>("template"), property<&T::rowHeight, &T::spacing>())
+DESCRIBE(RowsInSight, property<&T::itemTemplate>("template"), property<&T::rowHeight, &T::spacing, &T::rowHeightWhenWide, &T::hasTwoWhenWide>())
 
 static constexpr float rowsAhead = 3;  // of the view, so that their pictures are there in time
 
+float RowsInSight::RowHeight() const {
+    return rowHeightWhenWide > 0 && WideScreen::Is(*node) ? rowHeightWhenWide : rowHeight;
+}
+
+std::size_t RowsInSight::Columns() const { return hasTwoWhenWide && WideScreen::Is(*node) ? 2 : 1; }
+
 float RowsInSight::PreferredLength(Axis axis) const {
     if (axis == &Vec2::x) return -1;
-    return std::max(0.0f, static_cast<float>(count) * (rowHeight + spacing) - spacing);
+    const std::size_t high = (count + Columns() - 1) / Columns();
+    return std::max(0.0f, static_cast<float>(high) * (RowHeight() + spacing) - spacing);
 }
 
 void RowsInSight::Reset(std::size_t rowCount, Filler filler) {
@@ -32,18 +40,20 @@ std::pair<std::size_t, std::size_t> RowsInSight::RangeInSight() const {
     const Node& viewport = scroll->Viewport();
     const Rect view = viewport.ToStage().BoundsOf(viewport.rect);
     const float top = (node->ToStage() * node->rect.max).y;
-    const float pitch = top - (node->ToStage() * (node->rect.max - Vec2{0, rowHeight + spacing})).y;  // on the stage
+    const float pitch = top - (node->ToStage() * (node->rect.max - Vec2{0, RowHeight() + spacing})).y;  // on the stage
     if (!(pitch > 0)) return {0, 0};
     const auto indexAt = [&](float y, float more) {
-        return static_cast<std::size_t>(std::clamp((top - y) / pitch + more, 0.0f, static_cast<float>(count)));
+        const float rows = std::floor((top - y) / pitch + more) * static_cast<float>(Columns());
+        return static_cast<std::size_t>(std::clamp(rows, 0.0f, static_cast<float>(count)));
     };
     return {indexAt(view.max.y, -rowsAhead), indexAt(view.min.y, rowsAhead + 1)};
 }
 
 void RowsInSight::Follow() {
     const auto [first, end] = RangeInSight();
+    const bool haveMoved = std::exchange(isWide, WideScreen::Is(*node)) != isWide;
     std::erase_if(rows, [&](const auto& entry) {
-        if (entry.first >= first && entry.first < end) return false;
+        if (!haveMoved && entry.first >= first && entry.first < end) return false;
         entry.second->SetActive(false);
         spare.push_back(entry.second);
         return true;
@@ -51,10 +61,19 @@ void RowsInSight::Follow() {
     for (std::size_t index = first; index < end; ++index) {
         if (rows.contains(index)) continue;
         Node& row = *(rows[index] = TakeRow());
-        row.position.y = -static_cast<float>(index) * (rowHeight + spacing) - rowHeight / 2;
+        Place(row, index);
         fill(row, index);
         row.SetActive(true);
     }
+}
+
+void RowsInSight::Place(Node& row, std::size_t index) const {
+    const auto columns = static_cast<float>(Columns()), column = static_cast<float>(index % Columns());
+    const float gap = WideScreen::gap * (columns - 1) / columns;
+    row.anchors = {{column / columns, 1}, {(column + 1) / columns, 1}};
+    row.size = {-gap, RowHeight()};
+    row.position = {gap * (column - (columns - 1) / 2),
+                    -static_cast<float>(index / Columns()) * (RowHeight() + spacing) - RowHeight() / 2};
 }
 
 Ref<Node> RowsInSight::TakeRow() {
@@ -63,10 +82,7 @@ Ref<Node> RowsInSight::TakeRow() {
         spare.pop_back();
         return row;
     }
-    const Ref<Node> row = node->stage.templates.Instantiate(itemTemplate, *node);
-    row->anchors = {{0, 1}, {1, 1}};
-    row->size = {0, rowHeight};
-    return row;
+    return node->stage.templates.Instantiate(itemTemplate, *node);
 }
 
 }  // namespace Kelmo

@@ -26,6 +26,9 @@ private:
     using Filler = std::function<void(Node&, std::size_t)>;
 
     float PreferredLength(Axis) const override;
+    float RowHeight() const;
+    std::size_t Columns() const;
+    void Place(Node& row, std::size_t index) const;
     void OnLateUpdate(float) override { Follow(); }
     void Reset(std::size_t rowCount, Filler);
     std::pair<std::size_t, std::size_t> RangeInSight() const;
@@ -34,6 +37,9 @@ private:
 
     std::string itemTemplate;
     float rowHeight = 100, spacing = 0;
+    float rowHeightWhenWide = 0;   // on a WideScreen, if it is another one there
+    bool hasTwoWhenWide = false;   // beside each other
+    bool isWide = false;           // as the rows that exist have been placed
 
     std::size_t count = 0;
     Filler fill;

@@ -1,4 +1,5 @@
-// The world behind the child's pages and missions, which grows with it.
+// The world behind the child's pages and missions, which grows with it. On a WideScreen it is a quiet one, without
+// animals and plants that the columns would cut in half.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -14,9 +15,11 @@ public:
 
 private:
     void OnEnabled() override { OnSegmentationSwitched(); }
+    void OnResized() override { OnSegmentationSwitched(); }
 
     Ref<ISegmentationProvider> segmentation;
     Ref<Sprite> junior, medior, senior;
+    Ref<Sprite> quietJunior, quietMedior, quietSenior;
 };
 
 }  // namespace Kelmo

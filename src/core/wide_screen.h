@@ -1,0 +1,19 @@
+// Wide screens: tablets and windows on their side, on which a page has two columns beside each other.
+#pragma once
+
+#include "engine/scene/stage.h"
+
+namespace Kelmo {
+
+// In canvas units. Headers, columns and tabs all end at the edges of one frame, which the thumbs reach.
+struct WideScreen {
+    static constexpr float strip = 132;   // on either side of the frame
+    static constexpr float widest = 2808;  // the frame; beyond it, the world goes on
+    static constexpr float gap = 72;       // between the columns
+
+    static bool Is(Engine::Vec2 canvas) { return canvas.x >= 2400 && canvas.x * 3 > canvas.y * 4 + 1; }
+    static bool Is(const Engine::Node& node) { return Is(node.stage.screen.CanvasSize()); }
+    static float FrameWidth(float canvas) { return std::min(canvas - 2 * strip, widest); }
+};
+
+}  // namespace Kelmo

@@ -1,0 +1,21 @@
+// A row whose details stand beside the list: it is pressed in, and points to them.
+#pragma once
+
+#include "core/behaviour_v2.h"
+#include "ui/skins/skin_model.h"
+
+namespace Kelmo {
+
+class ChosenRow : public BehaviourV2 {
+    DESCRIBED
+public:
+    void Show(bool isChosen);  // once the row has its skin
+
+private:
+    void OnStarted() override { Show(chosen); }  // anew: the skinner has painted it as any other
+
+    bool chosen = false;
+    Ref<Node> pointer;
+};
+
+}  // namespace Kelmo

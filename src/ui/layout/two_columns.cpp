@@ -1,0 +1,125 @@
+#include "ui/layout/two_columns.h"
+#include "engine/scene/setting.h"
+#include "ui/layout/scaling.h"
+
+#include <algorithm>
+
+namespace Kelmo {
+
+DESCRIBE(TwoColumns, extends<LayoutGroup>(), property<&T::paddingWhenWide, &T::spacing, &T::rightOneFirst, &T::enlarges, &T::still>())
+DESCRIBE(OnWideScreen,
+    part<&T::wide, &T::Place::anchors>("anchors"),
+    part<&T::wide, &T::Place::pivot>("pivot"),
+    part<&T::wide, &T::Place::position>("position"),
+    part<&T::wide, &T::Place::size>("size"),
+    part<&T::wide, &T::Place::height>("height"),
+    part<&T::wide, &T::Place::minimum>("minimum"),
+    part<&T::wide, &T::Place::preferred>("preferred"),
+    part<&T::wide, &T::Place::scale>("scale"))
+
+// ---- two columns ----
+
+std::vector<Ref<Node>> TwoColumns::Parts() const {
+    std::vector<Ref<Node>> parts;
+    for (const Ref<Node>& child : node->Children())
+        if (child->TakesPartInLayout()) parts.push_back(child);
+    if (rightOneFirst && !WideScreen::Is(*node)) std::ranges::reverse(parts);
+    return parts;
+}
+
+const Edges& TwoColumns::Margins() const {
+    return paddingWhenWide.left >= 0 && WideScreen::Is(*node) ? paddingWhenWide : padding;
+}
+
+float TwoColumns::Room(Axis axis) const {
+    return node->rect.Size().*axis - Margins().Min().*axis - Margins().Max().*axis;
+}
+
+float TwoColumns::ColumnWidth() const { return (Room(&Vec2::x) - WideScreen::gap) / 2; }
+
+float TwoColumns::Scale() const {
+    constexpr float phone = 1008;
+    return enlarges && WideScreen::Is(*node) ? ColumnWidth() / phone : 1;
+}
+
+float TwoColumns::PreferredLength(Axis axis) const {
+    if (axis == &Vec2::x) return 0;  // they take the width that there is
+    const std::vector<Ref<Node>> parts = Parts();
+    float tallest = 0, sum = 0;
+    for (const Ref<Node>& part : parts) {
+        const float length = part->PreferredLength(axis);
+        if (part != still) tallest = std::max(tallest, length);
+        if (length > 0) sum += sum > 0 ? spacing + length : length;
+    }
+    return Margins().top + Margins().bottom + (WideScreen::Is(*node) ? tallest * Scale() : sum);
+}
+
+void TwoColumns::PlaceChildren(Axis axis) {
+    for (const Ref<Node>& part : Parts()) part->scale = Evenly(Scale());
+    if (!WideScreen::Is(*node)) return PlaceBelowEachOther(axis);
+    if (axis == &Vec2::x) return PlaceAcross(Parts());
+    for (const Ref<Node>& part : Parts()) PlaceDown(*part);
+}
+
+void TwoColumns::PlaceBelowEachOther(Axis axis) const {
+    float top = Margins().top;
+    for (const Ref<Node>& part : Parts()) {
+        if (axis == &Vec2::x) {
+            part->Place(axis, Margins().left, Room(axis));
+        } else {
+            const float length = part->PreferredLength(axis);
+            part->Place(axis, top, length);
+            if (length > 0) top += length + spacing;
+        }
+    }
+}
+
+void TwoColumns::PlaceAcross(const std::vector<Ref<Node>>& parts) const {
+    const float width = ColumnWidth(), length = width / Scale();
+    float left = Margins().left + (parts.size() == 1 ? (Room(&Vec2::x) - width) / 2 : 0);
+    for (const Ref<Node>& part : parts) {
+        part->Place(&Vec2::x, left + (width - length) * part->pivot.x, length);
+        left += width + WideScreen::gap;
+    }
+}
+
+void TwoColumns::PlaceDown(Node& part) const {
+    const bool stays = still && &part == still.Get();
+    const float view = node->Parent()->rect.Size().y - Margins().top - Margins().bottom;
+    const float room = stays ? view : Room(&Vec2::y);
+    const bool fills = stays || part.FlexibleLength(&Vec2::y) > 0;
+    const float top = Margins().top + (stays ? node->position.y : 0);  // which is how far it has been scrolled
+    const float length = fills ? room / Scale() : part.PreferredLength(&Vec2::y);
+    part.Place(&Vec2::y, top + length * (Scale() - 1) * (1 - part.pivot.y), length);
+}
+
+// ---- other places ----
+
+OnWideScreen::Place OnWideScreen::Place::Of(const Node& node) {
+    return {node.anchors, node.pivot, node.position, node.size, node.minimum, node.preferred, node.size.y, node.scale.x};
+}
+
+void OnWideScreen::Place::GiveTo(Node& node) const {
+    const auto give = [](Vec2 from, Vec2& to) {
+        if (!std::isnan(from.x)) to = from;
+    };
+    give(anchors.min, node.anchors.min);
+    give(anchors.max, node.anchors.max);
+    give(pivot, node.pivot);
+    give(position, node.position);
+    give(size, node.size);
+    give(minimum, node.minimum);
+    give(preferred, node.preferred);
+    if (!std::isnan(height)) node.size.y = height;
+    if (!std::isnan(scale)) node.scale = Evenly(scale);
+}
+
+// Before heights are measured, so that they are right in the same frame.
+void OnWideScreen::FitNode(Axis axis) {
+    if (axis != &Vec2::x || WideScreen::Is(*node) == isWide) return;
+    isWide = !isWide;
+    if (isWide) otherwise = Place::Of(*node);
+    (isWide ? wide : otherwise).GiveTo(*node);
+}
+
+}  // namespace Kelmo

@@ -1,0 +1,67 @@
+// The layouts of pages on a WideScreen.
+#pragma once
+
+#include "core/wide_screen.h"
+#include "engine/canvas/layout.h"
+
+namespace Kelmo {
+
+using namespace Engine;
+
+// The two parts of a page: beside each other on wide screens, else one below the other. A part that is flexible in
+// height reaches as far down as there is room; one that is alone stands in the middle.
+//
+//     items: anchors=top pivot=0.5,1
+//         TwoColumns padding=36,60 spacing=40
+//         SizeFitter height=Preferred fillsParent=true
+//         left:
+//             Column spacing=40
+//         right:
+//             Column spacing=40
+class TwoColumns : public LayoutGroup {
+    DESCRIBED
+public:
+    Edges paddingWhenWide{-1, -1, -1, -1};
+    float spacing = 0;           // where one stands below the other
+    bool rightOneFirst = false;  // there, too
+    bool enlarges = false;       // parts that are made for a phone, until they are as wide as a column
+    Ref<Node> still;             // this part fills the view and stays there, while the other one scrolls
+
+protected:
+    float MinimumLength(Axis axis) const override { return axis == &Vec2::y ? PreferredLength(axis) : 0; }
+    float PreferredLength(Axis) const override;
+    void PlaceChildren(Axis) override;
+
+private:
+    std::vector<Ref<Node>> Parts() const;
+    const Edges& Margins() const;
+    float Room(Axis) const;
+    float ColumnWidth() const;
+    float Scale() const;
+    void PlaceBelowEachOther(Axis) const;
+    void PlaceAcross(const std::vector<Ref<Node>>&) const;
+    void PlaceDown(Node&) const;
+};
+
+// Gives its node another place on wide screens. What is not named stays as it is.
+//
+//     heading: anchors=TopLeft size=590,120 position=48,-268
+//         OnWideScreen position=440,-120
+class OnWideScreen : public Component {
+    DESCRIBED
+    void FitNode(Axis) override;
+
+    static constexpr Vec2 asEver{NAN, NAN};
+    struct Place {
+        Anchors anchors{asEver, asEver};
+        Vec2 pivot = asEver, position = asEver, size = asEver, minimum = asEver, preferred = asEver;
+        float height = NAN, scale = NAN;  // the one of `size`
+
+        static Place Of(const Node&);
+        void GiveTo(Node&) const;
+    };
+    Place wide, otherwise;
+    bool isWide = false;
+};
+
+}  // namespace Kelmo
