@@ -165,8 +165,10 @@ Json Tree::SubjectNode(const Subject& subject) {
         page["href_type"] = "CategoryNode";
         page["image_url"] = visit.Picture(std::string(picture));
         page["audio_url"] = SpeechUrl(visit, page["title"]);
-        page["is_completed"] = std::ranges::all_of(
-            subject.missions, [&](const Mission& mission) { return !isIn(mission) || RatioOf(mission) == 1; });
+        const auto isDone = [&](const Mission& mission) { return isIn(mission) && RatioOf(mission) == 1; };
+        page["missions_count"] = std::ranges::count_if(subject.missions, isIn);
+        page["missions_completed"] = std::ranges::count_if(subject.missions, isDone);
+        page["is_completed"] = page["missions_completed"] == page["missions_count"];
         pages.push_back(std::move(page));
     }
     return {{"type", "SubjectNode"},

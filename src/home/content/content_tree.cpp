@@ -8,6 +8,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(ContentNavigationModel,
     json<&T::id, &T::title, &T::href, &T::href_type, &T::image_url, &T::audio_url, &T::skin_code>(),
     json<&T::is_new, &T::is_beta, &T::is_completed, &T::fun_navigation>(),
+    json<&T::missions_count, &T::missions_completed>(),
     tells<&T::ProvideSpec>())
 DESCRIBE(SubjectModel,
     json<&T::title, &T::image_url, &T::audio_url, &T::skin_code, &T::href_self, &T::categories>(),

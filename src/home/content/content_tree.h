@@ -19,6 +19,7 @@ public:
     std::string id, title, href, href_type, image_url, audio_url, skin_code;
     bool is_new = false, is_beta = false, is_completed = false;
     bool fun_navigation = true;
+    int missions_count = 0, missions_completed = 0;  // none where the server does not say
 };
 
 class SubjectModel : public Object {

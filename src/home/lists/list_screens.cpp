@@ -1,8 +1,10 @@
 #include "home/lists/list_screens.h"
 #include "core/audio/audio_signals.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
+#include "home/lists/mission_row.h"
+#include "home/tiles/category_progress.h"
 #include "home/tiles/content_navigation_tile.h"
-#include "home/tiles/play_tile.h"
 #include "navigation/screen_stack_signals.h"
 
 namespace Kelmo::App::Mission {
@@ -59,6 +61,7 @@ void CategoryListScreen::Show(const std::vector<Ref<ContentNavigationModel>>& ca
         const Ref<ContentNavigationTile> tile = list->Resolve<ContentNavigationTile>(i);
         tile->Skinner()->SetPanelSkin(skin_code);
         tile->ApplyModel(categories[i]);
+        tile->node->Get<CategoryProgress>()->ApplyModel(categories[i]);
     }
 }
 
@@ -89,29 +92,47 @@ void TrainerListScreen::Refresh() {
     if (category) ShowMissions();  // one of them has been played
 }
 
+void TrainerListScreen::OnResized() {
+    if (category) ShowMissions();
+}
+
+bool TrainerListScreen::HasDetailsBeside() const { return WideScreen::Is(*node); }
+
 void TrainerListScreen::ShowMissions() {
     ShowProgress(*header, category->trainers);
+    const bool isBeside = HasDetailsBeside();
     const Ref<MissionTrainerModel> open = OpenMission();
     openMission->node->SetActive(bool(open));
     if (open) openMission->ApplyModel(open);
 
-    list->Ensure(category->trainers.size() - bool(open));
+    list->Ensure(category->trainers.size() - (open && !isBeside));
     std::size_t row = 0;
     for (const Ref<MissionTrainerModel>& mission : category->trainers) {
-        if (mission == open) continue;
-        const Ref<PlayTile> tile = list->Resolve<PlayTile>(row++);
+        if (mission == open && !isBeside) continue;
+        const Ref<MissionRow> tile = list->Resolve<MissionRow>(row++);
         tile->Skinner()->SetPanelSkin(category->skin_code);
+        tile->onChosen = nullptr;
+        if (isBeside && !mission->IsCardMission())
+            tile->onChosen = [this](const Ref<MissionTrainerModel>& tapped) { Choose(tapped); };
         tile->ApplyModel(mission);
+        tile->ShowChosen(mission == open);
     }
 }
 
+void TrainerListScreen::Choose(const Ref<MissionTrainerModel>& mission) {
+    chosen = mission;
+    ShowMissions();
+}
+
 Ref<MissionTrainerModel> TrainerListScreen::OpenMission() const {
+    if (HasDetailsBeside() && std::ranges::count(category->trainers, chosen)) return chosen;
     std::vector<Ref<MissionTrainerModel>> missions = category->trainers;
     std::erase_if(missions, [](const auto& mission) { return mission->IsCardMission(); });  // it has no levels to show
     const auto isBegun = [](const auto& mission) { return mission->levels_progress > 0 && !mission->is_completed; };
     auto found = std::ranges::find_if(missions, isBegun);
     if (found == missions.end()) found = std::ranges::find_if_not(missions, isCompleted);
-    return found == missions.end() ? nullptr : *found;
+    if (found != missions.end()) return *found;
+    return HasDetailsBeside() && !missions.empty() ? missions.front() : nullptr;
 }
 
 }  // namespace Kelmo::App::Mission

@@ -29,7 +29,8 @@ private:
     Ref<ListBuilder> list;
 };
 
-// The mission that the child is in stands open above the others.
+// The mission that the child is in stands open above the others. On a wide screen the open one stands beside the list of
+// all, and a tap on a row opens another.
 class TrainerListScreen : public RouteScreen, public IRefresh {
     DESCRIBED
 public:
@@ -40,14 +41,18 @@ public:
 
 private:
     void OnEnabled() override;
+    void OnResized() override;
     void ShowMissions();
+    void Choose(const Ref<MissionTrainerModel>&);
     Ref<MissionTrainerModel> OpenMission() const;  // null once all are done
+    bool HasDetailsBeside() const;
 
     Ref<PageHeader> header;
     Ref<LocalSpinner> spinner;
     Ref<MissionPanel> openMission;
     Ref<ListBuilder> list;
     Ref<CategoryModel> category;
+    Ref<MissionTrainerModel> chosen;  // by the child
 };
 
 }  // namespace Kelmo::App::Mission

@@ -1,5 +1,6 @@
 #include "home/lists/mission_row.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/chosen_row.h"
 
 namespace Kelmo::App::Mission {
 
@@ -23,6 +24,14 @@ void MissionRow::SetGraphics(const MissionTrainerModel& mission) {
     track->color = skin.Secondary();
     next->color = skin.Light();
     arrow->color = state->color = skin.Dark();
+}
+
+void MissionRow::ShowChosen(bool isChosen) {
+    node->Get<ChosenRow>()->Show(isChosen);
+    next->node->SetActive(next->node->IsSwitchedOn() && !isChosen);
+    const SkinModel& skin = *Skinner()->Skin();
+    label->color = isChosen ? Color() : skin.VeryDark();
+    state->color = isChosen ? Color() : skin.Dark();
 }
 
 std::string MissionRow::StateOf(const MissionTrainerModel& mission) const {

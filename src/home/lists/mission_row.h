@@ -8,6 +8,10 @@ namespace Kelmo::App::Mission {
 
 class MissionRow : public PlayTile {
     DESCRIBED
+public:
+    void ShowChosen(bool);
+
+private:
     void SetGraphics(const MissionTrainerModel&) override;
     std::string StateOf(const MissionTrainerModel&) const;
 

@@ -22,7 +22,9 @@ void PlayTile::AfterAwake() {
 }
 
 void PlayTile::WhenClicked() {
-    if (currentModel) bus->Publish(currentModel->command(), currentModel);
+    if (!currentModel) return;
+    if (onChosen) return onChosen(currentModel);
+    bus->Publish(currentModel->command(), currentModel);
 }
 
 void PlayTile::ApplyModel(const Ref<MissionTrainerModel>& model) {

@@ -17,6 +17,8 @@ public:
     void WhenClicked();
     const Ref<BevelSkinner>& Skinner() const { return bevelSkinner; }
 
+    std::function<void(const Ref<MissionTrainerModel>&)> onChosen;  // where a tap does not leave the page
+
 protected:
     void AfterAwake() override;
     virtual void SetGraphics(const MissionTrainerModel&);
