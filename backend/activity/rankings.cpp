@@ -9,7 +9,7 @@
 
 namespace Backend {
 
-static constexpr std::size_t shortList = 3, topList = 10;  // rows
+static constexpr std::size_t shortList = 5, topList = 10;  // rows
 static const std::string leaderboards = "/v3/activity/leaderboards/";
 
 namespace {

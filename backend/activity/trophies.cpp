@@ -9,7 +9,7 @@ namespace Backend {
 
 static constexpr const char *cabinetAddress = "/v3/activity/achievements",
                             *recentAddress = "/v3/activity/achievements/recent";
-static constexpr std::size_t recentTrophies = 3;
+static constexpr std::size_t recentTrophies = 6;
 
 namespace {
 

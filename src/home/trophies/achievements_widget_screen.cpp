@@ -1,4 +1,5 @@
 #include "home/trophies/achievements_widget_screen.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "home/trophies/trophy_item.h"
 #include "ui/buttons/button_for.h"
@@ -16,7 +17,8 @@ void AchievementsWidgetScreen::ApplyModel(const Ref<AchievementsModel>& list) {
     if (!list) return;
     model = list;
     achievementsButton->ApplyModel(ButtonFor(babel->GetText("Overview"), ActivitySignals::cmd_Trophies_Show, list));
-    trophyItemPreviews->Ensure(std::min(maxAchievementsShown, list->achievements.size()));
+    const std::size_t most = WideScreen::Is(*node) ? maxShownWhenWide : maxAchievementsShown;
+    trophyItemPreviews->Ensure(std::min(most, list->achievements.size()));
     for (std::size_t i = 0; i < trophyItemPreviews->Ensured; ++i) {
         const Ref<TrophyItem> preview = trophyItemPreviews->Resolve<TrophyItem>(i);
         preview->ApplyModel(list->achievements[i]);

@@ -1,4 +1,4 @@
-// The first three trophies, and the way to all of them.
+// The first trophies, and the way to all of them.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -12,7 +12,7 @@ namespace Kelmo {
 class AchievementsWidgetScreen : public BehaviourV2 {
     DESCRIBED
 public:
-    static constexpr std::size_t maxAchievementsShown = 3;
+    static constexpr std::size_t maxAchievementsShown = 3, maxShownWhenWide = 6;
 
     void ApplyModel(const Ref<AchievementsModel>&);  // null changes nothing
     void ApplyAchievementsModel(AchievementsWidgetScreenModel trophies) { widgetModel = std::move(trophies); }
@@ -21,6 +21,7 @@ public:
 
 private:
     void OnEnabled() override { ApplyModel(model); }
+    void OnResized() override { ApplyModel(model); }
 
     Ref<Babel> babel;
     Ref<KelmoButtonContent> achievementsButton;

@@ -18,7 +18,7 @@ DESCRIBE(ActivityHomeScreen,
 void LeaderBoardWidgetScreen::ApplyModel(const Ref<RankingLeaderboardData>& ranking) {
     if (!ranking) return;
     leaderboardButton->ApplyModel(ButtonFor(babel->GetText("Overview"), ActivitySignals::cmd_Leaderboard_Show));
-    leaderBoardRankinsList->ApplyModel({.withHeader = false, .ranks = ranking->rankings});
+    leaderBoardRankinsList->ApplyModel({.aroundChild = true, .ranks = ranking->rankings});
 }
 
 void ActivityHomeScreen::PreloadModel(const Ref<ActivityHomeModel>&) {

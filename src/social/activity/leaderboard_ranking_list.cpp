@@ -1,4 +1,5 @@
 #include "social/activity/leaderboard_ranking_list.h"
+#include "core/wide_screen.h"
 #include "engine/drawing/picture.h"
 #include "engine/scene/setting.h"
 #include "ui/skins/age_color.h"
@@ -33,9 +34,23 @@ void LeaderboardRankingItem::ApplyModel(const LeaderboardRankingModel& row) {
 
 void LeaderboardRankingList::ApplyModel(const LeaderboardRankingListModel& list) {
     header->SetActive(list.withHeader);
-    rows->Ensure(std::min(list.ranks.size(), maxCount));
+    shown = list;
+    ShowRows();
+}
+
+void LeaderboardRankingList::ShowRows() {
+    rows->Ensure(std::min(shown.ranks.size(), WideScreen::Is(*node) ? maxCountWhenWide : maxCount));
+    const std::size_t first = FirstOf(rows->Ensured);
     for (std::size_t i = 0; i < rows->Ensured; ++i)
-        rows->Resolve<LeaderboardRankingItem>(i)->ApplyModel(*list.ranks[i]);
+        rows->Resolve<LeaderboardRankingItem>(i)->ApplyModel(*shown.ranks[first + i]);
+}
+
+std::size_t LeaderboardRankingList::FirstOf(std::size_t count) const {
+    const auto isChild = [](const Ref<LeaderboardRankingModel>& rank) { return rank->is_current_user; };
+    const auto own = std::ranges::find_if(shown.ranks, isChild);
+    if (!shown.aroundChild || own == shown.ranks.end()) return 0;
+    const auto place = static_cast<std::size_t>(own - shown.ranks.begin());
+    return std::min(shown.ranks.size() - count, place - std::min(place, count / 2));
 }
 
 }  // namespace Kelmo

@@ -1,4 +1,4 @@
-// The first three rows of a ranking.
+// A few rows of a ranking.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -13,6 +13,7 @@ namespace Kelmo {
 
 struct LeaderboardRankingListModel {
     bool withHeader = false;
+    bool aroundChild = false;  // else it begins with the first one
     std::vector<Ref<LeaderboardRankingModel>> ranks;
 };
 
@@ -40,13 +41,18 @@ private:
 class LeaderboardRankingList : public BehaviourV2 {
     DESCRIBED
 public:
-    static constexpr std::size_t maxCount = 3;
+    static constexpr std::size_t maxCount = 3, maxCountWhenWide = 5;
 
     void ApplyModel(const LeaderboardRankingListModel&);
 
 private:
+    void OnResized() override { ShowRows(); }
+    void ShowRows();
+    std::size_t FirstOf(std::size_t count) const;
+
     Ref<Node> header;
     Ref<ListBuilder> rows;
+    LeaderboardRankingListModel shown;
 };
 
 }  // namespace Kelmo

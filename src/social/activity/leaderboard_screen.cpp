@@ -100,7 +100,7 @@ void LeaderboardScreen::Load(const Ref<ApiAction>& link, Receiver receive) {
 }
 
 void LeaderboardScreen::OnRankingsCloseToYou(const RankingLeaderboardData& list) {
-    listPlayersWithSamePoints->ApplyModel({.withHeader = true, .ranks = list.rankings});
+    listPlayersWithSamePoints->ApplyModel({.withHeader = true, .aroundChild = true, .ranks = list.rankings});
 }
 
 void LeaderboardScreen::OnGlobalRankings(const RankingLeaderboardData& list) {
@@ -109,7 +109,7 @@ void LeaderboardScreen::OnGlobalRankings(const RankingLeaderboardData& list) {
 
 void LeaderboardScreen::OnFriendsRankingLoaded(const RankingLeaderboardData& list) {
     friendsContainer->SetActive(!list.rankings.empty());
-    listYouAndYourFriend->ApplyModel({.withHeader = true, .ranks = list.rankings});
+    listYouAndYourFriend->ApplyModel({.withHeader = true, .aroundChild = true, .ranks = list.rankings});
 }
 
 }  // namespace Kelmo

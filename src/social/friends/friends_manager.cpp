@@ -19,6 +19,8 @@ DESCRIBE(FriendsManager,
     on<&T::RevokeFriendRequest>(FriendsSignal::cmd_Friends_Actions_Invitation_Revoke),
     on<&T::ExecuteUserAcceptAction>(FriendsSignal::cmd_Friends_Actions_Execute_Accept),
     on<&T::ExecuteUserDenyAction>(FriendsSignal::cmd_Friends_Actions_Execute_Deny),
+    on<&T::SayYes>(FriendsSignal::cmd_Friends_Say_Yes),
+    on<&T::SayNo>(FriendsSignal::cmd_Friends_Say_No),
     on<&T::RemoveFriendRequest>(FriendsSignal::cmd_Friends_Actions_Execute_Remove))
 
 static constexpr const char* acceptTransaction = "txn://friends/action/accept";
@@ -76,6 +78,18 @@ void FriendsManager::ExecuteUserAcceptAction(const Friend& user) {
         FriendsModalHandler::NowFriends(*user, *babel)->AsRoute("friend_request_accepted_modal"));
 }
 
+void FriendsManager::SayYes(const Friend& user) {
+    hasAsked = false;
+    ExecuteUserAcceptAction(user);
+    hasAsked = true;
+}
+
+void FriendsManager::SayNo(const Friend& user) {
+    hasAsked = false;
+    ExecuteUserDenyAction(user);
+    hasAsked = true;
+}
+
 void FriendsManager::Act(const FriendItemModel& user, std::size_t action, const char* transaction,
                          const Ref<Route>& then) {
     if (action >= user.actions.size() || !user.actions[action] || std::exchange(isActing, true)) return;
@@ -83,9 +97,9 @@ void FriendsManager::Act(const FriendItemModel& user, std::size_t action, const 
     request->postParameters[FriendPostParameterName] = std::to_string(user.id);
     request->transactionID = transaction;
     request->onAbort = Guarded(*this, [this] { isActing = false; });
-    request->onSuccess = Guarded(*this, [this, then](const Json& reply) {
+    request->onSuccess = Guarded(*this, [this, then, hasBox = hasAsked](const Json& reply) {
         isActing = false;
-        bus->Publish(ScreenStackSignals::cmd_Back);
+        if (hasBox) bus->Publish(ScreenStackSignals::cmd_Back);
         if (then) bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, then);
         bus->Publish(FriendsSignal::model_Friends, reply);
     });

@@ -31,6 +31,8 @@ private:
     void ExecuteUserAcceptAction(const Friend&);
     void ExecuteUserDenyAction(const Friend& user) { Act(*user, 1, "txn://friends/action/deny"); }
     void RemoveFriendRequest(const Friend& user) { Act(*user, 0, "txn://friends/action/remove"); }
+    void SayYes(const Friend&);
+    void SayNo(const Friend&);
     void Act(const FriendItemModel&, std::size_t action, const char* transaction, const Ref<Route>& then = nullptr);
 
     SmartLogger& logger = SmartLogger::GetLogger<FriendsManager>();
@@ -42,6 +44,7 @@ private:
     Ref<StudentTabsModel> tabs;
 
     bool search_primed = false;  // a search waits for its result
+    bool hasAsked = true;        // on a box, which closes then
     bool isActing = false;       // a second tap would close a second screen
 };
 

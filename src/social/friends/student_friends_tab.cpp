@@ -1,4 +1,5 @@
 #include "social/friends/student_friends_tab.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "social/friends/friends_signal.h"
 #include "ui/buttons/contracts.h"
@@ -8,12 +9,12 @@ namespace Kelmo {
 
 DESCRIBE(FriendItem,
     inject<&T::imageSet>(),
-    child<&T::imgFriend>(), child<&T::action>(), child<&T::imgActions>("icon"), child<&T::txtName>(),
+    child<&T::imgFriend>(), child<&T::action>(), child<&T::yes>(), child<&T::no>(), child<&T::imgActions>("icon"), child<&T::txtName>(),
     child<&T::txtGroup>(), child<&T::txtSchool>(), child<&T::avatarContentImage>("portrait"))
 DESCRIBE(FriendItems, child<&T::txtTitle>(), child<&T::listBuilder>())
 DESCRIBE(FriendNoSearchResultScreen, inject<&T::babel>(), child<&T::text>("caption"))
 DESCRIBE(StudentFriendsTab,
-    child<&T::friendItemsList>(), child<&T::noSearchResultContainer>("nobody"), child<&T::spinner>(),
+    child<&T::invitations>(), child<&T::friendItemsList>(), child<&T::noSearchResultContainer>("nobody"), child<&T::spinner>(),
     applies<&T::PreloadModel>(), applies<&T::ApplyModel>(),
     on<&T::ApplyModel>(FriendsSignal::model_Friends_complete),
     on<&T::ShowNoSearchResults>(FriendsSignal::cmd_Friends_Search_NoResult_Show),
@@ -28,6 +29,8 @@ static ImagesEnum IconOfStatus(std::string_view status) {
 
 void FriendItem::AfterAwake() {
     action->Get<IButton>()->onClick.Add(*this, [this] { OnActionClick(); });
+    yes->Get<IButton>()->onClick.Add(*this, [this] { bus->Publish(FriendsSignal::cmd_Friends_Say_Yes, model); });
+    no->Get<IButton>()->onClick.Add(*this, [this] { bus->Publish(FriendsSignal::cmd_Friends_Say_No, model); });
 }
 
 void FriendItem::ApplyModel(const Ref<FriendItemModel>& user) {
@@ -36,9 +39,28 @@ void FriendItem::ApplyModel(const Ref<FriendItemModel>& user) {
     imgFriend->SetActive(user->is_friend);
     avatarContentImage->ApplyModel(user->avatar_url);
     imgActions->sprite = (*imageSet)[IconOfStatus(user->status)];
-    txtName->text = user->first_name + " '" + user->username + "'";
-    txtGroup->text = user->education_class_name;
-    txtSchool->text = user->school_name;
+    ShowWho();
+}
+
+void FriendItem::OnResized() {
+    if (model) ShowWho();
+}
+
+// On a wide screen, all but the name shares one line, and an invitation is answered there.
+void FriendItem::ShowWho() {
+    const bool isWide = WideScreen::Is(*node);
+    txtName->text = isWide ? model->first_name : model->first_name + " '" + model->username + "'";
+    txtGroup->text = model->education_class_name;
+    txtSchool->text = model->school_name;
+    const bool hasAnswers = isWide && model->status == "received";
+    action->SetActive(!hasAnswers);
+    yes->SetActive(hasAnswers);
+    no->SetActive(hasAnswers);
+    if (!isWide) return;
+    txtSchool->text.clear();
+    txtGroup->text = model->username;
+    for (const std::string& more : {model->education_class_name, model->school_name})
+        if (!more.empty()) txtGroup->text += " · " + more;
 }
 
 void FriendItem::OnActionClick() { bus->Publish(FriendsSignal::cmd_Friends_Actions_Modal, model); }
@@ -53,13 +75,30 @@ void StudentFriendsTab::PreloadModel(const Ref<FriendsPageModel>&) {
     if (friendItemsList->Ensured == 0) spinner->StartAnimation();
 }
 
+static void ShowGroups(ListBuilder& list, const FriendGroups& groups) {
+    list.node->SetActive(!groups.empty());
+    list.Ensure(groups.size());
+    for (std::size_t i = 0; i < groups.size(); ++i) list.Resolve<FriendItems>(i)->ApplyModel(*groups[i]);
+}
+
 void StudentFriendsTab::ApplyModel(const Ref<FriendsPageModel>& page) {
     friendsManager.Prepare();
     spinner->StopAnimation();
-    FriendGroups groups = page->GetAllFriendModelsAsList();
+    FriendGroups groups = page->GetAllFriendModelsAsList(), invited;
     std::erase_if(groups, [](const Ref<FriendGroupsModel>& group) { return group->users.empty(); });
-    friendItemsList->Ensure(groups.size());
-    for (std::size_t i = 0; i < groups.size(); ++i) friendItemsList->Resolve<FriendItems>(i)->ApplyModel(*groups[i]);
+    const auto isInvitation = [&](const Ref<FriendGroupsModel>& group) {
+        return group == page->received_invitations || group == page->sent_invitations;
+    };
+    if (!page->ContainsSearchResults()) {  // else these come first
+        std::ranges::copy_if(groups, std::back_inserter(invited), isInvitation);
+        std::erase_if(groups, isInvitation);
+    }
+    ShowGroups(*invitations, invited);
+    ShowGroups(*friendItemsList, groups);
+}
+
+void StudentFriendsTab::ClearTab() {
+    for (const Ref<ListBuilder>& list : {invitations, friendItemsList}) ShowGroups(*list, {});
 }
 
 }  // namespace Kelmo

@@ -25,10 +25,13 @@ private:
     void AfterAwake() override;
 
     Ref<IImageSetManager> imageSet;
-    Ref<Node> imgFriend, action;
+    Ref<Node> imgFriend, action, yes, no;
     Ref<Picture> imgActions;
     Ref<Text> txtName, txtGroup, txtSchool;
     Ref<ContentImage> avatarContentImage;
+    void OnResized() override;
+    void ShowWho();
+
     Ref<FriendItemModel> model;
 };
 
@@ -58,13 +61,13 @@ public:
     void ApplyModel(const Ref<FriendsPageModel>&);
     void ShowNoSearchResults() { noSearchResultContainer->SetActive(true); }
     void HideNoSearchResults() { noSearchResultContainer->SetActive(false); }
-    void ClearTab() { friendItemsList->Ensure(0); }
+    void ClearTab();
 
 private:
     void OnDisabled() override { HideNoSearchResults(); }
 
     Laizy<FriendsManager> friendsManager;
-    Ref<ListBuilder> friendItemsList;
+    Ref<ListBuilder> invitations, friendItemsList;
     Ref<Node> noSearchResultContainer;
     Ref<LocalSpinner> spinner;
 };

@@ -1,9 +1,12 @@
 #include "social/inbox/inbox_screen.h"
 #include "core/audio/audio_signals.h"
 #include "core/utilities/e_kelmo_color.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "home/inbox/inbox_manager.h"
+#include "ui/buttons/button_for.h"
 #include "ui/buttons/button_model.h"
+#include "ui/buttons/chosen_row.h"
 #include "ui/buttons/contracts.h"
 #include "ui/images/icon_color.h"
 #include "ui/images/images_enum.h"
@@ -17,8 +20,13 @@ DESCRIBE(InboxMessage,
     property<&T::colors, &T::unreadSkin, &T::readSkin>(),
     child<&T::icon>("kind"), child<&T::contentImage>("picture"), child<&T::subject>(),
     child<&T::deleteButton>("delete"))
+DESCRIBE(InboxLetter,
+    inject<&T::imageSet, &T::babel>(),
+    child<&T::contentImage>("picture"), child<&T::heading>(), child<&T::words>(), child<&T::deleteButton>("delete"),
+    child<&T::open>())
 DESCRIBE(MessageList, on<&T::WhenMessageItemUpdated>(InboxSignals::model_Messages_List_Item_Updated))
 DESCRIBE(InboxScreen,
+    inject<&T::manager>(), child<&T::letter>(),
     child<&T::emptyTxtContainer>("empty"), child<&T::messagesListContainer>("view"), child<&T::messageList>("rows"),
     applies<&T::ApplyModel>(),
     on<&T::UpdateMessages>(InboxSignals::model_Messages_List_Updated))
@@ -28,7 +36,10 @@ void InboxMessage::AfterAwake() {
     deleteButton->Get<IButton>()->onClick.Add(*this, [this] { WhenClickedDeleteButton(); });
 }
 
-void InboxMessage::WhenClicked() { Publish(InboxSignals::cmd_Message_Open); }
+void InboxMessage::WhenClicked() {
+    if (onChosen) return onChosen(Ref<MessageModel>(model));
+    Publish(InboxSignals::cmd_Message_Open);
+}
 
 void InboxMessage::WhenClickedDeleteButton() { Publish(InboxSignals::cmd_Message_Delete); }
 
@@ -44,20 +55,22 @@ void InboxMessage::ApplyModel(const Ref<MessageModel>& message) {
     ApplyModel_ReadStatus();
 }
 
-void InboxMessage::SetMessageIcon() {
+void InboxMessage::SetMessageIcon() { ShowPicture(*contentImage, *model, *imageSet); }
+
+void InboxMessage::ShowPicture(ContentImage& image, const MessageModel& message, const IImageSetManager& imageSet) {
     std::string url;
-    if (const auto award = model.As<AchievementMessageModel>(); award && award->content)
+    if (const auto award = dynamic_cast<const AchievementMessageModel*>(&message); award && award->content)
         url = award->content->image_url;
-    if (const auto request = model.As<FriendRequestMessageModel>(); request && request->content)
+    if (const auto request = dynamic_cast<const FriendRequestMessageModel*>(&message); request && request->content)
         url = request->content->other_user_avatar_url;
     if (!url.empty()) {
-        contentImage->DefaultSprite = nullptr;
-        return contentImage->ApplyModel(url);
+        image.DefaultSprite = nullptr;
+        return image.ApplyModel(url);
     }
-    const ImagesEnum letter = model->is_read ? ImagesEnum::MessageGray : ImagesEnum::Message;
-    contentImage->ApplyModel("");
-    const bool isAboutAvatars = bool(model.As<AvatarsUnlockedMessageModel>());
-    contentImage->SetDefaultSprite((*imageSet)[isAboutAvatars ? ImagesEnum::Unlocked : letter]);
+    const ImagesEnum letter = message.is_read ? ImagesEnum::MessageGray : ImagesEnum::Message;
+    image.ApplyModel("");
+    const bool isAboutAvatars = dynamic_cast<const AvatarsUnlockedMessageModel*>(&message);
+    image.SetDefaultSprite(imageSet[isAboutAvatars ? ImagesEnum::Unlocked : letter]);
 }
 
 void InboxMessage::ApplyModel_ReadStatus() {
@@ -70,16 +83,84 @@ void InboxMessage::ApplyModel_ReadStatus() {
     node->Get<BevelSkinner>()->ApplyModel(isRead ? readSkin : unreadSkin);
 }
 
-void MessageList::ApplyModel(const std::vector<Ref<MessageModel>>& messages) {
+void InboxMessage::ShowChosen(bool isChosen) {
+    node->Get<ChosenRow>()->Show(isChosen);
+    if (isChosen) subject->color = Color();
+    deleteButton->SetActive(!isChosen);
+}
+
+// ---- the open letter ----
+
+void InboxLetter::AfterAwake() {
+    deleteButton->Get<IButton>()->onClick.Add(*this, [this] {
+        bus->Publish(InboxSignals::cmd_Message_Delete, Ref<MessageModel>(model));
+    });
+}
+
+static std::string WordsOf(const MessageModel& message) {
+    if (const auto reward = dynamic_cast<const RewardMessageModel*>(&message); reward && reward->content)
+        return reward->content->message;
+    if (const auto goal = dynamic_cast<const GoalAchievedMessageModel*>(&message)) return goal->message;
+    if (const auto coins = dynamic_cast<const AwardUncollectedCoinsMessageModel*>(&message)) return coins->message;
+    if (const auto trophy = dynamic_cast<const AchievementMessageModel*>(&message)) return trophy->message;
+    return "";
+}
+
+void InboxLetter::ApplyModel(const Ref<MessageModel>& message) {
+    model = message;
+    InboxMessage::ShowPicture(*contentImage, *message, *imageSet);
+    heading->text = message->subject;
+    words->text = WordsOf(*message);
+    const auto award = message.As<AchievementMessageModel>();
+    const bool hasCoins = award && award->content && award->content->IsWaiting();
+    open->ApplyModel(ButtonFor(babel->GetText(hasCoins ? "Collect coins" : "Open"), InboxSignals::cmd_Message_Open,
+                               message));
+}
+
+// ---- the list ----
+
+void MessageList::ApplyModel(const std::vector<Ref<MessageModel>>& messages, const Filler& fill) {
     node->Get<RowsInSight>()->Show<InboxMessage>(
-        messages.size(), [messages](InboxMessage& row, std::size_t i) { row.ApplyModel(messages[i]); });
+        messages.size(), [messages, fill](InboxMessage& row, std::size_t i) { fill(row, messages[i]); });
 }
 
 void InboxScreen::UpdateMessages(const Ref<InboxMessagesModel>& inbox) {
     logger->Debug("{0} Message(s) received", inbox->MessageCount());
-    emptyTxtContainer->SetActive(inbox->MessageCount() == 0);
-    messagesListContainer->SetActive(inbox->MessageCount() > 0);
-    messageList->ApplyModel(inbox->messageList);
+    messages = inbox;
+    ShowMessages();
+}
+
+void InboxScreen::OnResized() {
+    if (messages) ShowMessages();
+}
+
+// On a wide screen, the newest letter that is unread lies open at first.
+void InboxScreen::ShowMessages() {
+    const std::vector<Ref<MessageModel>>& list = messages->messageList;
+    emptyTxtContainer->SetActive(list.empty());
+    messagesListContainer->SetActive(!list.empty());
+    if (!WideScreen::Is(*node) || list.empty()) {
+        chosen = nullptr;
+    } else if (std::ranges::count(list, chosen) == 0) {
+        const auto unread = std::ranges::find_if(list, [](const auto& message) { return !message->is_read; });
+        chosen = unread == list.end() ? list.front() : *unread;
+    }
+    letter->node->SetActive(bool(chosen));
+    if (chosen) letter->ApplyModel(chosen);
+    messageList->ApplyModel(list, [this](InboxMessage& row, const Ref<MessageModel>& message) { FillRow(row, message); });
+}
+
+void InboxScreen::FillRow(InboxMessage& row, const Ref<MessageModel>& message) {
+    row.onChosen = nullptr;
+    if (chosen) row.onChosen = [this](const Ref<MessageModel>& tapped) { Choose(tapped); };
+    row.ApplyModel(message);
+    row.ShowChosen(message == chosen);
+}
+
+void InboxScreen::Choose(const Ref<MessageModel>& message) {
+    chosen = message;
+    if (!message->is_read) manager->MarkMessageRead(message);
+    ShowMessages();
 }
 
 }  // namespace Kelmo::App::Inbox

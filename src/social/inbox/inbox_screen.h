@@ -1,9 +1,11 @@
 // The list of a child's messages.
 #pragma once
 
+#include "core/i18n/babel.h"
 #include "core/utilities/kelmo_colors.h"
 #include "engine/drawing/picture.h"
 #include "engine/text/text.h"
+#include "home/inbox/inbox_manager.h"
 #include "home/inbox/inbox_messages_model.h"
 #include "home/inbox/message_asset_set.h"
 #include "home/inbox/message_models.h"
@@ -11,6 +13,7 @@
 #include "navigation/route_to.h"
 #include "navigation/screen_interfaces.h"
 #include "net/data/data_spec.h"
+#include "ui/buttons/kelmo_button_content.h"
 #include "ui/images/content_image.h"
 #include "ui/images/image_set.h"
 #include "ui/scroll/rows_in_sight.h"
@@ -32,7 +35,12 @@ public:
     void ApplyModel(const Ref<MessageModel>&);
     void WhenClicked();
     void WhenClickedDeleteButton();
+    void ShowChosen(bool);
     const Ref<MessageModel>& Model() const { return model; }
+
+    static void ShowPicture(ContentImage&, const MessageModel&, const IImageSetManager&);
+
+    std::function<void(const Ref<MessageModel>&)> onChosen;  // where letters open beside the list
 
 private:
     void AfterAwake() override;
@@ -51,10 +59,29 @@ private:
     Ref<MessageModel> model;
 };
 
+// A letter that lies open beside the list.
+class InboxLetter : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const Ref<MessageModel>&);
+
+private:
+    void AfterAwake() override;
+
+    Ref<IImageSetManager> imageSet;
+    Ref<Babel> babel;
+    Ref<ContentImage> contentImage;
+    Ref<Text> heading, words;
+    Ref<Node> deleteButton;
+    Ref<KelmoButtonContent> open;
+    Ref<MessageModel> model;
+};
+
 class MessageList : public BehaviourV2 {
     DESCRIBED
 public:
-    void ApplyModel(const std::vector<Ref<MessageModel>>&);
+    using Filler = std::function<void(InboxMessage&, const Ref<MessageModel>&)>;
+    void ApplyModel(const std::vector<Ref<MessageModel>>&, const Filler&);
 
 private:
     void WhenMessageItemUpdated() { node->Get<RowsInSight>()->Refresh(); }
@@ -67,6 +94,15 @@ public:
     void UpdateMessages(const Ref<InboxMessagesModel>&);
 
 private:
+    void OnResized() override;
+    void ShowMessages();
+    void Choose(const Ref<MessageModel>&);
+    void FillRow(InboxMessage&, const Ref<MessageModel>&);
+
+    Ref<InboxManager> manager;
+    Ref<InboxMessagesModel> messages;
+    Ref<MessageModel> chosen;  // null where letters open on a box
+    Ref<InboxLetter> letter;
     Ref<Node> emptyTxtContainer, messagesListContainer;
     Ref<MessageList> messageList;
 };
