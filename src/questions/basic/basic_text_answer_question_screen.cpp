@@ -13,6 +13,7 @@ DESCRIBE(BasicTextAnswerQuestionScreen,
     child<&T::multiSelectHintPanel>(),
     child<&T::textAnswers>(),
     child<&T::openQuestionAnswerPanel>(),
+    child<&T::typedAnswerPage>("content"),
     applies<static_cast<void (T::*)(const Ref<BasicMultiTextAnswerQuestionModel>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<BasicTextAnswerOldQuestionModel>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<BasicTextAnswerQuestionOpenModel>&)>(&T::ApplyModel)>(),
@@ -33,6 +34,7 @@ void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerOldQuest
 
 void BasicTextAnswerQuestionScreen::ShowChoice(const Ref<QuestionLite>& question,
                                                const Ref<ChoiceQuestionModel>& choice) {
+    typedAnswerPage->Compose(false);
     openQuestionAnswerPanel->node->SetActive(false);
     textAnswers->node->SetActive(true);
     Show(question);
@@ -43,6 +45,7 @@ void BasicTextAnswerQuestionScreen::ShowChoice(const Ref<QuestionLite>& question
 }
 
 void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerQuestionOpenModel>& model) {
+    typedAnswerPage->Compose(true);
     textAnswers->node->SetActive(false);
     multiSelectHintPanel->node->SetActive(false);
     Node& panel = *openQuestionAnswerPanel->node;
@@ -59,6 +62,7 @@ void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerQuestion
 void BasicTextAnswerQuestionScreen::Show(const Ref<QuestionLite>& question) {
     bus->Publish(KeyboardSignals::cmd_ForceHide);
     area->Show(question);
+    typedAnswerPage->FitCard();
     const Ref<VideoPlayerManager> video = videoPlayer.Get<VideoPlayerManager>(!question->video_url.empty());
     ShowHeader(!video);
     if (!video) return;

@@ -6,6 +6,7 @@
 #include "questions/answers/choice_question_panel.h"
 #include "questions/answers/multiselect_hint_panel.h"
 #include "questions/basic/question_area.h"
+#include "questions/basic/typed_answer_page.h"
 #include "questions/open/open_answer_panel.h"
 
 namespace Kelmo::App::Mission {
@@ -37,6 +38,7 @@ private:
     Ref<MultiselectHintPanel> multiSelectHintPanel;
     Ref<ChoiceQuestionPanel> textAnswers;
     Ref<OpenAnswerPanel> openQuestionAnswerPanel;
+    Ref<TypedAnswerPage> typedAnswerPage;
 };
 
 }  // namespace Kelmo::App::Mission

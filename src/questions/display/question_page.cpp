@@ -1,4 +1,5 @@
 #include "questions/display/question_page.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
@@ -6,7 +7,7 @@ namespace Kelmo {
 DESCRIBE(QuestionPage,
     inject<&T::isLandscape>("isLandscape"),
     inject<&T::isTablet>("isTablet"),
-    property<&T::alsoOnTablets, &T::onlyInColumn, &T::picture, &T::mascot, &T::widest>())
+    property<&T::alsoOnTablets, &T::onlyInColumn, &T::picture, &T::mascot, &T::widest, &T::isFrame>())
 
 void QuestionPage::AfterAwake() {
     constexpr float leastPicture = 150;
@@ -17,9 +18,14 @@ void QuestionPage::AfterAwake() {
 }
 
 void QuestionPage::FitNode(Axis axis) {
-    if (axis == &Vec2::y) return;
-    const float room = node->Parent()->rect.Size().x;
-    node->SetLength(axis, IsRow() ? room : std::min(room, widest));
+    if (axis == &Vec2::x) node->SetLength(axis, Width(node->Parent()->rect.Size().x));
+}
+
+float QuestionPage::Width(float room) const {
+    if (!IsRow() && !(isFrame && WideScreen::Is(*node))) return std::min(room, widest);
+    if (!WideScreen::Is(*node)) return room;
+    const Edges& around = IsRow() ? node->Get<Row>()->padding : node->Get<Column>()->padding;
+    return std::min(room, WideScreen::FrameWidth(room) + around.left + around.right);
 }
 
 static float HeightInView(const Node& page, const Edges& around) {

@@ -18,6 +18,7 @@ public:
 private:
     void AfterAwake() override;
     void FitNode(Axis) override;
+    float Width(float room) const;
     void OnResized() override { resized(); }
     void OnUpdate(float) override;
     void KeepQuestionInSight() const;
@@ -27,7 +28,8 @@ private:
     std::vector<Ref<Node>> onlyInColumn;  // gaps that side by side would only take room
     Ref<Node> picture;                    // side by side it may be lower, so that a keyboard covers none of it
     Ref<QuestionMascot> mascot;
-    float widest = 1600;  // of the column
+    float widest = 1600;     // of the column,
+    bool isFrame = false;  // unless it takes the frame of a WideScreen, as two halves side by side always do
     int framesTooHigh = 0;
 };
 

@@ -1,6 +1,8 @@
 #include "questions/drag/drag_question_manager.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "questions/tiles/card_face.h"
 
 namespace Kelmo::App::Mission {
 
@@ -39,22 +41,59 @@ void DragnDropQuestionManager::OnUpdate(float) {
     SetCardsDimensions();
 }
 
-// All in one row, up to five, and low enough for both rows to be in sight.
-void DragnDropQuestionManager::SetCardsDimensions() {
-    constexpr float largest = 500, smallest = 190;
-    if (!model) return;
+static std::size_t LettersIn(const std::string& text) {
+    return std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
+}
+
+bool DragnDropQuestionManager::HasOnlyWords() const {
+    return std::ranges::none_of(model->draggables, [](const auto& card) { return card->model->hasImageInfo(); });
+}
+
+// All in one row, up to five; but two where an upright screen has no room for a long word.
+int DragnDropQuestionManager::CardsInRow() const {
+    constexpr std::size_t longWord = 9;
     const std::size_t most = std::max(model->possible_droppables.size(), model->draggables.size());
-    const float n = static_cast<float>(std::clamp<std::size_t>(most, 1, 5));
+    const bool isLong = std::ranges::any_of(model->draggables, [](const auto& card) {
+        return LettersIn(card->model->text) > longWord;
+    });
+    return static_cast<int>(std::clamp<std::size_t>(most, 1, isLong && !WideScreen::Is(*node) ? 2 : 5));
+}
+
+// They are low enough for both rows to be in sight. Words may have wide cards.
+void DragnDropQuestionManager::SetCardsDimensions() {
+    constexpr float largest = 500, smallest = 190, heightOfWords = 300;
+    if (!model) return;
+    const float n = static_cast<float>(CardsInRow());
+    const std::size_t most = std::max(model->possible_droppables.size(), model->draggables.size());
+    const float rows = std::ceil(static_cast<float>(most) / n);
     const float spacing = 60 - 10 * n;
-    SetCardSize(0, spacing);  // to see what room all else needs
-    float high = RoomForRows() / 2;
+    SetCardSize({}, spacing);  // to see what room all else needs
+    const auto highest = [&] { return (RoomForRows() / 2 - spacing * (rows - 1)) / rows; };
+    float high = highest();
     const float row = dropGrid->node->rect.Size().x - dropGrid->padding.left - dropGrid->padding.right;
     const float wide = (row - spacing * (n - 1)) / n;
     if (high < std::min(wide, smallest)) {
         mascot->GiveUpRoom();
-        high = RoomForRows() / 2;
+        high = highest();
     }
-    SetCardSize(std::min({wide, high, largest}), spacing);
+    const float square = std::min({wide, high, largest});
+    const bool areWide = HasOnlyWords() && (rows > 1 || WideScreen::Is(*node));
+    SetCardSize(areWide ? Vec2{wide, std::min(high, heightOfWords)} : Vec2{square, square}, spacing);
+    EvenOutWords();
+}
+
+void DragnDropQuestionManager::EvenOutWords() {
+    constexpr float largest = 96, besideWords = 42;
+    std::vector<Ref<CardFace>> faces;
+    for (const Ref<DragSlot>& slot : dragManager->DragSlots())
+        if (const Ref<CardFace> face = slot->GetDragItem()->node->GetBelow<CardFace>()) faces.push_back(face);
+    for (const Ref<CardFace>& face : dropGrid->node->GetAllBelow<CardFace>()) faces.push_back(face);
+    for (const Ref<CardFace>& face : faces) {
+        face->SetFontSize(largest);
+        if (WideScreen::Is(*node)) face->KeepFree(besideWords);
+    }
+    node->LayOut();
+    CardFace::GiveSameFontSize(faces);
 }
 
 float DragnDropQuestionManager::RoomForRows() const {
@@ -63,12 +102,12 @@ float DragnDropQuestionManager::RoomForRows() const {
     return page->RoomFor(cards) - cards.MinimumLength(&Vec2::y);
 }
 
-void DragnDropQuestionManager::SetCardSize(float size, float spacing) {
+void DragnDropQuestionManager::SetCardSize(Vec2 size, float spacing) {
     for (const Ref<Grid>& grid : {dragGrid, dropGrid}) {
-        grid->cell = {size, size};
+        grid->cell = size;
         grid->spacing = {spacing, spacing};
     }
-    for (const Ref<DragSlot>& slot : dragManager->DragSlots()) slot->GetDragItem()->node->size = {size, size};
+    for (const Ref<DragSlot>& slot : dragManager->DragSlots()) slot->GetDragItem()->node->size = size;
 }
 
 void DragnDropQuestionManager::OnDropped(const Ref<DragItem>& card) {

@@ -25,7 +25,10 @@ private:
     void OnResized() override { isResized = true; }
     void OnUpdate(float) override;
     void SetCardsDimensions();
-    void SetCardSize(float size, float spacing);
+    int CardsInRow() const;
+    bool HasOnlyWords() const;
+    void SetCardSize(Vec2 size, float spacing);
+    void EvenOutWords();
     float RoomForRows() const;  // as long as the cards have no size
 
     Ref<DragnDropQuestionModelBuilder> modelBuilder;

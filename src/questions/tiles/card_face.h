@@ -14,8 +14,10 @@ public:
     void ApplyModel(const App::Mission::ContentModel&);
     float GetFontSize() const;  // in which its words fit the card, as of the last layout
     void SetFontSize(float);
+    void KeepFree(float besideWords);
+    bool HasPicture() const { return image->node->IsSwitchedOn(); }
 
-    // Of all cards of a question: the smallest that one of them needs.
+    // Of all cards of a question: the smallest that one of them needs, as large as they are now.
     static void GiveSameFontSize(const std::vector<Ref<CardFace>>&);
 
 private:
