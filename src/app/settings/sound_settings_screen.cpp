@@ -45,7 +45,7 @@ void SoundSettingsScreen::ShowAudio() {
 
 void SoundSettingsScreen::ShowRotation() {
     const bool canTurn = isTablet && landscapeManager->LandscapeFeature() != LandscapeManager::NOT_APPLICABLE;
-    rotation->node->SetActive(canTurn);
+    rotation->node->Parent()->SetActive(canTurn);
     if (!canTurn) return;
     const bool isLandscape = preferences->Text(LandscapeManager::SCREEN_ORIENTATION_KEY) == LandscapeManager::LANDSCAPE;
     const SettingsToggleModel toggle = Toggle(babel->GetText("Use app horizontally"), ImagesEnum::Orientation,

@@ -1,11 +1,10 @@
 #include "parent/home/parent_home_screen.h"
-#include "engine/canvas/layout.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
 
 DESCRIBE(ParentHomeScreen,
-    child<&T::greeting>(), child<&T::columns>(), child<&T::bar>(),
+    child<&T::greeting>(),
     child<&T::children>(), child<&T::promotions>(), child<&T::splashBattle>(),
     applies<&T::ApplyModel>())
 DESCRIBE(ParentHomeTabWorkflow, property<&T::homeScreen>())
@@ -32,15 +31,6 @@ void ParentHomeScreen::ApplyModel(const Ref<ParentHomeModel>& home) {
     }
     promotions->ApplyModel(*home);
     splashBattle->ApplyModel(home);
-    Arrange();
-}
-
-void ParentHomeScreen::Arrange() {
-    constexpr float oneColumn = 1080, twoColumns = 2232;
-    const bool isWide = node->RealSize().x >= twoColumns;
-    columns->size.x = bar->size.x = isWide ? twoColumns : oneColumn;
-    columns->Get<Row>()->SetEnabled(isWide);
-    columns->Get<Column>()->SetEnabled(!isWide);
 }
 
 }  // namespace Kelmo

@@ -15,12 +15,9 @@ public:
 
 private:
     void OnEnabled() override;  // the family may have been deleted meanwhile
-    void OnResized() override { Arrange(); }
-    void Arrange();
 
     Ref<ParentHomeModel> model;
     Ref<Text> greeting;
-    Ref<Node> columns, bar;
     Ref<ListBuilder> children;
     Ref<ParentHomePromotionsSection> promotions;
     Ref<ParentSplashBattleBanner> splashBattle;
