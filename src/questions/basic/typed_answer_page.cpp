@@ -5,7 +5,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(TypedAnswerPage,
-    child<&T::asked>(), child<&T::mascot>(), child<&T::frame>(), child<&T::lines>(), child<&T::picture>(),
+    child<&T::asked>(), child<&T::mascot>(), child<&T::frame>(), child<&T::besidePicture>(), child<&T::picture>(),
     child<&T::choice>(), child<&T::answer>("openQuestionAnswerPanel"))
 
 static void StandInRow(Node& node, bool on) {
@@ -20,7 +20,7 @@ void TypedAnswerPage::Compose(bool isTyped) {
     StandInRow(*frame, isTogether);
     picture->SetOrder(isTogether ? 0 : 1);
     const std::size_t place = choice->Children().size() - 1;  // before the gap below
-    answer->SetParent(isTogether ? *lines : *choice);
+    answer->SetParent(isTogether ? *besidePicture : *choice);
     if (!isTogether) answer->SetOrder(place);
     choice->SetActive(!isTogether);
 }
@@ -32,7 +32,7 @@ void TypedAnswerPage::FitCard() {
     picture->preferred.x = isComposed ? sideOfPicture : -1;
     frame->preferred.x = isComposed && !hasPicture ? withoutPicture : -1;
     frame->flexible = isComposed ? Vec2{hasPicture ? 1.0f : 0.0f, 1} : Vec2{-1, -1};
-    lines->flexible.x = isComposed ? 1 : -1;
+    besidePicture->flexible.x = isComposed ? 1 : -1;
     if (isComposed) answer->flexible.y = 0;
 }
 

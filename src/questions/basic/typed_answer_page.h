@@ -14,7 +14,7 @@ public:
     void FitCard();              // once it is known whether there is a picture
 
 private:
-    Ref<Node> asked, mascot, frame, lines, picture, choice, answer;
+    Ref<Node> asked, mascot, frame, besidePicture, picture, choice, answer;
     bool isComposed = false;
 };
 
