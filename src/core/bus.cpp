@@ -13,7 +13,8 @@ static constexpr std::string_view kPersistenceProto = "model://";
 // The log goes into error reports, so it must not tell what a child types, nor keys to an account.
 static Payload Loggable(std::string_view command, const Payload& payload) {
     for (const char* secret : {"cmd://keyboard/", "model://fcm-token", "model://parent-account/created",
-                               "cmd://parent/account-overview/child/login/with/credentials"})
+                               "cmd://parent/account-overview/child/login/with/credentials",
+                               "cmd://user/logout/with/username", "cmd://the-app/open-in-browser"})
         if (command.starts_with(secret)) return "(secret)";
     return payload;
 }

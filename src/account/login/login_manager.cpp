@@ -22,6 +22,7 @@ DESCRIBE(LoginManager,
     on<&T::WhenUserLogout>(LoginSignals::cmd_Logout, "cmd://user/go/to/loginScreen"),
     on<&T::WhenUserLogoutWithUsernameFilled>("cmd://user/logout/with/username"),
     on<&T::WhenAccessTokenRefreshed>(LoginSignals::cmd_AccessTokenRefreshed),
+    on<&T::WhenTokenIsRefused>(LoginSignals::cmd_RefreshTokenExpiredStep1),
     on<&T::WhenRefreshTokenExpired>(LoginSignals::cmd_RefreshTokenExpired))
 
 LoginManager::LoginManager(Ref<Bus> bus, Ref<Babel> babel, Named<Ref<IApiService>, "SafestOAuth2"> apiService,
@@ -40,12 +41,18 @@ void LoginManager::BeginLogin(const Ref<BaseUser>& user, bool asGuest) {
     currentUser = user;
     is_guest_user = asGuest;
     isComing = true;
+    screenHUD->OnAbort(Guarded(*this, [this, attempt = login] {
+        if (isComing && login == attempt) EndLogin();
+    }));
 }
 
 void LoginManager::EndLogin() {
     ++login;
-    currentUser = nullptr;
+    currentUser = inside;
     is_guest_user = isComing = false;
+    if (!inside) return;
+    SetToken(inside->token);
+    userManager->SetLoginUser(*inside);
 }
 
 void LoginManager::LoginUserWithCode(const Ref<AuthCodeModel>& model) {
@@ -128,7 +135,8 @@ void LoginManager::TokenLoginSuccess(const Json& reply) {
 }
 
 void LoginManager::Announce() {
-    isInside = true;
+    inside = currentUser;
+    isComing = false;
     userManager->SetLoginUser(*currentUser);
     bus->Publish(UserSignals::model_CurrentUser, currentUser);
     bus->Publish(UserSignals::model_CurrentUserChanged, currentUser);
@@ -156,17 +164,26 @@ void LoginManager::WhenAccessTokenRefreshed() {
 void LoginManager::WhenRefreshTokenExpired(const Json& reply) {
     LoginError error;
     Fill(error, reply);
+    if (!inside && currentUser && currentUser->is_guest_account) return BeginAsNewGuest(currentUser);
     if (currentUser) {
         currentUser->http401_error_code = error.error;
         currentUser->http401_error_description = error.error_description;
     }
     const bool hasNewPassword = error.error == "access_denied";
-    if (!hasNewPassword || !isInside) {
+    if (!hasNewPassword || !inside) {
         bus->Publish(UserSignals::model_TokenExpired, currentUser);
         UpdateReadyStatus();
     }
-    if (isInside) return AskForLogin(hasNewPassword ? babel->GetText("Your password was reset.") : "");
+    if (inside) return AskForLogin(hasNewPassword ? babel->GetText("Your password was reset.") : "");
     EndLogin();  // the login screens ask for the password
+}
+
+// A guest has no password to type, nor a tile to be forgotten by.
+void LoginManager::BeginAsNewGuest(Ref<BaseUser> old) {
+    EndLogin();
+    userManager->DeleteUser(old);
+    bus->Publish(ScreenHUDSignals::SpinnerAbort);
+    bus->DelayedPublish(LoginSignals::cmd_GuestLogin);
 }
 
 void LoginManager::AskForLogin(const std::string& header) {
@@ -201,8 +218,8 @@ void LoginManager::WhenUserLogout() {
         logger.Info("User logout: {0}", currentUser->id);
     else
         logger.Warning("User logout, user is null");
+    inside = nullptr;
     EndLogin();
-    isInside = false;
     SetToken(nullptr);
     userManager->RemoveLoggedinUser();
     userManager->PrepareAvatarSprites();

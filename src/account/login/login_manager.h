@@ -49,7 +49,7 @@ public:
     void LoginUser(const std::string& username, const std::string& password) override;
     void LoginUser(const Ref<BaseUser>&) override;
     void LoginGuestUser() override;
-    bool HasLogin() const override { return isComing || isInside; }
+    bool HasLogin() const override { return isComing || inside; }
     Ref<BaseUser> LoggedInUser() const override { return currentUser; }
     std::vector<Ref<BaseUser>> GetUsersByCurrentLocale() override { return userManager->GetUsersByCurrentLocale(); }
     std::vector<Ref<BaseUser>> DeleteUser(const Ref<BaseUser>& user) override { return userManager->DeleteUser(user); }
@@ -61,10 +61,12 @@ private:
     void WhenUserLogout();
     void WhenUserLogoutWithUsernameFilled(const std::string& username);
     void WhenAccessTokenRefreshed();
+    void WhenTokenIsRefused() { ++login; }  // no answer to this login counts any more, nor does giving up on it
     void WhenRefreshTokenExpired(const Json& error);
+    void BeginAsNewGuest(Ref<BaseUser> old);
 
     void BeginLogin(const Ref<BaseUser>&, bool asGuest = false);  // null for one that the app may not know yet
-    void EndLogin();
+    void EndLogin();  // whoever was inside before stays
     ApiSuccess OnApiSuccess();
     ApiError OnApiError();
     void SetToken(const Ref<OAuth2Token>&);
@@ -85,12 +87,12 @@ private:
     Ref<ScreenHUD> screenHUD;
     Ref<ILocaleManager> localeManager;
 
-    Ref<BaseUser> currentUser;
+    Ref<BaseUser> currentUser;  // inside, or on the way in
     Json token_response;
     bool is_guest_user = false;
     int login = 0;  // the running one: answers to earlier ones no longer count
     bool isComing = false;  // a login has begun, and has not failed
-    bool isInside = false;  // a login has succeeded, and nobody has logged out since
+    Ref<BaseUser> inside;   // the last one whose login has succeeded, until the logout
     bool ready = false;
 };
 

@@ -15,6 +15,7 @@ public:
     std::string auth_code;  // the last one from the login page
     std::string user_agent;
     std::string device_id;
+    std::string username;  // of whom is to log in next, for the form; once
     KelmoLocale Locale;  // in which the app was last, or that of the child who enters the younger edition
 
     Event<> LoadKelmoOriginal, LoadKelmoJunior;  // which edition is to start

@@ -1,6 +1,7 @@
 // The way into the app without the web page.
 #include "account/screens/login_form_screen.h"
 #include "account/screens/neutral_age_screen.h"
+#include "core/signals/login_signals.h"
 #include "navigation/screen_stack_signals.h"
 #include "testing/real_app.h"
 #include "testing/typing.h"
@@ -177,6 +178,22 @@ TEST_F(LoginScreensTest, AGrownUpLetsAChildPlayAsAGuest) {
     enter("31", "12", thisYear - 13);
     app.Until([&] { return app.Sees("demo_guest_signup_screen"); }, 600);
     EXPECT_TRUE(app.Get<ILoginManager>()->LoggedInUser()->is_guest_account);
+}
+
+// After new data on the server, for instance.
+TEST_F(LoginScreensTest, AGuestWhomTheServerNoLongerKnowsBeginsAnew) {
+    const auto isInside = [&] { return app.Sees("demo_guest_signup_screen"); };
+    const auto guest = [&] { return app.Get<ILoginManager>()->LoggedInUser()->id; };
+    app.Get<Bus>()->Publish(LoginSignals::cmd_GuestLogin);
+    app.Until(isInside, 600);
+    const std::string first = guest();
+    app.Get<Bus>()->Publish(LoginSignals::cmd_Logout);
+    app.Until([&] { return app.Sees("landing_login_screen.login"); }, 600);
+    app.backend.Misbehave({.path = "/oauth2/token", .kind = Backend::Fault::Kind::Answer, .status = 401, .body = "{}"});
+    app.backend.Misbehave({.path = "/v3/me", .kind = Backend::Fault::Kind::Answer, .status = 401, .body = "{}"});
+    app.Get<Bus>()->Publish(LoginSignals::cmd_GuestLogin);
+    app.Until(isInside, 600);
+    EXPECT_NE(guest(), first);
 }
 
 TEST_F(LoginScreensTest, WhoHasForgottenThePasswordAsksForAnEMail) {

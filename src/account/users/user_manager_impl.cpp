@@ -106,7 +106,7 @@ void UserManager_Impl::CreateChildUsers(const Json& meResp) {
         if (!entry.is_object() || !entry.contains("user") || !entry.contains("token")) continue;
         const Ref<BaseUser> created = CreateUser(entry.at("user"), entry.at("token"), false);
         if (auto* child = dynamic_cast<ChildUser*>(created.Get()))
-            child->is_own_child = entry.value("is_own_child", false);
+            child->is_own_child = ValueAt(entry, "is_own_child", false);
     }
 }
 

@@ -58,8 +58,11 @@ void UnifiedLoginWebview::OpenWebview() {
     webView->mayClose = [] { return false; };  // there is nothing behind it yet
 
     const KelmoLocale& locale = unifiedLoginChannel->Locale;
+    TextMap query;
+    if (locale != KelmoLocale::Unknown) query["set_locale"] = locale.Name;
+    if (!unifiedLoginChannel->username.empty()) query["username"] = std::exchange(unifiedLoginChannel->username, "");
     url = settings->webLoginHost + Make<KelmoURLConfiguration>(platform.resources)->webLogin;
-    if (locale != KelmoLocale::Unknown) url += "?set_locale=" + std::string(locale.Name);
+    if (!query.IsEmpty()) url += "?" + Engine::ToQuery(query);
     webView->Load(url);
     webView->Show();
 }

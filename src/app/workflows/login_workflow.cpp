@@ -1,5 +1,6 @@
 #include "app/workflows/login_workflow.h"
 #include "account/countries/country_selection_screen.h"
+#include "account/login/unified_login_channel.h"
 #include "account/screens/choose_user_screen.h"
 #include "account/screens/forgot_password_screen.h"
 #include "account/screens/landing_login_screen.h"
@@ -67,6 +68,8 @@ void LoginWorkflow::StartWorkflow() {
 
 // Whoever has been here before finds the own face; a newcomer says first which country this is.
 void LoginWorkflow::OnWorkflowStart() {
+    std::string& expected = UnifiedLoginChannel::Of(node->stage).username;
+    if (!expected.empty()) loginManager->PrefillUsername = std::exchange(expected, "");
     if (localeManager->IsFirstTime()) return ShowCountries();
     if (loginManager->GetUsersByCurrentLocale().empty()) return ShowLanding();
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, ChooseUserScreenModel::Route());
@@ -195,7 +198,7 @@ void RunningState::WhenLoginFails(const Ref<LoginError>&) {
 
 void RunningState::WhenWelcome() { workflow.Get()->RequestStartWorkflow(); }
 
-// After a logout, everything begins anew with the login page.
+// After a logout, everything begins anew with the login page, which may have been told who comes next.
 void RunningState::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
     if (user) {
         hadUser = true;
@@ -203,7 +206,9 @@ void RunningState::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
     }
     if (!hadUser) return;
     if (screenHUD->IsInTransition()) screenHUD->EndTransition("5067f65ee7d2630aa015774273d15f16");
-    workflow.Get()->node->stage.scenes.Load("scene_app_loader");
+    Stage& stage = workflow.Get()->node->stage;
+    UnifiedLoginChannel::Of(stage).username = std::exchange(loginManager->PrefillUsername, "");
+    stage.scenes.Load("scene_app_loader");
 }
 
 }  // namespace Kelmo::App::Login

@@ -74,7 +74,8 @@ void StudentWorkflow::CurrentSegmentation(SegmentsEnum segment) {
 void StudentWorkflow::OnWorkflowStart() {
     if (currentSegment == SegmentsEnum::not_loaded) return;
     pushNotificationWorkflow->RegisterForPushNotification();
-    if (currentUser && currentUser->is_guest_account && !preferences->IsExistGuestEmail()) return AskGuestToSignUp();
+    if (currentUser && currentUser->is_guest_account && !preferences->HasAddressOfGuest(currentUser->id))
+        return AskGuestToSignUp();
     bus->Publish(NetworkSignals::cmd_CheckIfOpenedWithDeepLink);
 }
 

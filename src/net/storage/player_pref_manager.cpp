@@ -17,6 +17,11 @@ bool PlayerPrefManager::DeleteOldKeyIfContains(const std::string& key) {
     return true;
 }
 
+// Earlier versions did not note whose address it was.
+bool PlayerPrefManager::HasAddressOfGuest(const std::string& id) const {
+    return HasKey(KEY_GUEST_EMAIL) && preferences->Text(KEY_GUEST_ID, id) == id;
+}
+
 bool PlayerPrefManager::CatapultCheckShouldOnBoardAndSetKey(const std::string& displayType) {
     constexpr const char* key = "user_catapult_onboarding_{0}_{1}";
     DeleteOldKeyIfContains(FormatText(key, displayType, UserId()));

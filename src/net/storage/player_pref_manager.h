@@ -13,6 +13,7 @@ class PlayerPrefManager : public Object {
 public:
     static constexpr const char* KEY_GUEST_EMAIL = "guest_email";
     static constexpr const char* KEY_GUEST_NAME = "guest_name";
+    static constexpr const char* KEY_GUEST_ID = "guest_id";
     static constexpr const char* KEY_CHILD_NAME = "ChildName";
     static constexpr const char* KEY_PUSH_NOTIFICATION = "user_push_notification";  // the user's answer
     static constexpr const char* KEY_PUSH_NOTIFICATION_EXPLANATION = "user_push_notification_explanation";
@@ -33,6 +34,7 @@ public:
     bool DeleteOldKeyIfContains(const std::string& key);  // whether it did
 
     bool IsExistGuestEmail() const { return HasKey(KEY_GUEST_EMAIL); }
+    bool HasAddressOfGuest(const std::string& id) const;  // and not only that of an earlier guest
     bool IsGuidedDemoDone() const { return HasKey(KEY_GUIDED_DEMO); }
 
     // For the child that is logged in.

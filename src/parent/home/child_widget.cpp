@@ -31,6 +31,7 @@ void ChildWidget::ApplyModel(const ChildWidgetModel& model) {
     const Ref<ButtonModel> button = NextStep(model);
     button->skin_code = "kelmo_jr_ctb";
     action->ApplyModel(button);
+    action->node->SetActive(model.parentHomeChildModel->should_set_password || !model.user->id.empty());
 }
 
 Ref<ButtonModel> ChildWidget::NextStep(const ChildWidgetModel& model) const {

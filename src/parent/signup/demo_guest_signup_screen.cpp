@@ -98,6 +98,7 @@ void DemoGuestSignupScreen::OnEmailSuccess() {
     if (!std::exchange(isBackDisabled, false)) return;  // the answer to a second tap
     preferences->SetKeyValue(PlayerPrefManager::KEY_GUEST_EMAIL, sent.email);
     preferences->SetKeyValue(PlayerPrefManager::KEY_GUEST_NAME, sent.name);
+    preferences->SetKeyValue(PlayerPrefManager::KEY_GUEST_ID, sent.user_id);
     currentUser->display_name = sent.name;
     childProfileManager->ChangeGrade(selectedGrade);
     bus->Publish(AttributionSignals::cmd_Attribution_Send_Event, AttributionEventData{"parent-lead-signed-up"});

@@ -1,6 +1,7 @@
 #include "account/countries/country_selection_screen.h"
 #include "account/screens/choose_user_screen.h"
 #include "account/screens/forgot_password_screen.h"
+#include "account/screens/landing_login_screen.h"
 #include "account/screens/login_form_screen.h"
 #include "account/screens/neutral_age_screen.h"
 #include "app/settings/sound_settings_screen.h"
@@ -54,6 +55,7 @@ static void ApplyOnboarding(Tester& tester, const Json& data) {
 
 TesterTable AccountTesters() {
     return {"accounts", {
+        {"ux_LandingLoginScreen", "landing_login_screen", AppliesNew<LandingLoginScreen, LandingLoginScreenModel>},
         {"ux_LoginFormScreen", "login_form_screen", Applies<LoginFormScreen, LoginFormScreenModel>},
         {"ux_ForgotPasswordScreen", "forgot_password_screen", ApplyForgotPassword},
         {"ux_NeutralAgeScreen", "neutral_age_screen", AppliesNew<NeutralAgeScreen, NeutralAgeScreenModel>},
