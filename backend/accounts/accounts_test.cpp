@@ -27,6 +27,9 @@ TEST_F(BackendTest, TheLoginPageGivesACodeForEachWayInAndKnowsItsChildrenAgain) 
     cookie.clear();
     EXPECT_EQ(Ask("POST", "/pl/login/child", id).code, 400) << "on another device";
     EXPECT_EQ(Ask("POST", "/pl/login/password", "username=zosia&password=").code, 400);
+    EXPECT_EQ(enter("password", "username=agata%20&password=latarnia"), "Agata") << "keyboards add a space";
+    EXPECT_EQ(Get("/login/options")["children"].size(), 2u) << "a parent brings its children along";
+    EXPECT_EQ(Ask("POST", "/pl/login/child", "id=" + std::string(Get("/v3/me")["id"])).code, 400);
     for (const char* file : {"", "/login.js", "/login.css"})
         EXPECT_EQ(Ask("GET", std::string("/login") + file).code, 200);
 }

@@ -23,20 +23,21 @@ static std::string DeviceOf(const Visit& visit) {
 }
 
 static void Remember(Visit& visit, Reply& reply, const Account& account) {
-    if (account.isParent) return;  // children use this device, too
     std::string device = DeviceOf(visit);
     if (device.empty()) device = MakeToken();
     visit.database.Run("REPLACE INTO device VALUES (?, ?, ?)", {Digest(device), account.id, visit.clock.Seconds()});
     reply.cookie = std::string(cookieName) + device + "; Path=/; Max-Age=31536000; HttpOnly; SameSite=Strict";
 }
 
-// Who has logged in on this device, the latest first.
+// Who comes in without a password. Parents do not: children use this device, too.
 static std::vector<Account> Remembered(Visit& visit) {
     std::vector<Account> accounts;
     for (const Row& row : visit.database.Run("SELECT account.* FROM account JOIN device ON account.id = device.account "
                                              "WHERE digest = ? ORDER BY seen DESC, id",
                                              {Digest(DeviceOf(visit))}))
         accounts.push_back(ReadAccount(row));
+    visit.Announce(DeviceAsked{accounts});
+    std::erase_if(accounts, &Account::isParent);
     return accounts;
 }
 
@@ -56,21 +57,28 @@ Reply GiveCode(Visit& visit, const Account& account) {
 }
 
 static Reply LoginOptions(Visit& visit) {
-    Json schools = Json::array(), children = Json::array();
+    Json schools = Json::array(), children = Json::array(), guests = Json::object();
     for (const School& school : visit.schools) {
         schools.push_back(school.login);
         schools.back()["language"] = school.language;
+        for (const Grade& grade : school.grades) schools.back()["grades"].push_back(grade.title);
     }
     for (const Account& account : Remembered(visit)) {
         const auto school = std::ranges::find(visit.schools, account.language, &School::language);
-        if (account.isGuest || school == visit.schools.end()) continue;
+        if (school == visit.schools.end()) continue;
+        if (account.isGuest) {
+            const bool hasName = school->guest.at("name") != account.name;
+            guests.emplace(school->language, Json{{"name", hasName ? account.name : ""},
+                                                  {"grade", school->GradeOf(account.grade).title}});
+            continue;
+        }
         children.push_back({{"id", account.id},
                             {"language", school->language},
                             {"name", account.name},
                             {"grade", school->GradeOf(account.grade).title},
                             {"avatar", ArtFile(school->PictureOfAvatar(account.avatar))}});
     }
-    return Give({{"schools", schools}, {"children", children}});
+    return Give({{"schools", schools}, {"children", children}, {"guests", guests}});
 }
 
 static Reply RefuseLogin(Visit&, const std::string& why) { return Refuse(400, "wrong_login", why); }
@@ -102,6 +110,7 @@ static Reply RememberChild(Visit& visit) {
 static Reply RecoverLogin(Visit& visit) { return Refuse(400, "no_mail", visit.school->Text("no mail")); }
 
 static Reply LoginPage(Visit& visit) { return GiveFile(visit.settings.page / "login.html"); }
+static Reply Terms(Visit& visit) { return GiveFile(visit.settings.page / ("terms-" + visit.school->language + ".html")); }
 static Reply LoginFile(Visit& visit) { return GiveFile(visit.settings.page / visit.names[0]); }
 
 Feature LoginFeature() {
@@ -112,6 +121,7 @@ Feature LoginFeature() {
                 {
                     {"GET", "/login", For::Anybody, LoginPage},
                     {"GET", "/login/options", For::Anybody, LoginOptions},
+                    {"GET", "/login/terms.html", For::Anybody, Terms},
                     {"GET", "/login/*", For::Anybody, LoginFile},
                     {"POST", "/login/password", For::Anybody, LoginWithPassword},
                     {"POST", "/login/guest", For::Anybody, LoginAsGuest},

@@ -11,4 +11,9 @@ Feature LoginFeature();
 Reply GiveCode(Visit&, const Account&);  // which the page hands to the app
 Account GuestOfDevice(Visit&);           // a new one when it has none
 
+// Event: who has logged in on a device is being listed, parents too, the latest first. Features add who belongs there.
+struct DeviceAsked {
+    std::vector<Account>& accounts;
+};
+
 }  // namespace Backend

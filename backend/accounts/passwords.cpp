@@ -2,6 +2,7 @@
 
 #include "backend/accounts/accounts.h"
 #include "backend/server/secrets.h"
+#include "engine/objects/unicode.h"
 
 #include <algorithm>
 
@@ -103,21 +104,29 @@ Reply LogInByName(Visit& visit, LoginReplies replies) {
     return user && user->password == password ? Enrol(user->account, password, replies) : RefuseWrong(visit, replies);
 }
 
-Reply ConfirmPassword(Visit& visit, const std::string& password, Reply (*goOn)(Visit&), Reply (*refuse)(Visit&)) {
-    if (!visit.Memory<Guesses>().Allow(visit.account.username, visit.clock.Now())) return refuse(visit);
-    const auto rows = visit.database.Run("SELECT password FROM account WHERE id = ?", {visit.account.id});
+Reply ConfirmPassword(Visit& visit, const Account& account, const std::string& password, Reply (*goOn)(Visit&),
+                      Reply (*refuse)(Visit&)) {
+    if (!visit.Memory<Guesses>().Allow(account.username, visit.clock.Now())) return refuse(visit);
+    const auto rows = visit.database.Run("SELECT password FROM account WHERE id = ?", {account.id});
     const std::string hash = rows.at(0).Text("password");
     return Slowly([=](const Deadline&) { return IsPassword(password, hash); },
-                  [=](Visit& later, bool isRight) {
+                  [=, username = account.username](Visit& later, bool isRight) {
                       if (!isRight) return refuse(later);
-                      later.Memory<Guesses>().Forget(later.account.username);
+                      later.Memory<Guesses>().Forget(username);
                       return goOn(later);
                   });
 }
 
-std::string AsUsername(std::string typed) {
-    std::ranges::transform(typed, typed.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return typed;
+bool ReplacePassword(const Settings& settings, std::string_view username, const std::string& password) {
+    Database database(settings.data / "backend.db");
+    return !database.Run("UPDATE account SET password = ? WHERE username = ? RETURNING id",
+                         {HashPassword(password), AsUsername(username)}).empty();
+}
+
+std::string AsUsername(std::string_view typed) {
+    std::string name(Engine::Trim(typed));
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return name;
 }
 
 std::optional<ReadyMade> FindReadyMade(const Visit& visit, const std::string& username) {

@@ -13,10 +13,15 @@ struct LoginReplies {
 // Reads "username" and "password" of the form. After a few wrong guesses, a name has to wait ever longer.
 Reply LogInByName(Visit&, LoginReplies);
 
-// For what a token alone must not do: goes on if this is the password of the visit's account.
-Reply ConfirmPassword(Visit&, const std::string& password, Reply (*goOn)(Visit&), Reply (*refuse)(Visit&));
+// For what a token alone must not do: goes on if this is the password of that account.
+Reply ConfirmPassword(Visit&, const Account&, const std::string& password, Reply (*goOn)(Visit&),
+                      Reply (*refuse)(Visit&));
 
-std::string AsUsername(std::string typed);  // children begin their names with a capital, or not
+// Without the server: for whoever has the machine in their hands. False when there is no such account.
+bool ReplacePassword(const Settings&, std::string_view username, const std::string& password);
+
+// Children begin their names with a capital, or not, and keyboards add a space after a word.
+std::string AsUsername(std::string_view typed);
 
 // A child or a parent that the content describes, whether it has its account yet or not.
 struct ReadyMade {

@@ -29,6 +29,10 @@ Reply Profile(Visit& visit) {
     return Give(profile);
 }
 
+void TellOfGrade(Visit& visit, const Account& account) {
+    visit.Push(account.id, {{"type", "Grade_Change"}, {"id", std::to_string(account.id)}, {"grade_id", account.grade}});
+}
+
 Reply ChangeGrade(Visit& visit) {
     const int id = std::atoi(visit.form["grade_id"].c_str());
     if (std::ranges::find(visit.school->grades, id, &Grade::id) == visit.school->grades.end())
@@ -38,8 +42,7 @@ Reply ChangeGrade(Visit& visit) {
 
     visit.SendAhead("/v3/me", MeOf(visit, visit.account));
     visit.Announce(GradeChanged());
-    const int account = visit.account.id;
-    visit.Push(account, {{"type", "Grade_Change"}, {"id", std::to_string(account)}, {"grade_id", id}});
+    TellOfGrade(visit, visit.account);
     return Give({{"ok", 1}});
 }
 

@@ -7,6 +7,7 @@ namespace Backend {
 
 Reply Profile(Visit&);
 Reply ChangeGrade(Visit&);
+void TellOfGrade(Visit&, const Account&);  // its apps, when somebody has changed it
 
 // Event: the visit's account asks for its profile. Features add what they know.
 struct ProfileAsked {

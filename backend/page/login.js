@@ -5,7 +5,7 @@ const form = document.querySelector("form");
 const problem = document.querySelector("#problem");
 const kelmo = document.querySelector("#kelmo");
 
-const { schools, children } = await (await fetch("/login/options")).json();
+const { schools, children, guests } = await (await fetch("/login/options")).json();
 let school; // whose language the page speaks
 
 const picture = name => name.includes(".") ? `/art/${name}` : `/art/${name}.svg`;
@@ -36,6 +36,7 @@ function speak(chosen) {
   for (const eye of document.querySelectorAll(".show")) eye.ariaLabel = school["show password"];
   for (const tile of document.querySelectorAll(".countries button")) tile.ariaPressed = tile.value == school.language;
   listChildren();
+  suggestChild();
 }
 
 function makeTile(image, title, line, whenTapped) {
@@ -60,13 +61,16 @@ document.querySelector("#where .gold").onclick = welcome;
 // ---- Who plays
 
 function childrenHere() {
-  return children.filter(child => child.language == school.language).slice(0, 4);
+  return children.filter(child => child.language == school.language);
 }
 
 function listChildren() {
   main.classList.toggle("known", childrenHere().length > 0); // so that the form has a way back to their faces
-  document.querySelector("#children .faces").replaceChildren(...childrenHere().map(child =>
-    makeTile(child.avatar, child.name, child.grade, () => logIn("child", { id: child.id }))));
+  document.querySelector("#children .faces").replaceChildren(...childrenHere().map(child => {
+    const tile = makeTile(child.avatar, child.name, child.grade, () => logIn("child", { id: child.id }));
+    tile.dataset.colour = child.id % 4; // a child knows its tile again, wherever it stands
+    return tile;
+  }));
 }
 
 function welcome() {
@@ -74,6 +78,7 @@ function welcome() {
 }
 
 document.querySelector("#children .white").onclick = () => show("form");
+document.querySelector("#forgotten-link").onclick = () => show("forgotten");
 document.querySelector("#guest").onclick = () => logIn("guest", {});
 
 for (const eye of document.querySelectorAll(".show"))
@@ -117,13 +122,29 @@ async function logIn(how, fields) {
 const signUp = document.querySelector("#signup form");
 
 document.querySelector("#parents").onclick = () => show("signup");
+document.querySelector("#have-account").onclick = () => show("form");
+document.querySelector("#privacy").onclick = () => openOutside(`/login/${school["privacy page"]}`);
+document.querySelector("#terms").onclick = () => openOutside(`/${school.language}/login/terms.html`);
+
+// In the browser, which has a way back.
+function openOutside(path) {
+  location.href = "kelmo://external/redirect?" + new URLSearchParams({ url: location.origin + path });
+}
+
+// The guest who has played on this device becomes the parent's child.
+function suggestChild() {
+  const guest = guests[school.language];
+  signUp.child_name.value = guest?.name ?? "";
+  signUp.education_class.replaceChildren(...school.grades.map(grade => new Option(grade, grade)));
+  signUp.education_class.value = guest?.grade ?? school.grades[2];
+}
 
 function complainAtFields(errors) {
   for (const input of signUp.querySelectorAll("input"))
     input.closest("label").querySelector("small").textContent = errors[input.name]?.[0] ?? "";
 }
 
-signUp.oninput = event => event.target.closest("label").querySelector("small").replaceChildren();
+signUp.oninput = event => event.target.closest("label").querySelector("small")?.replaceChildren();
 signUp.onsubmit = async event => {
   event.preventDefault();
   if (main.inert) return;
@@ -162,8 +183,11 @@ function handOver(result, edition) {
 
 // ---- Begin: in the language that the app asks for, or the last one, or the device's; else the child chooses
 
-const asked = new URLSearchParams(location.search).get("set_locale") ?? localStorage.language ?? navigator.language;
+const query = new URLSearchParams(location.search);
+const asked = query.get("set_locale") ?? localStorage.language ?? navigator.language;
 const known = schools.find(one => asked.startsWith(one.language));
 speak(known ?? schools[0]);
-if (known) welcome();
+form.username.value = query.get("username") ?? "";  // who has said in the app that they have an account
+if (known && form.username.value) show("form");
+else if (known) welcome();
 else show("where");
