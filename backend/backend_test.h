@@ -58,6 +58,17 @@ struct BackendTest : testing::Test {
     std::string SocketUrl() const { return "ws" + backend.Address().substr(4) + "/push/" + token + "/device"; }
     std::filesystem::path DatabaseFile() { return backend.Settings().data / "backend.db"; }
 
+    // What the diary says of all that has been answered: "sums 3/2" for two right answers of three.
+    std::string Diary() {
+        std::string pages;
+        for (const auto& row : Database(DatabaseFile()).Run(
+                 "SELECT subject, sum(answers) AS answers, sum(right_answers) AS right_answers FROM diary "
+                 "GROUP BY subject ORDER BY subject"))
+            pages += row.Text("subject") + " " + std::to_string(row.Int("answers")) + "/" +
+                     std::to_string(row.Int("right_answers")) + " ";
+        return pages;
+    }
+
     void Restart() {
         backend.Stop();
         backend.Start();

@@ -1,5 +1,4 @@
 #include "backend/features.h"
-#include "backend/lexora/lexora.h"
 
 #include "backend/accounts/accounts.h"
 #include "backend/accounts/keys.h"
@@ -16,6 +15,7 @@
 #include "backend/home/home.h"
 #include "backend/inbox/inbox.h"
 #include "backend/junior/junior.h"
+#include "backend/lexora/lexora.h"
 #include "backend/listening/listening.h"
 #include "backend/live/live.h"
 #include "backend/missions/missions.h"
@@ -43,6 +43,7 @@ static constexpr Feature (*features[])() = {
     JuniorFeature,
     HomeFeature,
     MissionsFeature,
+    DiaryFeature,
     OnboardingFeature,
     ListeningFeature,
     PreviewsFeature,
@@ -52,7 +53,6 @@ static constexpr Feature (*features[])() = {
     GamesFeature,
     SearchFeature,
     CardsFeature,
-    DiaryFeature,
     InboxFeature,
     FriendsFeature,
     ActivityFeature,

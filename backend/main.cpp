@@ -1,3 +1,4 @@
+#include "backend/accounts/passwords.h"
 #include "backend/features.h"
 #include "backend/server/server.h"
 #include "backend/server/service.h"
@@ -6,6 +7,16 @@
 
 #include <csignal>
 #include <iostream>
+
+// The way back in for parents, since no mail is sent. The server may run meanwhile.
+static int AskForPassword(const Backend::Settings& settings, const std::string& username) {
+    std::cout << "New password for " << username << ": " << std::flush;
+    std::string password;
+    std::getline(std::cin, password);
+    const bool isDone = !password.empty() && Backend::ReplacePassword(settings, username, password);
+    std::cout << (isDone ? "It is stored.\n" : "There is no such account, or no password.\n");
+    return isDone ? 0 : 1;
+}
 
 int main(int count, char** arguments) {
     CLI::App options("The server behind Kelmo, for this machine only.", "backend");
@@ -18,6 +29,8 @@ int main(int count, char** arguments) {
     options.add_flag("--store", settings.hasStore, "The app is in a store: ask those who play often for stars");
     options.add_flag("--misbehave", settings.takesOrders, "Let tests order faults at /misbehave; see server/faults.h");
     options.add_option("--developers", settings.developers, "Users who may open the debug window")->delimiter(',');
+    std::string forgetful;
+    options.add_option("--new-password", forgetful, "Read a new password for this user from the terminal, and end");
     CLI11_PARSE(options, count, arguments);
     settings.isForDevelopers = !settings.developers.empty();
 
@@ -28,6 +41,7 @@ int main(int count, char** arguments) {
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);  // so that every thread leaves them to this one
     try {
         std::filesystem::create_directories(settings.data);
+        if (!forgetful.empty()) return AskForPassword(settings, forgetful);
         const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content);
         Backend::Service service(settings, schools, Backend::WholeSite());
         Backend::Server server(service, port);

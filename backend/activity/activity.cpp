@@ -4,6 +4,7 @@
 #include "backend/accounts/wallet.h"
 #include "backend/activity/rankings.h"
 #include "backend/activity/trophies.h"
+#include "backend/diary/diary.h"
 #include "backend/friends/friendships.h"
 #include "backend/home/home.h"
 #include "backend/inbox/inbox.h"
@@ -25,7 +26,7 @@ static void AddToProfile(Visit& visit, const ProfileAsked& asked) {
 }
 
 static void AwardAtStart(Visit& visit, const InboxAsked&) { AwardTrophies(visit, visit.account.id, false); }
-static void AwardForAnswer(Visit& visit, const AnswerCounted&) { AwardTrophies(visit, visit.account.id); }
+static void AwardForPractice(Visit& visit, const Practice&) { AwardTrophies(visit, visit.account.id); }
 static void AwardForLevel(Visit& visit, const LevelFinished&) { AwardTrophies(visit, visit.account.id); }
 static void AwardForFriend(Visit& visit, const FriendMade& made) { AwardTrophies(visit, made.account); }
 
@@ -46,7 +47,7 @@ Feature ActivityFeature() {
                           {"POST", "/v3/activity/achievements/*/collect", For::User, CollectTrophy},
                           {"GET", "/v3/activity/leaderboards/*", For::User, Leaderboard},
                           {"GET", "/v3/activity/leaderboards/*/*", For::User, RankingList}},
-            .listeners = {AddTab, AddToProfile, AddTrophy, AwardAtStart, AwardForAnswer, AwardForLevel, AwardForFriend,
+            .listeners = {AddTab, AddToProfile, AddTrophy, AwardAtStart, AwardForPractice, AwardForLevel, AwardForFriend,
                           AwardForEarnings, ForgetTrophies}};
 }
 

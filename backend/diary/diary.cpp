@@ -27,6 +27,14 @@ Deeds DeedsOf(Visit& visit, int account, int sinceDay, const std::string& subjec
             .subjects = sums.Int("subjects")};
 }
 
+std::vector<std::string> LevelsWithSlips(Visit& visit, int account, std::size_t most) {
+    std::vector<std::string> levels;
+    for (const Row& row : visit.database.Run("SELECT level FROM slip WHERE account = ? ORDER BY rowid DESC LIMIT ?",
+                                             {account, std::int64_t(most)}))
+        levels.push_back(row.Text("level"));
+    return levels;
+}
+
 std::map<int, int> XpInSubject(Visit& visit, const std::string& subject, int sinceDay) {
     std::map<int, int> earned;
     for (const Row& row : visit.database.Run(
@@ -41,15 +49,27 @@ static void OpenPage(Visit& visit, const std::string& subject) {
                        {visit.account.id, visit.clock.Today(), subject});
 }
 
-static void WriteAnswer(Visit& visit, const AnswerCounted& answer) {
-    const std::string& subject = answer.level.mission->subject;
-    const Duration time = std::clamp(answer.time, Duration(), longestAnswer) + feedbackTime;
-    OpenPage(visit, subject);
-    visit.database.Run("UPDATE diary SET answers = answers + 1, right_answers = right_answers + ?, xp = xp + ?, "
+Practice OneAnswer(const std::string& question, bool isRight, int xp, Duration thinking) {
+    return {.subject = question.substr(0, question.find('/')),
+            .answers = 1,
+            .rightAnswers = isRight,
+            .xp = xp,
+            .time = std::clamp(thinking, Duration(), longestAnswer) + feedbackTime};
+}
+
+void Write(Visit& visit, const Practice& practice) {
+    OpenPage(visit, practice.subject);
+    visit.database.Run("UPDATE diary SET answers = answers + ?, right_answers = right_answers + ?, xp = xp + ?, "
                        "milliseconds = milliseconds + ? WHERE account = ? AND day = ? AND subject = ?",
-                       {answer.isRight, answer.xp, time.count(), visit.account.id, visit.clock.Today(), subject});
+                       {practice.answers, practice.rightAnswers, practice.xp, practice.time.count(), visit.account.id,
+                        visit.clock.Today(), practice.subject});
+    visit.Announce(practice);
+}
+
+static void WriteAnswer(Visit& visit, const AnswerCounted& answer) {
     if (!answer.isRight)
         visit.database.Run("INSERT OR IGNORE INTO slip VALUES (?, ?)", {visit.account.id, answer.level.Name()});
+    Write(visit, OneAnswer(answer.level.Name(), answer.isRight, answer.xp, answer.time));
 }
 
 static void WriteLevel(Visit& visit, const LevelFinished& finished) {

@@ -1,4 +1,5 @@
-// What children have done, day by day and subject by subject. Goals, trophies and rankings are worked out from it.
+// What children have done, day by day and subject by subject: in levels, on cards, in battles and in games. Goals,
+// trophies, rankings and the parents' report are worked out from it.
 #pragma once
 
 #include "backend/server/feature.h"
@@ -6,6 +7,17 @@
 namespace Backend {
 
 Feature DiaryFeature();
+
+// Event: the visit's account has answered questions, and the diary has them. Levels and cards are written down by
+// themselves; all others call Write.
+struct Practice {
+    std::string subject;
+    int answers = 0, rightAnswers = 0;
+    int xp = 0;
+    Duration time{};
+};
+Practice OneAnswer(const std::string& question, bool isRight, int xp, Duration thinking);  // to "sums/tafels/2/7"
+void Write(Visit&, const Practice&);
 
 struct Deeds {
     int answers = 0, rightAnswers = 0;
@@ -18,6 +30,7 @@ struct Deeds {
 
 // An empty subject stands for all.
 Deeds DeedsOf(Visit&, int account, int sinceDay = 0, const std::string& subject = "");
+std::vector<std::string> LevelsWithSlips(Visit&, int account, std::size_t most);  // not finished since; the latest first
 std::map<int, int> XpInSubject(Visit&, const std::string& subject, int sinceDay);  // by account
 
 }  // namespace Backend

@@ -135,7 +135,7 @@ Feature FriendsFeature() {
             .addresses = {{"GET", "/v3/friends", For::User, Page},
                           {"GET", "/v3/friends/search", For::User, Search},
                           {"POST", "/v3/friends/*", For::User, Act}},
-            .listeners = {AddTab, MeetMadeUpChildren, AddSender, ForgetFriendships}};
+            .listeners = {AddTab, MeetMadeUpChildren, InviteByCode, AddSender, ForgetFriendships}};
 }
 
 }  // namespace Backend

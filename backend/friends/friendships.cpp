@@ -98,6 +98,11 @@ void MeetMadeUpChildren(Visit& visit, const InboxAsked&) {
     }
 }
 
+void InviteByCode(Visit& visit, const CodeEntered& entered) {
+    visit.account = entered.child;  // a parent has asked, on a page without a login
+    if (const auto inviter = FindPupil(visit, entered.child, entered.inviter.id)) Invite(visit, *inviter);
+}
+
 void AddSender(Visit& visit, const MessageShown& shown) {
     if (shown.when != invited && shown.when != accepted) return;
     const auto sender = FindPupil(visit, shown.reader, std::stoi(shown.about));

@@ -4,6 +4,7 @@
 #include "backend/accounts/accounts.h"
 #include "backend/friends/pupils.h"
 #include "backend/inbox/inbox.h"
+#include "backend/parents/referrals.h"
 #include "backend/server/visit.h"
 
 namespace Backend {
@@ -20,6 +21,7 @@ void Accept(Visit&, const Pupil&);
 void Part(Visit&, const Pupil&, Friendship from);
 
 void MeetMadeUpChildren(Visit&, const InboxAsked&);
+void InviteByCode(Visit&, const CodeEntered&);
 void AddSender(Visit&, const MessageShown&);
 void ForgetFriendships(Visit&, const AccountDeleted&);
 

@@ -1,8 +1,9 @@
 #include "backend/goals/week_goal.h"
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
-#include "backend/diary/diary.h"
 #include "backend/missions/tree.h"
+#include "backend/parents/choices.h"
+#include "backend/parents/notices.h"
 #include "backend/school/wording.h"
 #include "backend/server/calendar.h"
 
@@ -68,11 +69,12 @@ static Letter LetterOf(const char* when, int week, int coins) {
     return {.when = when, .about = std::to_string(week), .gaps = {{"coins", std::to_string(coins)}}};
 }
 
-void CountForGoal(Visit& visit, const AnswerCounted&) {
+void CountForGoal(Visit& visit, const Practice&) {
     const WeekGoal goal(visit);
     if (!goal.isReached && goal.seconds >= 60 * goal.minutes) {
         visit.database.Run("INSERT INTO goal_reached VALUES (?, ?, ?)", {visit.account.id, goal.week, goal.coins});
         Send(visit, visit.account, LetterOf("week goal", goal.week, goal.coins));
+        TellParentOfGoal(visit);
     }
     visit.PushAhead(visit.account.id, "/v3/week-goal", WeekGoalNode(visit));
 }
@@ -100,6 +102,7 @@ void BeginWeek(Visit& visit, const InboxAsked&) {
     visit.database.Run("REPLACE INTO goal_seen VALUES (?, ?)", {account, week});
     if (seen.empty() || seen.front().Int("week") == week) return;
     PayReachedGoals(visit, week, true);
+    if (!Wants(visit, visit.account, "goal")) return;
     visit.Push(account, {{"type", "WeekGoalWSS_Created"},
                          {"for_user_id", std::to_string(account)},
                          {"notification_text", GoalRules(visit).at("notification_text")}});

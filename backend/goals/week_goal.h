@@ -2,9 +2,9 @@
 // first, each day.
 #pragma once
 
+#include "backend/diary/diary.h"
 #include "backend/home/home.h"
 #include "backend/inbox/inbox.h"
-#include "backend/missions/missions.h"
 #include "backend/server/visit.h"
 
 namespace Backend {
@@ -23,7 +23,7 @@ Json WeekGoalNode(Visit&);
 Reply ClaimGoal(Visit&);
 Reply SkipGoal(Visit&);
 
-void CountForGoal(Visit&, const AnswerCounted&);
+void CountForGoal(Visit&, const Practice&);
 void BeginWeek(Visit&, const InboxAsked&);
 void InsistOnGoal(Visit&, const HomeKindAsked&);
 void FillMandatoryHome(Visit&, const HomeAsked&);

@@ -1,7 +1,7 @@
 #include "backend/goals/weekend_bonus.h"
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
-#include "backend/diary/diary.h"
+#include "backend/parents/choices.h"
 #include "backend/server/calendar.h"
 
 namespace Backend {
@@ -43,9 +43,10 @@ Reply CollectWeekendBonus(Visit& visit) {
     return Give({{"ok", 1}});
 }
 
-void CountForWeekend(Visit& visit, const AnswerCounted&) {
+void CountForWeekend(Visit& visit, const Practice& practice) {
     visit.SendAhead("/v3/weekend-bonus", WeekendBonusNode(visit));
-    if (QuestionsLeft(visit) != 0) return;
+    const int left = QuestionsLeft(visit);
+    if (left > 0 || left + practice.answers <= 0 || !Wants(visit, visit.account, "goal")) return;
     visit.Push(visit.account.id, {{"type", "WeekendStreak_Achieved"},
                                   {"for_user_id", std::to_string(visit.account.id)},
                                   {"notification_text", BonusRules(visit).at("notification_text")}});

@@ -1,13 +1,13 @@
 // Coins for answering enough questions on Saturday and Sunday.
 #pragma once
 
-#include "backend/missions/missions.h"
+#include "backend/diary/diary.h"
 #include "backend/server/visit.h"
 
 namespace Backend {
 
 Json WeekendBonusNode(Visit&);
 Reply CollectWeekendBonus(Visit&);
-void CountForWeekend(Visit&, const AnswerCounted&);
+void CountForWeekend(Visit&, const Practice&);
 
 }  // namespace Backend

@@ -2,6 +2,7 @@
 #include "backend/accounts/accounts.h"
 #include "backend/accounts/wallet.h"
 #include "backend/diary/diary.h"
+#include "backend/parents/choices.h"
 #include "backend/school/wording.h"
 
 namespace Backend {
@@ -35,11 +36,24 @@ static Json MessageNode(Visit& visit, const Account& reader, const Row& row) {
     return message;
 }
 
+// Who does not want to be told of something still finds the message in the letterbox.
+static bool MayPush(Visit& visit, const Account& reader, const Letter& letter) {
+    static constexpr std::pair<std::string_view, const char*> channels[] = {
+        {"invited", "friends"},        {"invitation accepted", "friends"},
+        {"challenged", "battles"},     {"battle over", "battles"},
+        {"trophy", "trophies"},        {"level with new avatars", "trophies"},
+        {"first gem", "trophies"},     {"week goal", "goal"},
+        {"week ends with coins unclaimed", "goal"}};
+    const auto found =
+        std::ranges::find(channels, letter.when, &std::pair<std::string_view, const char*>::first);
+    return letter.isPushed && found != std::end(channels) && Wants(visit, reader, found->second);
+}
+
 void Send(Visit& visit, const Account& reader, const Letter& letter) {
     const auto added = visit.database.Run(
         "INSERT OR IGNORE INTO message (account, occasion, about, words) VALUES (?, ?, ?, ?) RETURNING *",
         {reader.id, letter.when, letter.about, Engine::ToText(WordsOf(visit, reader, letter))});
-    if (added.empty() || !letter.isPushed) return;
+    if (added.empty() || !MayPush(visit, reader, letter)) return;
     const Json message = MessageNode(visit, reader, added.front());
     visit.Push(reader.id, {{"type", "Message_Received"},
                            {"message", {{"type", message.at("type")}}},

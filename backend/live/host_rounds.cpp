@@ -2,6 +2,7 @@
 
 #include "backend/accounts/wallet.h"
 #include "backend/contests/robots.h"
+#include "backend/diary/diary.h"
 #include "backend/live/audience.h"
 #include "backend/live/jackpot.h"
 #include "backend/live/messages.h"
@@ -110,7 +111,10 @@ bool Host::Answer(const std::string& round, int question, bool isRight) {
     if (!seat || !isOpen || seat->turn != Turn::Thinking) return false;
     room.answered.insert(seat->account);
     seat->hasPlayed = true;
+    const int pointsBefore = seat->points;
     Count(*seat, isRight);
+    Write(visit, OneAnswer(rules.TopicOf(round).at("mission"), isRight, seat->points - pointsBefore,
+                           Duration(now - room.began)));
     Tell(*seat, Typed("LiveBattleRoom_TimerUpdate", TimerOf(visit, room)));
     HurryRobots();
     return true;

@@ -63,6 +63,7 @@ TEST_F(LiveRoomTest, OnlyItsPlayersAnswerOnceAndInTime) {
     EXPECT_TRUE(Counts(0));
     EXPECT_FALSE(Counts(0));
     EXPECT_EQ(Get("/v3/player")["total_xp"], xp + 3) << "as in a mission, and one for the first";
+    EXPECT_NE(Diary().find("1/1"), std::string::npos) << Diary();
 
     backend.Step(10s);
     EXPECT_EQ(Hear("LiveBattleRoom_ShowQuestion")["current_question_index"], 0);

@@ -19,12 +19,18 @@ static Reply RefuseChoice() { return Refuse(400, "unknown_choice", "There is no 
 // ---- Notifications
 
 static Json ChannelsOf(Visit& visit, const Account& account) {
-    Json channels = visit.school->parents.at(account.isParent ? "parent notifications" : "child notifications");
+    Json channels = visit.SchoolOf(account).parents.at(account.isParent ? "parent notifications" : "child notifications");
     for (Json& entry : channels) {
         const std::string name = "notify " + entry.at("channel").get<std::string>();
         entry["allowed"] = ChoiceOf(visit, account, name, entry.at("allowed").get<bool>() ? "1" : "0") == "1";
     }
     return channels;
+}
+
+bool Wants(Visit& visit, const Account& account, std::string_view channel) {
+    const Json channels = ChannelsOf(visit, account);
+    return std::ranges::any_of(
+        channels, [&](const Json& entry) { return entry.at("channel") == channel && entry.at("allowed") == true; });
 }
 
 static Json NotificationsOf(Visit& visit, const Account& account) {

@@ -9,6 +9,8 @@ namespace Backend {
 
 Reply Notifications(Visit&);       // a parent's come with those of its children
 Reply SwitchNotification(Visit&);  // one's own, or one of one's children
+bool Wants(Visit&, const Account&, std::string_view channel);  // to be told of "friends", "battles" and so on
+
 Reply ChangeLandscape(Visit&);
 Reply ChangeRecite(Visit&);
 

@@ -16,6 +16,11 @@ std::vector<Account> ChildrenOf(Visit& visit, const Account& parent) {
     return children;
 }
 
+std::optional<Account> ParentOf(Visit& visit, const Account& child) {
+    const auto rows = visit.database.Run("SELECT parent FROM family WHERE account = ?", {child.id});
+    return rows.empty() ? std::nullopt : FindAccount(visit, rows.front().Int("parent"));
+}
+
 std::optional<Account> OwnChild(Visit& visit, const std::string& id) {
     for (const Account& child : ChildrenOf(visit, visit.account))
         if (std::to_string(child.id) == id) return child;
@@ -60,7 +65,19 @@ Json MeOfParent(Visit& visit, const Account& parent) {
 }
 
 void AddFamilyToMe(Visit& visit, const MeAsked& asked) {
-    if (visit.account.isParent) asked.me = MeOfParent(visit, visit.account);
+    if (visit.account.isParent)
+        asked.me = MeOfParent(visit, visit.account);
+    else if (const auto parent = ParentOf(visit, visit.account))
+        asked.me["parent_id"] = std::to_string(parent->id);
+}
+
+void AddChildrenToDevice(Visit& visit, const DeviceAsked& asked) {
+    std::vector<Account>& accounts = asked.accounts;
+    for (std::size_t i = 0; i < accounts.size(); ++i) {
+        if (!accounts[i].isParent) continue;
+        for (const Account& child : ChildrenOf(visit, Account(accounts[i])))
+            if (std::ranges::find(accounts, child.id, &Account::id) == accounts.end()) accounts.push_back(child);
+    }
 }
 
 }  // namespace Backend

@@ -1,111 +1,85 @@
 #include "backend/parents/overview.h"
 
-#include "backend/accounts/gems.h"
 #include "backend/accounts/keys.h"
 #include "backend/files/files.h"
-#include "backend/missions/progress.h"
 #include "backend/parents/family.h"
+#include "backend/parents/report.h"
 #include "backend/school/wording.h"
 
 namespace Backend {
-
-void CountActivity(Visit& visit, const AnswerCounted& answer) {
-    visit.database.Run("INSERT INTO activity VALUES (?, ?, ?, 1) ON CONFLICT DO UPDATE SET answers = answers + 1",
-                       {visit.account.id, visit.clock.Today(), answer.level.mission->subject});
-}
-
-int DaysPlayed(Visit& visit, const Account& child) {
-    return int(visit.database.Run("SELECT DISTINCT day FROM activity WHERE account = ?", {child.id}).size());
-}
-
-std::string ReportOfTheWeek(Visit& visit, const Account& child) {
-    const int today = visit.clock.Today(), monday = today + DaysToNewGems(today) - 7;
-    const auto rows = visit.database.Run("SELECT subject, sum(answers) AS answers FROM activity WHERE account = ? AND "
-                                         "day >= ? GROUP BY subject ORDER BY answers DESC",
-                                         {child.id, monday});
-    int count = 0;
-    for (const Row& row : rows) count += row.Int("answers");
-    const School& school = visit.SchoolOf(child);
-    const Subject* favourite = rows.empty() ? nullptr : school.Find(rows.front().Text("subject"));
-    const char* kind = count == 0 ? "nothing yet" : count == 1 ? "one" : "more";
-    return FillGaps(school.parents.at("report_message").at(kind).get<std::string>(),
-                    {{"name", child.name},
-                     {"count", std::to_string(count)},
-                     {"subject", favourite ? favourite->title : "Kelmo"}});
-}
-
-// ---- The page
 
 std::string OverviewUrl(Visit& visit, const Account& account) {
     return visit.request.address + "/parent/page?key=" + MakeKey(visit, Key::Page, account, std::chrono::days(7));
 }
 
-namespace {
-
-struct LevelCount {
-    int done = 0, all = 0;
-};
-
-// Of the levels that are meant for the child's age, and those that it has begun besides.
-LevelCount CountLevels(Visit& visit, const Account& child, std::span<const Subject> subjects) {
-    const std::map<std::string, std::string> progress = LoadProgress(visit, child);
-    const std::string& segment = visit.school->GradeOf(child.grade).segment;
-    LevelCount count;
-    for (const Subject& subject : subjects)
-        for (const Mission& mission : subject.missions)
-            for (int number = 1; number <= std::ssize(mission.levels); ++number) {
-                const auto marks = progress.find(LevelRef{&mission, number}.Name());
-                count.all += mission.segment == segment || marks != progress.end();
-                count.done += marks != progress.end() && AreAllRight(marks->second);
-            }
-    return count;
+Reply PageIsTooOld(Visit& visit) {
+    return {.status = 404, .type = "text/plain; charset=utf-8", .body = visit.school->Text("log in again")};
 }
 
-std::string BarRow(Visit& visit, const std::string& picture, const std::string& title, LevelCount count) {
-    if (count.all == 0) return "";
-    const std::string levels = FillGaps(visit.school->parents.at("report").at("levels").get<std::string>(),
-                                        {{"done", std::to_string(count.done)}, {"all", std::to_string(count.all)}});
-    return FillGaps(GiveFile(visit.settings.page / "report-row.html").body,
-                    {{"picture", ArtFile(picture)},
-                     {"title", EscapeHtml(title)},
-                     {"percent", std::to_string(100 * count.done / count.all)},
-                     {"levels", levels}});
+std::optional<Household> HouseholdOfPage(Visit& visit) {
+    const std::optional<Account> owner = OwnerOf(visit, Key::Page, visit.form["key"]);
+    if (!owner) return std::nullopt;
+    const std::optional<Account> parent = owner->isParent ? owner : ParentOf(visit, *owner);
+    if (!parent) return std::nullopt;
+    visit.school = &visit.SchoolOf(*owner);
+    return Household{*parent, owner->isParent ? std::nullopt : owner};
 }
 
-TextMap AboutChild(Visit& visit, const Account& child) {
-    std::string rows;
-    for (const Subject& subject : visit.school->subjects)
-        rows += BarRow(visit, "subjects/" + subject.name, subject.title, CountLevels(visit, child, {&subject, 1}));
+// ---- The form
+
+static std::string GradeOptions(const School& school, const std::string& chosen) {
+    std::string options;
+    for (const Grade& grade : school.grades)
+        options += (grade.title == chosen ? "<option selected>" : "<option>") + EscapeHtml(grade.title) + "</option>";
+    return options;
+}
+
+// Shows what has just been typed, and else what is stored.
+static std::string ChildForm(Visit& visit, const std::optional<Account>& child, const FormResult& result) {
+    const Json& words = visit.school->parents.at("child_form");
+    TextMap gaps;
+    for (const auto& [key, text] : words.items()) gaps[key] = EscapeHtml(text.get<std::string>());
+    const Account stored = child.value_or(Account{.grade = visit.school->guest.at("grade")});
+    const bool isTyped = !result.problem.empty();
+    const auto shown = [&](const char* field, const std::string& known) {
+        return EscapeHtml(isTyped ? visit.form[field] : known);
+    };
+    gaps["heading"] = gaps[child ? "change child" : "add child"];
+    gaps["password_hint"] = gaps[child && !NeedsLogin(*child) ? "password stays" : "password new"];
+    gaps["key"] = EscapeHtml(visit.form["key"]);
+    gaps["name"] = shown("fullname", stored.name);
+    gaps["username"] = shown("username", stored.username);
+    gaps["grades"] = GradeOptions(
+        *visit.school, isTyped ? visit.form["education_class"] : visit.school->GradeOf(stored.grade).title);
+    gaps["code"] = isTyped ? EscapeHtml(visit.form["code"]) : "";
+    gaps["problem"] = EscapeHtml(result.problem);
+    gaps["open"] = isTyped ? "open" : "";
+    return FillGaps(GiveFile(visit.settings.page / "child-form.html").body, gaps);
+}
+
+// ---- The page
+
+static Reply PageOf(Visit& visit, const Household& household, const FormResult& result) {
+    const auto& [parent, child] = household;
     const std::string title = visit.school->parents.at("report").at("title");
-    return {{"picture", "scenes/growing"},
-            {"title", EscapeHtml(FillGaps(title, {{"name", child.name}}))},
-            {"lead", EscapeHtml(ReportOfTheWeek(visit, child))},
-            {"rows", rows}};
-}
-
-TextMap AboutParent(Visit& visit, const Account& parent) {
-    std::string rows;
-    for (const Account& child : ChildrenOf(visit, parent))
-        rows += BarRow(visit, visit.school->PictureOfAvatar(child.avatar), child.name,
-                       CountLevels(visit, child, visit.school->subjects));
-    return {{"picture", "avatars/" + parent.avatar},
-            {"title", EscapeHtml(parent.name)},
-            {"lead", EscapeHtml(parent.username)},
-            {"rows", rows}};
-}
-
-}  // namespace
-
-Reply OverviewPage(Visit& visit) {
-    const auto account = OwnerOf(visit, Key::Page, visit.form["key"]);
-    if (!account)
-        return {.status = 404, .type = "text/plain; charset=utf-8", .body = visit.school->Text("log in again")};
-    visit.school = &visit.SchoolOf(*account);
-    TextMap gaps = account->isParent ? AboutParent(visit, *account) : AboutChild(visit, *account);
-    gaps["language"] = account->language;
+    TextMap gaps{{"language", visit.school->language},
+                 {"picture", child ? "scenes/growing" : "avatars/" + parent.avatar},
+                 {"title", EscapeHtml(child ? FillGaps(title, {{"name", child->name}}) : parent.name)},
+                 {"lead", EscapeHtml(child ? ReportOfTheWeek(visit, *child) : parent.username)},
+                 {"report", child ? ReportOn(visit, *child) : ReportOnChildren(visit, parent)},
+                 {"form", ChildForm(visit, child, result)}};
+    if (result.isSaved) gaps["lead"] = EscapeHtml(visit.school->parents.at("child_form").at("saved").get<std::string>());
     Reply page = GiveFile(visit.settings.page / "report.html");
     page.body = FillGaps(page.body, gaps);
+    if (!result.problem.empty()) page.status = 400;
     return page;
+}
+
+Reply OverviewPage(Visit& visit) { return OverviewWith(visit, {}); }
+
+Reply OverviewWith(Visit& visit, const FormResult& result) {
+    const std::optional<Household> household = HouseholdOfPage(visit);
+    return household ? PageOf(visit, *household, result) : PageIsTooOld(visit);
 }
 
 }  // namespace Backend

@@ -1,17 +1,27 @@
-// What children have played: in a line for the parent's home, and as a page for the browser.
+// The page that a parent's browser shows: of a child, how it gets on; of a parent, its children. There, children are
+// also given their names, grades and logins.
 #pragma once
 
-#include "backend/missions/missions.h"
+#include "backend/server/visit.h"
 
 namespace Backend {
 
-void CountActivity(Visit&, const AnswerCounted&);
-int DaysPlayed(Visit&, const Account& child);
-std::string ReportOfTheWeek(Visit&, const Account& child);
-
-// A child's page shows its subjects, a parent's its children. The browser has no token, so the address holds a key,
-// which opens this page and nothing else.
+// The browser has no token, so the address holds a key, which opens this page and nothing else.
 std::string OverviewUrl(Visit&, const Account&);
 Reply OverviewPage(Visit&);
+Reply PageIsTooOld(Visit&);
+
+struct Household {
+    Account parent;
+    std::optional<Account> child;  // that the page is about
+};
+std::optional<Household> HouseholdOfPage(Visit&);  // by the form's "key"; the visit speaks its language from now on
+
+// The page after its form has been sent.
+struct FormResult {
+    std::string problem = {};
+    bool isSaved = false;
+};
+Reply OverviewWith(Visit&, const FormResult&);
 
 }  // namespace Backend

@@ -1,9 +1,11 @@
 #include "backend/parents/parent_home.h"
 
 #include "backend/parents/family.h"
+#include "backend/parents/notices.h"
 #include "backend/parents/overview.h"
 #include "backend/parents/ratings.h"
-#include "backend/school/wording.h"
+#include "backend/parents/referrals.h"
+#include "backend/parents/report.h"
 
 namespace Backend {
 
@@ -27,31 +29,6 @@ static Json ParentBanners(Visit& visit) {
     return banners;
 }
 
-// Another one for each child, of signs that cannot be mistaken for each other: "K7M-42P".
-static std::string ReferralCode(const Account& child) {
-    constexpr std::string_view signs = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";
-    std::uint32_t scrambled = std::uint32_t(child.id) * 2654435761u;
-    std::string code;
-    for (int i = 0; i < 6; ++i, scrambled /= signs.size()) code += signs[scrambled % signs.size()];
-    return code.insert(3, "-");
-}
-
-static Json Referrals(Visit& visit, const std::vector<Account>& children) {
-    if (children.empty()) return nullptr;
-    const Json& texts = visit.school->parents.at("friendship_discount");
-    Json codes = Json::array();
-    for (const Account& child : children) {
-        const TextMap values{{"name", child.name}, {"code", ReferralCode(child)}};
-        Json entry{{"code", ReferralCode(child)}};
-        for (const auto& [key, text] : texts.at("children_code").items())
-            entry[key] = FillGaps(text.get<std::string>(), values);
-        codes.push_back(entry);
-    }
-    return {{"description", texts.at("description")},
-            {"instruction", texts.at("instruction")},
-            {"children_codes", codes}};
-}
-
 Reply ParentHome(Visit& visit) {
     const std::vector<Account> children = ChildrenOf(visit, visit.account);
     Json home{{"type", "ParentHomeModel"},
@@ -68,6 +45,7 @@ Reply ParentHome(Visit& visit) {
             home["edit_child_profile"] = Action("/v3/parent/children/" + std::to_string(child.id) + "/login");
     }
     AskParentForRating(visit, home, children);
+    TellParentOfWeek(visit);
     return Give(home);
 }
 

@@ -1,6 +1,7 @@
 #include "backend/parents/parents.h"
 
 #include "backend/accounts/accounts.h"
+#include "backend/parents/children.h"
 #include "backend/parents/choices.h"
 #include "backend/parents/family.h"
 #include "backend/parents/overview.h"
@@ -12,7 +13,7 @@
 namespace Backend {
 
 static void ForgetFamilyMember(Visit& visit, const AccountDeleted& account) {
-    for (const std::string table : {"family", "guest_address", "choice", "activity", "rating_question"})
+    for (const std::string table : {"family", "guest_address", "choice", "rating_question", "parent_told"})
         visit.database.Run("DELETE FROM " + table + " WHERE account = ?", {account.id});
 }
 
@@ -26,6 +27,10 @@ Feature ParentsFeature() {
                     "CREATE TABLE activity (account INTEGER, day INTEGER, subject TEXT, answers INTEGER, "
                     "PRIMARY KEY (account, day, subject))",
                     "CREATE TABLE rating_question (account INTEGER PRIMARY KEY, not_before INTEGER)",
+                    // The diary knows more of the same answers. Of those from before there was one, the days stay.
+                    "INSERT OR IGNORE INTO diary SELECT account, day, subject, 0, 0, 0, 0, 0, 0, 0 FROM activity",
+                    "DROP TABLE activity",
+                    "CREATE TABLE parent_told (account INTEGER PRIMARY KEY, week INTEGER)",
                 },
             .addresses =
                 {
@@ -37,6 +42,7 @@ Feature ParentsFeature() {
                     {"GET", "/v3/parent/home", For::Parent, ParentHome},
                     {"POST", "/v3/parent/rating/*", For::Parent, NoteRatingQuestion},
                     {"GET", "/parent/page", For::Anybody, OverviewPage},  // which looks at the key in the address
+                    {"POST", "/parent/page", For::Anybody, ChangeChildOnPage},
                     {"GET", "/v3/parent/privacy", For::Parent, Privacy},
                     {"POST", "/v3/parent/delete", For::Parent, DeleteFamily},
 
@@ -47,7 +53,7 @@ Feature ParentsFeature() {
                     {"POST", "/v3/app-review", For::User, NoteStoreReview},
                 },
             .listeners = {AdoptReadyMadeChildren, AddFamilyToMe, AddChoicesToMe, AddChoicesToProfile, SilenceQuestion,
-                          CountActivity, AskChildForStars, ForgetFamilyMember}};
+                          AddChildrenToDevice, AskChildForStars, ForgetFamilyMember}};
 }
 
 }  // namespace Backend

@@ -47,5 +47,72 @@ TEST_F(ParentsTest, NoTableKeepsAnythingOfADeletedFamily) {
         EXPECT_TRUE(database.Run("SELECT 1 FROM " + table.Text("name")).empty()) << table.Text("name");
 }
 
+TEST_F(ParentsTest, OnItsPageAParentNamesItsChildrenAndLetsThemIn) {
+    PlayAfter(0);
+    LogIn("marit", "vuurtoren");
+    const Json children = Get("/v3/parent/home")["children"];
+    const std::string own = Get("/v3/me")["profile_url"], sem = children[0]["overview_url"];
+    const auto keyOf = [](const std::string& url) { return url.substr(url.find("key=")); };
+    const auto change = [&](const std::string& url, const std::string& fields) {
+        const HttpReply reply = Ask("POST", "/parent/page", keyOf(url) + "&education_class=Groep%204&" + fields);
+        return reply.code == 200 ? "" : reply.body;
+    };
+    EXPECT_NE(Ask("GET", "/parent/page?" + keyOf(sem)).body.find("Bewaren"), std::string::npos);
+    const std::string mila = "fullname=Mila&username=mila&new_password=vlinder&parent_password=";
+    EXPECT_NE(change(own, mila + "vuurtore").find("Dit wachtwoord klopt niet."), std::string::npos);
+    EXPECT_NE(change(own, "fullname=Mila&parent_password=vuurtoren"), "") << "she could never come in";
+    EXPECT_EQ(change(own, mila + "vuurtoren"), "");
+    EXPECT_EQ(change(sem, "fullname=Sem&username=sem&new_password=maanlicht&parent_password=vuurtoren"), "");
+    EXPECT_NE(change(sem.substr(0, sem.size() - 1), mila + "vuurtoren"), "");
+
+    LogIn("mila", "vlinder");
+    EXPECT_EQ(Get("/v3/me")["display_name"], "Mila");
+    LogIn("sem", "maanlicht");
+    EXPECT_EQ(Get("/v3/me")["grade"], "Groep 4");
+
+    LogIn("marit", "vuurtoren");
+    const std::string code = Get("/v3/parent/home")["friendship_discount"]["children_codes"][2]["code"];
+    EXPECT_EQ(change(sem, "fullname=Sem&username=sem&parent_password=vuurtoren&code=" + code), "");
+    LogIn("mila", "vlinder");
+    EXPECT_NE(Get("/v3/messages").dump().find("sem wil vrienden worden"), std::string::npos);
+}
+
+TEST_F(ParentsTest, WhoWantsNoNotificationsGetsNone) {
+    const std::string sem = Get("/v3/me")["id"];
+    const auto invite = [&](const std::string& name, const std::string& password) {
+        LogIn(name, password);
+        EXPECT_EQ(Ask("POST", "/v3/friends/invite", "friend_user_id=" + sem).code, 200);
+    };
+    Ears ears(SocketUrl());
+    EXPECT_EQ(ears.Next(), "WssWelcome");
+    invite("fenna", "panda");
+    EXPECT_EQ(ears.Next(), "Message_Received");
+    EXPECT_EQ(ears.Next(), "PreFetchedData");
+
+    LogIn("sem", "raket");
+    Ask("POST", "/v3/notifications", "channel=all&enable=0&user_id=" + sem);
+    invite("finn", "vijver");
+    EXPECT_EQ(ears.Next(), "PreFetchedData") << "the friends' page alone";
+    LogIn("sem", "raket");
+    EXPECT_NE(Get("/v3/messages").dump().find("finn wil vrienden worden"), std::string::npos);
+}
+
+TEST_F(ParentsTest, DaysFromBeforeThereWasADiaryStay) {
+    PlayAfter(0);
+    backend.Stop();
+    {
+        Database old(DatabaseFile());
+        const int sem = old.Run("SELECT id FROM account WHERE username = 'sem'").at(0).Int("id");
+        old.Run("DROP TABLE parent_told");
+        old.Run("CREATE TABLE activity (account INTEGER, day INTEGER, subject TEXT, answers INTEGER, "
+                "PRIMARY KEY (account, day, subject))");
+        old.Run("INSERT INTO activity VALUES (?, 7, 'sums', 20)", {sem});
+        old.Run("UPDATE step SET taken = 5 WHERE feature = 'parents'");
+    }
+    backend.Start();
+    EXPECT_EQ(Database(DatabaseFile()).Run("SELECT DISTINCT day FROM diary").size(), 2u);
+    EXPECT_EQ(Diary(), "sums 1/1 ");
+}
+
 }  // namespace
 }  // namespace Backend

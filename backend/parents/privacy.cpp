@@ -13,7 +13,7 @@ Reply Privacy(Visit& visit) {
     return Give({{"type", "ParentPrivacy"},
                  {"delete_request_pending", visit.account.username.empty()},
                  {"policy_href", pages + visit.school->parents.at("policy_href").get<std::string>()},
-                 {"terms_and_conditions_href", pages + "terms.html"},
+                 {"terms_and_conditions_href", visit.request.address + "/" + visit.school->language + "/login/terms.html"},
                  {"delete_data_href", "/v3/parent/delete"}});
 }
 
@@ -36,7 +36,7 @@ static Reply RefuseDeletion(Visit& visit) {
 
 Reply DeleteFamily(Visit& visit) {
     if (visit.account.username.empty()) return Give({{"ok", 1}});  // the first answer was lost on its way
-    return ConfirmPassword(visit, visit.form["current_password"], EraseFamily, RefuseDeletion);
+    return ConfirmPassword(visit, visit.account, visit.form["current_password"], EraseFamily, RefuseDeletion);
 }
 
 }  // namespace Backend

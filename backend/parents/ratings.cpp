@@ -1,7 +1,7 @@
 #include "backend/parents/ratings.h"
 
 #include "backend/parents/family.h"
-#include "backend/parents/overview.h"
+#include "backend/parents/report.h"
 
 #include <algorithm>
 

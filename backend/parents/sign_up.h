@@ -1,5 +1,4 @@
-// How a family comes to be: a guest leaves an address, a parent opens an account, and gives the child a login.
-// No mail is sent.
+// How a family comes to be: a guest leaves an address, or a parent opens an account. No mail is sent.
 #pragma once
 
 #include "backend/server/visit.h"
@@ -11,7 +10,5 @@ Reply LeaveAddress(Visit&);
 
 Reply SignUpOnPage(Visit&);  // the guest of this device becomes the child, with all that it has earned
 Reply SignUpInApp(Visit&);   // with a new child
-
-Reply GiveChildALogin(Visit&);
 
 }  // namespace Backend

@@ -71,6 +71,7 @@ TEST_F(SplashTest, ARobotPlaysAlsoAfterARestartAndAnswersCountOnce) {
     const Json turn = Post(Row("Bliep")["start"]);
     for (const int index : {0, 0, 3, 1, 2, 3, 4, 4, 5}) Say(turn, index, 10);
     EXPECT_EQ(Coins(), coins + 10);
+    EXPECT_NE(Diary().find("5/5"), std::string::npos) << Diary();
     EXPECT_EQ(Row("Bliep")["status"], "waiting");
     Restart();
     backend.Step(21s);

@@ -4,6 +4,7 @@
 #include "backend/accounts/wallet.h"
 #include "backend/contests/quiz.h"
 #include "backend/contests/robots.h"
+#include "backend/diary/diary.h"
 #include "backend/inbox/inbox.h"
 #include "backend/server/secrets.h"
 #include "backend/splash/rivals.h"
@@ -85,14 +86,20 @@ static Result ResultOf(const Visit& visit, bool isRight, int points, int millise
             .answer_time_in_ms = milliseconds};
 }
 
+// Speed wins the battle, but nobody learns more by it than in a mission.
+static void Reward(Visit& visit, const Battle& battle, const Result& result, std::size_t question) {
+    const int xp = result.is_correct ? Rules(visit).at("xp_per_right_answer").get<int>() : 0;
+    if (result.coins || xp)
+        Pay(visit, visit.account.id, "splash-battle/" + battle.Id() + "/" + std::to_string(question + 1),
+            {.coins = result.coins, .xp = xp});
+    Write(visit, OneAnswer(Json::parse(battle.questions).at(question).at("id"), result.is_correct, xp,
+                           Duration(result.answer_time_in_ms)));
+}
+
 void Answer(Visit& visit, Battle& battle, bool isRight, int points, int milliseconds) {
     Side& side = battle.OnTurn();
     const Result result = side.results.emplace_back(ResultOf(visit, isRight, points, milliseconds));
-    // Speed wins the battle, but nobody learns more by it than in a mission.
-    const int xp = isRight ? Rules(visit).at("xp_per_right_answer").get<int>() : 0;
-    if (!visit.account.isParent && (result.coins || xp))
-        Pay(visit, side.player, "splash-battle/" + battle.Id() + "/" + std::to_string(side.results.size()),
-            {.coins = result.coins, .xp = xp});
+    if (!visit.account.isParent) Reward(visit, battle, result, side.results.size() - 1);
     side.hasSeenResult = battle.IsOver();
     side.IsDone() ? EndTurn(visit, battle) : SaveBattle(visit, battle);
 }

@@ -19,7 +19,7 @@ Game::Mode MultiplicationTables(const std::string& title) {
 
 Game ReadGame(const std::filesystem::path& folder, const std::string& name, const std::string& type) {
     const Json json = Json::parse(Engine::ReadFile(folder / (name + ".json")).value_or(""));
-    Game game{name, type, json.at("title"), json.at("description"), json.at("image_url"), {}};
+    Game game{name, type, json.at("subject"), json.at("title"), json.at("description"), json.at("image_url"), {}};
     for (const Json& level : json.value("levels", Json::array()))
         game.modes.push_back({level.at("title"), level.at("questions")});
     if (!json.contains("levels")) game.modes = {MultiplicationTables(game.title)};

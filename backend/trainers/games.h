@@ -15,6 +15,7 @@ struct Game {
     std::string Address(std::size_t mode) const { return Address() + "/" + std::to_string(mode); }  // from 1 on
 
     std::string name, type;  // "bouncy-sums", and the type of its node
+    std::string subject;     // that it trains
     std::string title, description, picture;
     std::vector<Mode> modes;
     Json rules = Json::object();  // go out with each round

@@ -2,6 +2,7 @@
 
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
+#include "backend/diary/diary.h"
 #include "backend/server/secrets.h"
 #include "backend/trainers/games.h"
 
@@ -77,21 +78,35 @@ static Json AnswersIn(const TextMap& form, const Json& questions) {
     return answers;
 }
 
+// A game goes on without a pause, so that nothing but its answers takes time.
+static Practice PracticeOf(const Json& answers, const std::string& subject) {
+    constexpr int longestAnswer = 60'000;
+    Practice practice{.subject = subject, .answers = int(answers.size())};
+    for (const Json& answer : answers) {
+        practice.rightAnswers += answer["is_correct"] == true;
+        practice.time += Duration(std::clamp<int>(answer["answer_time_in_ms"], 0, longestAnswer));
+    }
+    practice.xp = std::min(practice.rightAnswers, mostRightAnswers) * pointsPerRightAnswer;
+    return practice;
+}
+
 // The app sends a batch again when it did not hear that it had arrived.
 Reply ReportRound(Visit& visit) {
     const std::string& id = visit.names[0];
-    const auto rows =
-        visit.database.Run("SELECT questions FROM trainer_round WHERE id = ? AND account = ?", {id, visit.account.id});
-    if (rows.empty()) return Refuse(404, "not_found", "Nobody plays this round.");
+    const auto rows = visit.database.Run("SELECT game, questions FROM trainer_round WHERE id = ? AND account = ?",
+                                         {id, visit.account.id});
+    const Game* const game = rows.empty() ? nullptr : FindGame(visit, rows.front().Text("game"));
+    if (!game) return Refuse(404, "not_found", "Nobody plays this round.");
 
     const Json answers = AnswersIn(visit.form, Json::parse(rows.front().Text("questions")));
-    const auto isRight = [](const Json& answer) { return answer["is_correct"] == true; };
-    const int right = std::min(static_cast<int>(std::ranges::count_if(answers, isRight)), mostRightAnswers);
-    const Amount earned{.coins = right * coinsPerRightAnswer, .xp = right * pointsPerRightAnswer};
-    if (Pay(visit, visit.account.id, "trainer-round/" + id, earned))
+    const Practice practice = PracticeOf(answers, game->subject);
+    const int coins = std::min(practice.rightAnswers, mostRightAnswers) * coinsPerRightAnswer;
+    if (Pay(visit, visit.account.id, "trainer-round/" + id, {.coins = coins, .xp = practice.xp})) {
         visit.database.Run("UPDATE trainer_round SET score = ?, bpm = ?, answers = ? WHERE id = ?",
                            {std::atoi(visit.form["score"].c_str()), std::atoi(visit.form["bpm"].c_str()),
                             answers.dump(), id});
+        if (!answers.empty()) Write(visit, practice);
+    }
     SendPlayerData(visit);
     return Give({{"ok", 1}});
 }

@@ -49,6 +49,7 @@ TEST_F(TrainerTest, ABatchPaysOnceAndOnlyItsOwnChild) {
     EXPECT_EQ(coinsIn(Post(round["batch_answer_question"], batch)), before + 2);
     Restart();
     EXPECT_EQ(coinsIn(Post(round["batch_answer_question"], batch)), before + 2);
+    EXPECT_EQ(Diary(), "sums 3/2 ");
     LogIn("noor", "kikker");
     EXPECT_EQ(Ask("POST", round["batch_answer_question"]["href"], batch).code, 404);
 }

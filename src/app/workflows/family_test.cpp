@@ -180,14 +180,14 @@ TEST_F(FamilyTest, AParentSwitchesNotificationsOfItsOwnFamilyOnly) {
     app->Look("parent-home");
     app->Open("bar.account", "account_overview_screen");
     app->Open("menu.notifications", "parent_notifications_screen");
-    EXPECT_EQ(app->Positions(), "110" "1111" "1111");
+    EXPECT_EQ(app->Positions(), "1101" "1111" "1111");
     app->Flip(2);
     app->TapText("Alles uit");
     app->Step(30);
     app->backend.Misbehave(
         {.path = "/v3/notifications", .kind = Backend::Fault::Kind::Answer, .status = 400, .body = "{}"});
     app->Flip(0);
-    EXPECT_EQ(app->Positions(), "111" "0000" "1111") << "what was refused goes back to what is stored";
+    EXPECT_EQ(app->Positions(), "1111" "0000" "1111") << "what was refused goes back to what is stored";
 
     const std::string noor = app->Get<ParentHomeModel>()->children.at(0)->id;
     app->Leave();
@@ -221,20 +221,32 @@ TEST_F(FamilyTest, DeletionLeavesNothingOfTheFamily) {
 
     app->Fill("form.password", "vuurtoren");
     app->Open("submit", "deleted_data_screen");
-    app->Open("deleted_data_screen.button", "pendingText");
-    EXPECT_FALSE(app->Find("delete")->Get<IButton>()->Interactable());
     EXPECT_EQ(app->Ask("GET", report).code, 404);
     for (const auto& file : std::filesystem::directory_iterator(app->backend.Settings().data))
         for (const char* name : {"Marit", "marit", "Noor", "noor"})
             EXPECT_EQ(Engine::ReadFile(file.path()).value_or("").find(name), std::string::npos) << file << name;
 
-    app->Go("bar.back", "account_overview_screen");
-    app->Open("bar.back", "parent_home_screen");
-    EXPECT_FALSE(app->Sees("child_widget")) << "nobody is left to log in as";
     const Ref<IUserManager> users = app->Get<IUserManager>();
-    EXPECT_EQ(users->GetUsersByCurrentLocale().size(), 1u) << "the device has forgotten the children";
-    app->Get<Bus>()->Publish("cmd://user/logout");
-    EXPECT_TRUE(users->GetUsersByCurrentLocale().empty());
+    app->Tap("deleted_data_screen.button");
+    app->Until([&] { return app->page->isShown; }, 300);
+    EXPECT_TRUE(users->GetUsersByCurrentLocale().empty()) << "the device has forgotten the family";
+}
+
+TEST_F(FamilyTest, AParentWhoGivesUpLoggingInAsAChildStaysTheParent) {
+    app->EnterAs("marit", "vuurtoren", "parent_home_screen");
+    const std::string marit = app->User()->id;
+    app->network->gone = true;
+    app->Tap("child_widget.action");
+    app->Until([&] { return app->Sees("generic_modal"); }, 3000);
+    app->Step(60);
+    app->Tap("generic_modal.modal_button");
+    app->Step(60);
+    app->network->gone = false;
+    EXPECT_EQ(app->User()->id, marit);
+    app->Go("bar.account", "account_overview_screen");
+    app->Open("menu.notifications", "parent_notifications_screen");
+    app->Flip(2);
+    EXPECT_EQ(app->Positions(), "1111" "1111" "1111");
 }
 
 TEST_F(FamilyTest, AChildFindsItsSettingsAgainTheNextDay) {

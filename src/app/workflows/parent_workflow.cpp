@@ -47,7 +47,8 @@ void ParentWorkflow::WhenBack() {
 
 // The name and the address that a guest has left on this device are the family's data, too.
 void ParentWorkflow::ForgetGuest() {
-    for (const char* key : {PlayerPrefManager::KEY_GUEST_NAME, PlayerPrefManager::KEY_GUEST_EMAIL})
+    for (const char* key : {PlayerPrefManager::KEY_GUEST_NAME, PlayerPrefManager::KEY_GUEST_EMAIL,
+                            PlayerPrefManager::KEY_GUEST_ID})
         preferences->DeleteOldKeyIfContains(key);
 }
 

@@ -1,4 +1,5 @@
 #include "parent/account/parent_settings_workflow.h"
+#include "core/signals/login_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "navigation/route_to.h"
 #include "navigation/screen_stack_signals.h"
@@ -38,8 +39,10 @@ void ParentSettingsWorkflow::ShowConfirmation() {
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, DeletedDataModel::Route());
 }
 
+// The account is empty now, and its token about to end.
 void ParentSettingsWorkflow::ReturnToPrivacy() {
     bus->Publish(ScreenStackSignals::cmd_BackTo, std::string(PrivacySettingsModel::Type));
+    bus->Publish(LoginSignals::cmd_Logout);
 }
 
 }  // namespace Kelmo

@@ -70,7 +70,9 @@ void ParentHomeManager::ForgetDeletedChildren() {
 }
 
 void ParentHomeManager::WhenLeaving(const Ref<BaseUser>& next) {
-    if (!next && deletedParent) users->DeleteUser(std::exchange(deletedParent, nullptr));
+    if (next || !deletedParent) return;
+    for (const Ref<ChildUser>& child : std::vector(deletedParent->children)) users->DeleteUser(child);
+    users->DeleteUser(std::exchange(deletedParent, nullptr));
 }
 
 // The reply fills the one model of its type.
