@@ -59,16 +59,20 @@ static std::string ChildForm(Visit& visit, const std::optional<Account>& child, 
 
 // ---- The page
 
+static std::string WordsOfForm(Visit& visit, const char* key) {
+    return EscapeHtml(visit.school->parents.at("child_form").at(key).get<std::string>());
+}
+
 static Reply PageOf(Visit& visit, const Household& household, const FormResult& result) {
     const auto& [parent, child] = household;
     const std::string title = visit.school->parents.at("report").at("title");
     TextMap gaps{{"language", visit.school->language},
                  {"picture", child ? "scenes/growing" : "avatars/" + parent.avatar},
                  {"title", EscapeHtml(child ? FillGaps(title, {{"name", child->name}}) : parent.name)},
-                 {"lead", EscapeHtml(child ? ReportOfTheWeek(visit, *child) : parent.username)},
+                 {"lead", child ? EscapeHtml(ReportOfTheWeek(visit, *child)) : WordsOfForm(visit, "tap a name")},
                  {"report", child ? ReportOn(visit, *child) : ReportOnChildren(visit, parent)},
                  {"form", ChildForm(visit, child, result)}};
-    if (result.isSaved) gaps["lead"] = EscapeHtml(visit.school->parents.at("child_form").at("saved").get<std::string>());
+    if (result.isSaved) gaps["lead"] = WordsOfForm(visit, "saved");
     Reply page = GiveFile(visit.settings.page / "report.html");
     page.body = FillGaps(page.body, gaps);
     if (!result.problem.empty()) page.status = 400;

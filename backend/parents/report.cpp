@@ -4,6 +4,7 @@
 #include "backend/files/files.h"
 #include "backend/missions/progress.h"
 #include "backend/parents/family.h"
+#include "backend/parents/overview.h"
 #include "backend/school/wording.h"
 #include "backend/server/calendar.h"
 
@@ -124,11 +125,11 @@ LevelCount CountLevels(Visit& visit, const Account& child, std::span<const Subje
     return count;
 }
 
-std::string Bar(Visit& visit, const std::string& picture, const std::string& title, LevelCount count) {
+std::string Bar(Visit& visit, const std::string& picture, const std::string& titleHtml, LevelCount count) {
     if (count.all == 0) return "";
     return Fragment(visit, "report-row.html",
                     {{"picture", ArtFile(picture)},
-                     {"title", EscapeHtml(title)},
+                     {"title", titleHtml},
                      {"percent", std::to_string(100 * count.done / count.all)},
                      {"levels", Words(visit, "levels", {{"done", std::to_string(count.done)},
                                                         {"all", std::to_string(count.all)}})}});
@@ -138,8 +139,8 @@ std::string Subjects(Visit& visit, const Account& child) {
     std::string bars, untouched;
     for (const Subject& subject : visit.school->subjects) {
         const LevelCount count = CountLevels(visit, child, {&subject, 1});
-        if (count.hasBegun)
-            bars += Bar(visit, "subjects/" + subject.name, subject.title, count);
+        if (count.hasBegun || DeedsOf(visit, child.id, 0, subject.name).answers > 0)  // or only in battles
+            bars += Bar(visit, "subjects/" + subject.name, EscapeHtml(subject.title), count);
         else if (count.all > 0)
             untouched += (untouched.empty() ? "" : ", ") + subject.title;
     }
@@ -156,7 +157,8 @@ std::string ReportOn(Visit& visit, const Account& child) {
 std::string ReportOnChildren(Visit& visit, const Account& parent) {
     std::string rows;
     for (const Account& child : ChildrenOf(visit, parent))
-        rows += Bar(visit, visit.school->PictureOfAvatar(child.avatar), child.name,
+        rows += Bar(visit, visit.school->PictureOfAvatar(child.avatar),
+                    "<a href=\"" + OverviewUrl(visit, child) + "\">" + EscapeHtml(child.name) + "</a>",
                     CountLevels(visit, child, visit.school->subjects));
     return rows;
 }

@@ -9,6 +9,6 @@ int DaysPlayed(Visit&, const Account& child);
 std::string ReportOfTheWeek(Visit&, const Account& child);
 
 std::string ReportOn(Visit&, const Account& child);         // HTML: numbers, what goes well and what is hard, subjects
-std::string ReportOnChildren(Visit&, const Account& parent);  // HTML: a row for each
+std::string ReportOnChildren(Visit&, const Account& parent);  // HTML: a row for each, which leads to its own page
 
 }  // namespace Backend
