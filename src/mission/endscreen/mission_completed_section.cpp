@@ -1,6 +1,7 @@
 #include "mission/endscreen/mission_completed_section.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/user_signals.h"
+#include "core/wide_screen.h"
 #include "engine/animation/particle_system.h"
 #include "engine/objects/random.h"
 #include "engine/scene/setting.h"
@@ -27,7 +28,9 @@ void MissionCompletedSection::Praise(const Ref<BaseUser>& child) {
 }
 
 void MissionCompletedSection::CheerOn(Node& stage) {
-    constexpr float shareOfHeight = 0.74f, shareOfWidth = 0.92f, aboveMiddle = 0.03f;
+    const bool hasPlate = WideScreen::Is(*node);  // below him, with the praise
+    const float shareOfHeight = hasPlate ? 0.67f : 0.74f, aboveMiddle = hasPlate ? 0.12f : 0.03f;
+    constexpr float shareOfWidth = 0.92f;
     const auto [width, height] = stage.RealSize();
     const float widest = isAdvanced ? shareOfWidth * width / referenceWidth : height;  // of the rainbow
     const float scale = std::min(shareOfHeight * height / party->size.y, widest);

@@ -2,6 +2,7 @@
 #include "core/audio/audio_signals.h"
 #include "core/signals/content_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "home/gems/gem_section.h"
 #include "mission/endscreen/feature_unlocked_section.h"
@@ -161,7 +162,19 @@ void MissionEndscreenManager::Enlarge() {
     const float widest = (IsWide() ? screen.x / 2 : screen.x) / phoneWidth;
     const float scale = std::min({std::max(whole, smallest), phone, widest});
     scroll->node->anchors.min.x = IsWide() ? 0.5f : 0;
+    if (WideScreen::Is(*node)) return FillColumn(whole);
+    container->position.x = 0;
     DeviceScale::Enlarge(*scroll->node, scale);
+    skipButton->scale = Evenly(scale);
+}
+
+// As wide as the right column, or a little less if all of it then fits; at its right edge in any case.
+void MissionEndscreenManager::FillColumn(float whole) {
+    constexpr float least = 0.85f;
+    const float frame = WideScreen::FrameWidth(node->RealSize().x), list = container->RealSize().x;
+    const float column = (frame - WideScreen::gap) / 2 / list, scale = std::clamp(whole, least * column, column);
+    DeviceScale::Enlarge(*scroll->node, scale);
+    container->position.x = (frame / 2 - node->RealSize().x / 4) / scale - list / 2;
     skipButton->scale = Evenly(scale);
 }
 

@@ -41,6 +41,7 @@ private:
     void CollectSections();
     bool IsWide() const;
     void Enlarge();
+    void FillColumn(float whole);  // the scale in which all of the list fits
 
     void Reveal();
     void ShowNextSection(bool scrollTo);
