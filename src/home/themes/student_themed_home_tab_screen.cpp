@@ -1,4 +1,5 @@
 #include "home/themes/student_themed_home_tab_screen.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "home/themes/themed_home_signals.h"
@@ -27,7 +28,7 @@ void StudentThemedHomeTabScreen::OnEnabled() {
     isLandscape = preferences->GetKeyStringValue("screen_orientation") == "landscape";
     themesVerticalLayoutGroup->spacing = isTablet ? 96 : 48;
     Edges& margins = containerVerticalLayoutGroup->padding;
-    margins.left = margins.right = isLandscape ? 96 : 48;
+    margins.left = margins.right = WideScreen::Is(*node) ? 36 : isLandscape ? 96 : 48;
     ExecuteInNextFrame([this] { contentContainer->RecheckSize(); });
 }
 

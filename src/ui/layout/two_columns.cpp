@@ -15,7 +15,8 @@ DESCRIBE(OnWideScreen,
     part<&T::wide, &T::Place::height>("height"),
     part<&T::wide, &T::Place::minimum>("minimum"),
     part<&T::wide, &T::Place::preferred>("preferred"),
-    part<&T::wide, &T::Place::scale>("scale"))
+    part<&T::wide, &T::Place::scale>("scale"),
+    property<&T::fillsFrame>())
 
 // ---- two columns ----
 
@@ -116,10 +117,20 @@ void OnWideScreen::Place::GiveTo(Node& node) const {
 
 // Before heights are measured, so that they are right in the same frame.
 void OnWideScreen::FitNode(Axis axis) {
-    if (axis != &Vec2::x || WideScreen::Is(*node) == isWide) return;
-    isWide = !isWide;
-    if (isWide) otherwise = Place::Of(*node);
-    (isWide ? wide : otherwise).GiveTo(*node);
+    if (axis != &Vec2::x) return;
+    if (WideScreen::Is(*node) != isWide) {
+        isWide = !isWide;
+        if (isWide) otherwise = Place::Of(*node);
+        (isWide ? wide : otherwise).GiveTo(*node);
+    }
+    if (isWide && fillsFrame) FillFrame();
+}
+
+void OnWideScreen::FillFrame() const {
+    constexpr float margin = 36;
+    const float canvas = node->stage.screen.CanvasSize().x, room = node->Parent()->RealSize().x;  // which may be scaled
+    node->anchors.min.x = node->anchors.max.x = 0.5f;
+    node->size.x = (WideScreen::FrameWidth(canvas) + 2 * margin) * room / canvas;
 }
 
 }  // namespace Kelmo

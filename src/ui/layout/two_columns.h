@@ -50,6 +50,7 @@ private:
 class OnWideScreen : public Component {
     DESCRIBED
     void FitNode(Axis) override;
+    void FillFrame() const;
 
     static constexpr Vec2 asEver{NAN, NAN};
     struct Place {
@@ -62,6 +63,7 @@ class OnWideScreen : public Component {
     };
     Place wide, otherwise;
     bool isWide = false;
+    bool fillsFrame = false;  // from edge to edge, with a margin for what stands out
 };
 
 }  // namespace Kelmo

@@ -4,11 +4,19 @@
 
 namespace Kelmo {
 
-DESCRIBE(TextOnWideScreen, property<&T::size, &T::isLeft>())
+DESCRIBE(TextOnWideScreen, property<&T::size, &T::isLeft, &T::color>())
+
+void TextOnWideScreen::OnCreated() {
+    const Text& text = *node->Get<Text>();
+    otherwise = text.style;
+    otherColor = text.color;
+}
 
 void TextOnWideScreen::FitNode(Axis) {
     const bool isWide = WideScreen::Is(*node);
-    TextStyle& style = node->Get<Text>()->style;
+    Text& text = *node->Get<Text>();
+    TextStyle& style = text.style;
+    if (color.a > 0) text.color = isWide ? color : otherColor;
     style.size = isWide && size > 0 ? size : otherwise.size;
     style.alignment = isWide && isLeft ? TextAlignment::Left : otherwise.alignment;
 }

@@ -1,4 +1,4 @@
-// On a WideScreen, the text on its node has another size, or stands at the left, beside a picture.
+// On a WideScreen, the text on its node has another size or colour, or stands at the left, beside a picture.
 #pragma once
 
 #include "engine/text/text.h"
@@ -9,12 +9,14 @@ using namespace Engine;
 
 class TextOnWideScreen : public Component {
     DESCRIBED
-    void OnCreated() override { otherwise = node->Get<Text>()->style; }
+    void OnCreated() override;
     void FitNode(Axis) override;
 
     float size = 0;
     bool isLeft = false;
+    Color color{0, 0, 0, 0};  // as ever
     TextStyle otherwise;
+    Color otherColor;
 };
 
 }  // namespace Kelmo
