@@ -9,7 +9,7 @@
 namespace Kelmo {
 
 DESCRIBE(GameCanvas, property<&T::upright, &T::sideways>())
-DESCRIBE(ShownWhole)
+DESCRIBE(ShownWhole, property<&T::light>())
 DESCRIBE(WhenSideways,
     part<&T::sideways, &Place::anchors>("anchors"),
     part<&T::sideways, &Place::position>("position"),
@@ -32,11 +32,12 @@ void ShownWhole::OnEnabled() {
 
 // The first frames only ask for the pictures.
 void ShownWhole::OnUpdate(float) {
-    constexpr double patience = 4;
-    const Stage& stage = node->stage;
-    const bool isReady = ++frames > 2 && !stage.workers.AreBusy();
-    if (isShown || (!isReady && stage.clock.real < since + patience)) return;
-    isShown = true;
+    constexpr double soon = 0.4, patience = 4;
+    if (isShown) return;
+    const double waited = node->stage.clock.real - since;
+    isShown = (++frames > 2 && !node->stage.workers.AreBusy()) || waited > patience;
+    light->SetActive(!isShown && waited > soon);
+    if (!isShown) return;
     Animate(EndsWhen::SwitchedOff).Append(To<&CanvasGroup::alpha>(*node->Get<CanvasGroup>(), 1, 0.2f));
 }
 

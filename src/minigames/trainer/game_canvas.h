@@ -15,12 +15,14 @@ class GameCanvas : public Component {
     Vec2 upright, sideways;
 };
 
-// Keeps its node out of sight until all its pictures have been drawn, so that none pops in.
+// Keeps its node out of sight until all its pictures have been drawn, so that none pops in. On a slow device, a light is
+// there meanwhile.
 class ShownWhole : public Component {
     DESCRIBED
     void OnEnabled() override;
     void OnUpdate(float) override;
 
+    Ref<Node> light;
     int frames = 0;
     double since = 0;
     bool isShown = false;
