@@ -15,7 +15,7 @@ Json BoardNode(Visit& visit, const Board& board, int dealt) {
         (dealt > 0 && card.number == dealt ? fresh : lying)
             .push_back(Link(AddressOf(deck, card), deck.Written(card.kind).at("type")));
 
-    const std::string& subject = deck.questions->subject;
+    const std::string& subject = deck.Lead().subject;
     const int target = std::max(Engine::ValueAt<int>(deck.written, "adaptive_score_target"), 1);
     return {{"type", "CardMissionNode"},
             {"href", deck.Address()},
@@ -83,7 +83,7 @@ static void CompleteBoss(Visit& visit, const Deck& deck, const DealtCard& card, 
 Json CardNode(Visit& visit, const Deck& deck, const DealtCard& card) {
     Json node = deck.Written(card.kind);
     node["status"] = card.isActive ? "active" : "completed";
-    node["skin_code"] = deck.questions->subject;
+    node["skin_code"] = deck.Lead().subject;
     node["start"] = Action(AddressOf(deck, card) + "/start");
     node["end_card"] = Action(AddressOf(deck, card) + "/end");
     if (card.kind == Deck::guide)

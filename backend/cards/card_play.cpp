@@ -38,7 +38,7 @@ struct CardPlay {
     bool Is(std::string_view type) const { return Written().at("card_type") == type; }
     bool IsQuick() const { return Is("timed") || Is("boss_card"); }  // a clock runs
     const Json& Mode() const { return board.deck.PlayMode(session.playMode); }
-    LevelRef Level() const { return board.deck.LevelOf(Is("boss_card") ? Mode() : Written()); }
+    std::vector<LevelRef> Levels() const { return board.deck.LevelsOf(Is("boss_card") ? Mode() : Written()); }
 };
 
 std::optional<CardPlay> FindCard(Visit& visit, const std::string& deckName, int number) {
@@ -76,34 +76,61 @@ Reply NoSuchCard() { return Refuse(404, "not_found", "There is no such card."); 
 
 // ---- Questions
 
-// Their places in the level. Against a clock, only those that one tap answers.
-std::vector<std::size_t> PoolOf(const CardPlay& play) {
-    const Json& questions = play.Level()->questions;
-    std::vector<std::size_t> all, quick;
-    for (std::size_t i = 0; i < questions.size(); ++i) {
-        const Json& type = questions[i]["question_type"];
-        const bool isChoice = type == "select" || type == "select_image_answer";
-        if (isChoice && questions[i].value("display_type", "standard") == "standard") quick.push_back(i);
-        all.push_back(i);
+constexpr std::size_t questionsAtOnce = 10;
+
+struct CardQuestion {
+    LevelRef level;
+    std::size_t index = 0;
+
+    const Json& Written() const { return level->questions[index]; }
+    std::string Id() const { return level.Name() + "/" + std::to_string(index + 1); }
+    bool IsChoice() const {
+        const Json& type = Written().at("question_type");
+        return (type == "select" || type == "select_image_answer") && !Written().at("answers").empty();
     }
-    return play.IsQuick() && !quick.empty() ? quick : all;
+    bool IsShort() const { return IsChoice() || (IsPlain(Written()) && Written().at("display_type") == "standard"); }
+};
+
+// Against a clock, only those that one tap answers.
+std::vector<CardQuestion> PoolOf(const CardPlay& play) {
+    std::vector<CardQuestion> pool;
+    for (const LevelRef& level : play.Levels())
+        for (std::size_t i = 0; i < level->questions.size(); ++i)
+            if (const CardQuestion question{level, i}; play.IsQuick() ? question.IsChoice() : question.IsShort())
+                pool.push_back(question);
+    return pool;
 }
 
-std::string IdOf(const LevelRef& level, std::size_t question) {
-    return level.Name() + "/" + std::to_string(question + 1);
+// What each account has been asked on each of its boards, the latest last. It need not outlive the server.
+using QuestionsAsked = std::map<std::pair<int, std::string>, std::vector<std::string>>;
+
+std::vector<std::string>& AskedOn(Visit& visit, const CardPlay& play) {
+    return visit.Memory<QuestionsAsked>()[{visit.account.id, play.board.deck.name}];
 }
 
-Json Shuffled(Visit& visit, const CardPlay& play, const std::string& lastId = {}) {
-    const LevelRef level = play.Level();
-    std::vector<std::size_t> pool = PoolOf(play);
+void NoteAsked(Visit& visit, const CardPlay& play, const std::string& id) {
+    std::vector<std::string>& asked = AskedOn(visit, play);
+    std::erase(asked, id);
+    asked.push_back(id);
+}
+
+// New ones come first, then those that were asked longest ago.
+Json Draw(Visit& visit, const CardPlay& play) {
+    std::vector<CardQuestion> pool = PoolOf(play);
     std::ranges::shuffle(pool, std::mt19937(std::random_device{}()));
-    if (IdOf(level, pool.front()) == lastId) std::swap(pool.front(), pool.back());
+    const std::vector<std::string>& asked = AskedOn(visit, play);
+    std::multimap<std::ptrdiff_t, CardQuestion> ranked;
+    for (const CardQuestion& question : pool) {
+        const auto found = std::ranges::find(asked, question.Id());
+        ranked.emplace(found == asked.end() ? -1 : found - asked.begin(), question);
+    }
 
     Json questions = Json::array();
-    for (const std::size_t i : pool) {
-        Json question = level->questions[i];
+    for (const CardQuestion& drawn : ranked | std::views::values | std::views::take(questionsAtOnce)) {
+        Json question = drawn.Written();
+        if (drawn.IsChoice()) question["display_type"] = "standard";  // the games around some stay with their mission
         if (play.IsQuick()) question.erase("did_you_know");
-        questions.push_back(MakeQuestion(visit, std::move(question), IdOf(level, i)));
+        questions.push_back(MakeQuestion(visit, std::move(question), drawn.Id()));
     }
     return questions;
 }
@@ -160,7 +187,8 @@ void Win(CardPlay& play, int coins) {
     play.board.Finish(play.card, coins);
 }
 
-void CountAnswerOf(Visit& visit, CardPlay& play, const Json& question) {
+void CountAnswerOf(Visit& visit, CardPlay& play, const CardQuestion& asked) {
+    const Json& question = asked.Written();
     CardSession& session = play.session;
     const bool isRight = visit.form["is_correct"] == "True";
     // A question without feedback is reported as right, with the truth beside it.
@@ -179,7 +207,7 @@ void CountAnswerOf(Visit& visit, CardPlay& play, const Json& question) {
         CountForGems(visit);
         Pay(visit, visit.account.id, "card-answer/" + session.id + "/" + std::to_string(session.answered),
             {.coins = coins, .xp = xp});
-        visit.Announce(AnswerCounted{play.Level(), question, isRight, session.id, xp, time});
+        visit.Announce(AnswerCounted{asked.level, question, isRight, session.id, xp, time});
     }
     if (play.Is("boss_card") && visit.form["am_i_winner"] == "false") return Lose(play);
     if (const std::optional<int> prize = PrizeOf(play, visit.form["am_i_winner"] == "true")) Win(play, *prize);
@@ -225,7 +253,7 @@ Reply StartCard(Visit& visit) {
     for (const char* rule : {"total_questions", "coins_config", "coins_calculator"})
         reply[rule] = play->Written().value(rule, Json());
     visit.SendAhead(href, {{"type", "QuizCardSession"},
-                           {"questions", Shuffled(visit, *play)},
+                           {"questions", Draw(visit, *play)},
                            {"session", reply["session"]}});
     return Give(std::move(reply));
 }
@@ -252,20 +280,20 @@ Reply SkipBoss(Visit& visit) {
 Reply AnswerCard(Visit& visit) {
     std::optional<CardPlay> play = SessionAtAddress(visit);
     if (!play || play->Is("runner_card")) return NoSuchCard();
-    const LevelRef level = play->Level();
     const std::string id = visit.form["question_id"];
-    const std::vector<std::size_t> pool = PoolOf(*play);
-    const auto asked = std::ranges::find(pool, id, [&](std::size_t question) { return IdOf(level, question); });
+    const std::vector<CardQuestion> pool = PoolOf(*play);
+    const auto asked = std::ranges::find(pool, id, &CardQuestion::Id);
     if (asked == pool.end()) return Refuse(400, "unknown_question", "This question is not on the card.");
 
     // The app sends a form again when it did not hear that it had arrived.
     const bool isNew = visit.form["turn"] == std::to_string(play->session.answered);
-    if (isNew && !play->session.hasEnded) CountAnswerOf(visit, *play, level->questions[*asked]);
+    if (isNew && !play->session.hasEnded) CountAnswerOf(visit, *play, *asked);
+    NoteAsked(visit, *play, id);
     SaveSessionOf(visit, *play);
 
     Json reply = {{"session", StateOf(*play)}, {"answer_question", play->session.NextAnswer()}};
-    if (!play->session.hasEnded && play->session.answered % pool.size() == 0)
-        reply["questions"] = Shuffled(visit, *play, id);
+    if (!play->session.hasEnded && play->session.answered % std::min(pool.size(), questionsAtOnce) == 0)
+        reply["questions"] = Draw(visit, *play);
     if (play->session.hasEnded && play->card.kind == Deck::guide)
         reply["end_steps"] = StepsOf(visit, play->board.deck, "end_steps");
     return Outcome(visit, *play, std::move(reply));

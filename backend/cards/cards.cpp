@@ -8,13 +8,13 @@
 namespace Backend {
 
 static bool SuitsAge(const Visit& visit, const Deck& deck) {
-    return deck.questions->segment == visit.school->GradeOf(visit.account.grade).segment;
+    return deck.Lead().segment == visit.school->GradeOf(visit.account.grade).segment;
 }
 
 // One for the child's own age leads the list.
 static void AddToCategory(Visit& visit, const CategoryListed& category) {
     for (const Deck& deck : DecksOf(visit)) {
-        const Mission& source = *deck.questions;
+        const Mission& source = deck.Lead();
         if (source.subject != category.subject.name) continue;
         if (category.segment != "all" && category.segment != source.segment) continue;
         const auto place = SuitsAge(visit, deck) ? category.links.begin() : category.links.end();
@@ -29,7 +29,7 @@ static void OfferToSearch(Visit& visit, const SearchAsked& search) {
                               .name = deck.written.at("title"),
                               .description = deck.Written(Deck::boss).at("boss").value("description", ""),
                               .picture = deck.written.at("picture"),
-                              .subject = visit.school->Find(deck.questions->subject),
+                              .subject = visit.school->Find(deck.Lead().subject),
                               .suitsAge = SuitsAge(visit, deck)});
 }
 

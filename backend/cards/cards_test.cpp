@@ -77,13 +77,14 @@ TEST_F(CardBoardTest, PaysEachCardAndEachAnswerOnceHoweverOftenTheyCome) {
 TEST_F(CardBoardTest, SendsNewQuestionsWhenTheyRunOut) {
     Play("onboarding");
     Begin("x_correct_answers");
-    const std::size_t count = Ahead("QuizCardSession")["questions"].size();
-    for (std::size_t i = 0; i < count; ++i) {
+    std::set<std::string> asked;
+    for (const Json& each : Ahead("QuizCardSession")["questions"]) {
         EXPECT_FALSE(session.contains("questions"));
+        question = *asked.insert(each["id"]).first;
         EXPECT_FALSE(Answer(false));
     }
-    EXPECT_EQ(session["questions"].size(), count);
-    EXPECT_NE(session["questions"][0]["id"], question);
+    EXPECT_EQ(session["questions"].size(), asked.size());
+    for (const Json& next : session["questions"]) EXPECT_FALSE(asked.contains(next["id"])) << "there are others";
 }
 
 TEST_F(CardBoardTest, ABossFallsOnlyToEnoughRightAnswersAndPaysHalfWhenSkipped) {

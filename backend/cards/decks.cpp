@@ -14,8 +14,15 @@ const Json& Deck::Written(int kind) const {
     return kind == boss ? written.at("boss_card") : written.at("cards").at(kind % Size());
 }
 
-LevelRef Deck::LevelOf(const Json& user) const {
-    return {questions, std::clamp(user.value("level", 1), 1, int(questions->levels.size()))};
+// The level that is written, and the one beside it: ten questions alone would soon be back.
+std::vector<LevelRef> Deck::LevelsOf(const Json& user) const {
+    std::vector<LevelRef> levels;
+    for (const Mission* mission : missions) {
+        const int last = int(mission->levels.size()), written = std::clamp(user.value("level", 1), 1, last);
+        levels.push_back({mission, written});
+        if (last > 1) levels.push_back({mission, written > 1 ? written - 1 : 2});
+    }
+    return levels;
 }
 
 const Json& Deck::PlayMode(const std::string& param) const {
@@ -36,15 +43,17 @@ static void AddMeasures(Json& boss, const Json& measures) {
 
 static Deck ReadDeck(const fs::path& path, const School& school, const Json& measures) {
     Json written = ParseFile(path);
-    const Mission* const questions = school.FindMission(written.at("questions_from").get<std::string>());
-    if (!questions) throw std::runtime_error("its questions are not there");
+    std::vector<const Mission*> missions;
+    for (const std::string name : written.at("questions_from")) missions.push_back(school.FindMission(name));
+    if (missions.empty() || std::ranges::count(missions, nullptr))
+        throw std::runtime_error("its questions are not there");
     for (const char* key :
          {"title", "picture", "target_bonus_coins", "score_per_card", "score_per_boss", "adaptive_score_target"})
         if (!written.contains(key)) throw std::runtime_error(std::string("it has no ") + key);
     if (written.at("cards").empty()) throw std::runtime_error("it has no cards");
     AddMeasures(written.at("boss_card").at("boss"), measures);
     for (Json& guide : written.at("onboarding").at("bosses")) AddMeasures(guide, measures);
-    return {path.stem(), std::move(written), questions};
+    return {path.stem(), std::move(written), std::move(missions)};
 }
 
 static std::vector<Deck> ReadDecks(const fs::path& content, const School& school) {

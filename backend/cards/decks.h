@@ -12,13 +12,14 @@ struct Deck {
     std::string Address() const { return "/v3/card-missions/" + name; }
     const Json& Written(int kind) const;
     int Size() const { return int(written.at("cards").size()); }
+    const Mission& Lead() const { return *missions.front(); }  // gives it its subject and its age
     int Number(const char* key) const { return written.at(key); }
-    LevelRef LevelOf(const Json& cardOrPlayMode) const;
+    std::vector<LevelRef> LevelsOf(const Json& cardOrPlayMode) const;  // that it draws its questions from
     const Json& PlayMode(const std::string& param) const;  // the default one for a name that it does not have
 
     std::string name;
     Json written;              // its bosses are complete
-    const Mission* questions;  // which also gives it its subject and its age
+    std::vector<const Mission*> missions;  // that its questions are from
 };
 
 const std::vector<Deck>& DecksOf(Visit&);             // in the visit's language

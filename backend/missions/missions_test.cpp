@@ -29,6 +29,18 @@ TEST_F(BackendTest, WhateverTheHomeNamesTravelsWithItChildrenFirst) {
     }
 }
 
+TEST_F(BackendTest, WhoCannotReadTellsMissionsAndTheirGroupsApart) {
+    LogIn("noor", "kikker");
+    std::vector<Json> nodes = Get("/v3/subjects/sums")["categories"];
+    for (const Json& link : Get("/v3/categories/sums/all")["trainer_urls"]) nodes.push_back(Get(link["href"]));
+    std::set<std::string> pictures;
+    for (const Json& node : nodes) {
+        const std::string picture = node["image_url"];
+        EXPECT_TRUE(pictures.insert(picture).second) << picture;
+        EXPECT_EQ(Ask("GET", picture.substr(backend.Address().size())).code, 200) << picture;
+    }
+}
+
 TEST_F(PlayTest, AMissionPlayedToItsEndPaysOffAndOpensTheNext) {
     int coins = 0;
     for (const std::string level : {"sums/tafels/1", "sums/tafels/2", "sums/tafels/3"}) {

@@ -34,8 +34,11 @@ Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
     Say(visit, question, "question", "audio_url");
     ShowPicture(visit, question);
     ShowFilm(visit, question);
-    if (question.contains("did_you_know"))
-        question["did_you_know_audio_url"] = SpeechUrl(visit, question["did_you_know"]);
+    if (question.contains("did_you_know")) {
+        const std::string fact = question["did_you_know"];
+        question["did_you_know_audio_url"] = SpeechUrl(visit, question.value("did_you_know_say", fact));
+        question.erase("did_you_know_say");
+    }
     for (int number = 0; Json& answer : question["answers"]) {
         answer["id"] = id + "/" + std::to_string(++number);
         Say(visit, answer, "answer", "audio_url");

@@ -1,4 +1,5 @@
-// An answer as a child types it, and as it counts: keyboards write apostrophes and spaces in several ways.
+// An answer as a child types it, and as it counts: keyboards write apostrophes, spaces and minus signs in several ways,
+// and a blank beside a number means nothing.
 #pragma once
 
 #include <string>

@@ -21,6 +21,16 @@ TEST(AnswerString, ReadsApostrophesAndSpacesOfAnyKeyboard) {
     EXPECT_FALSE(AnswerString("\u201Cja\u201D").Equals("\"ja\""));
 }
 
+TEST(AnswerString, TakesNumbersWithOrWithoutBlanks) {
+    const struct {
+        const char *typed, *written;
+        bool areEqual;
+    } cases[] = {{"€17", "€ 17", true},  {"17cm", "17 cm", true},   {"1 000 m", "1000 m", true},
+                 {"-3", "\u2212 3", true}, {"21/2", "2 1/2", false}, {"bus halte", "bushalte", false}};
+    for (const auto& [typed, written, areEqual] : cases)
+        EXPECT_EQ(AnswerString(typed).Equals(written), areEqual) << typed;
+}
+
 TEST(Extensions, ShortenTextsAndMapNumbers) {
     EXPECT_EQ(StringEllipse("abcdefgh", 6), "abc...");
     EXPECT_EQ(StringEllipse("abcdef", 6), "abcdef");

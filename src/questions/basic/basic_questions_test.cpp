@@ -58,6 +58,7 @@ TEST(BasicQuestions, TheKeyboardCoversNeitherQuestionNorFieldAndStartsCleanEachT
             for (const char* seen : {"picture", "field"})
                 EXPECT_GE(app.Find(seen)->Bounds().min.y, app.Find("keyboard.keys")->Bounds().max.y) << seen;
             EXPECT_TRUE(app.CanTap("field") && app.CanTap("question.text"));
+            EXPECT_GE(app.Find("shown")->Bounds().Size().y, window.y / 6) << "large enough to read a clock";
             if (typed == "half") continue;
             app.SavePicture(FormatText("question-typing-{0}x{1}", window.x, window.y));
             app.Tap("CheckKey");

@@ -6,18 +6,13 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(TypedAnswerPage,
     child<&T::asked>(), child<&T::mascot>(), child<&T::frame>(), child<&T::besidePicture>(), child<&T::picture>(),
-    child<&T::choice>(), child<&T::answer>("openQuestionAnswerPanel"))
+    child<&T::question>(), child<&T::image>(), child<&T::choice>(), child<&T::answer>("openQuestionAnswerPanel"))
 
-static void StandInRow(Node& node, bool on) {
-    node.Get<Row>()->SetEnabled(on);
-    node.Get<Column>()->SetEnabled(!on);
-}
-
-void TypedAnswerPage::Compose(bool isTyped) {
+void TypedAnswerPage::Compose(bool hasKeyboard) {
+    isTyped = hasKeyboard;
     const bool isTogether = isTyped && WideScreen::Is(*node);
     if (std::exchange(isComposed, isTogether) == isTogether) return;
     StandInRow(*asked, isTogether);
-    StandInRow(*frame, isTogether);
     picture->SetOrder(isTogether ? 0 : 1);
     const std::size_t place = choice->Children().size() - 1;  // before the gap below
     answer->SetParent(isTogether ? *besidePicture : *choice);
@@ -25,14 +20,25 @@ void TypedAnswerPage::Compose(bool isTyped) {
     choice->SetActive(!isTogether);
 }
 
+// Above a keyboard, a picture that is not wide can be larger beside the words than below them.
+bool TypedAnswerPage::IsPictureBesideWords() const {
+    constexpr float wide = 1.5f;
+    return isTyped && picture->IsSwitchedOn() && image->preferred.x < image->preferred.y * wide;
+}
+
 void TypedAnswerPage::FitCard() {
+    const bool isUpright = !isComposed && IsPictureBesideWords();
+    StandInRow(*frame, isComposed || isUpright);
+    question->StandBesidePicture(isUpright);
     constexpr float sideOfPicture = 676, besideCard = 580, withoutPicture = 1800;
     const bool hasPicture = picture->IsSwitchedOn();
     mascot->preferred.x = isComposed ? besideCard : -1;
-    picture->preferred.x = isComposed ? sideOfPicture : -1;
+    picture->preferred.x = isComposed ? sideOfPicture : isUpright ? 0 : -1;
+    picture->flexible.x = isUpright ? 1.2f : -1;
     frame->preferred.x = isComposed && !hasPicture ? withoutPicture : -1;
     frame->flexible = isComposed ? Vec2{hasPicture ? 1.0f : 0.0f, 1} : Vec2{-1, -1};
-    besidePicture->flexible.x = isComposed ? 1 : -1;
+    besidePicture->preferred.x = isUpright ? 0 : -1;
+    besidePicture->flexible.x = isComposed || isUpright ? 1 : -1;
     if (isComposed) answer->flexible.y = 0;
 }
 

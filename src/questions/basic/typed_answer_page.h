@@ -1,9 +1,11 @@
-// On a wide screen, a typed answer stands on the card of its question: the picture at the left, and beside it the question
-// with the field below. So question, field and keys lie under each other.
+// On a wide screen, a typed answer stands on the card of its question: the picture at the left, and beside it the
+// question with the field below. So question, field and keys lie under each other. Upright, the field has a place of
+// its own.
 #pragma once
 
 #include "core/behaviour_v2.h"
-#include "engine/canvas/layout.h"
+#include "questions/display/question_page.h"
+#include "questions/display/question_text.h"
 
 namespace Kelmo::App::Mission {
 
@@ -14,8 +16,11 @@ public:
     void FitCard();              // once it is known whether there is a picture
 
 private:
-    Ref<Node> asked, mascot, frame, besidePicture, picture, choice, answer;
-    bool isComposed = false;
+    bool IsPictureBesideWords() const;
+
+    Ref<Node> asked, mascot, frame, besidePicture, picture, image, choice, answer;
+    Ref<QuestionText> question;
+    bool isTyped = false, isComposed = false;
 };
 
 }  // namespace Kelmo::App::Mission

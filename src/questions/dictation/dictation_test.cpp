@@ -102,5 +102,19 @@ TEST(OpenWithoutFeedback, ALongQuestionLeavesRoomForTheFieldAboveTheKeyboard) {
     }
 }
 
+TEST(OpenWithoutFeedback, WhatIsToBeCountedIsShownAboveTheField) {
+    for (const Vec2 window : {Vec2{1080, 1920}, {2560, 1440}, {1920, 3072}, {3072, 1920}}) {
+        QuestionApp app(window);
+        app.Show({{"question_type", "open"}, {"display_type", "no_feedback"}, {"answers", {{{"answer", "4"}}}},
+                  {"question", "Tel de stippen en typ het getal."}, {"image_url", "dots/4"}});
+        app.Step(60);
+        const Rect picture = app.Find("picture")->Bounds(), field = app.Find("field")->Bounds();
+        EXPECT_EQ(app.Find("shown")->Get<Picture>()->sprite, app.questionFiles->GetImage("dots/4"));
+        EXPECT_GE(picture.Size().y, window.y / 12) << window.x;
+        EXPECT_GE(picture.min.y, field.max.y) << window.x;
+        EXPECT_GE(field.min.y, app.Find("keyboard.keys")->Bounds().max.y) << window.x;
+    }
+}
+
 }  // namespace
 }  // namespace Kelmo

@@ -9,10 +9,14 @@ DESCRIBE(QuestionPage,
     inject<&T::isTablet>("isTablet"),
     property<&T::alsoOnTablets, &T::onlyInColumn, &T::picture, &T::mascot, &T::widest, &T::isFrame>())
 
+void StandInRow(const Node& parts, bool on) {
+    parts.Get<Row>()->SetEnabled(on);
+    parts.Get<Column>()->SetEnabled(!on);
+}
+
 void QuestionPage::AfterAwake() {
     constexpr float leastPicture = 150;
-    node->Get<Column>()->SetEnabled(!IsRow());
-    node->Get<Row>()->SetEnabled(IsRow());
+    StandInRow(*node, IsRow());
     for (const Ref<Node>& gap : onlyInColumn) gap->SetActive(!IsRow());
     if (IsRow() && picture) picture->minimum.y = leastPicture;
 }

@@ -8,6 +8,8 @@
 
 namespace Kelmo {
 
+void StandInRow(const Node&, bool);  // one that has a Row and a Column
+
 class QuestionPage : public BehaviourV2 {
     DESCRIBED
 public:

@@ -1,9 +1,12 @@
 #include "questions/display/question_text.h"
 #include "engine/scene/setting.h"
+#include "questions/display/question_page.h"
 
 namespace Kelmo {
 
-DESCRIBE(QuestionText, property<&T::audioButtonContainer, &T::text, &T::audioButton, &T::dontUseAudio>())
+DESCRIBE(QuestionText,
+    inject<&T::isLandscape>("isLandscape"),
+    property<&T::audioButtonContainer, &T::text, &T::audioButton, &T::dontUseAudio>())
 
 void QuestionText::ApplyModel(const App::Mission::ContentModel& model, std::function<void()> onPlay,
                               std::function<void()> onFinished, const std::string& audioSkinCode) {
@@ -19,6 +22,13 @@ void QuestionText::ApplyModel(const App::Mission::ContentModel& model, std::func
     audioButton->onFinishedCallback = std::move(onFinished);
     audioButton->ApplyModel({.clip = model.audio_url_clip, .skin_code = audioSkinCode});
     audioButton->Play();
+}
+
+void QuestionText::AfterAwake() { keepsHeight = text->node->Get<Text>()->keepsHeight; }
+
+void QuestionText::StandBesidePicture(bool on) {
+    text->node->Get<Text>()->keepsHeight = keepsHeight && !on;
+    StandInRow(*node, isLandscape || !on);
 }
 
 }  // namespace Kelmo

@@ -11,13 +11,17 @@ class QuestionText : public BehaviourV2 {
 public:
     void ApplyModel(const App::Mission::ContentModel&, std::function<void()> onPlay, std::function<void()> onFinished,
                     const std::string& audioSkinCode);
+    void StandBesidePicture(bool);  // upright, the speaker then stands above the words
     void StopAudio() { audioButton->Stop(); }
 
 private:
+    void AfterAwake() override;
+
     Ref<Node> audioButtonContainer;
     Ref<QuestionCardText> text;
     Ref<AudioButtonBevel> audioButton;
-    bool dontUseAudio = false;
+    bool dontUseAudio = false, isLandscape = false;
+    bool keepsHeight = false;  // its words do, as long as they stand alone
 };
 
 }  // namespace Kelmo

@@ -35,7 +35,6 @@ void ConnectTheDotsAnswer::ApplyModel(const Ref<MemoryItemModel>& half, int font
 
     const float side = IsLeft() ? 1 : -1;
     Face(isInRow ? Vec2{0, -side} : Vec2{side, 0});
-    label->style.alignment = isInRow ? TextAlignment::Centre : IsLeft() ? TextAlignment::Right : TextAlignment::Left;
 }
 
 void ConnectTheDotsAnswer::Face(Vec2 direction) {

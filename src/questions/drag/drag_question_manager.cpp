@@ -49,14 +49,20 @@ bool DragnDropQuestionManager::HasOnlyWords() const {
     return std::ranges::none_of(model->draggables, [](const auto& card) { return card->model->hasImageInfo(); });
 }
 
-// All in one row, up to five; but two where an upright screen has no room for a long word.
+bool DragnDropQuestionManager::HasFourPictures() const {
+    return model->draggables.size() == 4 &&
+           std::ranges::all_of(model->draggables, [](const auto& card) { return card->model->hasImageInfo(); });
+}
+
+// All in one row, up to five; but two where an upright screen has no room for a long word, or for four pictures.
 int DragnDropQuestionManager::CardsInRow() const {
     constexpr std::size_t longWord = 9;
     const std::size_t most = std::max(model->possible_droppables.size(), model->draggables.size());
-    const bool isLong = std::ranges::any_of(model->draggables, [](const auto& card) {
+    const bool isLong = HasOnlyWords() && std::ranges::any_of(model->draggables, [](const auto& card) {
         return LettersIn(card->model->text) > longWord;
     });
-    return static_cast<int>(std::clamp<std::size_t>(most, 1, isLong && !WideScreen::Is(*node) ? 2 : 5));
+    const bool needsRoom = isLong || HasFourPictures();
+    return static_cast<int>(std::clamp<std::size_t>(most, 1, needsRoom && !WideScreen::Is(*node) ? 2 : 5));
 }
 
 // They are low enough for both rows to be in sight. Words may have wide cards.
@@ -67,6 +73,7 @@ void DragnDropQuestionManager::SetCardsDimensions() {
     const std::size_t most = std::max(model->possible_droppables.size(), model->draggables.size());
     const float rows = std::ceil(static_cast<float>(most) / n);
     const float spacing = 60 - 10 * n;
+    for (const Ref<Grid>& grid : {dragGrid, dropGrid}) grid->columns = rows > 1 ? CardsInRow() : 0;
     SetCardSize({}, spacing);  // to see what room all else needs
     const auto highest = [&] { return (RoomForRows() / 2 - spacing * (rows - 1)) / rows; };
     float high = highest();

@@ -27,6 +27,7 @@ private:
     void SetCardsDimensions();
     int CardsInRow() const;
     bool HasOnlyWords() const;
+    bool HasFourPictures() const;
     void SetCardSize(Vec2 size, float spacing);
     void EvenOutWords();
     float RoomForRows() const;  // as long as the cards have no size

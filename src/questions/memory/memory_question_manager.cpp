@@ -63,15 +63,17 @@ void MemoryQuestionManager::ClearCards() {
 // As large as they can be with all of them in sight, unless that were too small for a finger.
 void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
     constexpr float largest = 500, smallest = 240;
-    const Vec2 screen = node->RealSize();
-    const int inTwoRows = static_cast<int>(cardsCount + 1) / 2;
-    const int columns = screen.x > screen.y ? std::clamp(inTwoRows, 2, 6) : cardsCount > 7 ? 3 : 2;
-    const float rows = std::ceil(static_cast<float>(cardsCount) / static_cast<float>(columns));
+    const float width = node->RealSize().x - 60;
+    const float height = gameScroller->RealSize().y - cardsGrid->padding.bottom - cardsGrid->padding.top;
     const Vec2 gap = cardsGrid->spacing;
-    const float wide = (screen.x - gap.x * static_cast<float>(columns + 1)) / static_cast<float>(columns);
-    const float room = gameScroller->RealSize().y - cardsGrid->padding.bottom - cardsGrid->padding.top;
-    const float high = std::max((room + gap.y) / std::max(rows, 1.0f) - gap.y, smallest);
-    const float size = std::min({wide - static_cast<float>(60 / columns), high, largest});
+    const auto sizeIn = [&](int columns) {
+        const float across = static_cast<float>(columns);
+        const float rows = std::max(std::ceil(static_cast<float>(cardsCount) / across), 1.0f);
+        const float high = std::max((height + gap.y) / rows - gap.y, smallest);
+        return std::min({(width - gap.x * (across + 1)) / across, high, largest});
+    };
+    const int columns = std::ranges::max({2, 3, 4, 5, 6}, {}, sizeIn);
+    const float size = sizeIn(columns);
     for (const Ref<Grid>& grid : {cardsGrid, collectedGrid}) {
         grid->columns = columns;
         grid->cell = {size, size};

@@ -121,5 +121,13 @@ TEST_F(MemoryTest, ManyCardsFitTheScreen) {
     EXPECT_EQ(places.size(), 12u);
 }
 
+TEST_F(MemoryTest, EightCardsAreLargestInTwoColumns) {
+    Show({"cat", "dog", "fish", "bike"});
+    std::set<float> columns;
+    for (const Ref<MemoryItem>& card : app.Find("cards")->GetAllBelow<MemoryItem>())
+        columns.insert(std::round(card->node->Bounds().min.x));
+    EXPECT_EQ(columns.size(), 2u);
+}
+
 }  // namespace
 }  // namespace Kelmo

@@ -1,7 +1,8 @@
 // A typed answer that is handed in without a word on whether it was right.
 #pragma once
 
-#include "questions/display/question_card_text.h"
+#include "questions/display/question_image.h"
+#include "questions/display/question_text.h"
 #include "questions/open/typed_question_screen.h"
 
 namespace Kelmo::App::Mission {
@@ -14,7 +15,12 @@ public:
     void OnUserAnswered();
 
 private:
+    Ref<QuestionImageBuilder> questionImageBuilder;
     Ref<QuestionCardText> text;
+    Ref<QuestionText> question;
+    Ref<Node> page, picture;
+    Ref<QuestionImage> image;
+    bool isLandscape = false;
 };
 
 }  // namespace Kelmo::App::Mission

@@ -71,6 +71,22 @@ TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
     EXPECT_TRUE(app.CanTap(*picture));
 }
 
+TEST(SelectQuestion, MivoSitsBesideWhatThePictureShows) {
+    QuestionApp app;
+    for (const auto& [file, leavesRoom] : {std::pair{"things/apple", true}, {"dots/3", false}}) {
+        Json question = Question("Wat zie je?", {"dit", "dat"}, "dit");
+        question["image_url"] = file;
+        app.Show(question);
+        app.Step(60);
+        const Ref<Picture> picture = app.Find("question.image")->Get<Picture>(), mivo = app.Find("mivo")->Get<Picture>();
+        const Vec2 shape = picture->sprite->size;
+        const Rect room = picture->node->Bounds();
+        const float drawn = std::min(room.Size().x, room.Size().y * shape.x / shape.y);
+        EXPECT_EQ(mivo->IsEnabled(), leavesRoom) << file;
+        if (leavesRoom) EXPECT_GE(mivo->node->Bounds().min.x, room.Centre().x + drawn / 2 - 1) << file;
+    }
+}
+
 TEST(SelectQuestion, ALightShowsWhichAnswerIsRead) {
     QuestionApp app;
     app.questionFiles->files = {"aap.ogg"};
