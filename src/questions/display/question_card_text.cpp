@@ -28,8 +28,10 @@ void QuestionCardText::SetFont(const Ref<Font>& font, float size) {
 
 static bool CutsWord(const Text& text) { return std::ranges::any_of(text.Layout().lines, &TextLine::cutsWord); }
 
+// Each size is tried as it is: a text that has shrunk into the room it has would set that room anew in each frame.
 void QuestionCardText::FitFont() {
     Text& text = *node->Get<Text>();
+    const float smallestSize = std::exchange(text.style.smallestSize, 0);
     text.style.overflow = TextOverflow::Show;
     SetFont(mikado, Utf16Length(text.text) > longestSum ? shortSize : sumSize);
     while (text.LineCount() > 1 && text.style.size > shortSize) SetFont(mikado, text.style.size - 10);
@@ -39,6 +41,7 @@ void QuestionCardText::FitFont() {
     if (isVeryLong) SetFont(lato, veryLongSize);
     if (text.LineCount() >= 10) SetFont(lato, storySize);
     while (CutsWord(text) && text.style.size > storySize) SetFont(text.style.font, text.style.size - 2);
+    text.style.smallestSize = smallestSize;
     if (overflowContainer) ShowOverflow(isVeryLong);
 }
 
