@@ -47,7 +47,7 @@ void QuizCardSessionModel::OnModelized(const Json& data) {
 }
 
 void QuizCardSessionModel::ShowCurrentQuestion() {
-    const Ref<PlayItem> item = missionPlaylist->currentItem();
+    const Ref<PlayItem> item = quizSessionManager->shownQuestion = missionPlaylist->currentItem();
     const Json& question = item->missionQuestionModel->data;
     questionStartTime = RunningTime();
     questionId = ValueAt<std::string>(question, "id");
@@ -87,6 +87,7 @@ void QuizCardSessionModel::OnAnswerAPIResponse(Json& reply) {
 
 void QuizCardSessionModel::Leave() {
     if (POSTRequest* const request = lastRequest.Get()) request->Abort();
+    quizSessionManager->shownQuestion = nullptr;
     missionPlaylist->Flush();
 }
 

@@ -147,8 +147,9 @@ void InboxWorkflow::ShowBattle(const SplashBattleMessageModel& message) {
 
 // Games are on either stack of screens.
 bool InboxWorkflow::IsPlaying() const {
-    static constexpr const char* games[] = {"SplashBattleMissionPlayer", "LiveBattleMissionPlayer",
-                                            "MissionStartScreen", "CardsScreen", "CardMissionOnboarding"};
+    static constexpr const char* games[] = {
+        "MissionWorkflow", "CardMissionNode", "OnboardingCard", "QuizCardPlayer", "BossCard", "RunnerCard",
+        "RoomModel", "BaseRoom", "LiveBattleQuestionModel", "SplashBattleMissionPlayer"};
     const Ref<Route> top = screenRouter->CurrentRoute();
     return std::ranges::any_of(games, [&](std::string_view game) {
         return navStack->ScreenName() == game || (top && top->route->href_type == game);

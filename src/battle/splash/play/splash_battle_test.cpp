@@ -162,6 +162,8 @@ TEST(SplashBattle, AParentChallengesItsChildWhoHearsOfItInTheInbox) {
     sem.Await([&] { return sem.Reads("Marit daagt je uit!"); });
     sem.Pass(1);
     sem.TapText("Marit daagt je uit!");
+    sem.Pass(1);
+    sem.TapText("Openen");  // a wide screen shows the letter beside the list
     sem.Confirm();
     sem.Play("++-++");
     sem.Await("battle_end_screen.hint");
