@@ -55,6 +55,8 @@ TEST(Hosted, TheClimberWaitsForItsStart) {
     app.SavePicture("hosted-climber");
     app.Call("ClimberEndGame");
     EXPECT_FALSE(app.Sees("climber_player_with_user"));
+    app.Call("StartClimber");
+    EXPECT_TRUE(app.Sees("climber_player_with_user")) << "a page may start it again";
 }
 
 TEST(Hosted, TheDJAsksThePagesQuestion) {

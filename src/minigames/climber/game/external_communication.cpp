@@ -22,4 +22,9 @@ void ExternalCommunication::Init(const std::string& json) {
     LoadClimberLevel(configClimberData.level);
 }
 
+// After a climb, the shaft needs its figure back.
+void ExternalCommunication::StartClimber() {
+    gameManager->HeightScore() > 0 ? gameManager->OnPlayAgain() : gameManager->StartGame();
+}
+
 }  // namespace Kelmo::App::Climber

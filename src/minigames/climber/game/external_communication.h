@@ -11,7 +11,7 @@ class ExternalCommunication : public ExternalCommunicationBase {
 public:
     void Init(const std::string& json);  // {"level": 0, "avatar_3d_name": "frog"}
     void LoadClimberLevel(int level) { bus->Publish(ClimberSignals::cmd_LoadGeoRandom, level); }
-    void StartClimber() { gameManager->StartGame(); }
+    void StartClimber();
     void ClimberEndGame() { gameManager->OnGameEnded(); }
     void SetAvatar(const std::string& avatar) { gameManager->OnAvatarLoad(avatar, nullptr); }
     void RecalculateCameraFrustum() { bus->Publish(ClimberSignals::cmd_RecalculateCameraFov); }
