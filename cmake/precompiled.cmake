@@ -5,9 +5,7 @@ set(core_headers ${standard_headers} core/behaviour_v2.h core/modelizer.h engine
     engine/drawing/picture.h engine/scene/pointer.h engine/scene/setting.h engine/scene/stage.h engine/text/text.h
     engine/sound/audio_clip.h)
 set(widget_headers ${core_headers} core/builders/laizy_component.h core/builders/list_builder.h core/i18n/babel.h
-    navigation/route.h net/assets/downloaders.h net/data/data_manager.h net/data/data_model.h net/data/data_spec.h
-    net/metrics/metric_manager.h ui/buttons/the_button.h ui/buttons/kelmo_button_content.h ui/skins/bevel_skinner.h
-    ui/skins/skin_builder.h)
+    navigation/route.h)
 set(test_headers ${widget_headers} testing/test_app.h)
 
 foreach(set standard core widget test)

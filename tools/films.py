@@ -22,7 +22,7 @@ WIDTH, HEIGHT, FRAMES_A_SECOND = 960, 540, 25
 MOVE_SECONDS, PAUSE_SECONDS = 1.2, 0.8
 INK, RED, BLUE = "#002847", "#F4456B", "#047AC6"
 ROOT = pathlib.Path(__file__).resolve().parent.parent
-ART, FONTS = ROOT / "assets/art", ROOT / "build/fonts"
+ART, FONTS = ROOT / "assets/art", ROOT / "assets/fonts"
 
 
 # ---- drawing -------------------------------------------------------------------------------------------------------

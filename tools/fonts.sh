@@ -1,11 +1,11 @@
 #!/usr/bin/env bash
-# fonts.sh FOLDER: makes the app's fonts there. Their packages split each face by alphabet; the app wants them whole.
+# Makes assets/fonts anew from the newest release. Its packages split each face by alphabet; the app wants them whole.
+# Line breaks and pictures of tests may move with it. Needs npm, python3-fonttools, python3-brotli and fonts-dejavu-core.
 set -euo pipefail
-target=$(realpath -m "$1")
+target=$(realpath "$(dirname "$0")/../assets/fonts")
 work=$(mktemp -d)
 trap 'rm -r "$work"' EXIT
 (cd "$work" && npm init -y >/dev/null && npm install --loglevel=error --no-audit --no-fund @fontsource/baloo-2 @fontsource/nunito)
-mkdir -p "$target"
 /usr/bin/python3 - "$work" "$target" <<'PY'
 import sys
 from fontTools.merge import Merger

@@ -33,7 +33,3 @@ build() {
 }
 
 install_packages
-[ build/fonts/Symbols.ttf -nt tools/fonts.sh ] || {
-    say "Making the fonts"
-    tools/fonts.sh build/fonts || fail "The fonts could not be made: the reason is above."
-}

@@ -18,7 +18,7 @@ Settings::Settings(const std::filesystem::path& data, const std::filesystem::pat
       junior(project / "backend/junior/content"),
       art(project / "assets/art"),
       sounds(project / "assets/sound/sounds"),
-      fonts(project / "build/fonts"),
+      fonts(project / "assets/fonts"),
       testData(project / "data") {
     const Engine::Json build = Read(project / "assets/configuration/BuildSettings.json");
     for (const std::string edition : {"live", "staging"})

@@ -100,6 +100,7 @@ extern "C" int dlclose(void*) noexcept { return 0; }
 
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
+    std::filesystem::current_path(SOURCE_FOLDER);  // from wherever they are started
     const std::vector<std::string> names = NamesWith({arguments + 1, arguments + count});
     const int failed = names.size() == 1 ? RunHere(names[0]) : Runner().RunAll(names, Jobs());
     std::printf("%d passed, %d failed\n", static_cast<int>(names.size()) - failed, failed);

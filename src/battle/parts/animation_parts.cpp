@@ -1,5 +1,6 @@
 #include "battle/parts/animation_parts.h"
 
+#include "engine/drawing/color_table.h"
 #include "engine/objects/random.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"

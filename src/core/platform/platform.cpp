@@ -19,7 +19,7 @@ void AddFiles(Stage& stage, const std::filesystem::path& project) {
     stage.Shared<Skeletons>().fallback = "default-monster";
     stage.Shared<AudioClips>().folders = {project / "assets/sound/sounds", project / "assets/sound/voices"};
     stage.Shared<Models>().folder = project / "assets/models";
-    stage.Shared<Fonts>().folder = project / "build/fonts";
+    stage.Shared<Fonts>().folder = project / "assets/fonts";
 }
 
 }  // namespace Kelmo

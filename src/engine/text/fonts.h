@@ -11,7 +11,7 @@ struct Setting;
 
 class Fonts {
 public:
-    std::filesystem::path folder = "build/fonts";
+    std::filesystem::path folder = "assets/fonts";
 
     Ref<Font> Find(const std::string& name);  // throws std::invalid_argument where there is none that can be used
     Ref<Font> Get(const std::string& name);   // reports it and returns another one instead

@@ -3,6 +3,8 @@
 #include "app/workflows/refresh_manager.h"
 #include "core/signals/user_signals.h"
 #include "net/assets/cache_names.h"
+#include "net/assets/downloaders.h"
+#include "net/data/data_manager.h"
 
 namespace Kelmo::Debug {
 
