@@ -57,6 +57,7 @@ void SaveAccount(Visit& visit, const Account& account) {
 
 void SavePassword(Visit& visit, const Account& account, const std::string& hash) {
     visit.database.Run("UPDATE account SET password = ? WHERE id = ?", {hash, account.id});
+    visit.database.Run("DELETE FROM key WHERE account = ?", {account.id});
 }
 
 void EmptyAccount(Visit& visit, int id, std::chrono::seconds access) {

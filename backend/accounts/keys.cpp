@@ -5,10 +5,18 @@
 
 namespace Backend {
 
+// Also accounts that were emptied, and stay only as long as a token opens them.
+static void ForgetExpired(Visit& visit, std::int64_t now) {
+    visit.database.Run("DELETE FROM key WHERE expires < ?", {now});
+    for (const Row& emptied : visit.database.Run(
+             "SELECT id FROM account WHERE is_parent AND username IS NULL AND id NOT IN (SELECT account FROM key)"))
+        DeleteAccount(visit, emptied.Int("id"));
+}
+
 std::string MakeKey(Visit& visit, Key kind, const Account& account, std::chrono::seconds life) {
     const std::string token = MakeToken();
     const std::int64_t now = visit.clock.Seconds();
-    visit.database.Run("DELETE FROM key WHERE expires < ?", {now});
+    ForgetExpired(visit, now);
     visit.database.Run("INSERT INTO key VALUES (?, ?, ?, ?)",
                        {Digest(token), int(kind), account.id, now + life.count()});
     return token;

@@ -80,6 +80,15 @@ Reply CheckPassword(const std::string& password, const std::string& hash, LoginR
                   });
 }
 
+// Takes as long as for a user, so that nobody learns which names there are.
+Reply RefuseStranger(const std::string& password, LoginReplies replies) {
+    return Slowly([=](const Deadline&) {
+                      static const std::string nobodys = HashPassword(MakeToken());
+                      return IsPassword(password, nobodys);
+                  },
+                  [=](Visit& visit, bool) { return RefuseWrong(visit, replies); });
+}
+
 // A ready-made user gets an account at the first login.
 Reply Enrol(const Account& user, const std::string& password, LoginReplies replies) {
     return Slowly([=](const Deadline&) { return HashPassword(password); },
@@ -101,7 +110,8 @@ Reply LogInByName(Visit& visit, LoginReplies replies) {
     const std::string password = visit.form["password"];
     if (const auto hash = StoredHash(visit)) return CheckPassword(password, *hash, replies);
     const auto user = FindReadyMade(visit, UsernameOf(visit));
-    return user && user->password == password ? Enrol(user->account, password, replies) : RefuseWrong(visit, replies);
+    return user && user->password == password ? Enrol(user->account, password, replies)
+                                               : RefuseStranger(password, replies);
 }
 
 Reply ConfirmPassword(Visit& visit, const Account& account, const std::string& password, Reply (*goOn)(Visit&),

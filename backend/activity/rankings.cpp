@@ -28,7 +28,10 @@ int MadeUpXp(const Visit& visit, const Json& child, const std::string& subject) 
     return child.at("favourite") == subject ? all / 3 : all * 2 / 3 / others;
 }
 
-// The child and its friends of any grade, or the child and all of its grade; the best first.
+// No stranger's child is named to another.
+bool IsInClass(const Pupil& pupil) { return pupil.circle == Circle::Class || pupil.madeUp; }
+
+// The child and its friends of any grade, or with those its whole class; the best first.
 std::vector<Rank> Ranks(Visit& visit, const std::string& subject, bool amongFriends) {
     const int monday = MondayOf(visit.clock.Today());
     auto earned = subject == "all" ? XpSince(visit, TimeOf(monday)) : XpInSubject(visit, subject, monday);
@@ -36,7 +39,7 @@ std::vector<Rank> Ranks(Visit& visit, const std::string& subject, bool amongFrie
     std::vector<Rank> ranks = {{PupilOf(visit, visit.account, visit.account), earned[visit.account.id]}};
     for (const Pupil& pupil : PupilsAround(visit, visit.account)) {
         const bool isFriend = friendships[pupil.id] == Friendship::Confirmed;
-        if (amongFriends ? !isFriend : !pupil.isInSameGrade) continue;
+        if (!isFriend && (amongFriends || !IsInClass(pupil))) continue;
         ranks.push_back({pupil, pupil.madeUp ? MadeUpXp(visit, *pupil.madeUp, subject) : earned[pupil.id], isFriend});
     }
     std::ranges::sort(ranks, {}, [](const Rank& rank) { return std::pair(-rank.xp, rank.pupil.id); });

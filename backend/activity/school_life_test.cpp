@@ -51,6 +51,15 @@ TEST_F(SchoolLifeTest, TwoChildrenBecomeFriendsAtOnceAndSeeEachOtherInTheRanking
     EXPECT_EQ((*row)["xp_number"], std::to_string(2 * session["questions"].size()));
 }
 
+TEST_F(SchoolLifeTest, RankingsNameNoStrangersChild) {
+    Change("INSERT INTO account (id, username, password, name, language, avatar, grade, is_guest, coins, xp, gems) "
+           "SELECT 999, 'mila', '', 'Mila', language, avatar, grade, 0, 0, 0, 0 FROM account WHERE username = 'sem'");
+    Change("INSERT INTO payment VALUES (999, 'x', 0, 900000, 0, " + std::to_string(std::chrono::system_clock::to_time_t(Kelmo::TimeOfTests())) + ")");
+    const Json top = Get("/v3/activity/leaderboards/all/top")["rankings"];
+    EXPECT_EQ(top.size(), 10u);
+    EXPECT_EQ(Usernames(top).dump().find("mila"), std::string::npos) << top;
+}
+
 TEST_F(SchoolLifeTest, AnAvatarIsPaidOnceAndNeedsItsCoinsAndItsLevel) {
     const auto buy = [&](const std::string& id) { return Post("/v3/shop/avatars/buy", "avatar_preset_id=" + id); };
     EXPECT_EQ(buy("frog"), 400);

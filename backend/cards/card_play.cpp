@@ -142,7 +142,11 @@ int CoinsOfAnswer(const CardPlay& play, bool isRight) {
     return coins.value(isRight ? "coins_when_correct" : "coins_when_incorrect", 0);
 }
 
-int CoinsOfTimedCard(int correct) { return correct * (correct + 1) / 2; }
+// Nobody reads and answers a question in less than a second.
+int CoinsOfTimedCard(const CardPlay& play) {
+    const int correct = std::min(play.session.correct, play.Written().value("allowed_time", 0));
+    return correct * (correct + 1) / 2;
+}
 
 int CoinsOfRun(const CardPlay& play, int claimed) {
     return std::clamp(claimed, 0, CoinsInRunnerLevel(play.Written().value("level_index", 0)));
@@ -215,7 +219,7 @@ void CountAnswerOf(Visit& visit, CardPlay& play, const CardQuestion& asked) {
 
 Json StateOf(const CardPlay& play) {
     const CardSession& session = play.session;
-    const int coins = play.Is("timed") ? CoinsOfTimedCard(session.correct) : session.coins;
+    const int coins = play.Is("timed") ? CoinsOfTimedCard(play) : session.coins;
     return {{"coins", coins}, {"ended", session.hasEnded}};
 }
 
@@ -270,6 +274,7 @@ Reply CollectCard(Visit& visit) {
 Reply SkipBoss(Visit& visit) {
     std::optional<CardPlay> play = CardAtAddress(visit);
     if (!play || !play->Is("boss_card")) return NoSuchCard();
+    if (!play->card.hasWon) return Refuse(400, "not_played", "Only a boss that has won can be skipped.");
     play->session.playMode = visit.form["play_mode"];
     play->board.Finish(play->card, CoinsOfBoss(*play) / 2);
     return Outcome(visit, *play, {{"ok", 1}});
@@ -305,7 +310,7 @@ Reply EndCardSession(Visit& visit) {
     if (play->Is("boss_card"))
         Lose(*play);
     else if (play->Is("timed"))
-        Win(*play, CoinsOfTimedCard(play->session.correct));
+        Win(*play, CoinsOfTimedCard(*play));
     else if (play->Is("runner_card"))
         Win(*play, CoinsOfRun(*play, std::atoi(visit.form["coins_collected"].c_str())));
     else

@@ -90,6 +90,7 @@ TEST_F(CardBoardTest, SendsNewQuestionsWhenTheyRunOut) {
 TEST_F(CardBoardTest, ABossFallsOnlyToEnoughRightAnswersAndPaysHalfWhenSkipped) {
     PlayUntilBoss();
     const std::string boss = CardOf("boss_card");
+    EXPECT_EQ(Ask("POST", boss + "/skip", "play_mode=difficult").code, 400) << "it has not been met";
     Begin("boss_card", "difficult");
     EXPECT_EQ(session["session"]["correct_answer_gain"], 11);
     EXPECT_FALSE(Answer(true, "&am_i_winner=true"));
@@ -106,6 +107,16 @@ TEST_F(CardBoardTest, ABossFallsOnlyToEnoughRightAnswersAndPaysHalfWhenSkipped) 
     for (int times = 0; times < 2; ++times) Post(boss + "/skip", "play_mode=difficult");
     EXPECT_EQ(Coins(), coins + 33);
     EXPECT_EQ(Get(board)["boss_progress"]["earned_bonus_coins"], 0);
+}
+
+TEST_F(CardBoardTest, AgainstTheClockOnlyAsManyAnswersPayAsFitIn) {
+    PlayUntilBoss();
+    Begin("timed");
+    const int coins = Coins();
+    for (int i = 0; i < 70; ++i) Answer(true);
+    const int paidForAnswers = Coins() - coins;
+    Post(session["end_card"]["href"]);
+    EXPECT_EQ(Coins() - coins - paidForAnswers, 60 * 61 / 2);
 }
 
 TEST_F(CardBoardTest, IsFoundByTheSearch) {

@@ -108,8 +108,7 @@ static Reply Act(Visit& visit) {
     if (!CanHaveFriends(visit.account)) return NotForGuests();
     const auto other = FindPupil(visit, visit.account, std::atoi(visit.form["friend_user_id"].c_str()));
     const std::string action = visit.Name();
-    if (!other || (action == "invite" && !Knows(visit, *other)))
-        return Refuse(404, "not_found", "There is no such child.");
+    if (!other || !Knows(visit, *other)) return Refuse(404, "not_found", "There is no such child.");
     if (action == "invite") Invite(visit, *other);
     else if (action == "accept") Accept(visit, *other);
     else if (action == "reject") Part(visit, *other, Friendship::Received);

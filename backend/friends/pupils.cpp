@@ -22,7 +22,6 @@ Pupil PupilOf(const Visit& visit, const Account& viewer, const Account& other) {
             .schoolName = hasSchool ? school.classroom.value("school_name", "") : "",
             .gradeTitle = school.GradeOf(other.grade).title,
             .circle = !sharesSchool ? Circle::Elsewhere : isInSameGrade ? Circle::Class : Circle::School,
-            .isInSameGrade = isInSameGrade,
             .level = LevelAt(other.xp).number};
 }
 
@@ -35,7 +34,6 @@ static Pupil MadeUpPupil(const School& school, const Account& viewer, const Json
             .schoolName = child.at("school_name"),
             .gradeTitle = school.GradeOf(viewer.grade).title,
             .circle = circle == "class" ? Circle::Class : circle == "school" ? Circle::School : Circle::Elsewhere,
-            .isInSameGrade = true,
             .level = child.at("xp_level"),
             .madeUp = &child};
 }

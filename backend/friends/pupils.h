@@ -13,7 +13,6 @@ struct Pupil {
     std::string username, name, avatar;  // for Visit::Portrait
     std::string schoolName, gradeTitle;
     Circle circle = Circle::Elsewhere;
-    bool isInSameGrade = false;  // and language
     int level = 1;
     const Json* madeUp = nullptr;  // its entry in class.json
 };

@@ -93,11 +93,10 @@ static void PraiseFirstGem(Visit& visit, const Paid& paid) {
 // ---- The reader
 
 static Reply Messages(Visit& visit) {
-    if (!visit.account.isParent)
-        visit.database.Transact([&] {
-            Greet(visit);
-            visit.Announce(InboxAsked());
-        });
+    if (!visit.account.isParent) {
+        Greet(visit);
+        visit.Announce(InboxAsked());
+    }
     Json messages = Json::array();
     for (const Row& row : visit.database.Run(
              "SELECT * FROM message WHERE account = ? AND NOT is_deleted ORDER BY id DESC", {visit.account.id}))

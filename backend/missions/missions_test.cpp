@@ -65,6 +65,20 @@ TEST_F(PlayTest, AMissionPlayedToItsEndPaysOffAndOpensTheNext) {
     EXPECT_EQ(Ahead("PlayerData")["total_coins"], coins + 20) << "a second time earns no bonus";
 }
 
+TEST_F(PlayTest, WhatTwoDevicesHaveAnsweredIsJoined) {
+    Start("sums/tafels/1");
+    const Json first = session;
+    Start("sums/tafels/1");
+    for (int i = 0; i < 4; ++i) Send(Form(session["questions"][i], true, false));
+    session = first;
+    Send(Form(session["questions"][9], true, false));
+    Start("sums/tafels/1");
+    EXPECT_EQ(session["questions"].size(), 5u);
+    session = first;
+    for (int i = 4; i < 9; ++i) Send(Form(session["questions"][i], true, false));
+    EXPECT_EQ(Get("/v3/missions/sums/tafels/1")["state"], "completed");
+}
+
 TEST_F(PlayTest, AnAnswerCountsOnceHoweverOftenItComesAndOnlyWithItsHash) {
     EXPECT_EQ(AnswerHash("abc12315000demo-secret"), "0GZu9ome") << "what the app makes of the same text";
     Start("sums/tafels/1");

@@ -188,11 +188,11 @@ static void Count(Visit& visit, Session& session, const LevelRef& level, std::si
             {.coins = coinsPerAnswer, .xp = pointsPerAnswer});
         SaveSession(visit, session);
     }
-    if (isFirstTime) SaveProgress(visit, session);
+    const std::string marks = isFirstTime ? SaveProgress(visit, session) : session.marks;
     const Duration time(std::atoll(visit.form["answer_time_in_ms"].c_str()));
     visit.Announce(AnswerCounted{level, level->questions[question], isRight, session.id,
                                  isRight ? pointsPerAnswer : 0, time});
-    if (AreAllRight(session.marks)) Finish(visit, session, level, isFirstTime);
+    if (AreAllRight(marks)) Finish(visit, session, level, isFirstTime);
 }
 
 static void SendPagesAround(Visit& visit, const Mission& mission) {

@@ -2,6 +2,8 @@
 
 #include "backend/server/secrets.h"
 
+#include <algorithm>
+
 namespace Backend {
 
 void SaveSession(Visit& visit, const Session& session) {
@@ -28,8 +30,14 @@ std::map<std::string, std::string> LoadProgress(Visit& visit, const Account& acc
     return progress;
 }
 
-void SaveProgress(Visit& visit, const Session& session) {
-    visit.database.Run("REPLACE INTO progress VALUES (?, ?, ?)", {visit.account.id, session.level, session.marks});
+std::string SaveProgress(Visit& visit, const Session& session) {
+    std::string marks = session.marks;
+    for (const Row& row : visit.database.Run("SELECT marks FROM progress WHERE account = ? AND level = ?",
+                                             {visit.account.id, session.level}))
+        if (const std::string before = row.Text("marks"); before.size() == marks.size())
+            std::ranges::transform(marks, before, marks.begin(), [](char one, char other) { return std::max(one, other); });
+    visit.database.Run("REPLACE INTO progress VALUES (?, ?, ?)", {visit.account.id, session.level, marks});
+    return marks;
 }
 
 }  // namespace Backend

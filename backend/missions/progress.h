@@ -19,7 +19,9 @@ bool NoteAnswer(Visit&, const Session&);  // false when the very same form came 
 
 // The marks of each level that was begun, by "sums/tafels/2".
 std::map<std::string, std::string> LoadProgress(Visit&, const Account&);
-void SaveProgress(Visit&, const Session&);
+
+// Two devices may play one level: what was right on either stays so. Gives the marks of both.
+std::string SaveProgress(Visit&, const Session&);
 
 inline bool AreAllRight(const std::string& marks) { return marks.find('0') == std::string::npos; }
 

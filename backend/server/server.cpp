@@ -24,7 +24,7 @@ using HttpRequest = http::request<http::string_body>;
 
 namespace {
 
-constexpr std::size_t largestBody = 8 << 20;
+constexpr std::size_t largestBody = 2 << 20;      // a recording; many may be under way at once
 constexpr std::size_t largestMessage = 64 << 10;  // from a websocket
 constexpr std::size_t largestBacklog = 1 << 20;   // of what a websocket has yet to read
 constexpr int threadCount = 4, threadsPerPool = 4;

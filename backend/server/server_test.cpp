@@ -77,6 +77,17 @@ TEST_F(BackendTest, EndlessBracketsAndFieldsHurtNobody) {
     EXPECT_EQ(Ask("GET", "/check").code, 200);
 }
 
+TEST_F(BackendTest, WhatIsTypedBecomesTextWhateverBytesAreSent) {
+    LogIn("marit", "vuurtoren");
+    const std::string child = Get("/v3/parent/home")["children"][0]["id"];
+    Ask("POST", "/v3/parent/children/" + child + "/login",
+        "parent_password=vuurtoren&new_password=kikker&new_password_repeat=kikker&username=a%ff%00%07b%c3%a9" +
+            std::string(9000, 'c'));
+    const std::string stored = Database(DatabaseFile()).Run("SELECT username FROM account WHERE id = ?", {child})[0]
+                                   .Text("username");
+    EXPECT_TRUE(stored.starts_with("a\uFFFDb\u00e9c")) << stored;
+}
+
 TEST_F(BackendTest, StrangersAreTurnedAway) {
     const std::pair<TextMap, int> cases[] = {
         {{{"Host", "rebound.example"}}, 403},
@@ -92,6 +103,10 @@ TEST_F(BackendTest, StrangersAreTurnedAway) {
         headers = shown;
         EXPECT_EQ(Ask("POST", "/login/guest").code, code) << shown.begin()->second;
     }
+    const auto mode = std::filesystem::status(DatabaseFile().parent_path()).permissions();
+    EXPECT_EQ(mode, std::filesystem::perms::owner_all) << "names, addresses and passwords lie there";
+
+    headers = {};
     token = "unknown";
     Ears stranger(SocketUrl());
     EXPECT_EQ(stranger.Next(), "Unauthorized");
@@ -159,7 +174,9 @@ void SayGoodbye(Visit& visit, const SocketClosed&) { visit.Push(visit.account.id
 Feature AlarmsFeature() {
     return {.name = "alarms",
             .steps = {"CREATE TABLE alarm (account INTEGER)"},
-            .addresses = {{"POST", "/alarm/*", For::User, SetAlarm}, {"SOCKET", "/alarm/*", For::User, SetAlarm}},
+            .addresses = {{"POST", "/alarm/*", For::User, SetAlarm},
+                          {"GET", "/alarm/*", For::User, SetAlarm},
+                          {"SOCKET", "/alarm/*", For::User, SetAlarm}},
             .listeners = {SayGoodbye}};
 }
 
@@ -169,8 +186,10 @@ TEST_F(BackendTest, AVisitHappensWholeOrNotAtAll) {
     LogIn("noor", "kikker");
     Ears noor(SocketUrl());
     EXPECT_EQ(noor.Next(), "WssWelcome");
-    EXPECT_EQ(Ask("POST", "/alarm/refuse").code, 400);
-    EXPECT_EQ(Ask("POST", "/alarm/throw").code, 500);
+    for (const char* method : {"POST", "GET"}) {
+        EXPECT_EQ(Ask(method, "/alarm/refuse").code, 400);
+        EXPECT_EQ(Ask(method, "/alarm/throw").code, 500);
+    }
     noor.socket->Send(R"({"node_id": "/alarm/refuse"})");
     noor.socket->Send(R"({"node_id": "/alarm/set"})");
     EXPECT_EQ(noor.Next(), "Set");

@@ -4,6 +4,7 @@
 #include "engine/crypto/crypto.h"
 #include "engine/http/url.h"
 #include "engine/objects/parse_json.h"
+#include "engine/objects/unicode.h"
 
 #include <algorithm>
 #include <iostream>
@@ -12,10 +13,27 @@ namespace Backend {
 
 namespace {
 
-constexpr std::size_t largestForm = 1 << 16;  // larger bodies are files
+constexpr std::size_t largestForm = 1 << 16;      // larger bodies are files
+constexpr std::size_t longestField = 4000;        // in UTF-16 units
 constexpr int mostFields = 500;
 
 struct RollBack {};
+
+// Names, addresses and digests of passwords are for the server's own user alone.
+std::filesystem::path MadePrivate(const std::filesystem::path& folder) {
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+    return folder;
+}
+
+// What features see is text that can be stored, shown and written as JSON, whatever bytes were sent.
+std::string CleanText(std::string_view sent) {
+    std::string text;
+    for (sent = Engine::FirstUtf16Units(sent, longestField); !sent.empty();) {
+        const char32_t character = Engine::TakeCharacter(sent);
+        if (character >= U' ' || character == U'\n' || character == U'\t') Engine::Append(text, character);
+    }
+    return text;
+}
 
 // Nothing when there are too many fields.
 std::optional<TextMap> FormOf(const Request& request) {
@@ -23,7 +41,9 @@ std::optional<TextMap> FormOf(const Request& request) {
     const bool isForm = !request.contentType.starts_with("multipart/") && !text.starts_with('{');
     if (!isForm || text.size() > largestForm) return TextMap();
     if (std::ranges::count(text, '&') >= mostFields) return std::nullopt;
-    return Engine::ParseQuery(text);
+    TextMap form;
+    for (const auto& [name, value] : Engine::ParseQuery(text)) form[name] = CleanText(value);
+    return form;
 }
 
 bool LetIn(Visit& visit, const std::optional<Account>& account) {
@@ -58,7 +78,7 @@ Service::Service(Settings given, const std::vector<School>& schools, Site whole)
     : settings(std::move(given)),
       schools(schools),
       site(std::move(whole)),
-      database(settings.data / "backend.db"),
+      database(MadePrivate(settings.data) / "backend.db"),
       clock(settings.clockStandsAt) {
     Migrate(database, site.features);
 }
@@ -157,7 +177,7 @@ Reply Service::Run(Visit& visit, std::string_view what, const Handler& handler) 
             if (reply.status >= 400) throw RollBack();
         };
         try {
-            visit.request.method == "GET" ? steps() : database.Transact(steps);
+            database.Transact(steps);
         } catch (const RollBack&) {
             return reply;
         }

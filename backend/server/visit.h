@@ -1,7 +1,7 @@
 // One request, websocket message or timed call: who asks, and all that a feature can do about it.
 //
-// Visits take turns. Each but a GET is one transaction: when it throws or refuses, the database stays as it was, and
-// nothing that it has pushed or planned happens.
+// Visits take turns. Each is one transaction: when it throws or refuses, the database stays as it was, and nothing that
+// it has pushed or planned happens.
 #pragma once
 
 #include "backend/school/catalogue.h"

@@ -12,18 +12,36 @@ namespace {
 
 constexpr std::string_view ending = ".ogg";
 
-// Spares the database, since every page names the same texts.
-struct StoredTexts {
-    std::set<std::string> names;
+// Every page names the same texts. Each is stored once, after its visit: a disk that is full takes away the voice, and
+// not the page.
+struct Texts {
+    struct Text {
+        std::string voice, text;
+    };
+    std::map<std::string, Text> unstored;  // by their names
+    std::set<std::string> stored;
+
+    void Store(Engine::Database& database) {
+        database.Transact([&] {
+            for (const auto& [name, text] : unstored)
+                database.Run("INSERT OR IGNORE INTO speech VALUES (?, ?, ?)", {name, text.voice, text.text});
+        });
+        for (const auto& [name, text] : unstored) stored.insert(name);
+        unstored.clear();
+    }
 };
 
 // A text has one name in each voice.
 std::string NameOf(Visit& visit, const std::string& voice, const std::string& text) {
     const std::string name = Digest(voice + text);
-    std::set<std::string>& stored = visit.Memory<StoredTexts>().names;
-    if (stored.contains(name)) return name;
-    visit.database.Run("INSERT OR IGNORE INTO speech VALUES (?, ?, ?)", {name, voice, text});
-    visit.OnCommit([&stored, name] { stored.insert(name); });
+    Texts& texts = visit.Memory<Texts>();
+    if (texts.stored.contains(name) || !texts.unstored.try_emplace(name, voice, text).second) return name;
+    visit.OnCommit([&texts, &database = visit.database] {
+        try {
+            texts.Store(database);
+        } catch (const Engine::DatabaseError&) {  // the next page tries again
+        }
+    });
     return name;
 }
 

@@ -16,11 +16,8 @@ namespace Splash {
 
 static Reply NoSuchBattle() { return Refuse(404, "not_found", "There is no such battle."); }
 
-// For requests that are no transaction by themselves.
 static void CatchUpWithAll(Visit& visit) {
-    visit.database.Transact([&] {
-        for (Battle& battle : BattlesOf(visit, visit.account.id)) CatchUp(visit, battle);
-    });
+    for (Battle& battle : BattlesOf(visit, visit.account.id)) CatchUp(visit, battle);
 }
 
 // ---- Lists

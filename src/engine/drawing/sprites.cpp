@@ -71,7 +71,7 @@ void Sprites::Load(const std::string& name, std::string file, std::function<void
     const auto read = [file = std::move(file)]() -> Result {
         try {
             return {Artwork(file), {}};
-        } catch (const std::invalid_argument& error) {
+        } catch (const std::exception& error) {  // also where the memory does not suffice
             return {{}, error.what()};
         }
     };

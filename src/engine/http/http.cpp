@@ -7,6 +7,8 @@
 namespace Engine {
 namespace {
 
+constexpr std::size_t largestBody = 64 << 20;  // unpacked: a small reply may hold gigabytes of blanks
+
 // Bytes that no URL may hold are escaped, since replies name files with spaces and accents.
 std::string Escaped(const std::string& url) {
     std::string escaped;
@@ -45,6 +47,7 @@ void Set(Exchange& exchange, CURLoption option, Value value) {
 }
 
 std::size_t OnBody(const char* bytes, std::size_t, std::size_t count, Exchange* exchange) {
+    if (exchange->reply.body.size() + count > largestBody) return 0;  // curl gives up then
     exchange->reply.body.append(bytes, count);
     return count;
 }
@@ -64,7 +67,7 @@ std::size_t OnHeader(const char* bytes, std::size_t, std::size_t count, Exchange
 Exchange::Exchange(HttpRequest sent, std::function<void(HttpReply)> done, const std::string& authorities)
     : request(std::move(sent)), done(std::move(done)) {
     Set(*this, CURLOPT_URL, Escaped(request.url).c_str());
-    Set(*this, CURLOPT_PROTOCOLS_STR, "http,https,file");
+    Set(*this, CURLOPT_PROTOCOLS_STR, "http,https");
     Set(*this, CURLOPT_NOSIGNAL, 1L);
     Set(*this, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
     // Without a timeout a request waits for a slow server, but not for one that never picks up, nor for a lost network.
@@ -106,13 +109,10 @@ void Exchange::Finish(CURLcode result) {
     curl_off_t downloaded = 0;
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &code);
     curl_easy_getinfo(handle, CURLINFO_SIZE_DOWNLOAD_T, &downloaded);
-    if (request.url.starts_with("file:")) {
-        reply.code = result == CURLE_OK ? 200 : 404;
-    } else if (result == CURLE_OK) {
+    if (result == CURLE_OK)
         reply.code = int(code);
-    } else {
+    else
         reply = {.error = curl_easy_strerror(result)};
-    }
     reply.downloaded = std::size_t(downloaded);
 }
 

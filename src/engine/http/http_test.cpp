@@ -51,7 +51,7 @@ TEST_F(HttpTest, SendsWhatItIsGivenAndNothingOfItsOwnMaking) {
 TEST_F(HttpTest, AnswersWithAnErrorWhenNothingComesBack) {
     const WebServer silent([](const std::string&) { return ""; });
     const WebServer broken([](const std::string&) { return "HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\ncut sh"; });
-    for (const std::string& url : {silent.url, broken.url, std::string("http://127.0.0.1:1"), std::string("ftp://a/b"),
+    for (const std::string& url : {silent.url, broken.url, std::string("http://127.0.0.1:1"), std::string("ftp://a/b"), std::string("file:///etc/hostname"),
                                    std::string("nonsense"), std::string()}) {
         const HttpReply reply = Fetch({.url = url, .timeout = 0.1f});
         EXPECT_NE(reply.error, "") << url;
@@ -61,7 +61,7 @@ TEST_F(HttpTest, AnswersWithAnErrorWhenNothingComesBack) {
 }
 
 TEST_F(HttpTest, CallsBackInALaterFrameAndNeverOnceCancelled) {
-    const HttpRequest request{.url = "file:///nowhere"};  // which is answered at once
+    const HttpRequest request{.url = "ftp://nowhere"};  // which is answered at once
     std::string calls;
     int second = 0;
     http->Send(request, [&](HttpReply) {
@@ -78,15 +78,11 @@ TEST_F(HttpTest, CallsBackInALaterFrameAndNeverOnceCancelled) {
     EXPECT_FALSE(http->Wait(5));  // nothing is left to wait for
 }
 
-TEST_F(HttpTest, ReadsLocalFiles) {
-    const TempFolder folder;
-    const std::string path = folder.path + "/a picture.txt";
-    std::ofstream(path) << "pixels";
-    const HttpReply found = Fetch({.url = "file://" + path});
-    EXPECT_EQ(found.code, 200);
-    EXPECT_EQ(found.body, "pixels");
-    std::filesystem::remove(path);
-    EXPECT_EQ(Fetch({.url = "file://" + path}).code, 404);
+TEST_F(HttpTest, GivesUpOnAReplyWithoutEnd) {
+    const WebServer endless([](const std::string&) { return "HTTP/1.1 200 OK\r\n\r\n" + std::string(65 << 20, ' '); });
+    const HttpReply reply = Fetch({.url = endless.url});
+    EXPECT_NE(reply.error, "");
+    EXPECT_EQ(reply.body, "");
 }
 
 TEST_F(HttpTest, TrustsOnlyCertificatesOfKnownAuthorities) {

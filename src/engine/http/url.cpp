@@ -13,6 +13,7 @@ static std::string Part(CURLU* url, CURLUPart part) {
 }
 
 std::optional<Url> ParseUrl(const std::string& text) {
+    if (text.find('\0') != text.npos) return {};  // curl would read only what stands before it
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
     if (curl_url_set(url.get(), CURLUPART_URL, text.c_str(), CURLU_NON_SUPPORT_SCHEME) != CURLUE_OK) return {};
     Url parts{Part(url.get(), CURLUPART_SCHEME), Part(url.get(), CURLUPART_HOST), Part(url.get(), CURLUPART_PORT),

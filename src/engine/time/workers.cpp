@@ -33,7 +33,11 @@ void Workers::WorkOn() {
         std::unique_ptr<Task> task = std::move(waiting.front());
         waiting.pop_front();
         lock.unlock();
-        task->work();
+        try {
+            task->work();
+        } catch (...) {  // is told on the main thread, and nothing follows on it
+            task->then = [fault = std::current_exception()] { std::rethrow_exception(fault); };
+        }
         lock.lock();
         done.push_back(std::move(task));  // what it has captured may only be freed by the main thread
         changed.notify_all();

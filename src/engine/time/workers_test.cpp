@@ -25,6 +25,17 @@ TEST(Workers, HandResultsToTheMainThreadWhenItAsks) {
     EXPECT_FALSE(workers.AreBusy());
 }
 
+TEST(Workers, GoOnAfterWorkThatThrows) {
+    Workers workers;
+    bool isDone = false;
+    workers.Run([]() -> int { throw std::bad_alloc(); }, [](int) { FAIL() << "there is no result"; });
+    workers.Run([] { return true; }, [&](bool result) { isDone = result; });
+    workers.Wait(5);
+    workers.Deliver();
+    EXPECT_TRUE(isDone);
+    EXPECT_FALSE(workers.AreBusy());
+}
+
 TEST(Workers, FinishWhatHasBegunWhenTheyGo) {
     std::atomic<int> begun = 0, finished = 0;
     {

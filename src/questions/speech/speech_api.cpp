@@ -1,7 +1,7 @@
 #include "questions/speech/speech_api.h"
 #include "engine/crypto/crypto.h"
-#include "engine/http/url.h"
 #include "engine/objects/parse_json.h"
+#include "net/api/request_processor.h"
 #include "questions/speech/mu_law.h"
 
 namespace Kelmo::App::Mission {
@@ -24,7 +24,7 @@ static MultipartForm FormOf(const SpeechToTextModel& model, const std::string& a
 void SpeechToTextAPIManager::PostAudio(const SpeechToTextModel& model, const std::string& audio, ApiSuccess onSuccess,
                                        ApiError onError) {
     Cancel();
-    if (!model.stt || !MayHaveToken(model.stt->href)) {
+    if (!model.stt || !RequestProcessor::IsOwnServer(*configuration.Get(), model.stt->href)) {  // it comes with the question
         logger->Warning("Question {0} names no safe address for its recordings", model.id);
         return onError(0, nullptr);
     }
@@ -43,12 +43,6 @@ void SpeechToTextAPIManager::PostAudio(const SpeechToTextModel& model, const std
         Fail(statusCode, reply);
     };
     authService->GetAccessToken(Guarded(*upload, send), Guarded(*upload, fail));
-}
-
-// The address comes with the question; the token must not travel in the clear to a stranger.
-bool SpeechToTextAPIManager::MayHaveToken(const std::string& url) {
-    const std::optional<Url> to = ParseUrl(url), api = ParseUrl(configuration->URL_API());
-    return to && (to->scheme == "https" || (api && to->Origin() == api->Origin()));
 }
 
 void SpeechToTextAPIManager::SendRequest() {

@@ -28,7 +28,6 @@ private:
     };
 
     void OnDisabled() override { Cancel(); }
-    bool MayHaveToken(const std::string& url);
     void SendRequest();
     void Finish(const HttpReply&);
     void Fail(int statusCode, const Json& reply);
