@@ -79,7 +79,7 @@ void DragnDropQuestionManager::SetCardsDimensions() {
     float high = highest();
     const float row = dropGrid->node->rect.Size().x - dropGrid->padding.left - dropGrid->padding.right;
     const float wide = (row - spacing * (n - 1)) / n;
-    if (high < std::min(wide, smallest)) {
+    if (high < std::min(wide, HasFourPictures() ? largest : smallest)) {
         mascot->GiveUpRoom();
         high = highest();
     }
