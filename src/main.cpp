@@ -1,5 +1,6 @@
 // The app on a desktop, which stands in for a phone or a tablet. `./run --help` explains the options.
 #include "app/hosted/host_calls.h"
+#include "app/services/device_window.h"
 #include "app/services/disable_msaa.h"
 #include "core/config/locale_configuration_tool.h"
 #include "core/i18n/locale.h"
@@ -28,6 +29,8 @@ struct Options {
     std::string login = "web";
     bool isDevelopment = false;
     std::string game;
+
+    bool SayWhichDevice() const { return isTablet || isLandscape || !size.empty() || !game.empty(); }
 };
 
 static void AddTo(CLI::App& parser, Options& options) {
@@ -61,6 +64,7 @@ static Platform MakePlatform(const Options& options, const Ref<Device>& device) 
         .http = Engine::MakeHttp(),
         .resources = Make<Resources>(),
         .preferences = Make<Preferences>(data / "preferences"),
+        .isInWindow = true,
     };
     if (options.login == "web" && options.game.empty())
         platform.webView = Engine::StartWebView({.scheme = "kelmo", .dataFolder = data / "login"});
@@ -74,11 +78,20 @@ static Platform MakePlatform(const Options& options, const Ref<Device>& device) 
     return platform;
 }
 
-static Vec2 WindowSize(const Options& options, const Engine::Display& display) {
+// What nobody has said follows from the room on the desktop.
+static Options Completed(Options options, Vec2 room) {
+    if (!options.size.empty()) options.isLandscape = options.size[0] > options.size[1];
+    if (options.SayWhichDevice()) return options;
+    options.isTablet = DeviceWindow::IsForTablet(room);
+    options.isLandscape = room.x > room.y;
+    return options;
+}
+
+static Vec2 WindowSize(const Options& options, const Engine::Display& display, Vec2 room) {
     if (!options.size.empty()) return {options.size[0], options.size[1]};
-    constexpr float longest = 960;  // fits on any desktop
     const Vec2 pixels{static_cast<float>(display.width), static_cast<float>(display.height)};
-    return pixels * (longest / std::max(pixels.x, pixels.y));
+    const Vec2 share = room / pixels;
+    return pixels * std::min(share.x, share.y);
 }
 
 static Vec2 SmallestCanvas(const Engine::Display& display, bool isTablet) {
@@ -107,15 +120,18 @@ static void PrepareFirstScene(Stage& stage, const Options& options, const Ref<De
     stage.Draw(first);
 }
 
-static void Run(const Options& options) {
+static void Run(const Options& given) {
     const auto display = Engine::OpenDisplay();
+    const Vec2 room = Engine::DesktopRoom();
+    const Options options = Completed(given, room);
     const Ref<Device> device = MakeDevice(options);
-    const Vec2 size = WindowSize(options, device->facts.display);
+    const Vec2 size = WindowSize(options, device->facts.display, room);
     Stage stage(size);
 
     // The graphics driver takes long to start. Only for that while does the stage belong to another thread.
     auto prepared = std::async(std::launch::async, [&] { PrepareFirstScene(stage, options, device); });
     Engine::Surface surface("Kelmo", size);
+    if (options.size.empty()) surface.Fit();
     prepared.get();
 
     const Platform platform = stage.Shared<Platform>();
@@ -130,11 +146,10 @@ static void Run(const Options& options) {
     facts.graphicsApi = window.Graphics().Api();
     Kelmo::DisableMsaaOnPowerVRDevices::DisableMsaaOnPowerVR(facts);
     if (platform.webView) platform.webView->MoveInto(window.X11Window());
-    window.beforeFrame = [&, known = size](float seconds) mutable {
-        if (const Vec2 now = stage.screen.pixels; now != std::exchange(known, now)) {
-            facts.display.width = static_cast<int>(now.x);
-            facts.display.height = static_cast<int>(now.y);
-        }
+    const auto deviceWindow = Make<DeviceWindow>(stage, [&](Vec2 size) { window.Resize(size); });
+    deviceWindow->isAnyDevice = !given.SayWhichDevice();
+    window.beforeFrame = [&](float seconds) {
+        deviceWindow->Follow();
         platform.device->Update(seconds);
         platform.http->Deliver();
         if (host) ListenToHost(*host);
@@ -147,10 +162,6 @@ static void Run(const Options& options) {
             for (const std::string_view call : host->Operations()) std::cout << "It takes " << call << std::endl;
         mallopt(M_MMAP_THRESHOLD, 128 * 1024);  // or the memory of decoded pictures would never go back to the system
     };
-    platform.device->turned.Add(*platform.device, [&] {
-        const auto [shorter, longer] = std::minmax({stage.screen.pixels.x, stage.screen.pixels.y});
-        window.Resize(facts.display.IsLandscape() ? Vec2{longer, shorter} : Vec2{shorter, longer});
-    });
     window.Run();
 }
 

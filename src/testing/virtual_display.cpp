@@ -36,6 +36,11 @@ unsigned long VirtualDisplay::OpenWindow(int width, int height) const {
     return window;
 }
 
+void VirtualDisplay::Resize(unsigned long window, int width, int height) const {
+    XResizeWindow(display, window, width, height);
+    XSync(display, False);
+}
+
 std::string VirtualDisplay::ColorAt(int x, int y) const {
     XImage* const image = XGetImage(display, DefaultRootWindow(display), x, y, 1, 1, AllPlanes, ZPixmap);
     char color[7];

@@ -17,6 +17,7 @@ public:
     ~VirtualDisplay();
 
     unsigned long OpenWindow(int width, int height) const;  // a black one, in the upper left corner
+    void Resize(unsigned long window, int width, int height) const;
 
     // Places are pixels from the upper left corner.
     std::string ColorAt(int x, int y) const;  // red, green and blue, as "00c080"

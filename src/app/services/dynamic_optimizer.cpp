@@ -1,4 +1,5 @@
 #include "app/services/dynamic_optimizer.h"
+#include "core/platform/platform.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -67,7 +68,9 @@ void DynamicOptimizer::SetEnableFrameRateAdjuster(bool enabled) {
     enableIdle30FPS = enabled;
 }
 
+// A window may grow at any time, and its pixels are not as small as those of a phone.
 void DynamicOptimizer::SetupResolution(float scaleFactor) {
+    if (node->stage.Shared<Platform>().isInWindow) return;
     const Engine::Display& native = device->facts.display;
     logger->Info("Original resolution: {0}x{1}", native.width, native.height);
     const int width = static_cast<int>(native.width * scaleFactor),

@@ -20,6 +20,7 @@ DESCRIBE(LandscapeManager,
 
 void LandscapeManager::AfterAwake() {
     graph->RegisterModule(Ref<Object>(*this));
+    dynamicOptimizer->OnOrientationChanged.Add(*this, [this](ScreenOrientation now) { ScalePhoneLandscape(now); });
     CheckScreenOrientation();
 }
 
@@ -42,7 +43,9 @@ void LandscapeManager::WhenWelcomeModelAvailable(const Ref<BaseUser>& user) {
     CheckScreenOrientation();
 }
 
+// Whoever chooses this way up in the app holds the device so.
 void LandscapeManager::ChangeScreenOrientation(const std::string& orientation) {
+    device->facts.staysOnItsSide &= orientation == LANDSCAPE;
     preferences->Set(SCREEN_ORIENTATION_KEY, orientation);
     CheckScreenOrientation();
     device->Turn(orientation == LANDSCAPE);

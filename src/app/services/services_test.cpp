@@ -1,3 +1,4 @@
+#include "app/services/device_window.h"
 #include "app/services/landscape_manager.h"
 #include "core/signals/workflow_signals.h"
 #include "navigation/screen_router.h"
@@ -113,6 +114,70 @@ TEST(LandscapeTest, APhoneStaysAsItsUserHoldsIt) {
     app.Step(120);
     EXPECT_TRUE(app.Get<bool>("isLandscape")) << "by which screens choose their layout";
     EXPECT_EQ(app.stage.Root().rect.Size(), Vec2(3200, 1440));
+}
+
+// A window on a desktop that has room for 1366 x 743, and may refuse to change it.
+struct DeviceWindowTest : testing::Test {
+    void Resize(Vec2 size) {
+        const Vec2 share = Vec2{1366, 743} / size;
+        if (!isTiled) app->stage.screen.pixels = size * std::min({1.0f, share.x, share.y});
+    }
+    void Open(const RealAppOptions& options) {
+        app.emplace(outside, options);
+        app->stage.Shared<Platform>().isInWindow = true;
+        window = Make<DeviceWindow>(app->stage, [this](Vec2 size) { Resize(size); });
+    }
+    void Step(int frames = 60) {
+        for (; frames > 0; --frames) window->Follow(), app->Step();
+    }
+    void Drag(Vec2 size) {
+        app->stage.screen.pixels = size;
+        Step();
+    }
+    Device& TheDevice() { return *app->stage.Shared<Platform>().device; }
+
+    Outside outside;
+    std::optional<RealApp> app;
+    Ref<DeviceWindow> window;
+    bool isTiled = false;
+};
+
+TEST_F(DeviceWindowTest, StaysAsItsUserHasMadeIt) {
+    Open({.window = {418, 743}});
+    Drag({1366, 743});
+    app->LogIn("noor", "kikker");
+    app->Until([&] { return window->Follow(), app->Sees("student_navigation_screen"); }, 900);
+    Step();
+    EXPECT_EQ(app->stage.screen.pixels, Vec2(1366, 743));
+    EXPECT_EQ(app->stage.screen.reference, Vec2(2560, 1440));
+    EXPECT_TRUE(app->Get<bool>("isLandscape"));
+
+    Drag({600, 743});
+    EXPECT_EQ(app->stage.screen.pixels, Vec2(600, 743));
+    EXPECT_EQ(app->stage.screen.reference, Vec2(1080, 1920));
+    EXPECT_FALSE(app->Get<bool>("isLandscape"));
+
+    Drag({3840, 2100});
+    EXPECT_EQ(app->stage.screen.DrawnPixels(), Vec2(3840, 2100)) << "sharp at every size";
+}
+
+TEST_F(DeviceWindowTest, TurnsAsFarAsTheDesktopLetsIt) {
+    Open({.isTablet = true, .window = {743, 1188}});
+    Drag({464, 743});
+    TheDevice().Turn(true);
+    Step();
+    EXPECT_EQ(app->stage.screen.pixels, Vec2(743, 464));
+    Drag({1188, 743});
+    TheDevice().facts.staysOnItsSide = false;  // as after a game that needs it so
+    for (const float width : {743.0f * 743 / 1188, 1188.0f}) {
+        TheDevice().Turn(width > 743);
+        Step();
+        EXPECT_FLOAT_EQ(app->stage.screen.pixels.x, width) << "and back to its former size";
+    }
+    isTiled = true;
+    TheDevice().Turn(false);
+    Step();
+    EXPECT_TRUE(TheDevice().facts.display.IsLandscape()) << "the desktop has refused";
 }
 
 }  // namespace

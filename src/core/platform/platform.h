@@ -23,6 +23,7 @@ struct Platform {
     Ref<Preferences> preferences;
     Ref<Engine::WebView> webView;       // null where there is none
     Ref<ISocialNetwork> socialNetwork;  // null where there is none
+    bool isInWindow = false;  // on a desktop, whose pixels are large enough to be seen
 };
 
 // Shows the stage the templates, data, animations, pictures, sounds and fonts of the app.

@@ -61,7 +61,7 @@ DeviceFacts FactsOf(const DesktopSettings& settings) {
                       .megabytes = Megabytes("MemTotal"),
                       .staysOnItsSide = settings.isLandscape};
     if (facts.model.empty()) facts.model = "PC";
-    if (settings.isTablet) facts.display = {.width = 1200, .height = 1920, .diagonal = 9.4f};
+    if (settings.isTablet) facts.display = {.width = 1200, .height = 1920, .diagonal = tabletInches};
     if (settings.isLandscape) std::swap(facts.display.width, facts.display.height);
     return facts;
 }

@@ -8,6 +8,9 @@
 
 namespace Engine {
 
+// What it says of its display, from corner to corner.
+inline constexpr float phoneInches = 6.1f, tabletInches = 9.4f;
+
 struct DesktopSettings {
     std::filesystem::path dataFolder;
     bool isTablet = false;

@@ -20,6 +20,12 @@ std::shared_ptr<void> OpenDisplay() {
     return {nullptr, [](void*) { SDL_QuitSubSystem(SDL_INIT_VIDEO); }};
 }
 
+Vec2 DesktopRoom() {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) FailWith("The display");
+    return {static_cast<float>(room.w), static_cast<float>(room.h)};
+}
+
 static SDL_Window* MakeWindow(const std::string& title, Vec2 size) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -52,17 +58,35 @@ float Surface::PixelsPerPoint() const {
     return Pixels().x / static_cast<float>(width);
 }
 
+// Within the frame that the desktop draws round the window.
+static SDL_Rect RoomFor(SDL_Window* window) {
+    SDL_Rect room{0, 0, std::numeric_limits<int>::max(), std::numeric_limits<int>::max()};
+    SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room);
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    return {room.x + left, room.y + top, room.w - left - right, room.h - top - bottom};
+}
+
 // About its middle, as a device turns. About a corner, a part of it would often leave the screen.
 void Surface::Resize(Vec2 size) const {
-    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
-    SDL_Rect old, room;
+    const SDL_Rect room = RoomFor(window.get());
+    const float scale = std::min({1.0f, static_cast<float>(room.w) / size.x, static_cast<float>(room.h) / size.y});
+    const int width = static_cast<int>(size.x * scale), height = static_cast<int>(size.y * scale);
+    SDL_Rect old;
     SDL_GetWindowPosition(window.get(), &old.x, &old.y);
     SDL_GetWindowSize(window.get(), &old.w, &old.h);
     SDL_SetWindowSize(window.get(), width, height);
-    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window.get()), &room) != 0) return;
     SDL_SetWindowPosition(window.get(),
                           std::max(room.x, std::min(old.x + (old.w - width) / 2, room.x + room.w - width)),
                           std::max(room.y, std::min(old.y + (old.h - height) / 2, room.y + room.h - height)));
+}
+
+void Surface::Fit() const {
+    SDL_PumpEvents();  // which tell of the frame
+    const SDL_Rect room = RoomFor(window.get());
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window.get(), &width, &height);
+    if (width > room.w || height > room.h) Resize({static_cast<float>(width), static_cast<float>(height)});
 }
 
 void Surface::Use() const { SDL_GL_MakeCurrent(window.get(), context.get()); }

@@ -14,6 +14,8 @@ namespace Engine {
 // Stays open as long as the result or a surface lives. For a moment it changes the locale of all threads.
 [[nodiscard]] std::shared_ptr<void> OpenDisplay();
 
+Vec2 DesktopRoom();  // that panels leave to windows; the display has to be open
+
 class Surface {
 public:
     Surface(const std::string& title, Vec2 size);
@@ -21,13 +23,15 @@ public:
     Vec2 Pixels() const;
     float PixelsPerPoint() const;     // dense screens have several to each unit that the platform counts in
     unsigned long X11Window() const;  // for other programs that draw into it, such as web pages; 0 without X11
-    void Resize(Vec2 size) const;
+    void Resize(Vec2 size) const;  // or smaller in the same shape, so that all of it is on the desktop
+    void Fit() const;              // likewise, now that the desktop has framed it
     void Use() const;   // what is drawn from now on appears here; the newest surface is in use already
     void Show() const;  // what has been drawn since the last time
 
     // Unlike Show, this keeps what has been drawn for the next frame, and does not wait for the display.
     bool CanShowParts() const;
     void ShowParts(std::span<const Rect>) const;  // in pixels from the lower left
+    static bool HasLostParts();  // since the last call, which only a whole frame can mend
 
 private:
     std::shared_ptr<void> display;

@@ -86,13 +86,19 @@ void Window::Draw() {
     if (!std::exchange(isShown, true)) whenShown();
 }
 
-// The driver gives its buffer the window's new size only when it shows a whole frame. Until then, a part beyond the old
-// size would end the program.
+// The driver gives its buffer the window's new size only when it shows a whole frame. Until then, what lies beyond the old
+// size gets lost.
 void Window::Show() {
     const bool hasNewSize = std::exchange(shownPixels, surface.Pixels()) != surface.Pixels();
-    if (renderer.drawsOnlyChanges && !hasNewSize) return surface.ShowParts(renderer.Drawn());
-    surface.Show();
-    if (hasNewSize) renderer.Forget();
+    if (renderer.drawsOnlyChanges && !hasNewSize) {
+        surface.ShowParts(renderer.Drawn());
+        if (!Surface::HasLostParts()) return;
+        shownPixels = {};  // so that the next frame is shown whole
+    } else {
+        surface.Show();
+        if (!hasNewSize) return;
+    }
+    renderer.Forget();
 }
 
 // While nothing moves there are fewer frames, until the user does something or other work is done.

@@ -36,7 +36,7 @@ private:
     Input input;
     Renderer renderer;
     Painter painter;
-    Vec2 shownPixels = surface.Pixels();
+    Vec2 shownPixels;      // size of the window when a whole frame was shown for the last time
     int stillFrames = 0;  // that looked like the one before them
     bool isShown = false;
     bool isOpen = true;

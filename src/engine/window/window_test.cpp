@@ -2,6 +2,7 @@
 #include "engine/window/window.h"
 #include "testing/test_app.h"
 #include "testing/test_screen.h"
+#include "testing/virtual_display.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -92,6 +93,30 @@ TEST(Window, ShowsTheFirstCompletePictureAndRunsUntilItIsClosed) {
     window.Run();
     EXPECT_TRUE(isShown);
     EXPECT_EQ(app.stage.screen.pixels, (Vec2{120, 60}));
+}
+
+TEST(Surface, FitsOnTheDesktop) {
+    const Engine::VirtualDisplay desktop(400, 300);
+    const Surface surface("Test", {540, 960});
+    surface.Fit();
+    EXPECT_EQ(surface.Pixels(), Vec2(168, 300));
+}
+
+TEST(Window, OutlivesBeingDraggedByItsCorner) {
+    const Engine::VirtualDisplay desktop(400, 300);
+    TestApp app;
+    const Ref<Node> ball = app.OpenText("ball: size=40,40\n    Picture sprite=things/apple");
+    Engine::Window window(app.stage, Surface("Test", {300, 100}));
+    int frames = 0;
+    window.beforeFrame = [&](float) {
+        ball->position.x = static_cast<float>(++frames);
+        const bool isWide = frames % 3 == 0;
+        desktop.Resize(window.X11Window(), isWide ? 300 : 150, isWide ? 100 : 250);
+        SDL_Event close{.type = SDL_QUIT};
+        if (frames == 100) SDL_PushEvent(&close);
+    };
+    window.Run();
+    EXPECT_EQ(frames, 100);
 }
 
 TEST(Window, GivesWhatWasTypedBeforeATouchToTheFieldThatHadTheFocus) {

@@ -5,6 +5,8 @@
 #include <SDL_syswm.h>
 #include <dlfcn.h>
 
+#include <atomic>
+
 namespace Engine {
 
 // Null where GLX is not in use. SDL cannot tell: over EGL it makes up a function for any name.
@@ -14,6 +16,13 @@ static Function* Glx(const char* name) {
     if (!library) return nullptr;
     const auto find = reinterpret_cast<void* (*)(const char*)>(dlsym(library, "glXGetProcAddress"));
     return reinterpret_cast<Function*>(find(name));
+}
+
+// Of the library that SDL has loaded.
+template <class Function>
+static Function* Xlib(const char* name) {
+    static void* const library = dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD);
+    return reinterpret_cast<Function*>(dlsym(library, name));
 }
 
 static Display* GlxDisplay() {  // null where OpenGL comes by another way
@@ -35,7 +44,26 @@ bool Surface::CanShowParts() const {
     return extensions.find("GLX_MESA_copy_sub_buffer") != std::string_view::npos;
 }
 
+// The window may have had another size for a moment, and the driver's buffer has it still. What does not fit there is an
+// error of X11, which would end the program.
+static std::atomic<bool> hasLostParts = false;
+
+static void KeepGoingWithoutParts() {
+    static int sharedMemory = 0;
+    static XErrorHandler otherwise = nullptr;
+    int firstEvent = 0, firstError = 0;
+    Xlib<decltype(XQueryExtension)>("XQueryExtension")(GlxDisplay(), "MIT-SHM", &sharedMemory, &firstEvent, &firstError);
+    otherwise = Xlib<decltype(XSetErrorHandler)>("XSetErrorHandler")([](Display* display, XErrorEvent* error) {
+        if (error->request_code != sharedMemory) return otherwise(display, error);
+        hasLostParts = true;
+        return 0;
+    });
+}
+
+bool Surface::HasLostParts() { return hasLostParts.exchange(false); }
+
 void Surface::ShowParts(std::span<const Rect> parts) const {
+    [[maybe_unused]] static const bool isReady = (KeepGoingWithoutParts(), true);
     static const auto copy = Glx<void(Display*, XID, int, int, int, int)>("glXCopySubBufferMESA");
     for (const Rect& part : parts)
         copy(GlxDisplay(), X11Window(), static_cast<int>(part.min.x), static_cast<int>(part.min.y),
