@@ -13,12 +13,15 @@ ConnectStrategy_Silent::ConnectStrategy_Silent(Ref<ScreenHUD> hud, Ref<IMetricMa
     : screenHUD(std::move(hud)), metricManager(std::move(metrics)) {}
 
 bool ConnectStrategy_Silent::MayConnect(Engine::Reachability network, const Ref<WebSocket>& socket) const {
-    return network != Engine::Reachability::None && !socket;
+    if (network == Engine::Reachability::None) return false;
+    return !socket || (socket->GetState() == WebSocket::State::Closed && Now() >= nextAttempt);
 }
 
 void ConnectStrategy_Silent::Connect(const Ref<WebSocket>& socket) {
     if (IsOpen(socket)) return;
     logger.Debug("ConnectSilently {0}", socket->GetState());
+    nextAttempt = Now() + pause;
+    pause = std::min(2 * pause, longestPause);
     socket->Connect();
     metricManager->LogEvent({{"event_name", "websocket-connect-silent"}});
 }
@@ -46,24 +49,37 @@ bool ConnectStrategy_Required::MayConnect(Engine::Reachability, const Ref<WebSoc
 // Nobody would end the wait for a socket that is no longer needed.
 void ConnectStrategy_Required::Reset() {
     tryCounter = 0;
+    isGivenUp = false;
     if (screenHUD->HasRunningTransaction(txn_WssClient_Connect_Required)) GotWelcome();
 }
 
 void ConnectStrategy_Required::Connect(const Ref<WebSocket>& socket) {
     if (IsOpen(socket)) return;
     lastTried = socket;
-    screenHUD->BeginTransaction(txn_WssClient_Connect_Required, true);
+    ShowWaiting();
     logger.Debug("ConnectRequired");
     socket->Connect();
     metricManager->LogEvent({{"event_name", "websocket-connect-required"}});
 }
 
+void ConnectStrategy_Required::ShowWaiting() {
+    if (isGivenUp || screenHUD->HasRunningTransaction(txn_WssClient_Connect_Required)) return;
+    screenHUD->BeginTransaction(txn_WssClient_Connect_Required).OnAbort(Guarded(*this, [this] { GiveUp(); }));
+}
+
+void ConnectStrategy_Required::GiveUp() {
+    isGivenUp = true;
+    bus->DelayedPublish(WebSocketSignals::cmd_WebSocket_GivenUp);  // for the screen that is left when others have gone
+}
+
 void ConnectStrategy_Required::OnRetry() {
+    isGivenUp = false;
     const Ref<WebSocket> socket = lastTried.Lock();
     if (socket && screenHUD->HasRunningTransaction(txn_WssClient_Connect_Required)) Connect(socket);
 }
 
 void ConnectStrategy_Required::GotWelcome() {
+    isGivenUp = false;
     screenHUD->SetIsFirstEnabled(true);
     screenHUD->EndTransactionIfContains(txn_WssClient_Connect_Required);
     hudUX->ChangeToErroredCancel();

@@ -3,6 +3,7 @@
 
 #include "core/bus.h"
 #include "engine/device/device.h"
+#include "engine/time/moment.h"
 #include "engine/websocket/websocket.h"
 #include "net/hud/screen_hud.h"
 #include "net/metrics/metric_manager.h"
@@ -23,7 +24,7 @@ public:
     virtual void OnError(int errorCode) = 0;
 };
 
-// Once, and again only after the app has dropped it. Nobody sees it fail.
+// Nobody sees it fail. One that has been closed is tried again, ever more seldom, until the server says welcome.
 class ConnectStrategy_Silent : public Object, public IConnectStrategy {
     DESCRIBED
 public:
@@ -32,15 +33,21 @@ public:
     bool DoesAppPauseNeedTransaction() const override { return false; }
     bool MayConnect(Engine::Reachability, const Ref<WebSocket>&) const override;
     void Connect(const Ref<WebSocket>&) override;
+    void GotWelcome() override { pause = shortestPause; }
     void OnError(int errorCode) override;
 
 private:
+    static constexpr std::chrono::seconds shortestPause{2}, longestPause{30};
+
     SmartLogger& logger = SmartLogger::GetLogger<ConnectStrategy_Silent>();
     const Ref<ScreenHUD> screenHUD;
     const Ref<IMetricManager> metricManager;
+    std::chrono::seconds pause = shortestPause;  // after the next attempt
+    Moment nextAttempt;
 };
 
-// For as long as a feature cannot do without: again and again, and the user sees that.
+// For as long as a feature cannot do without: again and again, and the user sees that. Whoever says "Stop" is no longer
+// kept waiting, until the connection is there or "Retry" is wanted.
 class ConnectStrategy_Required : public Object, public IConnectStrategy {
     DESCRIBED
 public:
@@ -55,6 +62,8 @@ public:
     void OnError(int errorCode) override;
 
 private:
+    void ShowWaiting();
+    void GiveUp();
     void OnRetry();
 
     SmartLogger& logger = SmartLogger::GetLogger<ConnectStrategy_Required>();
@@ -64,6 +73,7 @@ private:
     const Ref<IMetricManager> metricManager;
     Weak<WebSocket> lastTried;
     int tryCounter = 0;
+    bool isGivenUp = false;
 };
 
 }  // namespace Kelmo

@@ -109,6 +109,19 @@ TEST_F(WebsocketTest, WhoeverNeedsTheSocketSeesItGoAndComeBackWithItsSubscriptio
     EXPECT_FALSE(app.hud->isSpinning);
 }
 
+TEST_F(WebsocketTest, AfterARestartOfTheServerPushesComeAgainUnnoticed) {
+    LogIn("noor", "kikker");
+    const std::string welcome = Hear();
+    app.backend.Stop();
+    for (int i = 0; i < 300; ++i) app.Step(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    app.backend.Start();
+    EXPECT_EQ(Hear(welcome.size()), welcome);
+    app.backend.Push(welcome.substr(8, welcome.size() - 9), {{"type", "OrvantaHome"}});
+    EXPECT_EQ(Hear(), "home:OrvantaHome ");
+    EXPECT_TRUE(app.hud->errors.empty());
+    EXPECT_FALSE(app.hud->isSpinning);
+}
+
 TEST_F(WebsocketTest, WhoNoLongerNeedsTheSocketNoLongerWaitsForIt) {
     LogIn("noor", "kikker");
     Hear();

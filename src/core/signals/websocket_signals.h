@@ -9,6 +9,7 @@ namespace Kelmo::WebSocketSignals {
 inline constexpr std::string_view cmd_WebSocket_State_Changed = "cmd://web-socket/foreground";  // is it needed?
 inline constexpr std::string_view cmd_WebSocket_Got_Welcome = "cmd://web-socket/got-welcome";   // without a payload
 inline constexpr std::string_view cmd_WebSocket_Disconnected = "cmd://web-socket/disconnected";  // likewise
+inline constexpr std::string_view cmd_WebSocket_GivenUp = "cmd://web-socket/given-up";  // its user waits no longer
 inline constexpr std::string_view cmd_Subscribe = "cmd://websocket/subscribe";      // with a WebSocketAction
 inline constexpr std::string_view cmd_Unsubscribe = "cmd://websocket/unsubscribe";  // likewise
 inline constexpr std::string_view cmd_Send = "cmd://websocket/send";                // with a text

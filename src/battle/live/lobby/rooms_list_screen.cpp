@@ -24,7 +24,8 @@ DESCRIBE(RoomsListScreen,
     on<&T::OnRoomUpdateRecieved>(WebSocketAppSignals::cmd_LiveBattle_RoomItem_Update),
     on<&T::OnRoomDeleted>(WebSocketAppSignals::cmd_LiveBattle_RoomItem_Delete),
     on<&T::WhenRefused>(cmd_LiveBattle_Room_Join_Refused),
-    on<&T::ShowInfo>(cmd_More_Info))
+    on<&T::ShowInfo>(cmd_More_Info),
+    on<&T::WhenConnectionGivenUp>(WebSocketSignals::cmd_WebSocket_GivenUp))
 
 void RoomsListScreen::AfterAwake() {
     bus->Publish(cmd_LiveBattle_Workflow_enable, true);
@@ -69,6 +70,9 @@ void RoomsListScreen::WhenRefused() {
     modal->content = babel->GetText("Somebody has just taken the last place in this room. Choose another one!");
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("full_liveBattle_modal"));
 }
+
+// Without news of the rooms there is nothing to do here.
+void RoomsListScreen::WhenConnectionGivenUp() { bus->Publish(ScreenStackSignals::cmd_Back); }
 
 void RoomsListScreen::ShowInfo() {
     const auto modal = Make<GenericModalModel>();

@@ -31,6 +31,7 @@ private:
     void OnRoomDeleted(const std::string& id) { list->OnRoomDeleted(id); }
     void WhenRefused();  // by a room that has just filled up
     void ShowInfo();
+    void WhenConnectionGivenUp();
 
     Ref<Babel> babel;
     Ref<RoomListModel> list;

@@ -159,6 +159,20 @@ TEST(LiveBattle, RestartsOfTheServerLeaveNobodyStuckAndPayOnce) {
     EXPECT_EQ(sem.Coins(), paid);
 }
 
+TEST(LiveBattle, WhoGivesUpWaitingForTheServerGetsOutOfTheLobby) {
+    Outside outside;
+    LivePlayer sem(outside);
+    sem.OpenLobby();
+    sem.backend.Stop();
+    sem.isServerUp = false;
+    sem.Await("generic_modal");
+    sem.Pass(1);
+    sem.TapText("Stoppen");
+    sem.Pass(6);
+    EXPECT_FALSE(sem.Sees("rooms_list_screen"));
+    EXPECT_FALSE(sem.IsWaiting());
+}
+
 TEST(LiveBattle, ASocketThatIsCutLeavesNobodyStuckAndPaysOnce) {
     Outside outside;
     LivePlayer sem(outside);
