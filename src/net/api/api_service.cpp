@@ -36,7 +36,8 @@ void ApiService::POST(const std::string& url, std::string data, const std::strin
 }
 
 void ApiService::Prepare(const Ref<Request>& request, const Ref<JsonRequest>& call) {
-    if (request->onAbort) hud->OnAbort(request->onAbort);
+    call->onAbort = request->onAbort;
+    if (call->onAbort) hud->Await(call);
     Send(request, call);
 }
 
@@ -51,7 +52,8 @@ bool ApiService::IsAnswer(const Request& request, int code, const Json& reply) {
     return !isWebPage && (!request.accepts || request.accepts(reply));
 }
 
-void ApiService::Deliver(const Request& request, int code, Json& reply) {
+void ApiService::Deliver(const Request& request, JsonRequest& call, int code, Json& reply) {
+    call.onAbort = nullptr;
     if (code == 200)
         request.onSuccess(reply);
     else if (request.onError)
@@ -63,9 +65,9 @@ BasicApiService::BasicApiService(Ref<ScreenHUD> hud, Ref<ILocaleConfiguration> c
 
 void BasicApiService::Send(const Ref<Request>& request, const Ref<JsonRequest>& call) {
     Authorize(*call, RequestProcessor::BasicAuthorization(*config));
-    call->onComplete = [this, request](const Ref<JsonRequest>&, int code, Json& reply) {
+    call->onComplete = [this, request](const Ref<JsonRequest>& call, int code, Json& reply) {
         if (!canHandle(code) || !IsAnswer(*request, code, reply)) return false;
-        Deliver(*request, code, reply);
+        Deliver(*request, *call, code, reply);
         return true;
     };
     hud->Execute(call);
@@ -83,13 +85,15 @@ void OAuth2ApiService::Send(const Ref<Request>& request, const Ref<JsonRequest>&
 
 void OAuth2ApiService::SendWithToken(const Ref<Request>& request, const Ref<JsonRequest>& call) {
     const auto send = [this, request, call](const Ref<OAuth2Token>& token) {
+        if (call->IsAborted) return;
         Authorize(*call, "Bearer " + token->access_token);
         call->onComplete = [this, request](const Ref<JsonRequest>& call, int code, Json& reply) {
             return Complete(request, call, code, reply);
         };
         hud->Execute(call);
     };
-    const auto drop = [this, request](int code, const Json& reply) {
+    const auto drop = [this, request, call](int code, const Json& reply) {
+        call->onAbort = nullptr;
         logger.Debug("GetAccessToken Error: {0}:{1}", code, ToText(reply));
         if (request->semiOffline) request->onError(code, reply);  // its queue has to go on
     };
@@ -108,12 +112,15 @@ bool OAuth2ApiService::Complete(const Ref<Request>& request, const Ref<JsonReque
     call->refreshes = 0;
     logger.Debug("Response: {0} {1}", code, call->url);
     if (call->semiOffline) {
-        Deliver(*request, IsAnswer(*request, code, reply) ? code : 0, reply);
+        Deliver(*request, *call, IsAnswer(*request, code, reply) ? code : 0, reply);
         return true;
     }
-    if (call->sender != authService->CurrentToken()) return true;  // whoever asked has gone, and others must not see it
+    if (call->sender != authService->CurrentToken()) {  // whoever asked has gone, and others must not see it
+        call->onAbort = nullptr;
+        return true;
+    }
     if (!canHandle(code) || !IsAnswer(*request, code, reply) || (code != 200 && !request->onError)) return false;
-    Deliver(*request, code, reply);
+    Deliver(*request, *call, code, reply);
     return true;
 }
 

@@ -35,7 +35,7 @@ protected:
     virtual void Send(const Ref<Request>&, const Ref<JsonRequest>&) = 0;
     void Authorize(JsonRequest&, const std::string& credentials) const;
     static bool IsAnswer(const Request&, int code, const Json& reply);
-    static void Deliver(const Request&, int code, Json& reply);
+    static void Deliver(const Request&, JsonRequest&, int code, Json& reply);
 
     const Ref<ScreenHUD> hud;
     const Ref<ILocaleConfiguration> config;

@@ -68,6 +68,28 @@ TEST_F(ApiTest, EachServiceTakesTheAnswersItsNamePromises) {
     }
 }
 
+TEST_F(ApiTest, WhoGivesUpHearsOnlyOfWhatHasNotBeenAnswered) {
+    app.LogIn();
+    const auto ask = [this] {
+        const auto request = Make<GETRequest>("/v3/me");
+        request->background = true;
+        request->onSuccess = [this](const Json&) { heard += "answered "; };
+        request->onAbort = [this] { heard += "given-up "; };
+        app.graph.Get<IApiService>("SafestOAuth2")->GET(request);
+    };
+    ask();
+    app.Step(10);
+    app.hud->Abort();
+    EXPECT_EQ(heard, "answered ");
+
+    app.network->delay = 1;
+    ask();
+    app.graph.Get<ScreenHUD>()->BeginTransaction("txn://other").EndTransaction({"txn://other"});
+    app.hud->Abort();
+    app.Step(2 * 60);
+    EXPECT_EQ(heard, "answered given-up ") << "also after another wait has ended, and once";
+}
+
 TEST_F(ApiTest, AnAddressInAReplyGetsNeitherCredentialsNorLocalFiles) {
     app.LogIn();
     const WebServer stranger([](const std::string&) { return "HTTP/1.1 401 No\r\nContent-Length: 2\r\n\r\n{}"; });

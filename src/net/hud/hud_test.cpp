@@ -101,6 +101,17 @@ TEST_F(HudTest, AbortEndsWhatIsParkedAndWhatIsUnderWay) {
     app.Until([&] { return said.ends_with("/v3/init "); }, 2 * 60);
 }
 
+TEST_F(HudTest, WhatWasSentBeforeTheUserGaveUpFailsInSilence) {
+    app.network->gone = true;
+    Send("/v3/init", true);
+    app.hud->Abort();
+    app.Step(10 * 60);
+    EXPECT_TRUE(app.hud->errors.empty());
+    Send("/v3/init", true);
+    app.Step(10 * 60);
+    EXPECT_EQ(app.hud->errors.size(), 1u);
+}
+
 TEST_F(HudTest, TheSpinnerCountsWholeSecondsAndItsReturns) {
     for (const auto& [frames, seconds] : {std::pair(150, 2), {210, 4}, {0, 0}}) {
         spinner->Begin("x");

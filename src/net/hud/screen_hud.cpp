@@ -57,6 +57,11 @@ ScreenHUD& ScreenHUD::OnAbort(Callback callback) {
     return *this;
 }
 
+void ScreenHUD::Await(const Ref<JsonRequest>& request) {
+    std::erase_if(awaitedRequests, [](const Weak<JsonRequest>& one) { return !one.Get() || !one.Get()->onAbort; });
+    awaitedRequests.push_back(request);
+}
+
 void ScreenHUD::EndTransaction(Callback callback, std::initializer_list<std::string> keys) {
     if (callback) endTransactionCallbacks.push_back(std::move(callback));
     OnTransactionComplete(keys);
@@ -103,9 +108,22 @@ void ScreenHUD::OnUXDone() {
 void ScreenHUD::OnRequestsAborted() {
     runningTransactions.clear();
     spinnerModel->Clear();
-    CallAll(abortTransactionCallbacks);
+    CallAbortCallbacks();
     endTransactionCallbacks.clear();
     abortTransactionCallbacks.clear();
+}
+
+// Who has been told that a request is given up must not hear of its answer.
+void ScreenHUD::CallAbortCallbacks() {
+    std::vector<Callback> callbacks;
+    for (const Weak<JsonRequest>& awaited : std::exchange(awaitedRequests, {})) {
+        const Ref<JsonRequest> request = awaited.Lock();
+        if (!request || !request->onAbort) continue;
+        request->Abort();
+        callbacks.push_back(std::exchange(request->onAbort, nullptr));
+    }
+    CallAll(callbacks);
+    CallAll(abortTransactionCallbacks);
 }
 
 void ScreenHUD::TerminateAll() {
@@ -113,7 +131,7 @@ void ScreenHUD::TerminateAll() {
     logger.Debug("Terminating all ({0}) transactions", runningTransactions.size());
     requestManager->TerminateAll();
     runningTransactions.clear();
-    CallAll(abortTransactionCallbacks);
+    CallAbortCallbacks();
     endTransactionCallbacks.clear();
 }
 

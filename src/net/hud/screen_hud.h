@@ -22,6 +22,7 @@ public:
     ScreenHUD& BeginTransaction(const std::string& key, bool forgive = false, float timeout = 5,
                                 Callback timeoutCallback = nullptr);
     ScreenHUD& OnAbort(Callback);  // when the user gives up on what is under way now
+    void Await(const Ref<JsonRequest>&);  // calls its `onAbort` when the user gives up before it has been answered
 
     // The callback comes when the spinner has gone, which may be within the call.
     void EndTransaction(Callback, std::initializer_list<std::string> keys);
@@ -46,6 +47,7 @@ private:
     void OnTransactionComplete(std::initializer_list<std::string> keys);
     void OnUXDone();
     void OnRequestsAborted();
+    void CallAbortCallbacks();
 
     SmartLogger& logger = SmartLogger::GetLogger<ScreenHUD>();
     const Ref<Bus> bus;
@@ -56,6 +58,7 @@ private:
     std::set<std::string> runningTransactions;
     std::vector<Callback> endTransactionCallbacks;
     std::vector<Callback> abortTransactionCallbacks;
+    std::vector<Weak<JsonRequest>> awaitedRequests;  // also in the background, where no spinner tells of them
     bool isInTransition = false;
 };
 

@@ -21,9 +21,9 @@ void ScreenHUD_RequestManager::Execute(const Ref<JsonRequest>& request) {
         return;
     }
     if (!request->background) Begin(request);
-    request->onComplete = [this, receive = request->onComplete](const Ref<JsonRequest>& request, int code,
-                                                                Json& reply) {
-        Complete(request, receive, code, reply);
+    request->onComplete = [this, receive = request->onComplete, before = stops](const Ref<JsonRequest>& request,
+                                                                                int code, Json& reply) {
+        Complete(request, receive, code, reply, stops != before);
         return true;
     };
     requestManager->Execute(request);
@@ -36,12 +36,12 @@ void ScreenHUD_RequestManager::Begin(const Ref<JsonRequest>& request) {
 }
 
 void ScreenHUD_RequestManager::Complete(const Ref<JsonRequest>& request, const JsonRequest::OnComplete& receive,
-                                        int code, Json& reply) {
+                                        int code, Json& reply, bool isStopped) {
     bool isHandled = false;
     if (request->semiOffline || (code > 0 && code < 500))
         Attempt(request->url, [&] { isHandled = receive(request, code, reply); });
     if (!isHandled && !request->semiOffline) {
-        Park(request, code, reply);
+        if (!isStopped) Park(request, code, reply);  // else the user would have to say "Stop" again for each of them
     } else if (!request->background && runningTransactions.erase(request->url)) {
         spinnerModel->End(request->url);
         logger.Debug("OnRequestComplete: Transaction {0} with key: {1}", runningTransactions.size(), request->url);
@@ -89,6 +89,7 @@ void ScreenHUD_RequestManager::TerminateAll() {
     erroredRequests.clear();
     spinnerModel->Clear();
     IsErrored = false;
+    ++stops;
 }
 
 }  // namespace Kelmo

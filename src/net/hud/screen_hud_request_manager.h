@@ -26,7 +26,8 @@ public:
 
 private:
     void Begin(const Ref<JsonRequest>&);
-    void Complete(const Ref<JsonRequest>&, const JsonRequest::OnComplete& receive, int code, Json& reply);
+    void Complete(const Ref<JsonRequest>&, const JsonRequest::OnComplete& receive, int code, Json& reply,
+                  bool isStopped);
     void Park(const Ref<JsonRequest>&, int code, const Json& reply);
     void OnHudUXRetry();
     void OnHudUXAbort();
@@ -37,6 +38,7 @@ private:
     const Ref<SpinnerModel> spinnerModel;
     std::map<std::string, Ref<JsonRequest>> runningTransactions;  // foreground requests by URL
     std::deque<Ref<JsonRequest>> erroredRequests;
+    int stops = 0;  // how often the user has given up
 };
 
 }  // namespace Kelmo

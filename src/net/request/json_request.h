@@ -22,6 +22,7 @@ struct JsonRequest {
     bool background = false;
     bool semiOffline = false;
     OnComplete onComplete;  // not called once the request is aborted
+    std::function<void()> onAbort;  // when the user gives up waiting; gone once the answer has been dealt with
     bool IsAborted = false;
 
     Ref<OAuth2Token> sender;  // the login that it belongs to
