@@ -109,6 +109,15 @@ TEST_F(LoaderTest, AccountsOfEarlierVersionsMoveToTheLoginPageOnce) {
     EXPECT_TRUE(app.page->scripts.empty());
 }
 
+TEST_F(LoaderTest, AMessageWaitsUntilTheAccountsHaveMoved) {
+    SendMessageTo(LogInAsNoor());
+    Make<Preferences>(outside.folder.path + "/preferences")->Remove("first_time_unified");
+    RealApp app(outside);
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 900);
+    app.Step(120);
+    EXPECT_FALSE(app.Get<ScreenHUD>()->IsInTransaction());
+}
+
 TEST_F(LoaderTest, WhoTapsAMessageOutsideTheAppNeedsNoPage) {
     SendMessageTo(LogInAsNoor());
     RealApp app(outside);

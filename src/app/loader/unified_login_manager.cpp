@@ -51,9 +51,11 @@ void UnifiedLoginManager::WorkflowReady(bool) {
     unifiedLoginChannel->SendUsersToWeb();
     ObjectGraph::main->Get<Bus>()->UnRegister(*this);
     node->stage.scenes.Unload(mainScene);
+    if (const Load load = std::exchange(wanted, nullptr)) (this->*load)();
 }
 
 void UnifiedLoginManager::LoadKelmoOriginal() {
+    if (loadingKelmoOriginalUsers) return void(wanted = &UnifiedLoginManager::LoadKelmoOriginal);
     if (std::exchange(isLoading, true)) return;
     node->stage.scenes.Add(mainScene, Guarded(*this, [this](bool isThere) {
         isLoading = isThere;  // one that has failed may be tried again
@@ -66,6 +68,7 @@ void UnifiedLoginManager::LoadKelmoOriginal() {
 
 // It takes the code from the channel.
 void UnifiedLoginManager::LoadKelmoJunior() {
+    if (loadingKelmoOriginalUsers) return void(wanted = &UnifiedLoginManager::LoadKelmoJunior);
     if (std::exchange(isLoading, true)) return;
     Junior::Use<Junior::EventLoggerController>(node->stage).ShouldSendOpened = true;
     node->stage.scenes.Add("scene_kelmo_jr", [&scenes = node->stage.scenes](bool isThere) {

@@ -16,6 +16,8 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
 
+    using Load = void (UnifiedLoginManager::*)();
+
     void BeginMigration();
     void LoadKelmoOriginal();
     void LoadKelmoJunior();
@@ -23,6 +25,7 @@ private:
 
     Ref<UnifiedLoginChannel> unifiedLoginChannel;
     bool loadingKelmoOriginalUsers = false;
+    Load wanted = nullptr;  // an edition that was asked for meanwhile
     bool isLoading = false;
 };
 

@@ -80,8 +80,9 @@ TEST_F(WebViewTest, APageInTheAppsWindowTakesInputAndTalksToTheApp) {
 
     std::string results;
     view->Evaluate("document.title = 'Hi'", [&](bool success) { results += success ? "good " : "bad "; });
+    view->Evaluate("window.later = () => 1", [&](bool success) { results += success ? "good " : "bad "; });
     view->Evaluate("no such thing", [&](bool success) { results += success ? "good " : "bad "; });
-    EXPECT_TRUE(Until([&] { return results == "good bad "; })) << results;
+    EXPECT_TRUE(Until([&] { return results == "good good bad "; })) << results;
 
     view->mayClose = [] { return true; };
     screen.Press("Escape");

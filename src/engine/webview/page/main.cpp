@@ -76,7 +76,9 @@ void OnCrash(WebKitWebView* view, WebKitWebProcessTerminationReason, gpointer) {
         Report({"finished", "0", page.address});
 }
 
-void Run(const std::string& number, const std::string& script) {
+// Nobody wants the value, and WebKit calls it an error when it cannot be handed over, as that of a function.
+void Run(const std::string& number, const std::string& wanted) {
+    const std::string script = wanted + "\n;true";
     const auto report = [](GObject* view, GAsyncResult* result, gpointer number) {
         JSCValue* value = webkit_web_view_evaluate_javascript_finish(WEBKIT_WEB_VIEW(view), result, nullptr);
         Report({"ran", std::to_string(GPOINTER_TO_INT(number)), value ? "1" : "0"});
