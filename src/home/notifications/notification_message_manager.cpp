@@ -7,7 +7,7 @@ namespace Kelmo {
 
 DESCRIBE(NotificationMessageManager,
     singleton(),
-    constructor<T, Ref<Bus>, Ref<IUserManager>, Ref<IPushNotificationManager>, Ref<IModelizer>,
+    constructor<T, Ref<Bus>, Ref<ILoginManager>, Ref<IPushNotificationManager>, Ref<IModelizer>,
                 Ref<NotificationMessageUIModelSet>, Ref<WeekendBonusSettingsNotificationMessageManager>,
                 Ref<InboxNotificationMessageManager>, Ref<UserNotificationMessageManager>>(),
     inject<&T::babel, &T::imageSet>(),
@@ -25,10 +25,10 @@ static constexpr std::string_view supportedTypes[] = {  // which need no manager
     "WeekGoalWSS_Created", "Achievement_Award", "ChildReport", manyMessages};
 
 NotificationMessageManager::NotificationMessageManager(
-    const Ref<Bus>& bus, Ref<IUserManager> users, Ref<IPushNotificationManager> pushes, Ref<IModelizer> modelizer,
+    const Ref<Bus>& bus, Ref<ILoginManager> logins, Ref<IPushNotificationManager> pushes, Ref<IModelizer> modelizer,
     Ref<NotificationMessageUIModelSet> styles, const Ref<WeekendBonusSettingsNotificationMessageManager>& weekend,
     const Ref<InboxNotificationMessageManager>& inbox, const Ref<UserNotificationMessageManager>& user)
-    : bus(bus), userManager(std::move(users)), pushManager(std::move(pushes)), modelizer(std::move(modelizer)),
+    : bus(bus), loginManager(std::move(logins)), pushManager(std::move(pushes)), modelizer(std::move(modelizer)),
       statusSet(std::move(styles)), messageManagers{weekend, inbox, user} {
     bus->Register(*this);
 }
@@ -36,7 +36,7 @@ NotificationMessageManager::NotificationMessageManager(
 // ---- what comes ----
 
 void NotificationMessageManager::PrepareToProcess() {
-    if (userManager->LoggedinUser()) pushManager->CheckForPushMessages();
+    if (loginManager->LoggedInUser()) pushManager->CheckForPushMessages();
 }
 
 void NotificationMessageManager::NativeMessageReceived(const Json& content) {
@@ -95,7 +95,7 @@ void NotificationMessageManager::HandleNotificationMessage(const NotificationMes
 }
 
 bool NotificationMessageManager::IsForCurrentUser(const NotificationMessageModel& message) const {
-    const Ref<BaseUser> user = userManager->LoggedinUser();
+    const Ref<BaseUser> user = loginManager->LoggedInUser();
     return user && (user->id == message.for_user_id || message.isReceivedByOS);
 }
 

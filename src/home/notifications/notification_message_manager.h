@@ -12,7 +12,7 @@ namespace Kelmo {
 class NotificationMessageManager : public Object {
     DESCRIBED
 public:
-    NotificationMessageManager(const Ref<Bus>&, Ref<IUserManager>, Ref<IPushNotificationManager>, Ref<IModelizer>,
+    NotificationMessageManager(const Ref<Bus>&, Ref<ILoginManager>, Ref<IPushNotificationManager>, Ref<IModelizer>,
                                Ref<NotificationMessageUIModelSet>,
                                const Ref<WeekendBonusSettingsNotificationMessageManager>&,
                                const Ref<InboxNotificationMessageManager>&, const Ref<UserNotificationMessageManager>&);
@@ -38,7 +38,7 @@ private:
 
     SmartLogger& logger = SmartLogger::GetLogger<NotificationMessageManager>();
     const Ref<Bus> bus;
-    const Ref<IUserManager> userManager;
+    const Ref<ILoginManager> loginManager;
     const Ref<IPushNotificationManager> pushManager;
     const Ref<IModelizer> modelizer;
     const Ref<NotificationMessageUIModelSet> statusSet;

@@ -158,6 +158,19 @@ TEST_F(NotificationsTest, WhatNobodyIsToSeeHoldsNothingUp) {
     EXPECT_EQ(Toast(), "Hello");
 }
 
+TEST_F(NotificationsTest, NobodyIsToldBeforeTheLoginWhoWasThereLast) {
+    const Json data = {{"type", "ChildReport"}, {"for_user_id", noor}};
+    app.bus->Publish("cmd://user/logout");
+    app.graph.Get<Preferences>()->Set("current_user_id", noor);  // as when the app was closed without logging out
+    Push({{"type", "ForegroundNotification"}, {"data", ToText(data)}, {"body", "Look!"}});
+    Tell("ChildReport", "A report");
+    app.Step(120);
+    EXPECT_EQ(Toast(), "");
+    LogIn("noor", "kikker");
+    app.Step(120);
+    EXPECT_EQ(Toast(), "Look!");
+}
+
 TEST_F(NotificationsTest, PushMessagesReachTheirAccount) {
     const std::string sem = LogIn("sem", "raket");
     const auto message = [](const std::string& user, const std::string& kind) {

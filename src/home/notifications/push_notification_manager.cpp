@@ -51,7 +51,7 @@ void PushNotificationManager::RemoteNotificationFromUnified(const Ref<Pushnotifi
 }
 
 void PushNotificationManager::CheckForPushMessages() {
-    const Ref<BaseUser> current = userManager->LoggedinUser();
+    const Ref<BaseUser> current = loginManager->LoggedInUser();
     const Ref<BaseUser> target = Queue(device->TakePushes(), current ? current->id : "");
     if (!target) return ForwardMessages();
     bus->Publish(WorkflowSignals::cmd_User_Change_By_PushNotification, target);  // whose workflow checks again
@@ -60,7 +60,7 @@ void PushNotificationManager::CheckForPushMessages() {
 // While the app is away, the system shows them; CheckForPushMessages gets the one that is tapped.
 Routine PushNotificationManager::ReceiveWhileInUse() {
     for (;; co_await Seconds(1))
-        if (isInUse && userManager->LoggedinUser())
+        if (isInUse && loginManager->LoggedInUser())
             for (const std::string& text : device->TakePushes()) ReceivedRemoteNotification(text);
 }
 
