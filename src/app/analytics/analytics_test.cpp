@@ -69,7 +69,8 @@ TEST_F(AnalyticsTest, AWaitIsReportedWithWhatItWasFor) {
     spinner->Begin("txn://one");
     spinner->Begin("txn://two");
     app.bus->Publish("cmd://mission/id", std::string("sums/tafels/1"));
-    Console::Write({ConsoleKind::Exception, "oops"});
+    Engine::Attempt("a callback", [] { throw std::runtime_error("oops"); });
+    EXPECT_EQ(app.TakeErrors(), "oops\n");
     app.Step(180);
     TextMap data = pause->GetWaitingForSpinnerEventData("10");
     EXPECT_EQ(data["pending_operations"], "txn://one,txn://two");

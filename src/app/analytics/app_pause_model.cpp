@@ -1,6 +1,6 @@
 #include "app/analytics/app_pause_model.h"
 #include "core/signals/mission_signals.h"
-#include "engine/objects/console.h"
+#include "core/thrown.h"
 
 namespace Kelmo {
 
@@ -23,7 +23,7 @@ AppPauseModel::AppPauseModel(Ref<NavigationStackV2> navigation, Ref<IMetricManag
       semiOfflineQueueMetric(metrics->CreateDeltaMetric("delta://network-requests/queue/semi-offline")) {
     bus->Register(*this);
     Console::written.Add(*this, [this](const ConsoleLine& line) {
-        if (line.kind == ConsoleKind::Exception) exception = line.text;
+        if (line.kind == ConsoleKind::Exception || WasThrown(line)) exception = line.text;
     });
     this->device->memoryLow.Add(*this, [this] { runningLowMemory = true; });
     currentReachability = ReachabilityBefore = Reachability();

@@ -1,5 +1,6 @@
 #include "junior/client/error_manager.h"
 #include "core/platform/platform.h"
+#include "core/thrown.h"
 #include "engine/files/files.h"
 #include "engine/objects/parse_json.h"
 #include "engine/scene/setting.h"
@@ -96,11 +97,9 @@ void ErrorManager::OnAppPaused(bool on) {
     TryFlushAsync();
 }
 
-// The console gets what was thrown as an error, and the errors of a log as exceptions.
 void ErrorManager::HandleEngineLog(const ConsoleLine& line) {
     if (line.kind != ConsoleKind::Error && line.kind != ConsoleKind::Exception) return;
-    const bool wasThrown = line.kind == ConsoleKind::Error && !line.origin.empty();
-    Enqueue({Timestamp(), wasThrown ? "Exception" : "Error", std::string(line.text), std::string(line.origin)});
+    Enqueue({Timestamp(), WasThrown(line) ? "Exception" : "Error", std::string(line.text), std::string(line.origin)});
 }
 
 void ErrorManager::Enqueue(ClientLog log) {

@@ -1,5 +1,5 @@
 #include "net/logging/remote_log.h"
-#include "engine/objects/console.h"
+#include "core/thrown.h"
 #include "engine/time/moment.h"
 
 namespace Kelmo {
@@ -44,7 +44,8 @@ void LoggingWebSocketClient::AfterAwake() {
     handler = created.get();
     SmartLogManager::Main().Add(std::move(created));
     Console::written.Add(*this, [this](const Engine::ConsoleLine& line) {
-        if (line.kind == Engine::ConsoleKind::Exception) Log(LineOf(line.origin, LogLevel::Exception, line.text));
+        if (line.kind == Engine::ConsoleKind::Exception || WasThrown(line))
+            Log(LineOf(line.origin, LogLevel::Exception, line.text));
     });
     Initialize(config->WS_TestServerUrl());
 }
@@ -54,6 +55,7 @@ void LoggingWebSocketClient::OnDestroyed() {
 }
 
 void LoggingWebSocketClient::Log(const std::string& line) {
+    if (!node->IsActive()) return;
     if (hasGreeted && webSocket->GetState() == WebSocket::State::Open)
         webSocket->Send(line);
     else
@@ -79,7 +81,12 @@ void LoggingWebSocketClient::Initialize(const std::string& wssLoggingUrl) {
     webSocket->failed.Add(*this, [note](const std::string& error) { note("Socket error: " + error); });
     webSocket->received.Add(*this, note);
     webSocket->Connect();
-    Start(LifeCheck());
+}
+
+void LoggingWebSocketClient::OnDisabled() {
+    unsentLogs.clear();
+    hasGreeted = false;
+    webSocket->Close(1000, "Client closed connection");
 }
 
 void LoggingWebSocketClient::OnUpdate(float) {

@@ -19,11 +19,13 @@ class RemoteLoggingConfig : public LoggingConfig {
 class LoggingWebSocketClient : public BehaviourV2 {
     DESCRIBED
 public:
-    void Log(const std::string& line);  // waits for a connection
+    void Log(const std::string& line);  // waits for a connection; while this is switched off, nothing is kept
 
 private:
     void AfterAwake() override;
+    void OnEnabled() override { Start(LifeCheck()); }
     void OnUpdate(float) override;
+    void OnDisabled() override;
     void OnDestroyed() override;
 
     void Initialize(const std::string& wssLoggingUrl);

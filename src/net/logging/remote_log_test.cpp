@@ -76,6 +76,17 @@ TEST(RemoteLogTest, TestersSeeWhatIsLoggedFromTheStart) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     ASSERT_TRUE(hasHeard());
+    Engine::Attempt("a callback", [] { throw std::runtime_error("oops"); });
+    EXPECT_EQ(app.TakeErrors(), "oops\n");
+    const auto hasHeardOops = [&] {
+        const auto tells = [](const std::string& line) { return line.find("oops") != line.npos; };
+        return std::ranges::any_of(server.Heard(), tells);
+    };
+    for (int i = 0; i < 3000 && !hasHeardOops(); ++i) {
+        app.Step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_TRUE(hasHeardOops()) << "also what nobody has logged";
     EXPECT_EQ(server.Heard()[0], "{\"user_agent\": \"" + config->UserAgent() + "\", \"type\": \"user-agent\"}");
     for (const std::string& heard : server.Heard()) EXPECT_EQ(heard.find("not for testers"), heard.npos);
     module->DestroyNow();
