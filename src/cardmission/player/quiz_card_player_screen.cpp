@@ -75,14 +75,11 @@ void QuizCardPlayerScreen::OnDisabled() {
 
 void QuizCardPlayerScreen::WhenAborted() { bus->Publish(ScreenStackSignals::cmd_Back); }
 
-void QuizCardPlayerScreen::WhenCardEnded() {
-    if (std::exchange(hasPausedMusic, false)) bus->Publish(AudioSignals::cmd_Music_Resume);
-    bus->Publish(MissionSignals::cmd_navigation_close);
-}
+void QuizCardPlayerScreen::WhenCardEnded() { bus->Publish(MissionSignals::cmd_navigation_close); }
 
-// However the child has left.
+// However the child has left. By now the question has gone, too, with music of its own.
 void QuizCardPlayerScreen::OnDestroyed() {
-    if (hasPausedMusic) bus->Publish(AudioSignals::cmd_Music_Resume);
+    if (hasPausedMusic) bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
 }
 
 }  // namespace Kelmo::App::CardMission

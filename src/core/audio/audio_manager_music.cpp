@@ -39,7 +39,7 @@ void AudioManager::StopTemporaryMusic() {
     else
         musicAudioSource->SetClip(savedClip);
     musicAudioSource->SetPosition(savedTime);
-    savedClip = nullptr;
+    currentMusicClip = std::exchange(savedClip, nullptr);
 }
 
 void AudioManager::SwitchMusic(const AudioSwitchModel& model) {

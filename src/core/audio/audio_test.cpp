@@ -157,6 +157,13 @@ TEST_F(Audio, TemporaryMusicGivesWayToTheOneBefore) {
     Pass(5);
     EXPECT_EQ(Music(), "music/menu");
     EXPECT_EQ(music.Volume(), 1);
+
+    Do("cmd://music/pause");
+    Do("cmd://music/playtemporary", "sfx://other");
+    Do("cmd://music/stop");
+    Do("cmd://music/resume", 1);
+    Pass(0.5f);
+    EXPECT_EQ(Music(), "music/menu") << "also when it was paused";
 }
 
 TEST_F(Audio, EffectsTakeFreeSources) {
