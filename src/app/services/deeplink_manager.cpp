@@ -8,7 +8,7 @@
 namespace Kelmo {
 
 DESCRIBE(DeeplinkManager,
-    inject<&T::device, &T::dataManager, &T::router, &T::screenRouter>(),
+    inject<&T::device, &T::apiService, &T::dataManager, &T::router, &T::screenRouter>(),
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUser),
     on<&T::ProcessDeepLinkIfAvailable>(NetworkSignals::cmd_CheckIfOpenedWithDeepLink))
 
@@ -33,21 +33,26 @@ void DeeplinkManager::ProcessUrl(const std::string& url) {
     const bool hidesAnother = link && link->path.find("://") != link->path.npos;
     if (!link || hidesAnother) return logger->Error("This is no link: {0}", url);
     const auto request = Make<GETRequest>("/v3" + link->path);
-    request->background = request->no_cache = true;
-    dataManager->GET(request, Guarded(*this, [this, path = request->href](const Json& reply) {
+    request->background = true;
+    request->onSuccess = Guarded(*this, [this, path = request->href](const Json& reply) {
         const auto type = ValueAt<std::string>(reply, "type");
         if (const ClassInfo* model = dataManager->GetType(type)) return Load(path, *model);
         logger->Error("{0} leads to an unknown \"{1}\"", path, type);
-    }));
+    });
+    request->onError = [logger = logger, path = request->href](int code, const Json&) {
+        logger->Warning("{0} leads nowhere any more: {1}", path, code);
+    };
+    apiService->GET(request);
 }
 
 void DeeplinkManager::Load(const std::string& path, const ClassInfo& type) {
-    const auto show = [this, &type](const Ref<Object>& model) {
+    const auto request = Make<GETRequest>(path);
+    request->background = request->no_cache = true;
+    dataManager->GetModel(request, type, Guarded(*this, [this, &type](const Ref<Object>& model) {
         const auto route = Make<Route>(dataManager->GetHrefType(type));
         route->model = model;
         Start(Open(route));
-    };
-    dataManager->GetModel(Make<GETRequest>(path), type, show);  // it has just come, so that this is at once
+    }));
 }
 
 // The home closes all other screens when it opens.

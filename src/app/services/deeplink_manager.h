@@ -3,6 +3,7 @@
 
 #include "account/users/base_user.h"
 #include "navigation/screen_router.h"
+#include "net/api/api_service.h"
 
 namespace Kelmo {
 
@@ -17,6 +18,7 @@ class DeeplinkManager : public BehaviourV2 {
     bool IsAtHome() const;
 
     Ref<Device> device;
+    Ref<IApiService> apiService;
     Ref<IDataManager> dataManager;
     Ref<Router> router;
     Ref<ScreenRouter> screenRouter;

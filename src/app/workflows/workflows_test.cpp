@@ -34,6 +34,12 @@ TEST_F(WorkflowsTest, ALinkOpensItsScreenOnceTheChildIsAtHome) {
     EXPECT_TRUE(app.Sees("exit_quiz_modal"));
 }
 
+TEST_F(WorkflowsTest, ALinkThatLeadsNowhereAnyMoreChangesNothing) {
+    Engine::WriteFile(outside.folder.path + "/inbox/first.link", "https://kelmo.example/nowhere");
+    ComeHome();
+    EXPECT_FALSE(app.Sees("generic_modal"));
+}
+
 struct TwoChildrenTest : WorkflowsTest {
     TwoChildrenTest() {
         ComeHome();
