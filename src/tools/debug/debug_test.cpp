@@ -56,6 +56,15 @@ TEST(DebugWindow, NeedsTheSettingAndTheRight) {
     }
 }
 
+TEST(DebugWindow, DevelopersAreNotSentToTheStore) {
+    DevelopersServer outside;
+    outside.backend.Stop();
+    outside.backend.Settings().oldestBuild = 99999;
+    outside.backend.Start();
+    DebuggedApp app(outside);
+    EXPECT_FALSE(app.Sees("update_app_screen"));
+}
+
 TEST(DebugWindow, ShowsTheLogWithoutSecrets) {
     DevelopersServer outside;
     DebuggedApp app(outside);

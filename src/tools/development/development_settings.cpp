@@ -19,9 +19,15 @@ DevelopmentSettings::DevelopmentSettings(const Ref<Resources>& resources) {
 }
 
 void EnableDevelopment(Resources& resources, const std::filesystem::path& folder) {
-    Json settings = resources.Document("DevelopmentSettings").value();
-    settings["isDevelopment"] = true;
-    WriteFile(folder / "DevelopmentSettings.json", ToText(settings));
+    const auto switchOn = [&](const std::string& name, const char* setting) {
+        std::optional<Json> document = resources.Document(name);
+        if (!document) return;
+        (*document)[setting] = true;
+        WriteFile(folder / (name + ".json"), ToText(*document));
+    };
+    switchOn("DevelopmentSettings", "isDevelopment");
+    switchOn("KelmoConfiguration", "skipUpdateScreen");
+    switchOn("LocaleConfigurationOverride", "SKIP_UPDATE_SCREEN");  // which decides where there is one
     resources.AddFolder(folder);
 }
 

@@ -22,7 +22,8 @@ public:
     std::string testUsername, testPassword;            // for testers that need somebody to be logged in
 };
 
-// Switches `isDevelopment` on, by a document that hides that of the build. It is written into the folder.
+// Switches `isDevelopment` on, and the offers of updates off, by documents that hide those of the build. They are
+// written into the folder.
 void EnableDevelopment(Resources&, const std::filesystem::path& folder);
 
 // Makes a tool below its node, but only in a development build.
