@@ -152,7 +152,8 @@ void NavigationStackV2::ChangeTab(const std::string& tabName) {
     if (!HasTab(tabName)) return logger.Error("There is no tab {0}", tabName);
     if (tabName == currentTabUIName || tabName == currentTabName) {
         SelectInBar(tabName);
-        return ReturnToRoot();
+        ReturnToRoot();
+        if (tabName == currentTabName) return;  // else a screen was only shown on the tab's behalf
     }
     LeaveTab(tabName);
     SelectInBar(tabName);  // after the screens that have gone, each of which selects the tab it came from

@@ -81,6 +81,14 @@ TEST_F(NavigationStackTest, TheBarShowsTheNewTabAndNotThoseOfScreensThatClose) {
     EXPECT_EQ(bar->tabs, "shop ");
 }
 
+TEST_F(NavigationStackTest, ATabThatOnlyTheBarShowsIsOpenedByATap) {
+    stack->RegisterTab("shop", Builder("shelves"));
+    stack->Push(Builder("a"), "shop");
+    stack->ChangeTab("shop");
+    EXPECT_EQ(Names(), "shelves ");
+    EXPECT_EQ(stack->CurrentTabName(), "shop");
+}
+
 TEST_F(NavigationStackTest, OtherTabsKeepTheirScreens) {
     stack->RegisterTab("shop", Builder("shelves"));
     stack->Push(Builder("a"));

@@ -31,13 +31,9 @@ Ref<Node> Pool::InstantiateNewObject() {
 Ref<Node> Pool::Spawn(Vec3 position, Vec3 rotation, Node* parent) {
     if (!objectParent && parent) objectParent = *parent;
     std::erase(pooledObjects, nullptr);  // some may have gone with their scene
-    Ref<Node> object;
-    if (pooledObjects.empty()) {
-        object = InstantiateNewObject();
-    } else {
-        object = pooledObjects.front();
-        pooledObjects.pop_front();
-    }
+    if (pooledObjects.empty()) Despawn(InstantiateNewObject());  // so that it, too, has its place when it awakes
+    const Ref<Node> object = pooledObjects.front();
+    pooledObjects.pop_front();
     object->rotation = rotation;
     object->SetStagePosition(position);
     object->SetActive(true);

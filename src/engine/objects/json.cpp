@@ -8,9 +8,18 @@ void JsonValue::Refuse(const char* wanted) const {
     throw std::invalid_argument(FormatText("{0} is not {1}", json.type_name(), wanted));
 }
 
-const Json& JsonValue::AsObject() const { return json.is_object() ? json : (Refuse("an object"), json); }
+// A reply that has null for a list or a map says that there is nothing in it.
+const Json& JsonValue::AsObject() const {
+    static const Json nothing = Json::object();
+    if (json.is_null()) return nothing;
+    return json.is_object() ? json : (Refuse("an object"), json);
+}
 
-const Json& JsonValue::AsArray() const { return json.is_array() ? json : (Refuse("an array"), json); }
+const Json& JsonValue::AsArray() const {
+    static const Json nothing = Json::array();
+    if (json.is_null()) return nothing;
+    return json.is_array() ? json : (Refuse("an array"), json);
+}
 
 static void FillAs(const ClassInfo& info, Object& object, const JsonValue& value) {
     for (const Member& member : info.members) {

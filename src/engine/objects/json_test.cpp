@@ -79,7 +79,7 @@ TEST(Fill, TurnsValuesIntoWhatTheFieldHolds) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({"number": 2.5, "flag": 1, "text": 1.5, "wall": "left", "list": [1, null, "2"]})", "2 True 1.5 left 2"},
         {R"({"number": "-7", "flag": "false", "text": true, "wall": 1})", "-7 False true right 2"},
-        {R"({"number": null, "flag": null, "text": null, "wall": 0, "list": []})", "0 False  left 0"},
+        {R"({"number": null, "flag": null, "text": null, "wall": 0, "list": null})", "0 False  left 0"},
         {R"({"number": "many"})", "Values.number: string is not a number"},
         {R"({"number": 4294967296})", "Values.number: number is not a number of this size"},
         {R"({"flag": "perhaps"})", "Values.flag: string is not true or false"},
