@@ -46,16 +46,22 @@ Surface::Surface(const std::string& title, Vec2 size)
     SDL_GL_SetSwapInterval(1);
 }
 
-Vec2 Surface::Pixels() const {
+static Vec2 DrawableSize(SDL_Window* window) {
     int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(window.get(), &width, &height);
+    SDL_GL_GetDrawableSize(window, &width, &height);
     return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+// SDL keeps the size that it has asked for when the desktop takes it back at once.
+Vec2 Surface::Pixels() const {
+    const Vec2 real = SizeOnX11(window.get());
+    return real.x > 0 ? real : DrawableSize(window.get());
 }
 
 float Surface::PixelsPerPoint() const {
     int width = 0;
     SDL_GetWindowSize(window.get(), &width, nullptr);
-    return Pixels().x / static_cast<float>(width);
+    return DrawableSize(window.get()).x / static_cast<float>(width);
 }
 
 // Within the frame that the desktop draws round the window.

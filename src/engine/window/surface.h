@@ -14,6 +14,8 @@ namespace Engine {
 // Stays open as long as the result or a surface lives. For a moment it changes the locale of all threads.
 [[nodiscard]] std::shared_ptr<void> OpenDisplay();
 
+Vec2 SizeOnX11(SDL_Window*);  // in pixels; nothing without X11
+
 Vec2 DesktopRoom();  // that panels leave to windows; the display has to be open
 
 class Surface {

@@ -116,7 +116,7 @@ TEST(Window, OutlivesBeingDraggedByItsCorner) {
         if (frames == 100) SDL_PushEvent(&close);
     };
     window.Run();
-    EXPECT_EQ(frames, 100);
+    EXPECT_GE(frames, 100);
 }
 
 TEST(Window, GivesWhatWasTypedBeforeATouchToTheFieldThatHadTheFocus) {

@@ -30,6 +30,18 @@ static Display* GlxDisplay() {  // null where OpenGL comes by another way
     return current ? current() : nullptr;
 }
 
+Vec2 SizeOnX11(SDL_Window* window) {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return {};
+    static const auto read = Xlib<decltype(XGetGeometry)>("XGetGeometry");
+    ::Window root = 0;
+    int x = 0, y = 0;
+    unsigned width = 0, height = 0, border = 0, depth = 0;
+    read(info.info.x11.display, info.info.x11.window, &root, &x, &y, &width, &height, &border, &depth);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
 unsigned long Surface::X11Window() const {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
