@@ -129,6 +129,8 @@ void ScreenHUD::CallAbortCallbacks() {
 void ScreenHUD::TerminateAll() {
     bus->Publish("cmd://screen-hud/terminate-all");
     logger.Debug("Terminating all ({0}) transactions", runningTransactions.size());
+    std::vector<Ref<JsonRequest>> stopped;  // which live until those who wait have heard
+    for (const Weak<JsonRequest>& request : awaitedRequests) stopped.push_back(request.Lock());
     requestManager->TerminateAll();
     runningTransactions.clear();
     CallAbortCallbacks();

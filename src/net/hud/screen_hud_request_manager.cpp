@@ -77,6 +77,7 @@ void ScreenHUD_RequestManager::OnHudUXRetry() {
 }
 
 void ScreenHUD_RequestManager::OnHudUXAbort() {
+    const auto stopped = std::pair(runningTransactions, erroredRequests);  // which live until those who wait have heard
     TerminateAll();
     Aborted();
 }
