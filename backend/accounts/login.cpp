@@ -110,8 +110,10 @@ static Reply RememberChild(Visit& visit) {
 static Reply RecoverLogin(Visit& visit) { return Refuse(400, "no_mail", visit.school->Text("no mail")); }
 
 static Reply LoginPage(Visit& visit) { return GiveFile(visit.settings.page / "login.html"); }
-static Reply Terms(Visit& visit) { return GiveFile(visit.settings.page / ("terms-" + visit.school->language + ".html")); }
 static Reply LoginFile(Visit& visit) { return GiveFile(visit.settings.page / visit.names[0]); }
+static Reply Terms(Visit& visit) {
+    return GiveFile(visit.settings.page / ("terms-" + visit.school->language + ".html"));
+}
 
 Feature LoginFeature() {
     return {.name = "login",

@@ -36,7 +36,7 @@ static Json MessageNode(Visit& visit, const Account& reader, const Row& row) {
     return message;
 }
 
-// Who does not want to be told of something still finds the message in the letterbox.
+// Who does not want to be told of something finds the message when the app starts the next time.
 static bool MayPush(Visit& visit, const Account& reader, const Letter& letter) {
     static constexpr std::pair<std::string_view, const char*> channels[] = {
         {"invited", "friends"},        {"invitation accepted", "friends"},

@@ -97,6 +97,29 @@ TEST_F(ParentsTest, WhoWantsNoNotificationsGetsNone) {
     EXPECT_NE(Get("/v3/messages").dump().find("finn wil vrienden worden"), std::string::npos);
 }
 
+TEST_F(ParentsTest, AParentHearsOfGoalsAndOnceAWeekOfTheReport) {
+    LogIn("marit", "vuurtoren");
+    const std::string marit = token;
+    Ears ears(SocketUrl());
+    EXPECT_EQ(ears.Next(), "WssWelcome");
+    LogIn("sem", "raket");
+    Start("sums/tafels/1");
+    Send(Form(session["questions"][0], true, false));
+    for (const char* subject : {"sums", "reading", "spelling", "clock", "animals", "english"})
+        Database(DatabaseFile()).Run("REPLACE INTO diary SELECT account, day, ?, 1, 1, 2, 9999999, 0, 0, 0 FROM diary "
+                                     "LIMIT 1",
+                                     {subject});
+    Send(Form(session["questions"][1], true, false));
+    EXPECT_EQ(ears.Next(), "UserNotification");
+
+    backend.Step(std::chrono::days(7));
+    LogIn("marit", "vuurtoren");
+    for (int visit = 0; visit < 2; ++visit) Get("/v3/parent/home");
+    backend.Step(10s);
+    EXPECT_EQ(ears.Next(), "UserNotification");
+    EXPECT_EQ(ears.Next(), "silence");
+}
+
 TEST_F(ParentsTest, DaysFromBeforeThereWasADiaryStay) {
     PlayAfter(0);
     backend.Stop();

@@ -53,9 +53,9 @@ void OnLoadChanged(WebKitWebView* view, WebKitLoadEvent event, gpointer) {
         page.isNew = true;
         page.address = webkit_web_view_get_uri(view);
         Report({"address", page.address});
-        if (page.isWanted && !gtk_widget_get_visible(page.window)) Show();
     }
     if (event != WEBKIT_LOAD_FINISHED || !std::exchange(page.isNew, false)) return;
+    if (page.isWanted && !gtk_widget_get_visible(page.window)) Show();  // before, it would be a white sheet
     WebKitURIResponse* response = webkit_web_resource_get_response(webkit_web_view_get_main_resource(view));
     Report({"finished", std::to_string(webkit_uri_response_get_status_code(response)), page.address});
 }
