@@ -48,10 +48,11 @@ private:
     bool isSending = false;
 };
 
-class DeletedDataScreen : public RouteScreen {
+class DeletedDataScreen : public RouteScreen, public IScreenBack {
     DESCRIBED
 public:
     void ApplyModel(const Ref<DeletedDataModel>&);
+    bool IsBackDisabled() const override { return true; }  // behind it, nothing works any more
 
 private:
     Ref<Babel> babel;
