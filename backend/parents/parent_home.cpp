@@ -45,7 +45,7 @@ Reply ParentHome(Visit& visit) {
             home["edit_child_profile"] = Action("/v3/parent/children/" + std::to_string(child.id) + "/login");
     }
     AskParentForRating(visit, home, children);
-    TellParentOfWeek(visit);
+    if (!home.contains("nps")) TellParentOfWeek(visit);  // one thing at a time
     return Give(home);
 }
 

@@ -114,6 +114,7 @@ TEST_F(ParentsTest, AParentHearsOfGoalsAndOnceAWeekOfTheReport) {
 
     backend.Step(std::chrono::days(7));
     LogIn("marit", "vuurtoren");
+    Ask("POST", "/v3/parent/rating/declined");
     for (int visit = 0; visit < 2; ++visit) Get("/v3/parent/home");
     backend.Step(10s);
     EXPECT_EQ(ears.Next(), "UserNotification");
