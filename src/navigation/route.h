@@ -44,6 +44,7 @@ public:
     bool ignoreLocalStackBack = false;  // "back" never leaves this screen
     bool staysOnTop = false;            // screens that come after it open below it
     bool isCancelled = false;           // a screen that is still on its way does not open
+    bool isWaiting = false;             // the screen is there, its model is still on its way
     bool outlastsClearing = false;      // while it is on top, clear_stack does nothing
     ENautiloTransitionType transitionIn = ENautiloTransitionType::Uninitialized;
     ENautiloTransitionType transitionOut = ENautiloTransitionType::Uninitialized;

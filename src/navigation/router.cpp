@@ -79,13 +79,16 @@ void Router::RequestModel(const Ref<Route>& route, const Ref<Node>& instance, co
     const Ref<GETRequest> request = Make<GETRequest>(route->route->href);
     request->no_cache = route->no_cache;
     request->background = true;
-    const auto isWaiting = std::make_shared<bool>(true);
-    request->onAbort = Guarded(*this, [this, route, isWaiting] {
-        if (*isWaiting) GiveUp(route);
+    route->isWaiting = true;
+    request->onAbort = Guarded(*this, [this, route] {
+        if (route->isWaiting) GiveUp(route);
     });
-    const auto show = [self = Weak<Router>(*this), instance, &model, isWaiting](const Ref<Object>& loaded) {
-        *isWaiting = false;
-        if (self.Get()) self.Get()->ApplyModel(instance, model, loaded);
+    const auto show = [self = Weak<Router>(*this), instance, &model, route](const Ref<Object>& loaded) {
+        route->isWaiting = false;
+        if (!self.Get() || !instance) return;
+        self.Get()->ApplyModel(instance, model, loaded);
+        const Ref<IRouteHost> host = instance ? instance->GetAbove<IRouteHost>() : nullptr;
+        if (host) host->WhenLoaded(*route);
     };
     dataManager->GetModel(request, model, show);
 }

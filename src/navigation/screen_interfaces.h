@@ -57,6 +57,7 @@ class IRouteHost {  // shows screens of its own, which have to go before it does
 public:
     virtual ~IRouteHost() = default;
     virtual void UnloadRoutes() = 0;
+    virtual void WhenLoaded(const Route&) = 0;   // its content has come
     virtual void WhenGivenUp(const Route&) = 0;  // the user no longer waits for its content
 };
 

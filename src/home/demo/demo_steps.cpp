@@ -41,9 +41,12 @@ class GuidedDemoExplanationScreen : public RouteScreen {
 
     std::string Addressed(std::string title) const {
         const std::string name = preferences->GetKeyStringValue(PlayerPrefManager::KEY_GUEST_NAME);
-        const std::string_view gap = name.empty() ? " <username>" : "<username>";
-        for (std::size_t at = title.find(gap); at != title.npos; at = title.find(gap, at + name.size()))
-            title.replace(at, gap.size(), name);
+        const auto fill = [&](std::string_view gap) {
+            for (std::size_t at = title.find(gap); at != title.npos; at = title.find(gap, at + name.size()))
+                title.replace(at, gap.size(), name);
+        };
+        if (name.empty()) fill(" <username>");
+        fill("<username>");
         return title;
     }
 

@@ -20,7 +20,7 @@ DESCRIBE(GuidedDemoModel,
 DESCRIBE(HeaderProgressDots, child<&T::back>(), child<&T::dots>(), property<&T::activeColor, &T::inactiveColor>())
 DESCRIBE(GuidedDemoScreen,
     inject<&T::dataManager, &T::preferences>(),
-    child<&T::routeSwitcher>("steps"), child<&T::header>(),
+    child<&T::routeSwitcher>("steps"), child<&T::header>(), child<&T::spinner>(),
     applies<&T::ApplyModel>(),
     on<&T::NextStep>(SignalsGuidedDemo::cmd_NextStep))
 
@@ -66,6 +66,7 @@ void HeaderProgressDots::Show() {
 
 void GuidedDemoScreen::AfterAwake() {
     header->onBack().Add(*this, [this] { PreviousStep(); });
+    routeSwitcher->onGivenUp.Add(*this, [this] { WhenGivenUp(); });
 }
 
 void GuidedDemoScreen::ApplyModel(const Ref<GuidedDemoModel>& demo) {
@@ -96,14 +97,27 @@ void GuidedDemoScreen::NextStep(const Ref<RouteModel>& next) {
 void GuidedDemoScreen::PreviousStep() {
     if (steps.size() < 2) return;
     steps.pop_back();
-    routeSwitcher->ApplyRoute(steps.back());
+    ShowStep();
     header->PreviousStep();
 }
 
 void GuidedDemoScreen::Open(const Ref<RouteModel>& step) {
     steps.push_back(Make<Route>(step));
-    routeSwitcher->ApplyRoute(steps.back());
+    ShowStep();
     model->LogStep(step->href.substr(step->href.rfind('/') + 1));
+}
+
+void GuidedDemoScreen::ShowStep() {
+    spinner->StartAnimation();
+    const auto stop = Guarded(*this, [this] { spinner->StopAnimation(); });
+    routeSwitcher->ApplyRoute(steps.back(), stop, stop);
+}
+
+// On the content of a step, which will not come. A demo that could not begin is offered again at the next start.
+void GuidedDemoScreen::WhenGivenUp() {
+    if (steps.size() > 1) return PreviousStep();
+    isBackDisabled = false;
+    ExecuteInNextFrame([this] { bus->Publish(ScreenStackSignals::cmd_Back); });
 }
 
 void GuidedDemoScreen::StartQuiz(const std::string& href) {

@@ -11,6 +11,7 @@
 #include "net/storage/player_pref_manager.h"
 #include "ui/buttons/contracts.h"
 #include "ui/containers/route_switcher.h"
+#include "ui/spinner/local_spinner.h"
 
 namespace Kelmo::App::Mission {
 
@@ -65,6 +66,8 @@ private:
     void NextStep(const Ref<RouteModel>&);
     void PreviousStep();
     void Open(const Ref<RouteModel>& step);
+    void ShowStep();
+    void WhenGivenUp();
     void StartQuiz(const std::string& href);
     void CompleteGuidedDemo();
 
@@ -72,6 +75,7 @@ private:
     Ref<PlayerPrefManager> preferences;
     Ref<RouteSwitcher> routeSwitcher;
     Ref<HeaderProgressDots> header;
+    Ref<LocalSpinner> spinner;
 
     Ref<GuidedDemoModel> model;
     std::vector<Ref<Route>> steps;  // the last one is shown

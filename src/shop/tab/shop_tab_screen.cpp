@@ -22,6 +22,8 @@ DESCRIBE(ShopTabScreen,
     on<&T::ShowDigitalGoodieGrid>(SignalsGoodieShop::cmd_Digital_Goodie_Grid_Show),
     on<&T::ShowPhysicalGoodieGrid>(SignalsGoodieShop::cmd_Physical_Goodie_Grid_Show))
 
+static constexpr const char* avatarShelf = "AvatarToCollectList";
+
 // The server works out how near the child is to each goodie, so those are asked for anew.
 static Ref<Route> RouteToShelf(const char* href_type, const Ref<ApiAction>& link, bool no_cache = true) {
     if (!link) return nullptr;
@@ -30,10 +32,21 @@ static Ref<Route> RouteToShelf(const char* href_type, const Ref<ApiAction>& link
     return route;
 }
 
-Ref<Route> ShopManager::AvatarRoute() const { return RouteToShelf("AvatarToCollectList", avatar_shop, false); }
+Ref<Route> ShopManager::AvatarRoute() const { return RouteToShelf(avatarShelf, avatar_shop, false); }
 Ref<Route> ShopManager::GiftsRoute() const { return RouteToShelf("GiftShopList", gift_shop); }
 Ref<Route> ShopManager::PhysicalGoodieRoute() const { return RouteToShelf("ShopPage", physical_goodies); }
 Ref<Route> ShopManager::DigitalGoodieRoute() const { return RouteToShelf("DigitalList", digital_goodies); }
+
+void ShopTabScreen::AfterAwake() {
+    routeSwitcher->onGivenUp.Add(*this, [this] { LeaveEmptyShelf(); });
+}
+
+// Its goods will not come. A tap on its key asks for them again.
+void ShopTabScreen::LeaveEmptyShelf() {
+    const bool hasAvatars = routeSwitcher->CurrentRoute()->route->href_type == avatarShelf;
+    routeSwitcher->UnloadCurrentRoute();
+    tabAvatars->SetToggleState(!hasAvatars);
+}
 
 void ShopTabScreen::OnEnabled() { bus->Publish(WorkflowSignals::cmd_TheApp_SetHavigationFooterVisibility, true); }
 

@@ -37,7 +37,9 @@ public:
     void ApplyModel(const Ref<ShopManager>&);
 
 private:
+    void AfterAwake() override;
     void OnEnabled() override;
+    void LeaveEmptyShelf();
     void ShowAvatarGrid() { LoadTab(&ShopManager::AvatarRoute, false); }
     void ShowGoodieGrid() { LoadTab(&ShopManager::GiftsRoute, false); }
     void ShowDigitalGoodieGrid() { LoadTab(&ShopManager::DigitalGoodieRoute, false); }

@@ -70,7 +70,7 @@ public:
     static DataSpec ProvideSpec() { return DataSpec("Tab"); }
     std::string title;
 };
-DESCRIBE(Tab, tells<&T::ProvideSpec>())
+DESCRIBE(Tab, json<&T::title>(), tells<&T::ProvideSpec>())
 
 class TabScreen : public RouteScreen {
     DESCRIBED
@@ -110,6 +110,18 @@ struct RouteSwitcherTest : testing::Test {
     Ref<RouteSwitcher> switcher;
     std::string told;
 };
+
+TEST_F(RouteSwitcherTest, TellsOfAScreenOnceItHasItsContent) {
+    app.LogIn();
+    app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200,
+                           .body = R"({"type": "Tab", "title": "from afar"})"});
+    switcher->ApplyRoute(Make<Route>("Tab", "/v3/tab"), [this] { told += Shown(); });
+    app.Step();
+    EXPECT_NE(switcher->node->GetBelow<TabScreen>(), nullptr);
+    EXPECT_EQ(told, "");
+    app.Until([this] { return !told.empty(); }, 60);
+    EXPECT_EQ(told, "from afar ");
+}
 
 TEST_F(RouteSwitcherTest, KeepsWhatItHasShown) {
     Apply("shop", "shop");

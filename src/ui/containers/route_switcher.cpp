@@ -12,15 +12,14 @@ void RouteSwitcher::ApplyRoute(const Ref<Route>& route, Callback onLoad, Callbac
     const auto [found, isNew] = loadedRoutes.try_emplace(route->RouteHash());
     LoadedRoute& loaded = found->second;
     loaded.route = route;
-    if (!loaded.screen) {
-        loaded.onLoad = std::move(onLoad);
-        loaded.otherwise = std::move(otherwise);
-        if (isNew) Load(route);
-        return;
-    }
+    loaded.onLoad = std::move(onLoad);
+    loaded.otherwise = std::move(otherwise);
+    if (isNew) return Load(route);
+    if (!loaded.screen) return;
     loaded.screen->SetActive(true);
+    const bool isComplete = loaded.isComplete;
     router->Refresh(route);
-    if (onLoad) onLoad();
+    if (isComplete || !route->isWaiting) WhenLoaded(*route);
 }
 
 void RouteSwitcher::HideOthers(const Route* shown) {
@@ -51,8 +50,25 @@ void RouteSwitcher::OnLoaded(const Ref<Route>& route, const Ref<Node>& screen) {
     loaded.screen = screen;
     screen->SetParent(container ? *container : *node);
     if (loaded.route != route) router->Refresh(loaded.route);  // it has been applied again meanwhile
+    if (!loaded.route->isWaiting) WhenLoaded(*loaded.route);
+}
+
+void RouteSwitcher::WhenLoaded(const Route& route) {
+    const auto found = loadedRoutes.find(route.RouteHash());
+    if (found == loadedRoutes.end() || !found->second.screen) return;
+    LoadedRoute& loaded = found->second;
+    loaded.isComplete = true;
     loaded.otherwise = nullptr;
-    if (const Callback onLoad = std::exchange(loaded.onLoad, nullptr)) onLoad();
+    const Callback onLoad = std::exchange(loaded.onLoad, nullptr);
+    if (onLoad && IsCurrent(route)) onLoad();
+}
+
+void RouteSwitcher::WhenGivenUp(const Route& route) {
+    if (!IsCurrent(route)) return;
+    LoadedRoute& loaded = loadedRoutes[route.RouteHash()];
+    loaded.onLoad = nullptr;
+    if (const Callback otherwise = std::exchange(loaded.otherwise, nullptr)) otherwise();
+    onGivenUp();
 }
 
 void RouteSwitcher::OnFailed(const Route& route) {

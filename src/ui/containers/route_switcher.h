@@ -14,8 +14,8 @@ class RouteSwitcher : public BehaviourV2, public IRouteHost {
 public:
     using Callback = std::function<void()>;
 
-    // Null shows nothing. One of the callbacks is called: once the screen is there, or when it cannot be made. When
-    // another route is applied before that, neither is.
+    // Null shows nothing. One of the callbacks is called: once the screen is there with its content, or when it cannot
+    // be had. When another route is applied before that, neither is.
     void ApplyRoute(const Ref<Route>&, Callback onLoad = nullptr, Callback otherwise = nullptr);
     void HideCurrentRoute() { ApplyRoute(nullptr); }
     void ReloadCurrentRoute() { ApplyRoute(currentRoute); }  // gives the screen its model anew
@@ -32,13 +32,13 @@ private:
     struct LoadedRoute {
         Ref<Route> route;
         Ref<Node> screen;  // null while it is being made
+        bool isComplete = false;  // it has had content
         Callback onLoad, otherwise;
     };
 
     void OnDestroyed() override { UnloadRoutes(); }
-    void WhenGivenUp(const Route& route) override {
-        if (IsCurrent(route)) onGivenUp();
-    }
+    void WhenLoaded(const Route&) override;
+    void WhenGivenUp(const Route&) override;
     bool IsCurrent(const Route& route) const { return currentRoute && currentRoute->RouteHash() == route.RouteHash(); }
     void HideOthers(const Route* shown);
     void Load(const Ref<Route>&);
