@@ -1,6 +1,7 @@
 #include "navigation/screen_router.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "navigation/closes_first.h"
 #include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
@@ -126,7 +127,10 @@ bool ScreenRouter::RouteHrefTypeExists(const Route& route) const {
 // ---- the device ----
 
 void ScreenRouter::OnUpdate(float) {
-    if (node->stage.keyboard.WentDown(Key::Back)) PopScreen();
+    if (!node->stage.keyboard.WentDown(Key::Back)) return;
+    for (const Ref<IClosesFirst>& open : node->stage.Root().GetAllBelow<IClosesFirst>())
+        if (open->CloseFirst()) return;
+    PopScreen();
 }
 
 void ScreenRouter::OnAppPaused(bool on) {

@@ -43,6 +43,12 @@ void TheDropdownExpanded::OnClick(Pointer& pointer) {
     if (pointer.id <= 0) cancelEvent();
 }
 
+bool TheDropdownExpanded::CloseFirst() {
+    const bool wasOpen = isOpen;
+    if (wasOpen) cancelEvent();
+    return wasOpen;
+}
+
 void TheDropdownExpanded::ApplyModel(const TheDropdown::Options& options, OnSelect select) {
     data = options;
     onSelect = std::move(select);
@@ -83,6 +89,7 @@ float TheDropdownExpanded::PlaceOfSelected() const {
 void TheDropdownExpanded::Expand(Node& from) {
     if (data.empty()) return;
     source = from;
+    isOpen = true;
     SafeKill(movementTween, true);
     scroll->movementType = MovementType::Clamped;
     UIExtension::SetVisible(*canvasGroup, true);
@@ -102,6 +109,7 @@ void TheDropdownExpanded::Expand(Node& from) {
 }
 
 void TheDropdownExpanded::Hide(std::function<void()> callBack) {
+    isOpen = false;
     SafeKill(movementTween, true);
     Node& list = *scroll->node;
     const Vec3 place = source ? source->StagePosition() : Vec3();

@@ -4,6 +4,7 @@
 #include "core/builders/list_builder.h"
 #include "engine/canvas/groups.h"
 #include "engine/drawing/picture.h"
+#include "navigation/closes_first.h"
 #include "ui/dropdown/the_dropdown.h"
 #include "ui/scroll/scroll_rect_pro.h"
 
@@ -25,7 +26,7 @@ private:
     Ref<TheDropdown::OptionData> data;
 };
 
-class TheDropdownExpanded : public Component, public ClickHandler {
+class TheDropdownExpanded : public Component, public ClickHandler, public IClosesFirst {
     DESCRIBED
 public:
     using OnSelect = std::function<void(const Ref<TheDropdown::OptionData>&)>;
@@ -33,7 +34,8 @@ public:
     void ApplyModel(const TheDropdown::Options&, OnSelect);
     void Expand(Node& source);  // out of its rectangle
     void Hide(std::function<void()> callBack);
-    Event<> cancelEvent;  // a tap beside the rows
+    Event<> cancelEvent;  // a tap beside the rows, or the back key
+    bool CloseFirst() override;
 
 private:
     void OnStarted() override;
@@ -56,6 +58,7 @@ private:
     OnSelect onSelect;
     int selectedIndex = 0;
     Ref<Node> source;
+    bool isOpen = false;
     Ref<Sequence> movementTween;
 };
 

@@ -1,0 +1,12 @@
+// What the back key closes before it leaves the screen, such as an open list.
+#pragma once
+
+namespace Kelmo {
+
+class IClosesFirst {
+public:
+    virtual ~IClosesFirst() = default;
+    virtual bool CloseFirst() = 0;  // false when it is not open
+};
+
+}  // namespace Kelmo
