@@ -1,4 +1,5 @@
 #include "engine/drawing/painter.h"
+#include "engine/drawing/point_between.h"
 
 namespace Engine {
 
@@ -72,7 +73,7 @@ static float Side(Vec2 from, Vec2 to, Vec2 point) {
     return (to.x - from.x) * (point.y - from.y) - (to.y - from.y) * (point.x - from.x);
 }
 
-static Point Between(const Point& a, const Point& b, float share) {
+Point PointBetween(const Point& a, const Point& b, float share) {
     const auto mix = [&](std::uint8_t Rgba::* part) {
         const int from = a.color.*part, to = b.color.*part;
         return static_cast<std::uint8_t>(from + (to - from) * share + 0.5f);
@@ -91,7 +92,7 @@ static void Cut(std::vector<Point>& polygon, const std::vector<Point>& clip, std
             const Point &a = polygon[i], &b = polygon[(i + 1) % polygon.size()];
             const float sideOfA = Side(from, to, a.pixel), sideOfB = Side(from, to, b.pixel);
             if (sideOfA >= 0) scratch.push_back(a);
-            if ((sideOfA >= 0) != (sideOfB >= 0)) scratch.push_back(Between(a, b, sideOfA / (sideOfA - sideOfB)));
+            if ((sideOfA >= 0) != (sideOfB >= 0)) scratch.push_back(PointBetween(a, b, sideOfA / (sideOfA - sideOfB)));
         }
         std::swap(polygon, scratch);
     }

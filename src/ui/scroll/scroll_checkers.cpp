@@ -28,6 +28,10 @@ void VisibilityScrollChecker::AddChild(Node& child) {
     if (std::ranges::count(items, Ref<Node>(child), &VisibleRect::rt))
         return logger->Error("Tyring to add the same child");
     items.push_back({child});
+    CheckSoon();
+}
+
+void VisibilityScrollChecker::CheckSoon() {
     SafeKill(firstCheck);
     firstCheck = Animate().Wait(0.2f).Call([this] { CheckVisibility(); });
 }

@@ -24,7 +24,9 @@ private:
 
     void AfterAwake() override;
     void OnResized() override { CheckVisibility(); }
+    void OnEnabled() override { CheckSoon(); }  // other items may have come into sight
     void OnDisabled() override;
+    void CheckSoon();
     void OnScrollChange(Vec2 position);
     void CheckItems();
     static void Tell(VisibleRect&, bool visible);
