@@ -25,12 +25,20 @@ static Json WordsOf(const Visit& visit, const Account& reader, const Letter& let
     throw std::runtime_error("inbox.json has no message for " + letter.when);
 }
 
+static Json* PictureOf(Json& message) {
+    const auto content = message.find("content");
+    if (content == message.end() || !content->is_object()) return nullptr;
+    const auto picture = content->find("image_url");
+    return picture == content->end() ? nullptr : &*picture;
+}
+
 static Json MessageNode(Visit& visit, const Account& reader, const Row& row) {
     const std::string id = std::to_string(row.Int("id")), when = row.Text("occasion"), about = row.Text("about");
     Json message = Json::parse(row.Text("words"));
     message["id"] = id;
     message["is_read"] = row.Int("is_read") != 0;
     message["mark_message_read"] = Action("/v3/messages/" + id + "/read");
+    if (Json* const picture = PictureOf(message)) *picture = visit.Picture(picture->get<std::string>());
     message["delete_message"] = Action("/v3/messages/" + id + "/delete");
     visit.Announce(MessageShown{reader, when, about, message});
     return message;

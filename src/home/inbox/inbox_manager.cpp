@@ -30,10 +30,14 @@ void InboxManager::GetMessageList() {
 }
 
 void InboxManager::OnReceivedMessageList(const Json& reply) {
+    const std::vector<Ref<MessageModel>> before = msgsModel->messageList;
     msgsModel->Clear();
     if (const auto messages = reply.find("messages"); messages != reply.end())
         for (const Json& message : *messages)
             msgsModel->AddOfType(message, ValueAt<std::string>(message, "type"), false);
+    for (const Ref<MessageModel>& old : before)
+        if (const Ref<MessageModel> same = msgsModel->GetByMessageId(old->id))
+            same->IsNotificationShown = old->IsNotificationShown;
     bus->Publish(InboxSignals::model_Messages_List_Updated, msgsModel);
 }
 

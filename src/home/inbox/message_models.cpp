@@ -5,7 +5,7 @@ namespace Kelmo::App::Inbox {
 
 DESCRIBE(MessageModel, json<&T::id, &T::subject, &T::type, &T::is_read, &T::delete_message, &T::mark_message_read>())
 DESCRIBE(UnsupportedMessageModel, extends<MessageModel>())
-DESCRIBE(RewardContent, json<&T::message>())
+DESCRIBE(RewardContent, json<&T::message, &T::image_url>())
 DESCRIBE(RewardMessageModel, extends<MessageModel>(), json<&T::title, &T::content>())
 DESCRIBE(UnlockedAvatar, json<&T::id, &T::cost, &T::image_url>())
 DESCRIBE(UnlockedAvatars, json<&T::new_in_shop, &T::new_in_profile>())

@@ -37,12 +37,14 @@ class UnsupportedMessageModel : public MessageModel {
 class RewardContent : public Object {
     DESCRIBED
 public:
-    std::string message;
+    std::string message, image_url;
 };
 
 class RewardMessageModel : public MessageModel {
     DESCRIBED
 public:
+    std::string PictureUrl() const { return content ? content->image_url : ""; }  // without one, it is a plain letter
+
     std::string title;
     Ref<RewardContent> content;
 };

@@ -11,7 +11,7 @@ DESCRIBE(LeaderboardRankingItem,
     property<&T::currentUserColors, &T::winnerColor>(),
     child<&T::txtPosition>(), child<&T::txtName>(), child<&T::txtScore>(), child<&T::avatarContentImage>("portrait"),
     child<&T::imgTrophyCup>(), child<&T::imgFriend>(), child<&T::shimmerBg>(), child<&T::medals>(), child<&T::xpIcon>())
-DESCRIBE(LeaderboardRankingList, child<&T::header>("columns"), child<&T::rows>())
+DESCRIBE(LeaderboardRankingList, property<&T::atLeast>(), child<&T::header>("columns"), child<&T::rows>())
 
 Color LeaderboardRankingItem::BackgroundOf(const LeaderboardRankingModel& row) const {
     if (row.IsWinner()) return winnerColor;
@@ -39,7 +39,8 @@ void LeaderboardRankingList::ApplyModel(const LeaderboardRankingListModel& list)
 }
 
 void LeaderboardRankingList::ShowRows() {
-    rows->Ensure(std::min(shown.ranks.size(), WideScreen::Is(*node) ? maxCountWhenWide : maxCount));
+    const std::size_t most = std::max<std::size_t>(atLeast, WideScreen::Is(*node) ? maxCountWhenWide : maxCount);
+    rows->Ensure(std::min(shown.ranks.size(), most));
     const std::size_t first = FirstOf(rows->Ensured);
     for (std::size_t i = 0; i < rows->Ensured; ++i)
         rows->Resolve<LeaderboardRankingItem>(i)->ApplyModel(*shown.ranks[first + i]);

@@ -53,6 +53,7 @@ private:
     Ref<Node> header;
     Ref<ListBuilder> rows;
     LeaderboardRankingListModel shown;
+    int atLeast = 0;  // rows, if there are as many
 };
 
 }  // namespace Kelmo

@@ -10,7 +10,7 @@ namespace Kelmo {
 
 DESCRIBE(FriendsManager,
     singleton(), constructor<T, Ref<Bus>>(),
-    inject<&T::urlConfiguration, &T::dataManager, &T::babel, &T::model, &T::tabs>(),
+    inject<&T::urlConfiguration, &T::dataManager, &T::babel, &T::model, &T::tabs, &T::unlocking>(),
     on<&T::PullData>(FriendsSignal::cmd_Friends_Update),
     on<&T::OnFriendsDataReceived>(FriendsSignal::model_Friends),
     on<&T::SearchFriends>(FriendsSignal::cmd_Friends_Search_Search),
@@ -34,8 +34,9 @@ static Ref<GETRequest> FreshRequest(std::string href, const char* transaction) {
 
 void FriendsManager::PullData() {
     if (!tabs->HasTab("friends")) return;
-    dataManager->GET(FreshRequest(urlConfiguration->friends, "txn://friends/prepare"),
-                     Guarded(*this, [this](const Json&) { OnFriendsDataReceived(); }));
+    const auto request = FreshRequest(urlConfiguration->friends, "txn://friends/prepare");
+    request->background = true;  // a message has come, and the child may be anywhere
+    dataManager->GET(request, Guarded(*this, [this](const Json&) { OnFriendsDataReceived(); }));
 }
 
 void FriendsManager::OnFriendsDataReceived() {
@@ -60,6 +61,12 @@ void FriendsManager::SearchFriends(const std::string& text) {
     }));
 }
 
+bool FriendsManager::CanBattle() const {
+    using namespace App::FeatureUnlocking;
+    const Ref<UnlockModel> battle = unlocking->GetFeatureUnlockModel(UnlockableFeature::SplashBattle);
+    return !battle || battle->lockState != FeatureLockState::Locked;
+}
+
 // ---- actions ----
 
 void FriendsManager::OnFriendItemClicked(const Friend& user) {
@@ -75,7 +82,7 @@ void FriendsManager::SendFriendRequest(const Friend& user) {
 
 void FriendsManager::ExecuteUserAcceptAction(const Friend& user) {
     Act(*user, 0, acceptTransaction,
-        FriendsModalHandler::NowFriends(*user, *babel)->AsRoute("friend_request_accepted_modal"));
+        FriendsModalHandler::NowFriends(*user, *babel, CanBattle())->AsRoute("friend_request_accepted_modal"));
 }
 
 void FriendsManager::SayYes(const Friend& user) {

@@ -5,6 +5,7 @@
 #include "core/config/url_configuration.h"
 #include "core/i18n/babel.h"
 #include "home/shell/student_tabs_model.h"
+#include "home/unlocking/feature_unlock_manager.h"
 #include "navigation/route.h"
 #include "net/data/data_manager.h"
 #include "social/friends/friends_models.h"
@@ -17,6 +18,8 @@ public:
     static constexpr const char* FriendPostParameterName = "friend_user_id";
 
     explicit FriendsManager(const Ref<Bus>& bus) : bus(bus) { bus->Register(*this); }
+
+    bool CanBattle() const;  // whether this child may challenge its friends
 
 private:
     using Friend = Ref<FriendItemModel>;
@@ -42,6 +45,7 @@ private:
     Ref<Babel> babel;
     Ref<FriendsPageModel> model;
     Ref<StudentTabsModel> tabs;
+    Ref<App::FeatureUnlocking::FeatureUnlockManager> unlocking;
 
     bool search_primed = false;  // a search waits for its result
     bool hasAsked = true;        // on a box, which closes then

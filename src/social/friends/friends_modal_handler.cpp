@@ -10,13 +10,13 @@ namespace Kelmo::FriendsModalHandler {
 using namespace FriendsSignal;
 
 static Ref<GenericModalModel> BoxAbout(const FriendItemModel& user, std::string header, std::string content,
-                                       std::vector<Ref<ButtonModel>> buttons, bool hasCard = true) {
+                                       std::vector<Ref<ButtonModel>> buttons) {
     const auto modal = Make<GenericModalModel>();
     modal->header = std::move(header);
     modal->content = std::move(content);
     modal->image_url = user.avatar_url;
     modal->buttons = std::move(buttons);
-    if (hasCard) modal->avatarItemModel = user.AvatarItemModel();
+    modal->avatarItemModel = user.AvatarItemModel();
     return modal;
 }
 
@@ -26,7 +26,7 @@ static Ref<GenericModalModel> BoxToPart(const Ref<FriendItemModel>& user, Babel&
     const auto remove = ButtonFor(babel.GetText("Delete"), command, user);
     remove->skin_code = SkinModel::SKIN_CTA_SECONDARY;
     return BoxAbout(*user, std::move(header), babel.GetText("You can always add them as a friend again"),
-                    {remove, ButtonFor(babel.GetText("Cancel"), ScreenStackSignals::cmd_Back)}, false);
+                    {remove, ButtonFor(babel.GetText("Cancel"), ScreenStackSignals::cmd_Back)});
 }
 
 Ref<GenericModalModel> PrepareModalModel(const Ref<FriendItemModel>& user, Babel& babel) {
@@ -58,10 +58,18 @@ Ref<GenericModalModel> InvitationSent(const FriendItemModel& user, Babel& babel)
                     {ButtonFor(babel.GetText("Ok"), ScreenStackSignals::cmd_Back)});
 }
 
-Ref<GenericModalModel> NowFriends(const FriendItemModel& user, Babel& babel) {
+Ref<GenericModalModel> NowFriends(const FriendItemModel& user, Babel& babel, bool canBattle) {
     return BoxAbout(user, babel.GetText("You are now friends with {0}", WithoutMarkup(user.username)),
-                    babel.GetText("You are now friends! Go to the app to play Splash battle!"),
+                    canBattle ? babel.GetText("You are now friends! Go to the app to play Splash battle!") : "",
                     {ButtonFor(babel.GetText("Close"), ScreenStackSignals::cmd_Back)});
+}
+
+Ref<GenericModalModel> RequestAccepted(const FriendItemModel& user, Babel& babel, bool canBattle) {
+    const Ref<GenericModalModel> modal = NowFriends(user, babel, canBattle);
+    if (!canBattle) return modal;
+    modal->header = "";
+    modal->content = babel.GetText("Jullie zijn vrienden! Ga naar de app om een Watergevecht te spelen!");
+    return modal;
 }
 
 }  // namespace Kelmo::FriendsModalHandler

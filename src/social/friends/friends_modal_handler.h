@@ -9,6 +9,9 @@ namespace Kelmo::FriendsModalHandler {
 
 Ref<GenericModalModel> PrepareModalModel(const Ref<FriendItemModel>&, Babel&);  // null for an unknown status
 Ref<GenericModalModel> InvitationSent(const FriendItemModel&, Babel&);
-Ref<GenericModalModel> NowFriends(const FriendItemModel&, Babel&);
+
+// Both tell of the water battle that the two could play, unless it is still locked.
+Ref<GenericModalModel> NowFriends(const FriendItemModel&, Babel&, bool canBattle);
+Ref<GenericModalModel> RequestAccepted(const FriendItemModel&, Babel&, bool canBattle);
 
 }  // namespace Kelmo::FriendsModalHandler

@@ -16,8 +16,8 @@ namespace Kelmo::App::Inbox {
 
 DESCRIBE(InboxScreenModel, tells<&T::ProvideSpec>())
 DESCRIBE(InboxMessage,
-    inject<&T::imageSet, &T::messageDataSet>(),
-    property<&T::colors, &T::unreadSkin, &T::readSkin>(),
+    inject<&T::imageSet, &T::messageDataSet, &T::segmentation>(),
+    property<&T::colors, &T::unreadSkins, &T::readSkins>(),
     child<&T::icon>("kind"), child<&T::contentImage>("picture"), child<&T::subject>(),
     child<&T::deleteButton>("delete"))
 DESCRIBE(InboxLetter,
@@ -63,6 +63,7 @@ void InboxMessage::ShowPicture(ContentImage& image, const MessageModel& message,
         url = award->content->image_url;
     if (const auto request = dynamic_cast<const FriendRequestMessageModel*>(&message); request && request->content)
         url = request->content->other_user_avatar_url;
+    if (const auto letter = model.As<RewardMessageModel>()) url = letter->PictureUrl();
     if (!url.empty()) {
         image.DefaultSprite = nullptr;
         return image.ApplyModel(url);
@@ -80,7 +81,7 @@ void InboxMessage::ApplyModel_ReadStatus() {
     icon->sprite = (*imageSet)[FindImage(isRead ? look->read : look->unread).value_or(ImagesEnum::NoImage)];
     icon->color = IconColor(icon->sprite, (*colors)[EKelmoColor::MagicPinkPrimary]);
     subject->color = (*colors)[isRead ? look->read_text : look->unread_text];
-    node->Get<BevelSkinner>()->ApplyModel(isRead ? readSkin : unreadSkin);
+    segmentation->ApplySegmentToBevelSkinner(*node->Get<BevelSkinner>(), isRead ? readSkins : unreadSkins);
 }
 
 void InboxMessage::ShowChosen(bool isChosen) {

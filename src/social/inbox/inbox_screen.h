@@ -17,7 +17,7 @@
 #include "ui/images/content_image.h"
 #include "ui/images/image_set.h"
 #include "ui/scroll/rows_in_sight.h"
-#include "ui/skins/skin_model.h"
+#include "ui/skins/segmentation.h"
 
 namespace Kelmo::App::Inbox {
 
@@ -51,7 +51,8 @@ private:
     Ref<IImageSetManager> imageSet;
     Ref<MessageAssetSet> messageDataSet;
     Ref<KelmoColors> colors;
-    Ref<SkinModel> unreadSkin, readSkin;
+    Ref<ISegmentationProvider> segmentation;
+    std::vector<ColorSegment> unreadSkins, readSkins;
     Ref<Picture> icon;  // tells whether it has been read
     Ref<ContentImage> contentImage;
     Ref<Text> subject;

@@ -7,8 +7,7 @@
 #include "navigation/screen_stack_signals.h"
 #include "net/request/requests.h"
 #include "social/friends/friends_add_panel.h"
-#include "social/friends/friends_models.h"
-#include "social/friends/friends_signal.h"
+#include "social/friends/friends_modal_handler.h"
 #include "social/inbox/inbox_screen.h"
 #include "ui/buttons/button_for.h"
 #include "ui/images/images_enum.h"
@@ -73,29 +72,24 @@ void InboxWorkflow::ShowRewardModal(const RewardMessageModel& message) {
     const auto modal = Make<GenericModalModel>();
     modal->header = message.subject;
     modal->content = message.content ? message.content->message : "";
-    modal->imageEnum = ImagesEnum::Message;
+    modal->image_url = message.PictureUrl();
+    if (modal->image_url.empty()) modal->imageEnum = ImagesEnum::Message;
+    modal->buttons = {ButtonFor(babel->GetText("Ok"), ScreenStackSignals::cmd_Back)};
     Open(modal->AsRoute("reward_modal"));
 }
 
 void InboxWorkflow::ShowFriendRequestModal(const FriendRequestMessageModel& message) {
     const FriendRequest& request = *message.content;
-    const auto modal = Make<GenericModalModel>();
-    modal->header = "";
-    modal->image_url = request.other_user_avatar_url;
-    if (message.type == MessageTypes::FriendsRequestAcceptedMessage) {
-        modal->content = babel->GetText("Jullie zijn vrienden! Ga naar de app om een Watergevecht te spelen!");
-        modal->buttons = {ButtonFor(babel->GetText("Close"), ScreenStackSignals::cmd_Back)};
-    } else {
-        friendsManager.Prepare();
-        const auto asker = Make<FriendItemModel>();
-        asker->id = request.other_user_id;
-        asker->username = request.other_user_username;
-        asker->avatar_url = request.other_user_avatar_url;
-        asker->actions = {request.accept_invite, request.reject_invite};
-        modal->content = WithoutMarkup(message.subject);
-        modal->buttons = {ButtonFor(babel->GetText("Accept"), FriendsSignal::cmd_Friends_Actions_Execute_Accept, asker),
-                          ButtonFor(babel->GetText("Deny"), FriendsSignal::cmd_Friends_Actions_Execute_Deny, asker)};
-    }
+    const auto other = Make<FriendItemModel>();
+    other->id = request.other_user_id;
+    other->username = request.other_user_username;
+    other->avatar_url = request.other_user_avatar_url;
+    other->actions = {request.accept_invite, request.reject_invite};
+    other->status = "received";
+    const bool isAccepted = message.type == MessageTypes::FriendsRequestAcceptedMessage;
+    const Ref<GenericModalModel> modal =
+        isAccepted ? FriendsModalHandler::RequestAccepted(*other, *babel, friendsManager->CanBattle())
+                   : FriendsModalHandler::PrepareModalModel(other, *babel);
     Open(modal->AsRoute("friends_action_modal"));
 }
 

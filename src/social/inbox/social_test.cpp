@@ -53,6 +53,7 @@ TEST_F(SocialTest, AChildSearchesInvitesAndAccepts) {
     sem.TapText("jamal10 wil vrienden worden");
     sem.Step(60);
     sem.Look("request");
+    EXPECT_TRUE(sem.Reads("Zeg alleen ja tegen iemand")) << "wherever a child says yes";
     sem.Tap("generic_modal.modal_button");
     sem.Step(120);
     EXPECT_EQ(sem.Get<FriendsPageModel>()->confirmed_friends->users.size(), 3u);
@@ -94,6 +95,11 @@ TEST_F(SocialTest, ATrophyIsCollectedOnceAndLeadsBackToItsCabinet) {
     sem.Tap("SubjectDropdown");
     sem.Step(60);
     sem.Look("subjects");
+    sem.Type(Key::Back);
+    sem.Step(60);
+    EXPECT_TRUE(sem.Sees("leaderboard_screen")) << "the list closes first";
+    sem.Tap("SubjectDropdown");
+    sem.Step(60);
     sem.TapText("Lezen");
     sem.AwaitText("meimaan");
     sem.Go("SearchButton", "student_friends_tab");

@@ -92,10 +92,11 @@ bool GenericModal::ShowIcon(const Ref<Sprite>& icon) {
 
 // A question with a name in it may need a third line, even when it is as small as it gets.
 static float HeightOfTitle(const Text& title) {
-    constexpr float least = 115, narrowest = 536;  // as on a tablet
+    constexpr float least = 115, panel = 768;  // as wide as on a tablet
+    const Edges& margins = title.node->Parent()->Get<Row>()->padding;
     TextStyle smallest = title.style;
     smallest.size = title.style.smallestSize;
-    return std::max(least, MeasureText(title.Characters(), smallest, narrowest).y);
+    return std::max(least, MeasureText(title.Characters(), smallest, panel - margins.left - margins.right).y);
 }
 
 void GenericModal::ShowTexts(const GenericModalModel& model) {
@@ -118,19 +119,22 @@ void GenericModal::ShowButtons(const std::vector<Ref<ButtonModel>>& models) {
     const bool isStacked = models.size() > 2;
     buttonsContainer->Get<Row>()->SetEnabled(!isStacked);
     buttonsContainer->Get<Column>()->SetEnabled(isStacked);
+    const auto isQuiet = [&](const Ref<ButtonModel>& model) {
+        return model->skin_code.empty() ? model != models.front() : model->skin_code == SkinModel::SKIN_CTA_SECONDARY;
+    };
     for (std::size_t i = 1; i < models.size(); ++i)
-        ShowButton(*buttons->Resolve<KelmoButtonContent>(i - 1), models[i]);
-    ShowButton(*buttonCTA, models.front());
+        ShowButton(*buttons->Resolve<KelmoButtonContent>(i - 1), models[i], isQuiet(models[i]));
+    ShowButton(*buttonCTA, models.front(), isQuiet(models.front()));
+    const bool hasGold = !std::ranges::all_of(models, isQuiet);
+    if (isQuiet(models.front())) buttonCTA->node->SetOrder(hasGold ? 0 : buttonsContainer->Children().size() - 1);
 }
 
 // What a child had better do stands on the right, in gold; who sends the buttons may make the first one the quiet one.
-void GenericModal::ShowButton(KelmoButtonContent& button, const Ref<ButtonModel>& model) {
+// Where all are quiet, the one that does something stands there.
+void GenericModal::ShowButton(KelmoButtonContent& button, const Ref<ButtonModel>& model, bool isQuiet) {
     button.ApplyModel(model);
-    const bool isFirst = &button == buttonCTA.Get();
-    const bool isQuiet = model->skin_code.empty() ? !isFirst : model->skin_code == SkinModel::SKIN_CTA_SECONDARY;
     button.node->flexible.x = isQuiet ? 404 : 434;  // they share the row
     if (!isQuiet) button.node->SetOrder(buttonsContainer->Children().size() - 1);
-    if (isQuiet && isFirst) button.node->SetOrder(0);
     const ColorSegment* const quiet = Find(quietSkins, segmentation->GetCurrentSegmentation());
     if (isQuiet && quiet) button.node->Get<KelmoButton>()->ApplySkin(quiet->skin);
 }

@@ -40,7 +40,7 @@ private:
     bool ShowIcon(const Ref<Sprite>&);  // whether it stands on the box
     void ShowTexts(const GenericModalModel&);
     void ShowButtons(const std::vector<Ref<ButtonModel>>&);
-    void ShowButton(KelmoButtonContent&, const Ref<ButtonModel>&);
+    void ShowButton(KelmoButtonContent&, const Ref<ButtonModel>&, bool isQuiet);
     void BounceIcon();
     void ShowCoins(int coins);
     void SpreadOnTablet();
