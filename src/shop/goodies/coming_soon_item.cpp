@@ -23,9 +23,11 @@ void ComingSoonItem::ApplyModel(const ComingSoonItemModel& model) {
 
 void ComingSoonItem::CountDown() {
     using namespace std::chrono;
-    const hh_mm_ss left(std::max(floor<seconds>(availableDateTime - Now()), seconds(0)));
-    timerLabel->text =
-        babel->GetText("{0}h:{1}m:{2}s", left.hours().count(), left.minutes().count(), left.seconds().count());
+    const seconds wait = std::max(floor<seconds>(availableDateTime - Now()), seconds(0));
+    const hh_mm_ss left(wait);
+    timerLabel->text = wait >= days(2) ? babel->GetText("{0} more days", round<days>(wait).count())
+                                       : babel->GetText("{0}h:{1}m:{2}s", left.hours().count(), left.minutes().count(),
+                                                        left.seconds().count());
     dayLabel->text = GetComingSoonDay();
 }
 

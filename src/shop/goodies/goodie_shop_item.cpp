@@ -29,12 +29,13 @@ void ShopBubble::SetNewShopBubble() {
     Show(ToLower(babel->GetText("new")), ImagesEnum::Gift, EKelmoColor::GoldText, EKelmoColor::GoldPrimary);
 }
 
+// White is too faint on the lighter colours of these families.
 void ShopBubble::SetSoonShopBubble() {
     Show(babel->GetText("soon"), ImagesEnum::CalendarIcon, EKelmoColor::TonesWHITE, EKelmoColor::KelmoMDPrimary);
 }
 
 void ShopBubble::SetAlmostOutShopBubble() {
-    Show(babel->GetText("almost out"), ImagesEnum::Speed, EKelmoColor::TonesWHITE, EKelmoColor::KELMORedTempered);
+    Show(babel->GetText("almost out"), ImagesEnum::Speed, EKelmoColor::TonesWHITE, EKelmoColor::CherryRedPrimary);
 }
 
 void ShopBubble::Show(const std::string& text, ImagesEnum icon, EKelmoColor ink, EKelmoColor ground) {
@@ -55,7 +56,7 @@ void StockMessage::SetStockMessage(const GoodieShopItemModel& goodie) {
     soldOutStockMessage->SetActive(stock <= 0);
     stockAvailable->text = std::to_string(stock);
     const bool isPlenty = stock > GoodieShopItemModel::almostFinishedStock;
-    SetStillForSaleStockMessage((*colors)[isPlenty ? EKelmoColor::KelmoMDDark : EKelmoColor::KELMORedTempered]);
+    SetStillForSaleStockMessage((*colors)[isPlenty ? EKelmoColor::KelmoMDDark : EKelmoColor::CherryRedPrimary]);
 }
 
 void StockMessage::SetStillForSaleStockMessage(Color color) {
@@ -126,8 +127,8 @@ void GoodieShopItem::RefreshItemBuyState() {
 }
 
 void GoodieShopItem::SetProgressBar(const GoodieShopItemModel& goodie) {
-    progressBar->ApplyModel({.progress = goodie.progress / 100, .skin = showGem ? progressSkinGem : progressSkinCoin},
-                            ESkinColor::SecondaryDark, ESkinColor::Light);
+    const SkinModel& skin = showGem ? *progressSkinGem : *progressSkinCoin;
+    progressBar->ApplyModel({.progress = goodie.progress / 100}, skin.panel, skin.bevel);  // an empty one looks empty
     progressBar->node->SetActive(goodie.progress < 100 && !goodie.IsSoldOut());
 }
 
