@@ -28,10 +28,14 @@ public:
     void OnAppResume() override { ++resumed; }
     bool IsBackDisabled() const override { return title == "locked"; }
 
-    std::string title, preloaded;
+    std::string title, preloaded, heard;
     int refreshed = 0, resumed = 0;
+
+private:
+    void OnDisabled() override { bus->Publish("cmd://leaflet/closed", title); }
+    void Hear(const std::string& closed) { heard += closed + " "; }
 };
-DESCRIBE(LeafletScreen, applies<&T::ApplyModel>(), applies<&T::PreloadModel>())
+DESCRIBE(LeafletScreen, applies<&T::ApplyModel>(), applies<&T::PreloadModel>(), on<&T::Hear>("cmd://leaflet/closed"))
 
 class LeafletModal : public RouteScreen, public IScreenOverlay {
     DESCRIBED
@@ -95,6 +99,14 @@ TEST_F(NavigationTest, AFullScreenHidesWhatIsBelowAndBackShowsItAgain) {
     EXPECT_EQ(Seen(), "");
     EXPECT_TRUE(app.Sees("world")) << "between two screens, too, there is something to see";
     app.Type(Key::Back);
+}
+
+TEST_F(NavigationTest, WhatAScreenSaysWhileItLeavesIsHeardByTheOneThatTakesOver) {
+    Go(To("one"));
+    Go(To("two"));
+    EXPECT_EQ(Top()->heard, "one ");
+    app.Type(Key::Back);
+    EXPECT_EQ(Top()->heard, "one two ");
 }
 
 TEST_F(NavigationTest, WhatComesAfterAScreenThatStaysOnTopOpensBelowIt) {

@@ -46,11 +46,17 @@ void Gem::Arrive() {
     node->Destroy();
 }
 
+// The counter outlives the gem, and so does its movement.
+void Gem::CalmCounter() {
+    if (!gemText) return;
+    node->stage.jobs.Animate(gemText.Get())
+        .Append(To<&Text::color>(*gemText, (*colors)[whiteGemColor], 0.2f))
+        .Join(To<&Node::scale>(*gemText->node, {1, 1, 1}, 0.2f));
+}
+
 void Gem::OnDisabled() {
     SafeKill(flight, true);
-    if (!gemText) return;
-    gemText->color = (*colors)[whiteGemColor];
-    gemText->node->scale = {1, 1, 1};
+    CalmCounter();
 }
 
 }  // namespace Kelmo::UI

@@ -14,6 +14,7 @@ public:
 private:
     void OnDisabled() override;
     void Arrive();
+    void CalmCounter();
 
     Ref<KelmoColors> colors;
     Ref<SkinModel> skinModel;  // of the tab while it arrives

@@ -12,7 +12,7 @@ namespace Kelmo {
 DESCRIBE(HomeHeaderModel, singleton(), constructor<T, Ref<Bus>>(), on<&T::Reset>(LoginSignals::cmd_Logout))
 DESCRIBE(HomeHeader,
     inject<&T::player, &T::locale, &T::shown>(),
-    child<&T::xpIcon>("badge"), child<&T::progress>(),
+    child<&T::greeting>(), child<&T::xpIcon>("badge"), child<&T::progress>(),
     child<&T::coinHolder>("coins"), child<&T::gemHolder>("gems"),
     on<&T::UpdateViews>(HomeSignals::cmd_playerdata_updated),
     on<&T::ShowGemsOnly>(HomeSignals::cmd_playerdata_gem_header),
@@ -27,7 +27,7 @@ void HomeHeader::AfterAwake() {
 void HomeHeader::UpdateViews() {
     xpIcon->ApplyModel({.level = std::to_string(player->xp_level)});
     progress->UpdateProgress(std::clamp(player->NextLevelProgress(), 0.0f, 1.0f));
-    gemHolder->SetActive(player->gems_enabled);
+    gemHolder->SetActive(player->gems_enabled && showsGems);
     if (player->gems_enabled) Count(*totalGems, countingGems, shown->total_gems, player->total_gems);
     Count(*totalCoins, countingCoins, shown->total_coins, player->total_coins);
 }
@@ -43,20 +43,15 @@ void HomeHeader::Count(Text& label, Ref<Sequence>& counting, int& before, int to
     before = total;
 }
 
-void HomeHeader::ShowGemsOnly(bool gemsOnly) {
-    if (!player->gems_enabled) return;
-    ShowCoinsAndExp(!gemsOnly);
-    gemHolder->SetActive(true);
-}
+void HomeHeader::ShowGemsOnly(bool gemsOnly) { ShowCounters(!gemsOnly, true); }
 
-void HomeHeader::ShowCoinsAndExpOnly(bool on) {
-    if (!player->gems_enabled) return;
-    ShowCoinsAndExp(on);
-    gemHolder->SetActive(false);
-}
+void HomeHeader::ShowCoinsAndExpOnly(bool on) { ShowCounters(on, false); }
 
-void HomeHeader::ShowCoinsAndExp(bool on) {
-    for (Node* part : {xpIcon->node, progress->node, coinHolder.Get()}) part->SetActive(on);
+void HomeHeader::ShowCounters(bool coinsAndExp, bool gems) {
+    if (!player->gems_enabled) return;
+    showsGems = gems;
+    gemHolder->SetActive(gems);
+    for (const Ref<Node>& part : {greeting, coinHolder}) part->SetActive(coinsAndExp);  // it has the experience, too
 }
 
 void HomeHeader::OpenGemWidget() {

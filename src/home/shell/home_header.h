@@ -37,7 +37,7 @@ private:
     void OnEnabled() override { UpdateViews(); }
     void OnDestroyed() override;
     void Count(Text&, Ref<Sequence>& counting, int& shown, int total);
-    void ShowCoinsAndExp(bool);
+    void ShowCounters(bool coinsAndExp, bool gems);
 
     Ref<PlayerDataModel> player;
     Ref<ILocaleConfiguration> locale;
@@ -47,7 +47,8 @@ private:
     Ref<XPIcon> xpIcon;
     Ref<Text> totalCoins, totalGems;
     Ref<Sequence> countingCoins, countingGems;
-    Ref<Node> coinHolder, gemHolder;
+    Ref<Node> greeting, coinHolder, gemHolder;
+    bool showsGems = true;  // until the next page
 };
 
 }  // namespace Kelmo

@@ -10,7 +10,7 @@ DESCRIBE(Tooltip,
     inject<&T::player, &T::preferences>(),
     property<&T::ctaButton, &T::calendarItem>(),
     child<&T::header>(), child<&T::content>(), child<&T::veil>(), child<&T::gemSection>("gems"),
-    child<&T::rectMask2D>("window"), child<&T::arrowTransform>("arrow"))
+    child<&T::rectMask2D>("window"), child<&T::bubble>(), child<&T::arrowTransform>("arrow"))
 
 static constexpr float hiddenBelow = 1000;
 
@@ -31,9 +31,12 @@ void Tooltip::ApplyModel(const Ref<TooltipModel>& shown) {
 // ---- what it shows ----
 
 void Tooltip::SetArrowPosition() {
-    constexpr float toTheRight = 12;
+    constexpr float toTheRight = 12, besideArrow = 107;
     const Vec3 place = arrowTransform->Parent()->ToStage().Inverse() * target->StagePosition();
-    arrowTransform->position.x = place.x - arrowTransform->Parent()->rect.Centre().x + toTheRight;
+    const float arrow = place.x - arrowTransform->Parent()->rect.Centre().x + toTheRight;
+    arrowTransform->position.x = arrow;
+    const float reach = bubble->rect.Size().x / 2 - besideArrow;  // of an arrow below the straight part of the bubble
+    bubble->position.x = arrow - std::clamp(arrow, -reach, reach);
 }
 
 void Tooltip::ShowTexts() {

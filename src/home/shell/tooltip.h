@@ -42,7 +42,7 @@ private:
     Ref<Picture> veil;
     Ref<App::Mission::GemSection> gemSection;
     Ref<RectMask> rectMask2D;  // its padding hides the bubble
-    Ref<Node> arrowTransform, target;
+    Ref<Node> arrowTransform, bubble, target;
 
     Ref<TooltipModel> model;
     Ref<KelmoButtonContent> button;
