@@ -40,7 +40,9 @@ static void FillHome(Visit& visit, const HomeAsked& home) {
         return;
     }
     const Subject& subject = *visit.school->Find(test.mission->subject);
-    home.AddWidget("lexora_tabs", "/v3/subjects/" + subject.name, tree.SubjectNode(subject));
+    Json page = tree.SubjectNode(subject);
+    page["image_url"] = visit.Picture("lexora/emblem");
+    home.AddWidget("lexora_tabs", "/v3/subjects/" + subject.name, page);
 }
 
 static Reply StarterTest(Visit& visit) {

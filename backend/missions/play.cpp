@@ -226,7 +226,10 @@ Reply AnswerQuestion(Visit& visit) {
     // The app sends a form again when it did not hear that it had arrived.
     const bool isOpen = session->marks[question] == '0';
     if (isOpen && NoteAnswer(visit, *session)) Count(visit, *session, level, question);
-    if (AreAllRight(session->marks)) SendPagesAround(visit, *level.mission);
+    if (AreAllRight(session->marks))
+        SendPagesAround(visit, *level.mission);
+    else
+        Tree(visit).SendMission(*level.mission);  // it has begun
     SendPlayerData(visit);
     return Give({{"ok", 1}});
 }

@@ -15,7 +15,7 @@ DESCRIBE(BannersModel,
     json<&T::banners, &T::banner_events>(),
     on<&T::BannerViewed>(SignalsBanner::cmd_Viewed),
     on<&T::BannerClicked>(SignalsBanner::cmd_Clicked),
-    on<&T::Hide>(LoginSignals::cmd_Logout),
+    on<&T::Leave>(LoginSignals::cmd_Logout),
     tells<&T::ProvideSpec>())
 
 using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
@@ -79,6 +79,12 @@ BannersModel::BannersModel(Ref<Bus> bus, Ref<Preferences> stored)
 
 void BannersModel::OnModelized(const Json&) {
     bus->Publish(ContentSignals::cmd_content_tree_banners, Ref<BannersModel>(*this));
+}
+
+// Nobody hears any more whether the last report has arrived.
+void BannersModel::Leave() {
+    top_ranking = middle_ranking = bottom_ranking = 0;
+    isSending = false;
 }
 
 void BannersModel::Count(std::vector<BannerEvent>& events, const BannerTileModel& banner) {

@@ -61,7 +61,7 @@ public:
 private:
     void BannerViewed(const Ref<BannerTileModel>& banner) { Count(cached.viewed, *banner); }
     void BannerClicked(const Ref<BannerTileModel>& banner) { Count(cached.clicked, *banner); }
-    void Hide() { top_ranking = middle_ranking = bottom_ranking = 0; }
+    void Leave();
     void Count(std::vector<BannerEvent>&, const BannerTileModel&);
     void SaveCache();
     void CheckCachedEvents();

@@ -30,7 +30,8 @@ DESCRIBE(LexoraStandaloneHomeModel,
 bool StudentHomeModelV3::IsHome(const Json& reply) {
     constexpr std::string_view homes[] = {Type, ThemedHomeModel::Type, MandatoryGoalModel::Type,
                                           LexoraStandaloneHomeModel::Type};
-    return std::ranges::find(homes, ValueAt<std::string>(reply, "type")) != std::end(homes);
+    const bool isKnown = std::ranges::find(homes, ValueAt<std::string>(reply, "type")) != std::end(homes);
+    return isKnown || ValueAt<Json>(reply, "tabs").is_object();  // a newer kind of home
 }
 
 Ref<StudentHomeModelV3> StudentHomeModelV3::FromReply(IModelizer& modelizer, const Json& reply) {

@@ -27,6 +27,7 @@ public:
     int CompletedLevels() const;
 
     bool IsCardMission() const { return href_type == "CardMissionNode"; }
+    bool HasLevels() const { return (href_type.empty() || href_type == Type) && !quizzes.empty(); }  // not so a game
     std::string_view command() const;  // what a tile publishes, with this model
     bool CanShowFancyChest() const { return show_chest && is_fancy_chest; }
 

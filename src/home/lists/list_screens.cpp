@@ -4,17 +4,20 @@
 #include "engine/scene/setting.h"
 #include "home/lists/mission_row.h"
 #include "home/tiles/category_progress.h"
+#include "home/lists/missions_list_screen.h"
 #include "home/tiles/content_navigation_tile.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/effects/round_effect.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(CategoryListScreen,
-    child<&T::world>(), child<&T::header>(), child<&T::spinner>(), child<&T::list>("items"),
+    child<&T::world>(), child<&T::header>(), child<&T::view>(), child<&T::spinner>(), child<&T::list>("items"),
     applies<&T::PreloadModel>(),
     applies<static_cast<void (T::*)(const Ref<SubjectModel>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<TabCategoryModel>&)>(&T::ApplyModel)>())
 DESCRIBE(TrainerListScreen,
+    inject<&T::dataManager>(),
     child<&T::header>(), child<&T::spinner>(), child<&T::openMission>("panel"), child<&T::list>("rows"),
     applies<&T::PreloadModel>(), applies<&T::ApplyModel>())
 
@@ -42,8 +45,20 @@ void CategoryListScreen::PreloadModel(const Ref<SubjectModel>& tile) {
 void CategoryListScreen::ApplyModel(const Ref<SubjectModel>& subject) {
     shown = subject;
     header->ShowBackButton(!subject->hideBackButton);
+    if (subject->hideBackButton) StandBelowHeader();
     header->ApplyModel(subject->title, subject->skin_code, subject->image_url);
     Show(subject->categories, subject->skin_code);
+}
+
+// As a home, the page has the child's own header above it, and its head becomes a card.
+void CategoryListScreen::StandBelowHeader() {
+    constexpr float gap = 90, margin = 36, height = 404;
+    header->node->SetOffsets({{margin, -gap - height}, {-margin, -gap}});
+    const Ref<RoundEffect> corners = header->node->Get<RoundEffect>();
+    corners->SetLeftRound(true);
+    corners->SetRightRound(true);
+    view->size.y = -gap - height;
+    view->position.y = view->size.y / 2;
 }
 
 void CategoryListScreen::ApplyModel(const Ref<TabCategoryModel>& tab) {
@@ -88,6 +103,7 @@ void TrainerListScreen::ApplyModel(const Ref<CategoryModel>& loaded) {
 }
 
 void TrainerListScreen::Refresh() {
+    if (category && !category->trainers.empty()) RefreshThemes(*category->trainers.front(), *dataManager, bus);
     bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
     if (category) ShowMissions();  // one of them has been played
 }
@@ -127,7 +143,7 @@ void TrainerListScreen::Choose(const Ref<MissionTrainerModel>& mission) {
 Ref<MissionTrainerModel> TrainerListScreen::OpenMission() const {
     if (HasDetailsBeside() && std::ranges::count(category->trainers, chosen)) return chosen;
     std::vector<Ref<MissionTrainerModel>> missions = category->trainers;
-    std::erase_if(missions, [](const auto& mission) { return mission->IsCardMission(); });  // it has no levels to show
+    std::erase_if(missions, [](const auto& mission) { return !mission->HasLevels(); });
     const auto isBegun = [](const auto& mission) { return mission->levels_progress > 0 && !mission->is_completed; };
     auto found = std::ranges::find_if(missions, isBegun);
     if (found == missions.end()) found = std::ranges::find_if_not(missions, isCompleted);

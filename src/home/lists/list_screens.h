@@ -20,10 +20,11 @@ public:
 
 private:
     void OnEnabled() override;
+    void StandBelowHeader();
     void Show(const std::vector<Ref<ContentNavigationModel>>&, const std::string& skin_code);
 
     Ref<SubjectModel> shown;  // null for a tab
-    Ref<Node> world;
+    Ref<Node> world, view;
     Ref<PageHeader> header;
     Ref<LocalSpinner> spinner;
     Ref<ListBuilder> list;
@@ -47,6 +48,7 @@ private:
     Ref<MissionTrainerModel> OpenMission() const;  // null once all are done
     bool HasDetailsBeside() const;
 
+    Ref<IDataManager> dataManager;
     Ref<PageHeader> header;
     Ref<LocalSpinner> spinner;
     Ref<MissionPanel> openMission;

@@ -37,14 +37,18 @@ void MissionsListScreen::RefreshMissionBar(const Ref<MissionTrainerModel>& missi
     panel->ApplyModel(mission);
 }
 
+void RefreshThemes(const MissionTrainerModel& played, IDataManager& dataManager, const Ref<Bus>& bus) {
+    const Ref<GETRequest>& themes = played.refresh_theme_url;
+    if (!themes) return;
+    themes->background = themes->no_cache = true;
+    dataManager.GET<ThemesListModel>(themes, [bus](const Ref<ThemesListModel>& list) {
+        bus->Publish("cmd://themed-home/refresh-themes", list);
+    });
+}
+
 void MissionsListScreen::Refresh() {
     if (!trainer) return;
-    if (const Ref<GETRequest>& themes = trainer->refresh_theme_url) {
-        themes->background = themes->no_cache = true;
-        dataManager->GET<ThemesListModel>(themes, [bus = bus](const Ref<ThemesListModel>& list) {
-            bus->Publish("cmd://themed-home/refresh-themes", list);
-        });
-    }
+    RefreshThemes(*trainer, *dataManager, bus);
     if (trainer->href.empty()) return;
     const auto show = Guarded(*this, [this](const Ref<MissionTrainerModel>& loaded) { ApplyModel(loaded); });
     dataManager->GET<MissionTrainerModel>(Make<GETRequest>(trainer->href), show);

@@ -7,6 +7,9 @@
 
 namespace Kelmo::App::Mission {
 
+// Those of a themed home, on which the mission may stand.
+void RefreshThemes(const MissionTrainerModel& played, IDataManager&, const Ref<Bus>&);
+
 class MissionsListScreen : public RouteScreen, public IRefresh {
     DESCRIBED
 public:

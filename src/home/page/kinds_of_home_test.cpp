@@ -48,6 +48,13 @@ TEST(KindsOfHomeTest, ThemesTakeThePlaceOfPlaceholdersAndTheLibraryHasTheSubject
         finja.Until([&] { return finja.Sees("themed_goal"); }, 900);
         finja.Step(180);
         finja.Look("themed_home");
+        finja.Go("head.gems", "tooltip.bubble");
+        finja.Step(60);
+        finja.Look("gems");
+        const Rect bubble = finja.Find("tooltip.bubble")->Bounds(), arrow = finja.Find("tooltip.arrow")->Bounds();
+        EXPECT_TRUE(bubble.min.x < arrow.min.x && arrow.max.x < bubble.max.x) << "it points out of its bubble";
+        finja.Tap("tooltip.veil");
+        finja.Until([&] { return !finja.Sees("tooltip"); }, 60);
         const Ref<Node> row = finja.Find("home_theme.missions");
         EXPECT_EQ(row->Get<ListBuilder>()->Ensured, hasTablet ? 3u : 2u);
         finja.Tap(*row->Children().front());

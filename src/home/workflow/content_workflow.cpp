@@ -22,7 +22,8 @@ DESCRIBE(ContentWorkflow,
     on<&T::WhenTrainerItemTapped>(ContentSignals::cmd_content_root_trainer_item_tapped),
     on<&T::RefreshTrainerItem>(ContentSignals::cmd_content_root_trainer_item_refresh),
     on<&T::WhenMissionTrainerTapped>(ContentSignals::cmd_content_root_mission_trainer_item_tapped),
-    on<&T::WhenQuizItemTapped>(ContentSignals::cmd_content_root_quiz_item_tapped))
+    on<&T::WhenQuizItemTapped>(ContentSignals::cmd_content_root_quiz_item_tapped),
+    on<&T::ReloadGoalLater>(MissionSignals::cmd_mission_load))
 
 void ContentWorkflow::WhenCurrentUserChanged() {
     trainerItemModel = nullptr;
@@ -88,8 +89,13 @@ void ContentWorkflow::WhenTrainerItemTapped(const Ref<MissionTrainerModel>& trai
     LoadMissionScreen(trainer);
 }
 
-void ContentWorkflow::LoadMissionScreen(const Ref<MissionTrainerModel>& trainer) {
+// A home that puts the goal first shows how near the child has come to it.
+void ContentWorkflow::ReloadGoalLater() {
     if (homeModel && homeModel->type == MandatoryGoalModel::Type) homeModel->ForceHomeReload = true;
+}
+
+void ContentWorkflow::LoadMissionScreen(const Ref<MissionTrainerModel>& trainer) {
+    ReloadGoalLater();
     if (trainer->href_type.empty()) trainer->href_type = MissionTrainerModel::Type;
     const auto route = Make<Route>(trainer->href_type, trainer->self ? trainer->self->href : trainer->href);
     route->model = trainer;

@@ -33,6 +33,7 @@ private:
     void RefreshTrainerItem();
     void WhenMissionTrainerTapped(const Ref<MissionTrainerModel>&);
     void WhenQuizItemTapped(const Ref<QuizModel>&);
+    void ReloadGoalLater();
     void LoadMissionScreen(const Ref<MissionTrainerModel>&);
 
     Ref<KelmoURLConfiguration> urls;
