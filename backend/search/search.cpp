@@ -101,6 +101,11 @@ static Json HitOf(const Visit& visit, const Findable& item, const Words& words) 
             {"trainer_id", isMission ? item.href : ""}};
 }
 
+// Tells the taps on one search from those on another.
+static int NextNumber(Visit& visit) {
+    return visit.database.Run("UPDATE search_number SET last = last + 1 RETURNING last").at(0).Int("last");
+}
+
 static Reply Search(Visit& visit) {
     const Words words = WordsIn(Engine::PercentDecode(visit.Name()));
     const Json& written = visit.school->home.at("search");
@@ -117,6 +122,7 @@ static Reply Search(Visit& visit) {
             if (const Mission* mission = visit.school->FindMission(name))
                 hits.push_back(HitOf(visit, FindableOf(visit, *mission), {}));
     return Give({{"type", "SearchPage"},
+                 {"search_request_id", NextNumber(visit)},
                  {"zero_results", ranked.empty()},
                  {"error_message", written.at("error_message")},
                  {"search_results", hits}});
@@ -136,7 +142,8 @@ static void AddToHome(Visit&, const HomeAsked& home) {
 
 Feature SearchFeature() {
     return {.name = "search",
-            .steps = {"CREATE TABLE search_click (position INTEGER PRIMARY KEY, count INTEGER)"},
+            .steps = {"CREATE TABLE search_click (position INTEGER PRIMARY KEY, count INTEGER)",
+                      "CREATE TABLE search_number AS SELECT 0 AS last"},
             .addresses = {{"GET", "/v3/search/own/*", For::User, Search},
                           {"POST", "/v3/search/click", For::User, CountClick}},
             .listeners = {AddToHome}};

@@ -29,7 +29,7 @@ void Cached_API_Manager::GET(const Ref<GETRequest>& request, OnReply onReply) {
         UpdateCache({href, "client", data});
         onReply(data, preFetched);
     };
-    getService->GET(request);
+    (request->onError ? frankService : getService)->GET(request);
 }
 
 std::shared_ptr<Json> Cached_API_Manager::Sync_GET(const std::string& url) const {

@@ -18,7 +18,9 @@ class Cached_API_Manager {
 public:
     using OnReply = std::function<void(const std::shared_ptr<Json>& reply, const std::vector<CacheEntry>& preFetched)>;
 
-    explicit Cached_API_Manager(Ref<IApiService> getService) : getService(std::move(getService)) {}
+    // The second one, if there is one, serves those who want to hear of a refusal themselves.
+    explicit Cached_API_Manager(Ref<IApiService> getService, Ref<IApiService> frankService = nullptr)
+        : getService(getService), frankService(frankService ? frankService : getService) {}
 
     // Calls at once when the reply is known, and not at all when this very request has brought it before.
     void GET(const Ref<GETRequest>&, OnReply);
@@ -27,7 +29,7 @@ public:
     void Flush() { cache.clear(); }
 
 private:
-    const Ref<IApiService> getService;
+    const Ref<IApiService> getService, frankService;
     std::map<std::string, CacheEntry> cache;
 };
 

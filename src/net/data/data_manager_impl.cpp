@@ -9,7 +9,7 @@ DataManager_Impl::DataManager_Impl(ObjectGraph& graph, Ref<Bus> bus, Ref<IModeli
                                    Ref<IApiService> getService, Ref<IApiService> postService, Ref<IAuthService> auth,
                                    Ref<IRoutineManager> routines, Ref<IMetricManager> metrics,
                                    Ref<IRequestStorage> storage)
-    : postService(std::move(postService)), apiManager(std::move(getService)),
+    : postService(postService), apiManager(std::move(getService), postService),
       dataSpecManager(graph, std::move(modelizer)),
       semiOfflineManager(*this, bus, std::move(auth), std::move(routines), std::move(metrics), std::move(storage)) {
     bus->Register(*this);

@@ -16,6 +16,11 @@ DESCRIBE(ButtonWithOptionalIcon, child<&T::text>(), property<&T::icon>())
 DESCRIBE(CommandButton, property<&T::command, &T::extra_command, &T::audioClipName>())
 
 void IconButton::ApplyModel(const Ref<ButtonModel>& shown) {
+    icon->sprite = shown->image;
+    ModelButton::ApplyModel(shown);
+}
+
+void ActionButtonIcon::ApplyModel(const Ref<ButtonModel>& shown) {
     if (shown->image) icon->sprite = shown->image;
     ModelButton::ApplyModel(shown);
 }

@@ -22,12 +22,15 @@ class IconButton : public ModelButton {
 public:
     void ApplyModel(const Ref<ButtonModel>&) override;
 
-private:
+protected:
     Ref<Picture> icon;
 };
 
+// A model without a picture leaves the one of the template.
 class ActionButtonIcon : public IconButton {
     DESCRIBED
+public:
+    void ApplyModel(const Ref<ButtonModel>&) override;
 };
 
 // Its text, on the child "text".

@@ -68,7 +68,7 @@ void KeyboardKeyPopout::CreateLongPressKeys() {
 KeyboardKeyPopout::PopoutSides KeyboardKeyPopout::SideFor(std::size_t entries) const {
     const Rect screen = node->stage.Root().Bounds(), face = keyboardKey->ButtonImage().node->Bounds();
     const float half = static_cast<float>((entries + 1) / 2) * face.Size().x;
-    const float needed = half + keyboardKey->Model().preferredWidth;
+    const float needed = half + std::max(keyboardKey->Model().preferredWidth, face.Size().x);
     if (face.Centre().x < screen.min.x + needed) return PopoutSides::Left;
     if (face.Centre().x > screen.max.x - needed) return PopoutSides::Right;
     return entries == 2 ? PopoutSides::Left : PopoutSides::Center;

@@ -35,8 +35,9 @@ void TextCustomizer::OnStarted() {
     if (!data || !text) return;
     TextStyle& style = text->style;
     style.size = static_cast<float>(data->resizeTextForBestFit ? data->resizeTextMaxSize : data->fontSize);
-    style.smallestSize = static_cast<float>(data->resizeTextForBestFit ? data->resizeTextMinSize : 0);
+    style.smallestSize = static_cast<float>(data->resizeTextForBestFit ? std::max(data->resizeTextMinSize, 1) : 0);
     style.bold = data->bold;
+    style.italic = false;
     style.alignment = TextAlignmentUtility::ToAlignmentOptions(data->alignment);
     style.wraps = data->horizontalOverflow == TextData::Horizontal::Wrap;
     style.overflow =
