@@ -63,7 +63,7 @@ void InboxMessage::ShowPicture(ContentImage& image, const MessageModel& message,
         url = award->content->image_url;
     if (const auto request = dynamic_cast<const FriendRequestMessageModel*>(&message); request && request->content)
         url = request->content->other_user_avatar_url;
-    if (const auto letter = model.As<RewardMessageModel>()) url = letter->PictureUrl();
+    if (const auto letter = dynamic_cast<const RewardMessageModel*>(&message)) url = letter->PictureUrl();
     if (!url.empty()) {
         image.DefaultSprite = nullptr;
         return image.ApplyModel(url);
