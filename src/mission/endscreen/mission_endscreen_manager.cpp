@@ -27,6 +27,8 @@ DESCRIBE(MissionEndscreenManager,
     property<&T::guidedDemoSection, &T::suggestedMissionSection, &T::nextButtonSection>(),
     on<&T::WhenClickSkip>("cmd://mission-endscreen/skip"))
 
+static constexpr float listWidth = 984;
+
 void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended) {
     model = ended;
     bus->Publish(MissionSignals::cmd_mission_header_hide);
@@ -164,17 +166,20 @@ void MissionEndscreenManager::Enlarge() {
     scroll->node->anchors.min.x = IsWide() ? 0.5f : 0;
     if (WideScreen::Is(*node)) return FillColumn(whole);
     container->position.x = 0;
+    container->size.x = listWidth;
     DeviceScale::Enlarge(*scroll->node, scale);
     skipButton->scale = Evenly(scale);
 }
 
-// As wide as the right column, or a little less if all of it then fits; at its right edge in any case.
+// As wide as the right column. What stands in it is a little smaller, if all of it then fits.
 void MissionEndscreenManager::FillColumn(float whole) {
     constexpr float least = 0.85f;
-    const float frame = WideScreen::FrameWidth(node->RealSize().x), list = container->RealSize().x;
-    const float column = (frame - WideScreen::gap) / 2 / list, scale = std::clamp(whole, least * column, column);
+    const float screen = node->RealSize().x, frame = WideScreen::FrameWidth(screen);
+    const float column = (frame - WideScreen::gap) / 2, largest = column / listWidth;
+    const float scale = std::clamp(whole, least * largest, largest);
     DeviceScale::Enlarge(*scroll->node, scale);
-    container->position.x = (frame / 2 - node->RealSize().x / 4) / scale - list / 2;
+    container->size.x = column / scale;
+    container->position.x = (frame / 2 - column / 2 - screen / 4) / scale;
     skipButton->scale = Evenly(scale);
 }
 

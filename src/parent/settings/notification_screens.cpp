@@ -1,4 +1,5 @@
 #include "parent/settings/notification_screens.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/button_for.h"
 
@@ -11,7 +12,7 @@ DESCRIBE(ParentNotificationsSettingsScreen,
     on<&T::WhenSwitched>(SettingsSignals::cmd_Parent_Switch),
     on<&T::OpenDeviceSettings>(SettingsSignals::cmd_Parent_DeviceSettings))
 DESCRIBE(StudentNotificationsSettingsScreen,
-    child<&T::warning>(), child<&T::warningText>("words"), child<&T::deviceButton>(), child<&T::groups>(),
+    child<&T::warning>(), child<&T::warningText>("words"), child<&T::deviceButton>(), child<&T::groups>(), child<&T::beside>(),
     inject<&T::permissions, &T::dataManager, &T::segmentation, &T::model>(),
     property<&T::enabledSkins, &T::disabledSkins>(),
     applies<&T::ApplyModel>(),
@@ -87,6 +88,15 @@ void StudentNotificationsSettingsScreen::ApplyModel(const Ref<StudentNotificatio
     }
     groups->Ensure(1);
     groups->Resolve<SettingsGroup>(0)->ApplyGroupModel(group);
+    PlaceButtons();
+}
+
+void StudentNotificationsSettingsScreen::PlaceButtons() {
+    if (groups->Ensured == 0) return;
+    const bool isWide = WideScreen::Is(*node);
+    const Ref<SettingsGroup> group = groups->Resolve<SettingsGroup>(0);
+    beside->SetActive(isWide);
+    group->PutButtonsOn(isWide ? *beside : *group->node);
 }
 
 void StudentNotificationsSettingsScreen::UpdateSettings(const NotificationSwitchParameter& change) {

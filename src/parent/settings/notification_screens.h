@@ -46,9 +46,12 @@ public:
     void OnAppResume() override { ApplyModel(model); }
 
 private:
+    void OnResized() override { PlaceButtons(); }
+    void PlaceButtons();
     void UpdateSettings(const NotificationSwitchParameter&);
     void OpenDeviceSettings() { permissions->GoToDeviceNotificationSettings(); }
 
+    Ref<Node> beside;  // the switches, on a wide screen
     Ref<AndroidPermissionsManager> permissions;
     Ref<IDataManager> dataManager;
     Ref<ISegmentationProvider> segmentation;

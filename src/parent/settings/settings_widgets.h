@@ -53,6 +53,7 @@ class SettingsGroup : public BehaviourV2 {
 public:
     void ApplyGroupModel(const SettingsGroupModel&);
     void SetAllToggleVisualState(bool);
+    void PutButtonsOn(Node& panel) { buttons->node->SetParent(panel); }  // below what stands there
 
 private:
     Ref<Text> heading;

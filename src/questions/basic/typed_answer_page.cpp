@@ -8,10 +8,26 @@ DESCRIBE(TypedAnswerPage,
     child<&T::asked>(), child<&T::mascot>(), child<&T::frame>(), child<&T::besidePicture>(), child<&T::picture>(),
     child<&T::question>(), child<&T::image>(), child<&T::choice>(), child<&T::answer>("openQuestionAnswerPanel"))
 
+void TypedAnswerPage::AfterAwake() {
+    aroundPage = node->Get<Row>()->padding;
+    aroundCard = frame->Get<Row>()->padding;
+}
+
+// On a phone, the keys leave little.
+void TypedAnswerPage::SaveHeight(bool isLow) {
+    constexpr float narrow = 12;
+    for (const auto& [row, usual] : {std::pair{node->Get<Row>(), aroundPage}, {frame->Get<Row>(), aroundCard}}) {
+        row->padding = usual;
+        if (isLow) row->padding.top = row->padding.bottom = narrow;
+    }
+}
+
 void TypedAnswerPage::Compose(bool hasKeyboard) {
     isTyped = hasKeyboard;
     const bool isTogether = isTyped && WideScreen::Is(*node);
     if (std::exchange(isComposed, isTogether) == isTogether) return;
+    constexpr float low = 1600;
+    SaveHeight(isTogether && node->stage.screen.CanvasSize().y < low);
     StandInRow(*asked, isTogether);
     picture->SetOrder(isTogether ? 0 : 1);
     const std::size_t place = choice->Children().size() - 1;  // before the gap below

@@ -16,11 +16,14 @@ public:
     void FitCard();              // once it is known whether there is a picture
 
 private:
+    void AfterAwake() override;
+    void SaveHeight(bool);
     bool IsPictureBesideWords() const;
 
     Ref<Node> asked, mascot, frame, besidePicture, picture, image, choice, answer;
     Ref<QuestionText> question;
     bool isTyped = false, isComposed = false;
+    Edges aroundPage, aroundCard;
 };
 
 }  // namespace Kelmo::App::Mission

@@ -13,7 +13,7 @@ void StandInRow(const Node&, bool);  // one that has a Row and a Column
 class QuestionPage : public BehaviourV2 {
     DESCRIBED
 public:
-    bool IsRow() const { return isLandscape && (!isTablet || alsoOnTablets); }
+    bool IsRow() const { return isLandscape && (!isTablet || alsoOnTablets) && !isFrame; }
     float RoomFor(const Node& answers) const;  // as high as they can be before the page scrolls
     Event<> resized;
 
@@ -31,7 +31,7 @@ private:
     Ref<Node> picture;                    // side by side it may be lower, so that a keyboard covers none of it
     Ref<QuestionMascot> mascot;
     float widest = 1600;     // of the column,
-    bool isFrame = false;  // unless it takes the frame of a WideScreen, as two halves side by side always do
+    bool isFrame = false;  // unless it takes the frame of a WideScreen. Two halves side by side always do
     int framesTooHigh = 0;
 };
 

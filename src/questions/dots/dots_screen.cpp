@@ -67,6 +67,19 @@ void ConnectTheDotsScreen::ShowAnswers() {
         const int side = half->pairOrder;
         lists[side]->Resolve<ConnectTheDotsAnswer>(shown[side]++)->ApplyModel(half, textSizePreset, isInRows);
     }
+    EvenOutWords(lists);
+}
+
+// The longest word says how large all of them are.
+void ConnectTheDotsScreen::EvenOutWords(std::span<const Ref<ListBuilder>> lists) {
+    node->LayOut();
+    std::vector<Ref<ConnectTheDotsAnswer>> words;
+    for (const Ref<ListBuilder>& list : lists)
+        for (const Ref<ConnectTheDotsAnswer>& answer : list->node->GetAllBelow<ConnectTheDotsAnswer>())
+            if (answer->HasWords()) words.push_back(answer);
+    if (words.empty()) return;
+    const float smallest = (*std::ranges::min_element(words, {}, &ConnectTheDotsAnswer::FontSize))->FontSize();
+    for (const Ref<ConnectTheDotsAnswer>& answer : words) answer->SetFontSize(smallest);
 }
 
 // ---- Checking

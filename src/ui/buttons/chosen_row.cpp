@@ -12,14 +12,19 @@ void ChosenRow::Show(bool isChosen) {
     const BevelSkinner& skinner = *node->Get<BevelSkinner>();
     const SkinModel& skin = *skinner.Skin();
     const BevelConfig& config = *skinner.Config();
-    const float height = isChosen ? config.bevelPressedHeight : config.bevelHeight;
+    constexpr float pressedIn = -15;
+    const float height = isChosen ? pressedIn : config.bevelHeight;
     node->Get<ISelectableBevel>()->Heights().normal = height;
     const Ref<RoundBevelEffect> bevel = node->Get<RoundBevelEffect>();
     bevel->SetBevelDistance(height);
-    if (isChosen) bevel->SetCarveColor(skin.VeryDark());
+    shade = skin.VeryDark();
     node->Get<Picture>()->color = isChosen ? skin.PrimaryDark() : Color();
     pointer->SetActive(isChosen);
     pointer->Get<Picture>()->color = skin.PrimaryDark();
+}
+
+void ChosenRow::OnLateUpdate(float) {
+    if (chosen) node->Get<RoundBevelEffect>()->SetCarveColor(shade);
 }
 
 }  // namespace Kelmo

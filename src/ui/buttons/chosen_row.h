@@ -12,9 +12,10 @@ public:
     void Show(bool isChosen);  // once the row has its skin
 
 private:
-    void OnStarted() override { Show(chosen); }  // anew: the skinner has painted it as any other
+    void OnLateUpdate(float) override;  // the skinner paints it as any other whenever it is touched
 
     bool chosen = false;
+    Color shade;  // above the face
     Ref<Node> pointer;
 };
 
