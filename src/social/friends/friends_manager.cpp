@@ -19,7 +19,6 @@ DESCRIBE(FriendsManager,
     on<&T::RevokeFriendRequest>(FriendsSignal::cmd_Friends_Actions_Invitation_Revoke),
     on<&T::ExecuteUserAcceptAction>(FriendsSignal::cmd_Friends_Actions_Execute_Accept),
     on<&T::ExecuteUserDenyAction>(FriendsSignal::cmd_Friends_Actions_Execute_Deny),
-    on<&T::SayYes>(FriendsSignal::cmd_Friends_Say_Yes),
     on<&T::SayNo>(FriendsSignal::cmd_Friends_Say_No),
     on<&T::RemoveFriendRequest>(FriendsSignal::cmd_Friends_Actions_Execute_Remove))
 
@@ -83,12 +82,6 @@ void FriendsManager::SendFriendRequest(const Friend& user) {
 void FriendsManager::ExecuteUserAcceptAction(const Friend& user) {
     Act(*user, 0, acceptTransaction,
         FriendsModalHandler::NowFriends(*user, *babel, CanBattle())->AsRoute("friend_request_accepted_modal"));
-}
-
-void FriendsManager::SayYes(const Friend& user) {
-    hasAsked = false;
-    ExecuteUserAcceptAction(user);
-    hasAsked = true;
 }
 
 void FriendsManager::SayNo(const Friend& user) {

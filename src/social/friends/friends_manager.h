@@ -34,7 +34,6 @@ private:
     void ExecuteUserAcceptAction(const Friend&);
     void ExecuteUserDenyAction(const Friend& user) { Act(*user, 1, "txn://friends/action/deny"); }
     void RemoveFriendRequest(const Friend& user) { Act(*user, 0, "txn://friends/action/remove"); }
-    void SayYes(const Friend&);
     void SayNo(const Friend&);
     void Act(const FriendItemModel&, std::size_t action, const char* transaction, const Ref<Route>& then = nullptr);
 

@@ -29,7 +29,7 @@ static ImagesEnum IconOfStatus(std::string_view status) {
 
 void FriendItem::AfterAwake() {
     action->Get<IButton>()->onClick.Add(*this, [this] { OnActionClick(); });
-    yes->Get<IButton>()->onClick.Add(*this, [this] { bus->Publish(FriendsSignal::cmd_Friends_Say_Yes, model); });
+    yes->Get<IButton>()->onClick.Add(*this, [this] { OnActionClick(); });  // not without the warning
     no->Get<IButton>()->onClick.Add(*this, [this] { bus->Publish(FriendsSignal::cmd_Friends_Say_No, model); });
 }
 
