@@ -57,7 +57,8 @@ void SaveAccount(Visit& visit, const Account& account) {
 
 void SavePassword(Visit& visit, const Account& account, const std::string& hash) {
     visit.database.Run("UPDATE account SET password = ? WHERE id = ?", {hash, account.id});
-    visit.database.Run("DELETE FROM key WHERE account = ?", {account.id});
+    // Whoever has logged in with the old one is out. The page is its parent's.
+    visit.database.Run("DELETE FROM key WHERE account = ? AND kind != ?", {account.id, int(Key::Page)});
 }
 
 void EmptyAccount(Visit& visit, int id, std::chrono::seconds access) {

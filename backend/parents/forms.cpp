@@ -8,7 +8,7 @@
 
 namespace Backend {
 
-static constexpr std::size_t longestEntry = 60, shortestUsername = 3, shortestChildPassword = 6;
+static constexpr std::size_t longestEntry = 60, shortestUsername = 3, longestUsername = 20, shortestChildPassword = 6;
 
 void FormErrors::Note(bool isWrong, const char* field, const char* kind) {
     if (isWrong && !found.contains(field)) found[field] = Json::array({texts.at(field).at(kind)});
@@ -46,6 +46,7 @@ FormErrors CheckNameAndEmail(Visit& visit) {
 void CheckNickname(Visit& visit, const Account& child, FormErrors& errors) {
     const std::string nickname = AsUsername(Typed(visit, "username"));
     errors.Note(Engine::Utf16Length(nickname) < shortestUsername, "username", "short");
+    errors.Note(Engine::Utf16Length(nickname) > longestUsername, "username", "long");  // lists of friends have that room
     errors.Note(nickname.find('@') != nickname.npos, "username", "address");
     errors.Note(nickname != child.username && IsTaken(visit, nickname), "username", "taken");
 }

@@ -34,7 +34,7 @@ Feature ParentsFeature() {
                 },
             .addresses =
                 {
-                    {"POST", "/v3/parent/register/email-name", For::App, LeaveAddress},
+                    {"POST", "/v3/parent/register/email-name", For::User, LeaveAddress},
                     {"POST", "/v3/parent/register", For::App, SignUpInApp},
                     {"POST", "/login/sign-up", For::Anybody, SignUpOnPage},
                     {"POST", "/v3/parent/children/*/login", For::Parent, GiveChildALogin},

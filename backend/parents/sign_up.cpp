@@ -61,17 +61,17 @@ Reply WelcomeInApp(Visit& visit, const Account& parent) {
 }  // namespace
 
 Reply LeaveAddress(Visit& visit) {
-    std::optional<Account> guest = FindAccount(visit, std::atoi(visit.form["guest_user_id"].c_str()));
-    if (!guest || !guest->isGuest) return Refuse(400, "unknown_guest", "There is no such guest.");
-    visit.school = &visit.SchoolOf(*guest);
+    Account& guest = visit.account;
+    if (!guest.isGuest || visit.form["guest_user_id"] != std::to_string(guest.id))
+        return Refuse(400, "unknown_guest", "Guests speak for themselves only.");
     FormErrors errors = CheckNameAndEmail(visit);
     errors.Note(!GradeAskedFor(visit), "education_class", "unknown");
     if (errors) return errors.With(400);
     visit.database.Run("REPLACE INTO guest_address VALUES (?, ?, ?)",
-                       {guest->id, Typed(visit, "fullname"), EmailOf(visit)});
-    if (visit.school->guest.at("name") == guest->name) {  // what all are called at first
-        guest->name = Typed(visit, "fullname");
-        SaveAccount(visit, *guest);
+                       {guest.id, Typed(visit, "fullname"), EmailOf(visit)});
+    if (visit.school->guest.at("name") == guest.name) {  // what all are called at first
+        guest.name = Typed(visit, "fullname");
+        SaveAccount(visit, guest);
     }
     return Give({{"ok", 1}});
 }

@@ -81,11 +81,10 @@ TEST_F(BackendTest, WhatIsTypedBecomesTextWhateverBytesAreSent) {
     LogIn("marit", "vuurtoren");
     const std::string child = Get("/v3/parent/home")["children"][0]["id"];
     Ask("POST", "/v3/parent/children/" + child + "/login",
-        "parent_password=vuurtoren&new_password=kikker&new_password_repeat=kikker&username=a%ff%00%07b%c3%a9" +
-            std::string(9000, 'c'));
+        "parent_password=vuurtoren&new_password=kikker&new_password_repeat=kikker&username=a%ff%00%07b%c3%a9");
     const std::string stored = Database(DatabaseFile()).Run("SELECT username FROM account WHERE id = ?", {child})[0]
                                    .Text("username");
-    EXPECT_TRUE(stored.starts_with("a\uFFFDb\u00e9c")) << stored;
+    EXPECT_EQ(stored, "a\uFFFDb\u00e9");
 }
 
 TEST_F(BackendTest, StrangersAreTurnedAway) {

@@ -6,7 +6,8 @@ namespace Kelmo {
 DESCRIBE(ParentAccountFormErrors, json<&T::fullname, &T::email_address, &T::password, &T::education_class>())
 DESCRIBE(SignupAccountManager,
     singleton(),
-    constructor<T, Ref<Bus>, Ref<KelmoURLConfiguration>, Named<Ref<IApiService>, "SafeBasicAuth">>(),
+    constructor<T, Ref<Bus>, Ref<KelmoURLConfiguration>, Named<Ref<IApiService>, "SafeBasicAuth">,
+                Named<Ref<IApiService>, "SafeOAuth2">>(),
     on<&T::SignupWithEmailAndNameOnly>(SignupSignals::cmd_EmailOnly_Create),
     on<&T::ForgetPassword>(SignupSignals::cmd_ChildHasLogin, LoginSignals::cmd_Logout, SignupSignals::cmd_Errored))
 
@@ -19,8 +20,9 @@ std::string ParentAccountFormErrors::ToString() const {
 }
 
 SignupAccountManager::SignupAccountManager(Ref<Bus> bus, Ref<KelmoURLConfiguration> urls,
-                                           Named<Ref<IApiService>, "SafeBasicAuth"> api)
-    : bus(std::move(bus)), urls(std::move(urls)), apiService(api) {
+                                           Named<Ref<IApiService>, "SafeBasicAuth"> asApp,
+                                           Named<Ref<IApiService>, "SafeOAuth2"> asGuest)
+    : bus(std::move(bus)), urls(std::move(urls)), apiService(asApp), guestsApiService(asGuest) {
     this->bus->Register(*this);
 }
 
@@ -43,7 +45,7 @@ void SignupAccountManager::SignupWithEmailAndNameOnly(const SignupData& data) {
                          {"guest_user_id", data.user_id}};
     const Ref<POSTRequest> request = Form(urls->parentRegisterEmailName, fields, SignupSignals::cmd_EmailOnly_Errored);
     request->onSuccess = [bus = bus](const Json&) { bus->Publish(SignupSignals::cmd_EmailOnly_Success); };
-    apiService->POST(request);
+    guestsApiService->POST(request);  // else anybody could name any guest
 }
 
 void SignupAccountManager::CreateParent(const ParentAccountFormData& data, const std::string& educationClass) {

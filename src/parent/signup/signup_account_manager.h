@@ -36,7 +36,8 @@ public:
 class SignupAccountManager : public Object {
     DESCRIBED
 public:
-    SignupAccountManager(Ref<Bus>, Ref<KelmoURLConfiguration>, Named<Ref<IApiService>, "SafeBasicAuth">);
+    SignupAccountManager(Ref<Bus>, Ref<KelmoURLConfiguration>, Named<Ref<IApiService>, "SafeBasicAuth">,
+                         Named<Ref<IApiService>, "SafeOAuth2">);
 
     void SignupWithEmailAndNameOnly(const SignupData&);
     void CreateParent(const ParentAccountFormData&, const std::string& educationClass);
@@ -49,7 +50,7 @@ private:
 
     const Ref<Bus> bus;
     const Ref<KelmoURLConfiguration> urls;
-    const Ref<IApiService> apiService;
+    const Ref<IApiService> apiService, guestsApiService;
 };
 
 }  // namespace Kelmo
