@@ -13,7 +13,8 @@
 namespace Kelmo::Junior {
 namespace {
 
-// Follows the way that the check of the content has found through all worlds: only what the voice asks for.
+// Follows the way that the check of the content has found through all worlds: only what the voice asks for. But it
+// cannot wait: it taps Kelmo while a building is celebrated, and pulls at whom it has just fed.
 class PlayThrough {
 public:
     using Element = JuniorChild::Element;
@@ -29,6 +30,7 @@ public:
             app.network->sent.clear();
         }
         Do(step);
+        if (step["do"] == "build") TapKelmo();
         child.Rest();
         Check(step);
     }
@@ -45,6 +47,14 @@ private:
         if (verb == "collect") Collect(step["until"]);
         if (verb == "watch") WatchPoster(step["poster"]);
         if (verb == "gather") Gather(step);
+    }
+
+    // He would let go of what he holds, which may be needed.
+    void TapKelmo() {
+        const Element kelmo = child.Character();
+        const auto grab = kelmo->GetBehaviourById(EBehaviourId::Grab).As<ITargetedBehaviour>();
+        for (int taps = 0; taps < 5 && !grab->Target(); ++taps, app.Wait(0.5f))
+            child.Touch(child.Seen(kelmo->Look().Bounds().Centre()));
     }
 
     // The newest of its kind that nobody holds.
@@ -72,8 +82,12 @@ private:
     }
 
     void Drag(const Json& step) {
-        const Element element = Find(step, "element");
-        child.Drag(element, Find(step, "onto", element));
+        const Element element = Find(step, "element"), receiver = Find(step, "onto", element);
+        child.Drag(element, receiver);
+        app.Wait(0.3f);
+        if (!receiver) return;
+        const Vec2 grip = child.Seen(receiver->Look().Bounds().Centre());
+        child.Pull(grip, grip + Vec2{60, 0});
     }
 
     void Collect(const Json& wanted) {

@@ -235,10 +235,30 @@ TEST_F(JuniorBehaviours, ThereIsOnlyOneSnowCloudAndItIsWholeAfterAnInterruption)
         Drag(Put(Id::IceCube, 0, 3), cloud);
         WaitFor("RainCloud Eat");
         Drag(cloud, Seen(x, -1));
+        Wait(1);
         EXPECT_FALSE(cloud);
     }
     ASSERT_EQ(All(Id::SnowCloud).size(), 1u);
     EXPECT_EQ(All(Id::SnowCloud)[0]->node->scale, (Vec3{1, 1, 1}));
+}
+
+TEST_F(JuniorBehaviours, AChangeIsNeverLostToASecondMealADragOrACheer) {
+    for (const float pause : {0.3f, 0.6f, 1.1f, 1.3f}) {
+        completed.clear();
+        const Element cloud = Put(Id::RainCloud, 4, 1), second = Put(Id::IceCube, -4, 3);
+        Drag(Put(Id::IceCube, -4, 0), cloud);
+        Wait(pause);
+        second->InteractWith(*cloud);
+        if (cloud) Drag(cloud, Seen(2, 1));
+        Wait(3);
+        for (const char* discovery : {"RainCloud Eat", "RainCloud Transform"})
+            EXPECT_EQ(std::ranges::count(completed, discovery), 1) << discovery << " after " << pause;
+        ASSERT_TRUE(second);
+        EXPECT_FALSE(Shows(second, "eaten"));
+        second->node->Destroy();
+        for (const Element& snow : All(Id::SnowCloud)) snow->node->Destroy();
+        Step();
+    }
 }
 
 TEST_F(JuniorBehaviours, AFollowerComesAlongIntoAShelterAndOutAgain) {
@@ -303,6 +323,16 @@ TEST_F(JuniorBehaviours, EverybodyDancesToMusicAlsoWhoComesLate) {
     WaitFor("BoomBox PlayMusic");
     for (const Element& dancer : {kelmo, fox, crab, gull}) EXPECT_TRUE(Doing(dancer).starts_with("Idle"));
     EXPECT_EQ(box->node->scale, (Vec3{1, 1, 1}));
+}
+
+TEST_F(JuniorBehaviours, ABallIsThrownAlsoToMusic) {
+    const Element ball = Hold(Id::Ball);
+    Touch(Put(Id::BoomBox, 4, 2));
+    Wait(4);
+    ASSERT_EQ(kelmo->Animator()->CurrentClip(), "dance");
+    ThrowToTheRight();
+    Wait(1);
+    EXPECT_FALSE(ball->IsAttached());
 }
 
 TEST_F(JuniorBehaviours, AFountainDrawsACrowdFromOneVisitToTheNext) {

@@ -25,11 +25,12 @@ void BreakBehaviour::HandleInteractedWith(ElementBehaviourManager& other) {
 
 void BreakBehaviour::RequestBreak(ElementBehaviourManager&) {
     Log().Info("Break requested");
-    IBreakable* const model = Element().Model().As<IBreakable>();
-    if (model && !std::exchange(model->IsBroken, true)) Request();
+    const IBreakable* const model = Element().Model().As<IBreakable>();
+    if (model && !model->IsBroken) Request();
 }
 
 void BreakBehaviour::StartBehaviour() {
+    Element().Model().As<IBreakable>()->IsBroken = true;
     Use<BreakActionController>().Execute(Element(), Then(&BreakBehaviour::CompleteBreak));
 }
 

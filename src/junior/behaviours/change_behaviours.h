@@ -14,6 +14,7 @@ public:
     void RequestBreak(ElementBehaviourManager& breaker) override;
 
 private:
+    bool HasToFinish() const override { return true; }
     void OnCreated() override;
     void HandleInteractedWith(ElementBehaviourManager& other);
     void StartBehaviour() override;
@@ -56,6 +57,7 @@ public:
     Event<EElementId> OnTransformRequested;  // for others to raise
 
 private:
+    bool HasToFinish() const override { return true; }
     void OnCreated() override;
     void TriggeringBehaviourCompleted(ElementBehaviour&, EBehaviourCompletedEvent);
     void HandleTransformRequest(EElementId);

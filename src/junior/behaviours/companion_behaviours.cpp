@@ -1,5 +1,6 @@
 #include "junior/behaviours/companion_behaviours.h"
 #include "junior/actions/follow_action_controller.h"
+#include "junior/behaviours/performing_behaviours.h"
 #include "junior/components/look_components.h"
 #include "junior/elements/element_mapper_controller.h"
 #include "junior/elements/taps.h"
@@ -17,6 +18,11 @@ void FollowBehaviour::OnEnabled() { Element().Taps().PushTapHandler<&FollowBehav
 void FollowBehaviour::OnDisabled() {
     Element().Taps().RemoveTapHandler<&FollowBehaviour::RequestFollow>(*this);
     Completed(UserCancelled);
+}
+
+void FollowBehaviour::RequestFollow() {
+    PerformingBehaviour::EndFor(Element());
+    Request();
 }
 
 // Whom it follows is settled only now, as what ran while it waited for its turn may have followed somebody else.

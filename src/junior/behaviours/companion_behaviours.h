@@ -18,7 +18,7 @@ public:
 private:
     void OnEnabled() override;
     void OnDisabled() override;
-    void RequestFollow() { Request(); }
+    void RequestFollow();
     void StartBehaviour() override;
     void CancelBehaviourOnTap() { Completed(Interrupted); }
     void OnBehaviourStopped() override;

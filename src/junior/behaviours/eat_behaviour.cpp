@@ -10,6 +10,12 @@ void EatBehaviour::OnCreated() {
     Listen(Element().OnInteractedWith, &EatBehaviour::HandleTargetInteraction);
 }
 
+// Nobody would free the food of an eater that has gone.
+void EatBehaviour::OnDisabled() { Use<EatActionController>().Cancel(Element()); }
+
+// A meal that turns it into something else is its only one.
+bool EatBehaviour::HasToFinish() const { return Element().GetBehaviourById(EBehaviourId::Transform) != nullptr; }
+
 bool EatBehaviour::CanEatEatable(const IEater& eater, const ElementModel& food) {
     const auto isOne = [&](EElementId id) { return food.IsRelatedToOrIs(id); };
     return !eater.Eatables.empty() && std::ranges::all_of(eater.Eatables, isOne);
@@ -24,7 +30,10 @@ void EatBehaviour::HandleTargetInteraction(ElementBehaviourManager& other) {
     const IEater* const eater = Element().Model().As<IEater>();
     if (!eater) return Log().Error("Eater or Food Model is null");
     if (!CanEatEatable(*eater, other.Model()) || interactionTarget.Get() == &other) return;
-    if (IsAlreadyEating(other)) Completed(Interrupted);
+    if (IsAlreadyEating(other)) {
+        if (HasToFinish()) return;
+        Completed(Interrupted);
+    }
     requestTarget = other;
     Request();
 }

@@ -15,6 +15,8 @@ public:
 
 private:
     void OnCreated() override;
+    void OnDisabled() override;
+    bool HasToFinish() const override;
     void HandleTargetInteraction(ElementBehaviourManager& other);
     bool IsAlreadyEating(const ElementBehaviourManager& other) const;  // something else
     void StartBehaviour() override;

@@ -80,8 +80,10 @@ void PlayMusicBehaviour::StopSquish() {
 
 void AttractBehaviour::OnCreated() { Listen(Element().OnInteractedWith, &AttractBehaviour::RequestAttract); }
 
+// The visit may have ended what this was waiting for, and so have started it: then it does not end it as well.
 void AttractBehaviour::RequestAttract(ElementBehaviourManager& interactor) {
-    if (interactor.Model().id == EElementId::MainCharacter) Request();
+    const bool hasJustStarted = IsAttracting && startedAt == node->stage.clock.game;
+    if (interactor.Model().id == EElementId::MainCharacter && !hasJustStarted) Request();
 }
 
 void AttractBehaviour::StartBehaviour() {
@@ -96,6 +98,7 @@ void AttractBehaviour::StartBehaviour() {
 
 void AttractBehaviour::StartAttracting() {
     IsAttracting = true;
+    startedAt = node->stage.clock.game;
     for (const auto& admirer : Admirers(Use<ElementMapperController>())) admirer->RequestMoveAndEmote(Element());
     if (!state.empty()) Element().Look().ShowState(state);
     OnStartAttracting();
@@ -120,6 +123,10 @@ void PerformingBehaviour::Invite(ElementBehaviourManager& target) {
 void PerformingBehaviour::Dismiss() {
     requestTarget = nullptr;
     Completed(Interrupted);
+}
+
+void PerformingBehaviour::EndFor(const ElementBehaviourManager& performer) {
+    if (const auto performance = performer.CurrentBehaviour().As<PerformingBehaviour>()) performance->Dismiss();
 }
 
 void PerformingBehaviour::StartBehaviour() {

@@ -47,6 +47,7 @@ private:
     void StopAttracting();
 
     std::string state;  // of its picture meanwhile
+    double startedAt = 0;
 };
 
 // Walks up to another element and performs there, until that ends it or something more urgent comes.
@@ -56,6 +57,9 @@ public:
     explicit PerformingBehaviour(EBehaviourId id) : ElementBehaviour(id, EBehaviourType::Goal, 2) {}
 
     Ref<ElementBehaviourManager> Target() const override { return interactionTarget; }
+
+    // For what the child asks of a performer: it would wait for the end of the music.
+    static void EndFor(const ElementBehaviourManager& performer);
 
 protected:
     void Invite(ElementBehaviourManager& target);

@@ -1,6 +1,7 @@
 #include "junior/behaviours/throw_behaviour.h"
 #include "junior/actions/break_action_controller.h"
 #include "junior/actions/move_action_controller.h"
+#include "junior/behaviours/performing_behaviours.h"
 
 #include <numbers>
 
@@ -56,6 +57,7 @@ void ThrowBehaviour::OnEndDrag(Pointer& pointer) {
     HideThrowArc();
     if (!std::exchange(isDragging, false)) return;
     UpdateThrowDirection(pointer.position);
+    PerformingBehaviour::EndFor(Element());
     Request();
 }
 

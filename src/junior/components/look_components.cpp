@@ -1,4 +1,5 @@
 #include "junior/components/look_components.h"
+#include "engine/world/world.h"
 
 namespace Kelmo::Junior {
 
@@ -18,7 +19,8 @@ void FloatingAnimation::SetPaused(bool paused) {
 }
 
 void VisibilityTracker::OnLateUpdate(float) {
-    if (node->Get<ElementLook>()->IsVisible() == isVisible) return;
+    const Ref<World> world = World::Of(*node);
+    if (!world || !world->MainCamera() || node->Get<ElementLook>()->IsVisible() == isVisible) return;
     isVisible = !isVisible;
     isVisible ? OnBecameVisibleAction() : OnBecameInvisibleAction();
 }

@@ -19,6 +19,7 @@ private:
     Ref<Sequence> floatingTween;
 };
 
+// What a world without a camera shows is anybody's guess, so nothing changes until that is back.
 class VisibilityTracker : public Component {
     DESCRIBED
 public:

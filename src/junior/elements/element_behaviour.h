@@ -51,6 +51,8 @@ protected:
 private:
     friend class ElementBehaviourManager;
 
+    virtual bool HasToFinish() const { return false; }  // nothing interrupts it, as what it does comes only once
+    virtual bool WaitsForItsTurn() const { return Type == EBehaviourType::Goal; }  // else it is dropped
     virtual void ApplyModel(ElementModel&) {}
     virtual void StartBehaviour() = 0;     // may complete at once
     virtual void OnBehaviourStopped() {}  // cancels what it has started; also after it has completed, and again

@@ -78,13 +78,13 @@ static auto CompareBehaviourPriority(const ElementBehaviour& a, const ElementBeh
 }
 
 bool ElementBehaviourManager::CanInterrupt(const ElementBehaviour& next) const {
-    return !currentBehaviour || currentBehaviour.Get() == &next ||
-           CompareBehaviourPriority(next, *currentBehaviour) > 0;
+    if (!currentBehaviour || currentBehaviour.Get() == &next) return true;
+    return !currentBehaviour->HasToFinish() && CompareBehaviourPriority(next, *currentBehaviour) > 0;
 }
 
 void ElementBehaviourManager::HandleRequest(ElementBehaviour& behaviour) {
     if (CanInterrupt(behaviour)) return StartNewBehaviour(behaviour);
-    if (behaviour.Type == EBehaviourType::Goal && !std::ranges::count(goalPool, Ref<ElementBehaviour>(behaviour)))
+    if (behaviour.WaitsForItsTurn() && !std::ranges::count(goalPool, Ref<ElementBehaviour>(behaviour)))
         goalPool.push_back(behaviour);
 }
 

@@ -1,6 +1,6 @@
 // An element of a world, and the first component of its node. It does one thing at a time: a behaviour that asks starts
-// at once when it outranks the running one; else a goal waits for its turn, and anything else is dropped. With nothing
-// to do, the idle behaviours take turns.
+// at once when it outranks the running one, and that one need not finish; else a goal waits for its turn, and anything
+// else is dropped. With nothing to do, the idle behaviours take turns.
 #pragma once
 
 #include "junior/elements/element_behaviour.h"

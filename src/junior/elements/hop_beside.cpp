@@ -4,7 +4,8 @@
 namespace Kelmo::Junior {
 
 Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourManager& other) {
-    constexpr float ownRoom = 0.95f;
+    constexpr float ownRoom = 0.95f, hidesUpTo = 2.5f;
+    if ((hopper.Position() - other.Position() * Vec3{1, 0, 1}).Length() > hidesUpTo) return {};
     const Bounds3 bounds = other.Look().Bounds();
     const Vec3 from = hopper.Position();
     const float middle = bounds.Centre().x;

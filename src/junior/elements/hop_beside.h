@@ -5,7 +5,7 @@
 
 namespace Kelmo::Junior {
 
-// To the nearer side of `other` that has land; null where neither has.
+// To the nearer side of `other` that has land; null where neither has, and for one who is too far off to hide anything.
 Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourManager& other);
 
 }  // namespace Kelmo::Junior

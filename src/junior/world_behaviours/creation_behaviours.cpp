@@ -63,13 +63,23 @@ void CreateElementFromGridBehaviour::OnCreated() {
 void CreateElementFromGridBehaviour::ToggleGridThroughBackpack() {
     const bool canTapBackpack = !backpackTapSequence;
     if (!canTapBackpack) return;
-    backpackTapSequence = Animate(EndsWhen::SwitchedOff).Wait(1.5f);
     const GridController& grid = Use<GridController>();
-    if (grid.IsGridOpen) return CloseGrid();
-    if (!grid.IsGridDisabled) Request();
+    if (grid.IsGridOpen) {
+        PauseBackpack();
+        return CloseGrid();
+    }
+    const Ref<ElementBehaviour>& current = Element().CurrentBehaviour();
+    const bool isChoosingArea = current && current->behaviour_id == EBehaviourId::CreateArea;
+    if (!grid.IsGridDisabled && !isChoosingArea) Request();
+}
+
+void CreateElementFromGridBehaviour::PauseBackpack() {
+    backpackTapSequence = Animate(EndsWhen::SwitchedOff).Wait(1.5f);
 }
 
 void CreateElementFromGridBehaviour::StartBehaviour() {
+    if (Use<GridController>().IsGridDisabled) return Completed(Interrupted);
+    PauseBackpack();
     const IIdleStandingModel* const stander = Element().Model().As<IIdleStandingModel>();
     if (stander && Element().Animator()) Element().Animator()->Play(stander->IdleStandingAnimationClip);
     Listen(Use<GridController>().OnElementCreated, &CreateElementFromGridBehaviour::SuccessfullyCreatedElement);

@@ -37,7 +37,10 @@ public:
     Ref<ElementBehaviourManager> Target() const override { return target; }
 
 private:
+    bool HasToFinish() const override { return true; }  // a cheer must not close the grid, nor cost what was built
+    bool WaitsForItsTurn() const override { return true; }
     void OnCreated() override;
+    void PauseBackpack();
     void StartBehaviour() override;
     void SuccessfullyCreatedElement(ElementBehaviourManager& created);
     void OnBehaviourStopped() override;

@@ -13,6 +13,9 @@ public:
 
 protected:
     bool IsNewVisit(const ElementBehaviourManager& interactor) const;
+
+private:
+    bool HasToFinish() const override { return true; }
 };
 
 // Whirls the main character up and into the door, lets the voice finish, and fetches the world behind it. Once it has

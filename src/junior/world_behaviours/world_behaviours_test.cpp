@@ -86,7 +86,6 @@ TEST_F(JuniorWorldBehaviours, PowersHideWhileTheGridIsOpenHoweverItCloses) {
     const Element sphere = Put(Id::GameSphere, 3, 1);
     const std::function<void()> waysToClose[] = {
         [&] { grid.OnBackpackTapped(); },
-        [&] { kelmo->AskToShow(happyEmotionRequest); },
         [&] { grid.OnElementCreated(*Put(Id::Hut, -3, 1)); },
     };
     for (const auto& close : waysToClose) {
@@ -94,6 +93,7 @@ TEST_F(JuniorWorldBehaviours, PowersHideWhileTheGridIsOpenHoweverItCloses) {
         Wait(1.4f);
         grid.OnBackpackTapped();  // too soon
         Wait(0.2f);
+        kelmo->AskToShow(happyEmotionRequest);  // a dog has brought its ball
         EXPECT_TRUE(grid.IsGridOpen && !sphere->node->IsActive() && Use<PowerSpawnController>().IsBlockingPowers());
         close();
         EXPECT_TRUE(!grid.IsGridOpen && sphere->node->IsActive() && !Use<PowerSpawnController>().IsBlockingPowers());
