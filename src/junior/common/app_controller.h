@@ -13,7 +13,7 @@ public:
     void EnableEventSystem() { ToggleEventSystem(true); }
     void DisableEventSystem() { ToggleEventSystem(false); }
 
-    void KeepScreenAwake(bool);  // whoever has said it last counts
+    void KeepScreenAwake(bool);  // for as long as the edition runs: who listens does not touch it
 
     Event<bool> OnToggleInput;
 

@@ -1,4 +1,5 @@
 #include "junior/reactions/world_reactions_api_controller.h"
+#include "junior/video/video_player_controller.h"
 #include "testing/junior_app.h"
 
 #include <gtest/gtest.h>
@@ -77,6 +78,23 @@ TEST_F(JuniorReactionsTest, ALineThatMayNotInterruptGivesWayToTheNextAndTheEndOf
     audio.StopAllAudio();
     reactions.ReplayLatestObjective();
     EXPECT_TRUE(audio.IsVoiceLinePlaying() && !audio.CanInterrupt(EAudioPriorityType::Important));
+}
+
+TEST_F(JuniorReactionsTest, BehindAFilmTheWorldIsSilentAndThenTellsWhatMatters) {
+    const Ref<ElementBehaviourManager> dog = Create(EElementId::Dog);
+    Arm(R"([{"source_element_id": 23, "behaviour_id": 12, "reaction_outputs": [{"id": 1, "type": 1}]},
+            {"source_element_id": 23, "behaviour_id": 12, "reaction_outputs": [{"id": 2, "type": 3}]},
+            {"source_element_id": 23, "behaviour_id": 12,
+             "reaction_outputs": [{"id": 3, "type": 2, "repeat_mode": "once"}]}])");
+    VideoPlayerController& films = app.Use<VideoPlayerController>();
+    films.OnPlayRequested = {};  // there is none to show
+    films.Play("film.mp4");
+    EXPECT_EQ(Eat(dog, 2), "");
+    films.NotifyVideoClosed(true);
+    app.Wait(5);
+    EXPECT_EQ(played, "2 ") << "one after the other";
+    app.Wait(15);
+    EXPECT_EQ(played, "2 3 ");
 }
 
 TEST_F(JuniorReactionsTest, ANewElementIsGreetedOnceUnlessItComesOutOfASave) {

@@ -3,6 +3,8 @@
 #include "junior/cache/runtime_asset_controllers.h"
 #include "junior/client/url_config_controller.h"
 #include "junior/client/web_request_controller.h"
+#include "junior/games/learning_game_controller.h"
+#include "junior/video/video_player_controller.h"
 #include "junior/world/references.h"
 
 namespace Kelmo::Junior {
@@ -64,6 +66,7 @@ Routine WorldReactionsAPIController::DownloadAudio(Ref<ReactionsModel> model, st
 
 void WorldReactionsAPIController::SetActiveReactions(const Ref<ReactionsModel>& model) {
     activeHandlers.clear();
+    postponed.clear();
     reactionsModel = model;
     if (!model) return;
     for (const Ref<ReactionModel>& reaction : model->data) {
@@ -159,6 +162,7 @@ void WorldReactionsAPIController::HandleMivoEvolveReaction() { HandleReaction(mi
 
 void WorldReactionsAPIController::HandleReaction(const Ref<ReactionModel>& reaction) {
     if (!reaction) return;
+    if (IsWorldCovered()) return Postpone(reaction);
     std::vector<Output>& outputs = reaction->reaction_outputs;
     const auto found = std::ranges::find_if(outputs, [this](const Output& one) { return IsDue(*one) && TryPlay(one); });
     if (found == outputs.end()) return;
@@ -172,6 +176,30 @@ void WorldReactionsAPIController::HandleReaction(const Ref<ReactionModel>& react
     }
     OnOutputPlayed(chosen, reaction->TargetManager.Lock());
     if (outputs.empty()) activeHandlers.erase(reaction.Get());
+}
+
+bool WorldReactionsAPIController::IsWorldCovered() const {
+    return Use<LearningGameController>().IsGamePlaying() || Use<VideoPlayerController>().VideoIsPlaying();
+}
+
+// Small talk is dropped: by then, nobody would know what it is about.
+void WorldReactionsAPIController::Postpone(const Ref<ReactionModel>& reaction) {
+    const bool matters = std::ranges::any_of(reaction->reaction_outputs, [](const Output& output) {
+        return output->RepeatMode() == RepeatModes::once || output->type >= EAudioPriorityType::Objective;
+    });
+    if (!matters || std::ranges::count(postponed, reaction)) return;
+    postponed.push_back(reaction);
+    if (postponed.size() == 1) Start(PlayPostponed());
+}
+
+Routine WorldReactionsAPIController::PlayPostponed() {
+    while (!postponed.empty()) {
+        while (IsWorldCovered() || Use<AudioController>().IsVoiceLinePlaying()) co_await Seconds(0.1f);
+        if (postponed.empty()) break;  // the child has left that world
+        const Ref<ReactionModel> next = postponed.front();
+        HandleReaction(next);
+        std::erase(postponed, next);
+    }
 }
 
 bool WorldReactionsAPIController::TryPlay(const Output& output) {

@@ -1,8 +1,11 @@
-// Makes a world talk back: listens to the behaviours that its reactions name, and plays one output each time.
+// Makes a world talk back: listens to the behaviours that its reactions name, and plays one output each time. Behind a
+// game or a film it is silent, and what the child has to know comes afterwards.
 #pragma once
 
 #include "junior/client/reaction_model.h"
 #include "junior/elements/element_mapper_controller.h"
+
+#include <deque>
 
 namespace Kelmo::Junior {
 
@@ -47,11 +50,15 @@ private:
     void HandleNewElementCreated(ElementBehaviourManager&);
     Routine HandleSpawn(Ref<ElementBehaviourManager>);
     Routine PlayIntro(Ref<ReactionModel>);
+    bool IsWorldCovered() const;
+    void Postpone(const Ref<ReactionModel>&);
+    Routine PlayPostponed();
     bool TryPlay(const Output&);
 
     Ref<ReactionsModel> reactionsModel;
     std::map<const ReactionModel*, std::vector<Ref<Listener>>> activeHandlers;
     std::vector<Ref<ElementBehaviourManager>> justSpawned;
+    std::deque<Ref<ReactionModel>> postponed;
     Ref<ReactionModel> worldIntro, worldCompleted, mivoEvolve;
     Output objectiveReactionOutputModel;
 };

@@ -1,6 +1,5 @@
 #include "junior/video/film_screen.h"
 #include "engine/scene/setting.h"
-#include "junior/common/app_controller.h"
 #include "ui/layout/ui_extension.h"
 
 namespace Kelmo::Junior {
@@ -21,7 +20,6 @@ void FilmScreen::OnCreated() {
 void FilmScreen::OnDisabled() {
     if (fadingColor) fadingColor->Stop();
     if (image) image->color.a = 0;
-    KeepScreenAwake(false);
 }
 
 void FilmScreen::Open(const std::string& address) {
@@ -33,8 +31,6 @@ void FilmScreen::Open(const std::string& address) {
     videoPlayer->Open(url);
 }
 
-void FilmScreen::KeepScreenAwake(bool on) const { Use<AppController>().KeepScreenAwake(on); }
-
 void FilmScreen::OnLoaded(bool isThere) {
     if (!IsRunning()) return;  // the child has left meanwhile
     if (!isThere || videoPlayer->Size().x <= 0 || videoPlayer->Size().y <= 0) {
@@ -44,7 +40,6 @@ void FilmScreen::OnLoaded(bool isThere) {
     if (fadingColor) fadingColor->Stop();
     fadingColor = Animate().Append(To<&Picture::color, &Color::a>(*image, 1, 0.5f));
     videoPlayer->Play();
-    KeepScreenAwake(true);
     OnPrepared();
 }
 

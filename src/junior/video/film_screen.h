@@ -14,7 +14,6 @@ protected:
     void OnDisabled() override;
 
     void Open(const std::string& address);  // and switches the node on
-    void KeepScreenAwake(bool) const;
 
     Ref<VideoPlayer> videoPlayer;
     Ref<CanvasGroup> mainCanvasGroup, controlsCanvasGroup;

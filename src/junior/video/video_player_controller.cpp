@@ -10,8 +10,8 @@ void VideoPlayerController::Play(const std::string& url) {
 }
 
 void VideoPlayerController::NotifyVideoClosed(bool completed) {
+    videoIsPlaying = false;  // first, as the world may answer at once
     OnVideoClosed(completed);
-    videoIsPlaying = false;
 }
 
 }  // namespace Kelmo::Junior

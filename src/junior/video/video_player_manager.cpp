@@ -57,7 +57,6 @@ void VideoPlayerManager::PlayPause() {
         HideControls(delayControlsVisibility);
         videoPlayer->Play();
     }
-    KeepScreenAwake(videoPlayer->IsPlaying());
     UpdatePlayIcon();
 }
 
@@ -70,7 +69,6 @@ void VideoPlayerManager::SkipToEnd() {
 
 void VideoPlayerManager::OnEndReached() {
     hasWatchedVideo = true;
-    KeepScreenAwake(false);
     UpdatePlayIcon();
     CloseScreen();
 }
