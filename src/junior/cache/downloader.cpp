@@ -12,7 +12,7 @@ Routine Downloader::DownloadBytes(Stage& stage, std::string url, bool giveError,
                                   std::function<void(std::string)> done) {
     float delay = RETRY_DELAY;
     for (int attempt = 1;; ++attempt, delay *= DELAY_MULTIPLIER) {
-        HttpReply reply;
+        HttpReply reply;  // without a limit: what comes slowly would only have to begin anew
         co_await Exchange(stage, {.url = url}, reply);
         if (IsSuccess(reply)) co_return done(std::move(reply.body));
         Log().Warning("[Downloader] Attempt {0} failed: {1} (HTTP {2}) - {3}", attempt, ErrorOf(reply), reply.code,

@@ -45,7 +45,7 @@ void EventLoggerController::LogClientErrorAsync(const ClientLog& log, std::funct
         {"build_guid", device.buildId},
         {"version", configuration->Version()},
         {"build_number", configuration->BuildNumber()},
-        {"device_id", configuration->DeviceId()},
+        {"device_id", configuration->DeviceId()},  // of this installation: nothing follows a child beyond it
     };
     PostJsonAsync(Use<URLConfigController>().GetErrorUrl(), report, std::move(done));
 }

@@ -28,6 +28,12 @@ static void Finish(const HttpReply& reply, const WebRequestController::OnJson& o
     }
 }
 
+static auto ThenCall(WebRequestController::OnJson onSuccess, WebRequestController::OnError onError) {
+    return [onSuccess = std::move(onSuccess), onError = std::move(onError)](const HttpReply& reply) {
+        Finish(reply, onSuccess, onError);
+    };
+}
+
 void IWebRequestController::FillAndReport(Object& model, const Json& json) {
     for (const std::string& fault : Fill(model, json)) Log().Error("{0}", fault);
 }
@@ -44,34 +50,42 @@ void WebRequestController::PostFormForJson(const std::string& url, const TextMap
     const std::string& deviceId = UnifiedLoginChannel::Of(stage).device_id;
     if (!deviceId.empty()) request.headers["X-Device-Id"] = deviceId;
     request.body = ToQuery(form);
-    Start(SendOnce(std::move(request), History::NotTold, std::move(onSuccess), std::move(onError)));
+    Start(SendOnce(std::move(request), History::NotTold, ThenCall(std::move(onSuccess), std::move(onError))));
 }
 
 void WebRequestController::PostJson(const std::string& url, const Json& payload, OnJson onSuccess, OnError onError) {
-    HttpRequest request = Request("POST", url);
-    request.headers["Content-Type"] = "application/json";
-    request.body = ToText(payload);
-    Start(SendOnce(std::move(request), History::Told, std::move(onSuccess), std::move(onError)));
+    PostOnce(url, payload, ThenCall(std::move(onSuccess), std::move(onError)));
 }
 
 void WebRequestController::Post(const std::string& url) {
-    const auto logError = [](const std::string& error) { Log().Error("{0}", error); };
-    Start(SendOnce(Request("POST", url), History::Told, nullptr, logError));
+    PostOnce(url, nullptr, ThenCall(nullptr, [](const std::string& error) { Log().Error("{0}", error); }));
+}
+
+void WebRequestController::PostOnce(const std::string& url, const Json& payload,
+                                    std::function<void(const HttpReply&)> done) {
+    HttpRequest request = Request("POST", url);
+    if (!payload.is_null()) {
+        request.headers["Content-Type"] = "application/json";
+        request.body = ToText(payload);
+    }
+    Start(SendOnce(std::move(request), History::Told, std::move(done)));
 }
 
 HttpRequest WebRequestController::Request(std::string method, std::string url) const {
-    HttpRequest request{.method = std::move(method), .url = std::move(url)};
+    constexpr float patience = 20;  // seconds; a child must not wait for ever on a line that has gone silent
+    HttpRequest request{.method = std::move(method), .url = std::move(url), .timeout = patience};
     const Ref<OAuth2Token>& token = Use<UserModelController>().userModel.token;
     if (token && !token->access_token.empty()) request.headers["Authorization"] = "Bearer " + token->access_token;
     request.headers["User-Agent"] = UnifiedLoginChannel::Of(stage).user_agent;
     return request;
 }
 
-Routine WebRequestController::SendOnce(HttpRequest request, History history, OnJson onSuccess, OnError onError) {
+Routine WebRequestController::SendOnce(HttpRequest request, History history,
+                                       std::function<void(const HttpReply&)> done) {
     HttpReply reply;
     co_await Exchange(stage, request, reply);
     if (history == History::Told && IsSuccess(reply)) LogNetworkResponse(request.url, reply.body);
-    Finish(reply, onSuccess, onError);
+    done(reply);
 }
 
 Routine WebRequestController::GetWithRetries(HttpRequest request, OnJson onSuccess, OnError onError) {

@@ -57,11 +57,14 @@ public:
     void PostJson(const std::string& url, const Json& payload, OnJson, OnError) override;
     void Post(const std::string& url) override;
 
+    // For who has to know why it did not arrive. A payload of null is no body.
+    void PostOnce(const std::string& url, const Json& payload, std::function<void(const HttpReply&)> done);
+
 private:
     enum class History { Told, NotTold };  // of the reply
 
     HttpRequest Request(std::string method, std::string url) const;
-    Routine SendOnce(HttpRequest, History, OnJson, OnError);
+    Routine SendOnce(HttpRequest, History, std::function<void(const HttpReply&)> done);
     Routine GetWithRetries(HttpRequest, OnJson, OnError);
 };
 

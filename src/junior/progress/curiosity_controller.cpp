@@ -1,7 +1,6 @@
 #include "junior/progress/curiosity_controller.h"
 #include "junior/audio/audio_controller.h"
-#include "junior/client/url_config_controller.h"
-#include "junior/client/web_request_controller.h"
+#include "junior/client/progress_reports.h"
 #include "junior/elements/element_mapper_controller.h"
 #include "junior/world/world_reference_controller.h"
 
@@ -61,6 +60,7 @@ void CuriosityController::CheckIfWeHaveEnoughCuriosity() {
     if (currentCuriosity < *latest->required_curiosity_points) return;
     thresholdReached = true;
     SendCompletedHref(*latest);
+    OnAreaCompleted();
     waitForVoiceOverBeforeCompletingWorld = Start(AnnounceWhenQuiet());
 }
 
@@ -107,8 +107,7 @@ Ref<AreaModel> CuriosityController::LatestArea() const {
 }
 
 void CuriosityController::SendCompletedHref(const AreaModel& area) const {
-    if (area.complete_area_href)
-        Use<WebRequestController>().Post(Use<URLConfigController>().UrlOf(*area.complete_area_href));
+    if (area.complete_area_href) Use<ProgressReports>().Send(*area.complete_area_href);
 }
 
 }  // namespace Kelmo::Junior

@@ -37,7 +37,8 @@ void SaveSystemManager::OnCreated() {
     ReferenceInventoryController& inventory = Use<ReferenceInventoryController>();
     inventory.OnReferenceAdded.Add(*this, [this](Reference block) { OnReferenceAdded(*block); });
     inventory.OnReferenceRemoved.Add(*this, [this](Reference block) { OnReferenceRemoved(*block); });
-    Use<AreaController>().OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>&) { OnAreaUnlocked(); });
+    Use<CuriosityController>().OnAreaCompleted.Add(*this, [this] { KeepDiscoveries(); });
+    Use<AreaController>().OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>&) { KeepDiscoveries(); });
     Use<WorldReactionsAPIController>().OnOnceReactionPlayed.Add(
         *this, [this](const Ref<ReactionOutputModel>& output) { saved.onceReactions.push_back(output); });
 }
@@ -151,8 +152,8 @@ void SaveSystemManager::OnReferenceRemoved(const IReference& block) {
     SaveWorldData();
 }
 
-// Only now have the discoveries so far become points that the server keeps.
-void SaveSystemManager::OnAreaUnlocked() {
+// Those of an area that is not completed count anew in the next visit, as their points do.
+void SaveSystemManager::KeepDiscoveries() {
     for (const Discovery& discovery : Use<CuriosityController>().UniqueCompleted)
         if (!std::ranges::count(saved.uniqueCompletedBehaviours, discovery))
             saved.uniqueCompletedBehaviours.push_back(discovery);

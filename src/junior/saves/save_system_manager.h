@@ -31,7 +31,7 @@ private:
     void OnElementInstantiated(ElementBehaviourManager&, bool createdByArea);
     void OnReferenceAdded(const IReference&);
     void OnReferenceRemoved(const IReference&);
-    void OnAreaUnlocked();
+    void KeepDiscoveries();
 
     std::string filename;    // empty in a world that is not saved
     bool hasLoaded = false;  // a save before that would wipe out the child's world

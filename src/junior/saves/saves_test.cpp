@@ -113,15 +113,32 @@ TEST_F(JuniorSavesTest, ADiscoveryComesBackOnlyTogetherWithItsPoint) {
     const std::set<Discovery> first{{Dog, EBehaviourId::Follow}};
     EXPECT_EQ(app->Use<CuriosityController>().UniqueCompleted, first);
 
-    app->network->gone = true;  // so the server hears neither of the points nor of the land
     Discover(Dog, EBehaviourId::Fetch);
     Discover(Ball, EBehaviourId::Break);
-    PlaceNextArea(4, {-1, 0});
-    const Vec3 lostLand = HexCoord(-1, 0).ToWorldPosition(AreaController::HexSize);
-    Create(Hut, lostLand);
     Restart();
-    EXPECT_EQ(app->Use<CuriosityController>().UniqueCompleted, first);
-    EXPECT_TRUE(app->Use<AreaController>().Contains(HexCoord::At(All(Hut).at(0)->Position(), AreaController::HexSize)));
+    EXPECT_EQ(app->Use<CuriosityController>().UniqueCompleted, first) << "the goal was not reached";
+}
+
+TEST_F(JuniorSavesTest, WhatWasEarnedWithoutANetworkReachesTheServerAtTheNextStart) {
+    const auto points = [&] { return app->Use<CuriosityController>().CurrentCuriosity(); };
+    const auto discover = [&](EElementId id) {
+        const Ref<ElementBehaviourManager> creature = Create(id, {1, 0, 1});
+        app->Use<ElementMapperController>().OnBehaviourStarted(*creature->GetBehaviourById(EBehaviourId::Follow));
+    };
+    app->Wait(1);
+    app->network->gone = true;
+    for (const EElementId id : {Dog, Fox, Crab}) discover(id);
+    ASSERT_TRUE(app->Use<CuriosityController>().ThresholdReached());
+    const int earned = points();
+    PlaceNextArea(3, {-1, 0});
+    Create(Hut, HexCoord(-1, 0).ToWorldPosition(AreaController::HexSize));
+
+    Restart();
+    app->Wait(1);
+    EXPECT_TRUE(app->Use<AreaController>().Contains({-1, 0}));
+    EXPECT_EQ(points(), earned);
+    discover(Dog);
+    EXPECT_EQ(points(), earned) << "known from before";
 }
 
 TEST_F(JuniorSavesTest, ASphereThatIsGivenOnceWaitsAtTheNextVisit) {

@@ -5,6 +5,7 @@
 #include "junior/client/user_model_controller.h"
 #include "junior/common/app_controller.h"
 #include "junior/common/scene_controller.h"
+#include "junior/travel/world_api_controller.h"
 
 namespace Kelmo::Junior {
 
@@ -23,7 +24,6 @@ void AppManager::OnCreated() {
     stage.Shared<UnifiedEventSystem>();  // which notes the threshold of the other edition
     Device& device = *stage.Shared<Platform>().device;
     formerReference = std::exchange(stage.screen.reference, smallestCanvas);
-    wasOnItsSide = device.facts.display.IsLandscape();
     device.Turn(true);
 }
 
@@ -43,6 +43,7 @@ void AppManager::LogOut(Stage& stage) {
     manager->Use<AppController>().EnableEventSystem();
     manager->Use<EventLoggerController>().LogKelmoJrLogout();
     manager->Use<UserModelController>().SetOAuthToken(nullptr);  // the next child must not travel on it
+    manager->Use<WorldApiController>().StopTravelling();  // or a world would open over the login page
     manager->Use<SceneController>().LogOut();
     manager->DestroyAppManager();
 }
@@ -50,7 +51,7 @@ void AppManager::LogOut(Stage& stage) {
 void AppManager::DestroyAppManager() {
     Stage& stage = node->stage;
     instance(stage) = {};
-    stage.Shared<Platform>().device->Turn(wasOnItsSide);
+    stage.Shared<Platform>().device->Turn(false);
     stage.Shared<UnifiedEventSystem>().EnableDragThreshold();
     stage.AtEndOfFrame([&stage, reference = formerReference] { stage.screen.reference = reference; });
     node->Destroy();

@@ -18,9 +18,7 @@ private:
     void OnAppPaused(bool on) override;
     void DestroyAppManager();
 
-    // As the login page had them.
-    Vec2 formerReference;
-    bool wasOnItsSide = false;
+    Vec2 formerReference;  // that of the login page
 };
 
 }  // namespace Kelmo::Junior

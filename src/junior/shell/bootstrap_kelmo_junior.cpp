@@ -35,6 +35,7 @@ void BootstrapKelmoJunior::OnEnabled() {
     UserManagerApiController& users = Use<UserManagerApiController>();
     users.OnUserLoaded.Add(*this, [this] { OnUserLoaded(); });
     users.OnUserFailed.Add(*this, [this](bool isRefused) { isRefused ? Logout() : TryAgainLater(); });
+    Use<WorldApiController>().OnHomeOutOfReach.Add(*this, [this] { ShowNetworkIsGone(); });
     users.FetchUser();
     versionText->text = VersionLine(node->stage);
 }
@@ -42,6 +43,7 @@ void BootstrapKelmoJunior::OnEnabled() {
 void BootstrapKelmoJunior::OnDisabled() {
     Use<UserManagerApiController>().OnUserLoaded.Remove(*this);
     Use<UserManagerApiController>().OnUserFailed.Remove(*this);
+    Use<WorldApiController>().OnHomeOutOfReach.Remove(*this);
 }
 
 void BootstrapKelmoJunior::OnUserLoaded() {
@@ -54,13 +56,17 @@ void BootstrapKelmoJunior::OnUserLoaded() {
         }));
 }
 
-// Meanwhile there is a way back to the login page.
 void BootstrapKelmoJunior::TryAgainLater() {
     constexpr float pause = 3;
+    ShowNetworkIsGone();
+    Animate().Wait(pause).Call([this] { Use<UserManagerApiController>().FetchUser(); });
+}
+
+// Meanwhile there is a way back to the login page.
+void BootstrapKelmoJunior::ShowNetworkIsGone() {
     waiting->SetActive(false);
     withoutNetwork->SetActive(true);
     leave->node->SetActive(true);
-    Animate().Wait(pause).Call([this] { Use<UserManagerApiController>().FetchUser(); });
 }
 
 void BootstrapKelmoJunior::SetInitModel(const InitModel& result) {

@@ -36,6 +36,7 @@ private:
     void OnUserLoaded();
     void FetchHomeWorld();
     void TryAgainLater();
+    void ShowNetworkIsGone();
 
     Ref<CutsceneVideoPlayer> cutsceneVideoPlayer;
     Ref<Text> versionText;

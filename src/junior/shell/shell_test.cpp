@@ -80,6 +80,23 @@ TEST(JuniorShell, WithoutANetworkTheStartWaitsAndThenGoesOn) {
     app.GoHome();
 }
 
+TEST(JuniorShell, ANetworkThatGoesDuringTheIntroIsShownAndTheWayOutStaysOut) {
+    JuniorApp app({.goesHome = false});
+    app.frameRate = 10;
+    app.Until([&] { return app.Sees("intro"); }, 100);
+    app.network->gone = true;
+    app.Find("intro")->Get<CutsceneVideoPlayer>()->SkipToEnd();
+    app.Until([&] { return app.Sees("withoutNetwork"); }, 300);
+    EXPECT_TRUE(app.stage.Shared<WakeLock>().IsHeld()) << "also after a film";
+    app.Wait(5);
+    app.network->gone = false;
+    app.network->delay = 2;
+    app.Until([&] { return app.network->sent.back().url.ends_with("/worlds/home"); }, 300);
+    app.Tap("leave");
+    app.Wait(10);
+    EXPECT_TRUE(app.Sees("scene_app_loader")) << "the home arrives too late";
+}
+
 TEST(JuniorShell, LoggingOutAsksAloudAndLeadsBackToTheLoginPage) {
     JuniorApp app({.username = "zosia", .password = "zabka", .language = "pl"});
     AudioController& audio = app.Use<AudioController>();

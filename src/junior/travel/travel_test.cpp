@@ -47,6 +47,13 @@ TEST(Travel, WithoutANetworkADoorLeadsHomeAsTheChildHasLeftIt) {
     app.WaitUntil([&] { return app.Sees("scene_world"); });
 }
 
+TEST(Travel, ATokenThatHasRunOutLeadsToTheLoginPageAndNotHomeForEver) {
+    IslandApp app;
+    app.backend.Step(std::chrono::days(8));
+    app.Use<WorldApiController>().FetchHomeWorld();
+    app.WaitUntil([&] { return app.Sees("scene_app_loader") && app.page->isShown; });
+}
+
 TEST(Travel, AReactionGivesASphereForItsGameAndOneForAFilmThatDoesNotPlayByItself) {
     IslandApp app;
     ReactionOutputModel output;

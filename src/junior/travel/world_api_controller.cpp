@@ -3,9 +3,11 @@
 #include "junior/building/building_block_controller.h"
 #include "junior/cache/runtime_asset_controllers.h"
 #include "junior/client/event_logger_controller.h"
+#include "junior/client/progress_reports.h"
 #include "junior/client/url_config_controller.h"
 #include "junior/client/web_request_controller.h"
 #include "junior/common/app_controller.h"
+#include "junior/common/http_exchange.h"
 #include "junior/common/scene_controller.h"
 #include "junior/progress/curiosity_controller.h"
 #include "junior/reactions/world_reactions_api_controller.h"
@@ -22,30 +24,44 @@ void WorldApiController::OnLoaded() {
 }
 
 void WorldApiController::ResetWorldController() {
-    stage.jobs.EndAllOf(this);
+    StopTravelling();
     lastHome = Use<WorldReferenceController>().CurrentWorld = nullptr;
     Use<WorldReferenceController>().MostRecentEntryPortalPosition = {};
+}
+
+void WorldApiController::StopTravelling() {
+    stage.jobs.EndAllOf(this);
+    journey = Make<RefTarget>();
 }
 
 // ---- leaving ----
 
 void WorldApiController::FetchWorld(const Ref<Href>& worldHref) {
     OnExitingWorld();
-    Use<AppController>().ToggleEventSystem(false);
+    if (CurrentWorld()) Use<AppController>().ToggleEventSystem(false);  // before, there is only the way out to touch
     Use<WorldReactionsAPIController>().ResetReactions();
     ResetWorldState();
 
-    const auto onError = Guarded(*this, [this](const std::string& error) {
-        Log().Error("Failed to fetch world: {0}", error);
-        ReturnHome();
-    });
-    if (!worldHref) return onError("there is no link to it");
-    const std::string url = Use<URLConfigController>().UrlOf(*worldHref);
+    journey = Make<RefTarget>();
+    if (!worldHref) return HandleFailure("there is no link to it");
+    if (worldHref->data_type == "Cinema") Use<CuriosityController>().SendCompletedHrefForCinema();
+    Use<ProgressReports>().SendWaiting(Guarded(*journey, [this, worldHref] { RequestWorld(*worldHref); }));
+}
+
+void WorldApiController::RequestWorld(const Href& link) {
+    const std::string url = Use<URLConfigController>().UrlOf(link);
+    const auto onError = Guarded(*journey, [this](const std::string& error) { HandleFailure(error); });
     WebRequestController& web = Use<WebRequestController>();
-    if (worldHref->data_type != "Cinema")
-        return web.Get<WorldModel>(url, Guarded(*this, [this](const auto& world) { SetWorldModel(world); }), onError);
-    Use<CuriosityController>().SendCompletedHrefForCinema();
-    web.Get<HouseModel>(url, Guarded(*this, [this](const auto& house) { SetHouseModel(house); }), onError);
+    if (link.data_type == "Cinema")
+        web.Get<HouseModel>(url, Guarded(*journey, [this](const auto& house) { SetHouseModel(house); }), onError);
+    else
+        web.Get<WorldModel>(url, Guarded(*journey, [this](const auto& world) { SetWorldModel(world); }), onError);
+}
+
+// A token that has run out opens no door any more: a new start gets another one, or leads to the login page.
+void WorldApiController::HandleFailure(const std::string& error) {
+    Log().Error("Failed to fetch world: {0}", error);
+    error == ErrorOf({.code = 401}) ? Use<SceneController>().LoadKelmoJunior() : ReturnHome();
 }
 
 void WorldApiController::ResetWorldState() {
@@ -61,7 +77,7 @@ void WorldApiController::ReturnHome() {
     constexpr float pause = 3;
     if (!lastHome) {
         Animate().Wait(pause).Call([this] { FetchHomeWorld(); });
-        return;
+        return OnHomeOutOfReach();
     }
     lastHome->first_time_visit_home = false;
     for (const Ref<AreaModel>& area : lastHome->areas) area->KeepChosenCoord();
@@ -80,7 +96,7 @@ void WorldApiController::SetHouseModel(const Ref<HouseModel>& house) {
 void WorldApiController::SetWorldModel(const Ref<WorldModel>& world) {
     MakeCurrent(world);
     Use<WorldReactionsAPIController>().FetchReactions(world->reactions_href,
-                                                      Guarded(*this, [this] { DataReadyToLoadWorld(); }));
+                                                      Guarded(*journey, [this] { DataReadyToLoadWorld(); }));
     LoadMusic(world);
 }
 
@@ -134,10 +150,8 @@ void WorldApiController::LoadMusic(const Ref<WorldModel>& world) {
 // ---- a new area ----
 
 void WorldApiController::SendAreaUnlocked(const AreaModel& area) {
-    if (!area.unlock_area_href) return;
-    const Json body{{"coordinate", {area.Coord().Q(), area.Coord().R()}}};
-    Use<WebRequestController>().PostJson(Use<URLConfigController>().UrlOf(*area.unlock_area_href), body, nullptr,
-                                         [](const std::string& error) { Log().Error("{0}", error); });
+    if (area.unlock_area_href)
+        Use<ProgressReports>().Send(*area.unlock_area_href, {{"coordinate", {area.Coord().Q(), area.Coord().R()}}});
 }
 
 }  // namespace Kelmo::Junior

@@ -10,7 +10,7 @@ class WorldApiController : public Service {
 public:
     using Service::Service;
 
-    // Touches are off until the world is there. One that cannot be had leads home.
+    // Touches are off until the next world is there. One that cannot be had leads home.
     void FetchWorld(const Ref<Href>& worldHref);
     void FetchHomeWorld() { FetchWorld(HomeWorldHref); }
     Ref<Href> HomeWorldHref;
@@ -18,6 +18,7 @@ public:
     void SetWorldModel(const Ref<WorldModel>&);
     void SetHouseModel(const Ref<HouseModel>&);
     void ResetWorldController();  // forgets all that was the last child's
+    void StopTravelling();        // no world comes any more, also when it is on its way
 
     // Still the old one while the next is being fetched; null before the first.
     const Ref<WorldModel>& CurrentWorld() const { return Use<WorldReferenceController>().CurrentWorld; }
@@ -25,12 +26,15 @@ public:
     bool IsWorldCompleted() const { return Use<WorldReferenceController>().isWorldCompleted; }
     void SetWorldCompleted() { Use<WorldReferenceController>().isWorldCompleted = true; }
 
+    Event<> OnHomeOutOfReach;                       // the first one, and there is no world yet; it goes on trying
     Event<> OnExitingWorld;                         // while all of it is still as the child has left it
     Event<const Ref<WorldModel>&> OnWorldUnloaded;  // the next one has arrived
     Event<const Ref<WorldModel>&> OnWorldLoaded;    // its scene comes at the end of the frame
 
 private:
     void OnLoaded() override;
+    void RequestWorld(const Href&);
+    void HandleFailure(const std::string& error);
     void ResetWorldState();
     void MakeCurrent(const Ref<WorldModel>&);
     void DataReadyToLoadWorld();
@@ -40,6 +44,7 @@ private:
     void SendAreaUnlocked(const AreaModel&);
 
     Ref<WorldModel> lastHome;
+    Ref<RefTarget> journey = Make<RefTarget>();  // to the next world; what belongs to an earlier one comes too late
 };
 
 // The room of Mivo's house that has been fetched last.
