@@ -20,9 +20,17 @@ void CombinationGameManager::OnCreated() {
     close->clicked.Add(*this, [this] { ExitGame(); });
 }
 
-void CombinationGameManager::ApplyData(const Ref<LearningGameModel>& data) {
+// The end waits beside the window, however wide that becomes.
+void CombinationGameManager::OnResized() {
+    constexpr float shelfWidth = 2200;
     baseWidth = node->RealSize().x;
-    endscreenParent->position = {baseWidth, 0};
+    sourceParentImage->node->size.x = std::max(shelfWidth, baseWidth);
+    if (!isSuccessful) endscreenParent->position.x = baseWidth;
+    if (activeRequest) activeRequest->SetWidth(baseWidth);
+}
+
+void CombinationGameManager::ApplyData(const Ref<LearningGameModel>& data) {
+    OnResized();
     combinationGameModel = data.As<CombinationGameModel>();
     if (!combinationGameModel) {
         Log().Error("CombinationGameModel is null");
@@ -36,7 +44,7 @@ void CombinationGameManager::ApplyData(const Ref<LearningGameModel>& data) {
 Routine CombinationGameManager::Open() {
     co_await DownloadCombinationGameData();
     CreateThemedAssets();
-    Animate().Append(To<&Picture::color, &Color::a>(*veil, 0, veilSeconds)).Tagged(veil.Get());
+    Animate().Append(To<&CanvasGroup::alpha>(*veil, 0, veilSeconds)).Tagged(veil.Get());
     co_await Seconds(veilSeconds);
     veil->node->SetActive(false);
     co_await StartGameIntro();
@@ -148,7 +156,7 @@ void CombinationGameManager::ExitGame() {
         .correct_ratio = static_cast<float>(correctQuestions) / static_cast<float>(std::max(1, totalQuestions))};
     node->stage.jobs.StopTweens(veil.Get());
     veil->node->SetActive(true);
-    Animate().Append(To<&Picture::color, &Color::a>(*veil, 1, veilSeconds)).Call([this, result] {
+    Animate().Append(To<&CanvasGroup::alpha>(*veil, 1, veilSeconds)).Call([this, result] {
         Use<LearningGameController>().GameCompleted(result);
     });
 }

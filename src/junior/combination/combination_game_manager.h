@@ -22,6 +22,7 @@ public:
 
 private:
     void OnCreated() override;
+    void OnResized() override;
 
     Routine Open();
     Routine DownloadCombinationGameData();
@@ -35,7 +36,8 @@ private:
     void OnCombinationDone(CombinationRequest&);
     void CompleteGame();
 
-    Ref<Picture> veil, sourceParentImage;
+    Ref<CanvasGroup> veil;
+    Ref<Picture> sourceParentImage;
     std::vector<Ref<Picture>> backgroundImages;
     Ref<Node> combinationRequestParent, ingredientSourceParent, endscreenParent, served;
     Ref<Button> close;

@@ -63,7 +63,7 @@ void CombinationRequest::MoveToQueuPosition(int index) {
 // ---- at the counter ----
 
 void CombinationRequest::StartRequest(float baseWidth) {
-    exitX = baseWidth / 2 + 300;
+    SetWidth(baseWidth);
     StartImpatientSequence();
     Use<AudioController>().PlaySFX(this, requestAudioClip);
     PlayRequestAudio();
@@ -161,12 +161,13 @@ void CombinationRequest::RequestDone() {
                           .Join(ScaleTo(dish, 1, 0.5f))
                           .Append(To<&Node::position, &Vec2::y>(dish, 0, 0.5f))
                           .Append(To<&Node::position, &Vec2::x>(*node, exitX, 1, ease::InOutQuad))
-                          .Wait(thanks > 2.5f ? thanks - 2 : 0)
+                          .Wait(std::max(0.0f, thanks - 2))
                           .Call([this] { OnRequestDone(*this); });
 }
 
 void CombinationRequest::SetEndState() {
     panel->node->SetActive(false);
+    node->Get<CanvasGroup>()->blocksTouches = true;
     node->scale = {1, 1, 1};
     PlayHappyDance();
 }

@@ -14,6 +14,7 @@ public:
     void SetStartPosition(int index);
     void MoveToQueuPosition(int index);
     void StartRequest(float baseWidth);  // of the game, beyond whose edge it leaves
+    void SetWidth(float baseWidth) { exitX = baseWidth / 2 + 300; }
     void SetEndState();
 
     bool IsRectOverGrid(const Node&) const;  // never unless it is waiting for ingredients

@@ -32,10 +32,12 @@ void IngredientSource::OnDrag(Pointer& pointer) {
     View().SetStagePosition({place.x, place.y, 0});
 }
 
+// A small finger slips while it taps.
 void IngredientSource::OnEndDrag(Pointer& pointer) {
+    constexpr float slip = 40;
     if (finger != pointer.id) return;
     finger.reset();
-    OnDropped(*this);
+    (View().position - originalPosition).Length() < slip ? OnClick(pointer) : OnDropped(*this);
     View().position = originalPosition;
     View().drawOrder = 0;
 }

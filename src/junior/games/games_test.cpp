@@ -1,8 +1,10 @@
 #include "engine/drawing/sprites.h"
+#include "junior/audio/audio_controller.h"
 #include "junior/common/test_services.h"
 #include "junior/games/test_game_player.h"
 #include "junior/games/theme_mappers.h"
 #include "junior/matching/circle_layout_utility.h"
+#include "junior/world/world_reference_controller.h"
 
 #include <gtest/gtest.h>
 
@@ -91,6 +93,52 @@ TEST_F(LearningGamesTest, AGuestGrowsImpatientAgainAndAgain) {
     EXPECT_EQ(Result()["state"], "interrupted");
 }
 
+TEST_F(LearningGamesTest, NobodyCutsOffAGuestWhoThanksOrAnswersATap) {
+    Start("combination_game", "rhyming-1");
+    AudioController& audio = app.Use<AudioController>();
+    for (int guests = 0; guests < 4; ++guests) {
+        const Ref<CombinationRequest> guest = child.Guest();
+        while (audio.IsVoiceLinePlaying()) app.Step();
+        double end = 0;
+        const Ref<RefTarget> thisTime = Make<RefTarget>();
+        audio.OnPlayVoice.Add(*thisTime, [&](const Ref<AudioSource>& line) {
+            EXPECT_GE(app.stage.clock.game, end - 0.06) << line->Clip()->name;
+            end = app.stage.clock.game + line->Clip()->Seconds();
+        });
+        child.Serve();
+    }
+    child.Wait(5);
+    ASSERT_FALSE(audio.IsVoiceLinePlaying());
+    const Node& dancer = *app.Find("served")->Children().front()->Find("character");
+    app.stage.pointers.Press(0, app.finger = dancer.Bounds().Centre());
+    app.Release();
+    EXPECT_TRUE(audio.IsVoiceLinePlaying());
+}
+
+TEST_F(LearningGamesTest, ItsSceneryFillsTheWindowHoweverWideThatBecomes) {
+    Start("combination_game", "rhyming-1");
+    child.Guest();
+    app.stage.screen.pixels = {2560, 1080};
+    app.Step(2);
+    const Rect window = app.stage.Root().Bounds();
+    EXPECT_GE(app.Find("endscreen")->Bounds().min.x, window.max.x - 0.1f);
+    EXPECT_GE(app.Find("shelf")->Bounds().Size().x, window.Size().x);
+    app.SavePicture("junior-combination-wide");
+}
+
+TEST_F(LearningGamesTest, ATapThatSlipsNamesTheIngredientAndCostsNothing) {
+    Start("combination_game", "counting-5");
+    const Ref<CombinationRequest> guest = child.Guest();
+    int wrong = 0, named = 0;
+    guest->OnWrongMove.Add(*listener, [&] { ++wrong; });
+    app.Use<AudioController>().OnAudioRequested.Add(*listener, [&](const AudioEvent& sound) {
+        named += sound.AudioPriorityType == EAudioPriorityType::Parallel;
+    });
+    const Ref<IngredientSource> source = child.Ingredient(guest, true);
+    child.DragTo(*source, source->View().Bounds().Centre() + Vec2{5, 12});
+    EXPECT_EQ(std::pair(named, wrong), std::pair(1, 0));
+}
+
 TEST_F(LearningGamesTest, AGuestWhomTheGameDoesNotKnowShowsOnlyItsOrder) {
     const auto order = Make<CombinationRequestModel>();
     order->character_id = 12;
@@ -134,6 +182,21 @@ TEST_F(LearningGamesTest, MemorySpotsTurnBackUnlessTheyBelongTogether) {
     EXPECT_EQ(Result(), Json::parse(R"({"duration": 0.0, "correct_ratio": 0.0, "state": "interrupted"})"))
         << "left while it loads";
     EXPECT_EQ(exits, "left left ");
+}
+
+TEST_F(LearningGamesTest, AGamesOwnMusicTakesThePlaceOfTheWorldsForAsLongAsItLasts) {
+    const Ref<WorldModel> world = app.Use<WorldReferenceController>().CurrentWorld = Make<WorldModel>();
+    world->sfx_background_audio_clip = Make<AudioClip>("world", Samples{{100, 1, 1000}, std::vector<short>(1000)});
+    std::string music;
+    app.Use<AudioController>().OnAudioRequested.Add(*listener, [&](const AudioEvent& sound) {
+        if (sound.clip && sound.type == EAudioType::Music) music += sound.clip->name == "world" ? "world " : "game ";
+    });
+    Start("matching_game", "memory-2");
+    child.Spots();
+    EXPECT_EQ(music, "game ");
+    app.Tap("close");
+    EXPECT_EQ(music, "game world ");
+    app.Use<WorldReferenceController>().CurrentWorld = nullptr;
 }
 
 TEST_F(LearningGamesTest, AWonMatchingGameOpensItsBoxAndEndsByItself) {

@@ -77,6 +77,8 @@ void MatchingGameManager::OnLateUpdate(float) {
     const float scale = node->RealSize().y / gameCamera.z;
     board->scale = {scale, scale, 1};
     board->position = gameCamera.Flat() * -scale;
+    Node& scenery = *background->node;
+    scenery.size.x = std::max(scenery.size.x, node->RealSize().x / scale + 2 * std::abs(gameCamera.x));
 }
 
 // ---- ending ----

@@ -48,9 +48,12 @@ TEST(JuniorWorldModel, NamesCountInAnyCaseAndUnknownOnesFallBack) {
 TEST(JuniorBlocks, AShapeHasItsPictureAndColourOrElseNone) {
     TestApp app;
     const ShapeSpriteMap sprites(app.stage.Shared<Sprites>());
-    const ShapeBlockModel star(*Sent<BuildingBlockModel>(R"({"type": "STAR", "color": {"hex": "#FF0000"}})"), sprites);
-    EXPECT_EQ(star.Shape->name, "junior/build/shape-star");
-    EXPECT_EQ(star.Color(), (Color{1, 0, 0, 1}));
+    for (const std::string red : {"#FF0000", "#f00", "Red"}) {
+        const auto sent = Sent<BuildingBlockModel>(R"({"type": "STAR", "color": {"hex": ")" + red + R"("}})");
+        const ShapeBlockModel star(*sent, sprites);
+        EXPECT_EQ(star.Shape->name, "junior/build/shape-star");
+        EXPECT_EQ(star.Color(), (Color{1, 0, 0, 1})) << red;
+    }
 
     const ShapeBlockModel blob(*Sent<BuildingBlockModel>(R"({"type": "blob", "color": {"hex": "rosy"}})"), sprites);
     EXPECT_FALSE(blob.Shape);
