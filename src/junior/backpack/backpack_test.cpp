@@ -52,6 +52,20 @@ public:
     }
 };
 
+TEST(Building, ABlockThatIsPutBackLeavesTheBackpackFreeAndNoneGetsOutOfReach) {
+    BuildingApp app("garden", 5);
+    app.Collect(2);
+    app.TapBackpack();
+    const Ref<DraggableBlock> block = app.LooseBlock(2);
+    app.Move(*block, {app.stage.Root().Bounds().max.x + 300, 0});
+    EXPECT_TRUE(app.CanTap(*block->node));
+    app.Move(*block, app.Find("backpack")->Bounds().Centre());
+    app.SavePicture("junior-put-back");
+    EXPECT_TRUE(app.CanTap(*block->node));
+    app.TapBackpack();
+    EXPECT_FALSE(app.Use<GridController>().IsGridOpen);
+}
+
 TEST(Building, ShapesMakeTheirElementAndOtherBlocksStayOnTheGrid) {
     BuildingApp app("garden", 5);  // a circle makes a ball; a triangle (3) over a square (2) makes a hut
     app.Collect(2);

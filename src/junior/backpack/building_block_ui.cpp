@@ -3,6 +3,7 @@
 #include "engine/scene/setting.h"
 #include "engine/sound/audio_clips.h"
 #include "junior/audio/audio_controller.h"
+#include "junior/backpack/spread_ui_utility.h"
 #include "junior/blocks/block_visuals.h"
 
 namespace Kelmo::Junior {
@@ -45,12 +46,19 @@ void DraggableBlock::OnDrag(Pointer& pointer) {
 
 // Meanwhile another finger may have taken the cell, finished a pattern or closed the grid.
 void DraggableBlock::OnEndDrag(Pointer&) {
-    if (!std::exchange(isHeld, false) || !targetCell) return;
+    if (!std::exchange(isHeld, false)) return;
+    if (!targetCell) return StayInReach();
     shadowTransform->SetActive(false);
     if (!IsInteractable(*node) || !Use<GridController>().TryAddBlock({targetCell->GridPos, *this, reference()}))
         return node->SetStagePosition(originalPosition);
     gridPosition = targetCell->GridPos;
     Play("junior/block-snap");
+}
+
+// The obvious way to put a block back is to drop it on the backpack, which would then be out of reach below it.
+void DraggableBlock::StayInReach() {
+    const Ref<SpreadUIUtility> panel = node->GetAbove<SpreadUIUtility>();
+    if (panel && IsInteractable(*node)) panel->BringIntoReach(*node);
 }
 
 void DraggableBlock::Play(const std::string& sound) const {

@@ -20,6 +20,7 @@ private:
     void OnBeginDrag(Pointer&) override;
     void OnDrag(Pointer&) override;
     void OnEndDrag(Pointer&) override;
+    void StayInReach();
     void Play(const std::string& sound) const;
 
     Ref<Node> shadowTransform;

@@ -56,6 +56,13 @@ Vec2 SpreadUIUtility::BesideObstacle(Vec2 place, const Node& item) const {
     return goesSideways ? Vec2{free.x, place.y} : Vec2{place.x, free.y};
 }
 
+void SpreadUIUtility::BringIntoReach(Node& item) {
+    CacheRects();
+    const Vec2 half = item.RealSize() * 0.5f, min = allowedRect.min + half, max = allowedRect.max - half;
+    item.position = BesideObstacle(
+        {std::clamp(item.position.x, min.x, max.x), std::clamp(item.position.y, min.y, max.y)}, item);
+}
+
 float SpreadUIUtility::DurationOf(float shareOfLongest) const {
     return Between(spreadMinDuration, spreadMaxDuration, std::clamp(shareOfLongest, 0.0f, 1.0f));
 }

@@ -14,6 +14,8 @@ public:
     void Spread();
     void Recollect(std::function<void()> callback);  // does nothing, and calls nobody, unless they are spread
 
+    void BringIntoReach(Node& item);  // from beyond the panel's edge, or from where the obstacle would lie under it
+
     static float GetMaxRadiusInAngle(Rect, float degrees);  // from its middle to its edge
     static Rect GetRectRelativeTo(const Node& target, const Node& parent);
 

@@ -74,6 +74,12 @@ struct Crossing {
     bool IsWithin(Vec2 room) const {
         return std::abs(offCentre.x) <= room.x / 2 && std::abs(offCentre.y) <= room.y / 2;
     }
+
+    // The crown of a tree or the roof of a hut: nobody can see what is behind.
+    bool IsOnTop() const {
+        constexpr float tall = 3;  // Kelmo and his friends are smaller
+        return size.y > tall && offCentre.y > 0 && (offCentre / size).Length() < 0.5f;
+    }
 };
 
 std::optional<Crossing> CrossingOf(const UprightCollider& collider, const Ray& ray) {
@@ -90,13 +96,21 @@ std::optional<Crossing> CrossingOf(const UprightCollider& collider, const Ray& r
 }
 
 Ref<Node> UprightUnderFinger(const Node& world, const Ray& ray, LayerMask layers) {
-    Ref<Node> best;
-    float least = INFINITY;
+    std::vector<std::pair<Ref<UprightCollider>, Crossing>> touched;
+    float farthest = INFINITY;
     for (const Ref<UprightCollider>& collider : CollidersAround<UprightCollider>(world, layers)) {
         const std::optional<Crossing> at = collider->catchesTouches ? CrossingOf(*collider, ray) : std::nullopt;
         if (!at || at->distance < 0) continue;
         if (!at->IsWithin({std::max(at->size.x, fingerWidth), std::max(at->size.y, fingerWidth)})) continue;
-        const float doubt = at->offCentre.Length() + at->size.Length() / 4;
+        touched.emplace_back(collider, *at);
+        if (at->IsOnTop()) farthest = std::min(farthest, at->distance);
+    }
+
+    Ref<Node> best;
+    float least = INFINITY;
+    for (const auto& [collider, at] : touched) {
+        if (at.distance > farthest) continue;
+        const float doubt = at.offCentre.Length() + at.size.Length() / 4;
         if (doubt > least) continue;  // of two at the same place, the newer one is in front
         least = doubt;
         best = *collider->node;

@@ -15,8 +15,10 @@ TEST(MivosHouse, DoorsLeadThroughItsRoomsAndBackHome) {
                                        {EElementId::BaseDoor, "living_room"},
                                        {EElementId::CinemaDoor, "cinema_room"},
                                        {EElementId::BaseDoor, "scene_home_hub"}}) {
-        app.Wait(2.5f);
+        app.Wait(6.5f);
         app.SavePicture(std::string("junior-before-") + behind);
+        EXPECT_TRUE(app.Element(EElementId::Mivo)) << "a tap repeats the task";
+        EXPECT_TRUE(app.Element(EElementId::Hand)) << "shows the way";
         app.Touch(*app.Element(door));
         app.WaitUntil([&] { return app.Sees(behind); });
     }

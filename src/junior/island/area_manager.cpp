@@ -30,10 +30,12 @@ void Area::ApplyModel(const Ref<AreaModel>& model) {
     }
 }
 
+// In each visit at the same spot, as who cannot read finds things by their place; and beside the middle, to which the
+// main character runs when the area is new.
 Ref<ElementBehaviourManager> Area::Create(EElementId id) {
     ElementMapperController& elements = Use<ElementMapperController>();
     if (const ElementTemplate* const found = elements.GetTemplateByElementId(id))
-        return elements.CreateElement(found, node->StagePosition() + VectorUtils::GenerateRandomXZ(2), true);
+        return elements.CreateElement(found, node->StagePosition() + VectorUtils::SteadyXZ(2, areaModel->id), true);
     Log().Error("There is no element with the id {0}", static_cast<int>(id));
     return {};
 }

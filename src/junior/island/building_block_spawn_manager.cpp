@@ -55,8 +55,17 @@ bool BuildingBlockSpawnManager::IsGoodMoment() const {
            !AnyBlockVisibleToCamera() && !powers.AllBlocksCollected();
 }
 
+// A corner at the edge of the window, or a block behind the backpack or a tree, is of no use to a child.
+static bool CanBeTouched(const ElementBehaviourManager& block) {
+    const Ref<WorldCamera> camera = Use<WorldReferenceController>(block.node->stage).Camera;
+    if (!camera || !block.Look().IsVisible()) return false;
+    const Vec2 middle = camera->WorldToStage(block.Look().Bounds().Centre());
+    const Stage& stage = block.node->stage;
+    return stage.Root().Bounds().Contains(middle) && stage.TopmostAt(middle).Get() == block.node;
+}
+
 bool BuildingBlockSpawnManager::AnyBlockVisibleToCamera() const {
-    return std::ranges::any_of(activeBlocks, [](const auto& block) { return block && block->Look().IsVisible(); });
+    return std::ranges::any_of(activeBlocks, [](const auto& block) { return block && CanBeTouched(*block); });
 }
 
 void BuildingBlockSpawnManager::RemoveActiveBlock(Node& block) {

@@ -15,6 +15,7 @@ DESCRIBE(TutorialWorldManager, extends<Component>())
 
 void TutorialWorldManager::OnEnabled() {
     Use<WorldApiController>().OnWorldUnloaded.Add(*this, [this](const Ref<WorldModel>&) { DeletePointer(); });
+    Use<ElementMapperController>().OnElementRegistered.Add(*this, [this](auto& element) { RequestGuide(element); });
     if (!Use<WorldReferenceController>().IsIn(EWorldType::home)) return;
     Use<CuriosityController>().OnCuriosityThresholdReached.Add(*this, [this] { StopHandGuide(); });
     Use<ElementMapperController>().OnElementRegistered.Add(*this, [this](auto& element) { HideMivo(element); });
@@ -33,14 +34,12 @@ void TutorialWorldManager::SetAreaManager(AreaManager& manager) {
 }
 
 void TutorialWorldManager::CheckWorldState() {
-    if (Use<WorldReferenceController>().IsIn(EWorldType::tutorial)) {
-        areaManager->OnLatestSignpostSpawned.Add(*this, [this](Area& area) { HandleLatestSignpostSpawn(area); });
-        areaManager->OnInteractedWithLatestSignpost.Add(*this, [this] { HandleOnInteractedWithLatestSignpost(); });
-        areaManager->OnWorldCompleted.Add(*this, [this] { HandleWorldCompleted(); });
-        areaManager->OnAreasGeneratedFromData.Add(*this, [this] { ToggleBackpackStateBasedOnAreas(); });
-    }
-    CreateHand();
-    Use<ElementMapperController>().OnElementRegistered.Add(*this, [this](auto& element) { RequestGuide(element); });
+    if (!Use<WorldReferenceController>().IsIn(EWorldType::tutorial)) return;
+    areaManager->OnLatestSignpostSpawned.Add(*this, [this](Area& area) { HandleLatestSignpostSpawn(area); });
+    areaManager->OnInteractedWithLatestSignpost.Add(*this, [this] { HandleOnInteractedWithLatestSignpost(); });
+    areaManager->OnWorldCompleted.Add(*this, [this] { HandleWorldCompleted(); });
+    areaManager->OnAreasGeneratedFromData.Add(*this, [this] { ToggleBackpackStateBasedOnAreas(); });
+    Use<CuriosityController>().OnCuriosityThresholdReached.Add(*this, [this] { HandleAreaCompleted(); });
 }
 
 // ---- the hand ----
@@ -96,6 +95,12 @@ void TutorialWorldManager::HandleOnInteractedWithLatestSignpost() {
     Use<WorldReferenceController>().BackpackStateHandler->ToggleBackpackState(true);
     StopHandGuide();
     Use<WorldReferenceController>().BuildingBlockSpawnManager->StartSpawning();
+}
+
+// What the hand pointed at is done, perhaps in an earlier visit: now it is Mivo who leads on.
+void TutorialWorldManager::HandleAreaCompleted() {
+    const Ref<MivoStateHandler> handler = Use<WorldReferenceController>().MivoStateHandler;
+    if (handler && !Use<WorldApiController>().IsWorldCompleted()) AssignHandGuideWithDelay(handler->Element());
 }
 
 void TutorialWorldManager::HandleWorldCompleted() {

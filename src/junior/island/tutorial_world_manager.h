@@ -1,5 +1,6 @@
-// Guides a child who cannot read through the tutorial and the home world: after a pause a hand points at what is next.
-// It also keeps the backpack away until there is a use for it, and brings Mivo in on the first visit at home.
+// Guides a child who cannot read through the tutorial, the home world and Mivo's house: after a pause a hand points at
+// what is next. It also keeps the backpack away until there is a use for it, and brings Mivo in on the first visit at
+// home.
 #pragma once
 
 #include "junior/island/area_manager.h"
@@ -9,10 +10,11 @@ namespace Kelmo::Junior {
 class TutorialWorldManager : public JuniorComponent {
     DESCRIBED
 public:
-    void SetAreaManager(AreaManager&);
+    void SetAreaManager(AreaManager&);  // the rooms of Mivo's house have none
 
 private:
     void OnEnabled() override;
+    void OnStarted() override { CreateHand(); }
     void OnDisabled() override;
     void CheckWorldState();
 
@@ -26,6 +28,7 @@ private:
     void ToggleBackpackStateBasedOnAreas();
     void HandleLatestSignpostSpawn(Area&);
     void HandleOnInteractedWithLatestSignpost();
+    void HandleAreaCompleted();
     void HandleWorldCompleted();
 
     void HideMivo(ElementBehaviourManager&);
