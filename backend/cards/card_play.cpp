@@ -195,9 +195,7 @@ void CountAnswerOf(Visit& visit, CardPlay& play, const CardQuestion& asked) {
     const Json& question = asked.Written();
     CardSession& session = play.session;
     const bool isRight = visit.form["is_correct"] == "True";
-    // A question without feedback is reported as right, with the truth beside it.
-    const bool isTrulyRight =
-        isRight && !(question.value("no_feedback", false) && visit.form["extra_int_value1"] == "0");
+    const bool isTrulyRight = IsTrulyRight(visit.form, question);
     const bool counts = play.Is("x_correct_answers") || play.Is("play_x_questions") ? isRight : isTrulyRight;
     const int coins = CoinsOfAnswer(play, counts);
     ++session.answered;

@@ -178,20 +178,24 @@ static void Finish(Visit& visit, const Session& session, const LevelRef& level, 
 
 // The marks alone say when a level is finished, whatever the app claims.
 static void Count(Visit& visit, Session& session, const LevelRef& level, std::size_t question) {
-    const bool isRight = visit.form["is_correct"] == "True";
+    const bool leadsOn = visit.form["is_correct"] == "True";
+    const bool isPaid = leadsOn && visit.form["is_skipped"] != "True";
     const bool isFirstTime = !Tree(visit).IsFinished(session.level);
     CountForGems(visit);
-    if (isRight) {
-        session.marks[question] = '1';
+    if (isPaid) {
         session.coins += coinsPerAnswer;
         Pay(visit, visit.account.id, "answer/" + session.id + "/" + std::to_string(question + 1),
             {.coins = coinsPerAnswer, .xp = pointsPerAnswer});
+    }
+    if (leadsOn) {
+        session.marks[question] = '1';
         SaveSession(visit, session);
     }
     const std::string marks = isFirstTime ? SaveProgress(visit, session) : session.marks;
     const Duration time(std::atoll(visit.form["answer_time_in_ms"].c_str()));
-    visit.Announce(AnswerCounted{level, level->questions[question], isRight, session.id,
-                                 isRight ? pointsPerAnswer : 0, time});
+    const Json& asked = level->questions[question];
+    visit.Announce(AnswerCounted{level, asked, IsTrulyRight(visit.form, asked), session.id,
+                                 isPaid ? pointsPerAnswer : 0, time});
     if (AreAllRight(marks)) Finish(visit, session, level, isFirstTime);
 }
 

@@ -55,6 +55,16 @@ Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
     return question;
 }
 
+// One without feedback is reported as right, with the truth beside it; so is one that has been skipped.
+bool IsTrulyRight(const TextMap& answer, const Json& question) {
+    const auto has = [&](const char* key, std::string_view value) {
+        const std::string* const found = answer.Find(key);
+        return found && *found == value;
+    };
+    const bool isWrongUntold = question.value("no_feedback", false) && has("extra_int_value1", "0");
+    return has("is_correct", "True") && !has("is_skipped", "True") && !isWrongUntold;
+}
+
 bool IsPlain(const Json& question) {
     constexpr std::string_view plain[] = {"select", "select_image_answer", "multiselect", "multiselect_image_answer",
                                           "open"};

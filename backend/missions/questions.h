@@ -6,6 +6,7 @@
 namespace Backend {
 
 Json MakeQuestion(Visit&, Json written, const std::string& id);
+bool IsTrulyRight(const TextMap& answer, const Json& question);  // whatever the child is told
 bool IsPlain(const Json& question);  // an answer to tap or to type, which nobody needs to have explained
 
 // Event: a question is about to go out. A feature completes those of its own type.

@@ -32,8 +32,11 @@ static Mission ReadMission(const fs::path& path) {
                     .title = json.at("title"),
                     .description = json.at("description"),
                     .picture = json.at("picture")};
-    for (Json& level : json.at("levels"))
+    for (Json& level : json.at("levels")) {
+        for (Json& question : level.at("questions"))
+            if (question.value("display_type", "") == "no_feedback") question["no_feedback"] = true;
         mission.levels.push_back({level.at("title"), std::move(level.at("questions")), level["snippets"]});
+    }
     return mission;
 }
 

@@ -15,7 +15,7 @@ namespace Kelmo {
 DESCRIBE(RefreshManager,
     singleton(),
     constructor<T, Ref<Bus>, Ref<IConfiguration>, Ref<AppPauseModel>, Ref<IMetricManager>, Ref<IRoutineManager>,
-                Ref<IModelizer>, Ref<IAnalytics>, Ref<ILocaleConfiguration>, Ref<Preferences>, Ref<Device>>(),
+                Ref<IModelizer>, Ref<IAnalytics>, Ref<ILocaleConfiguration>, Ref<Preferences>, Ref<Device>, Ref<PlayTime>>(),
     on<&T::CurrentUser>(UserSignals::model_CurrentUser),
     on<&T::WhenWelcome>(WelcomeModel::model_current),
     on<&T::WhenWebsocketWelcome>(WebSocketSignals::model_WebSocket_Welcome),
@@ -34,7 +34,8 @@ static constexpr const char* k_InformedLatestBuildNumber = "InformedLatestBuildN
 RefreshManager::RefreshManager(Ref<Bus> bus, Ref<IConfiguration> config, Ref<AppPauseModel> pauseModel,
                                Ref<IMetricManager> metricManager, Ref<IRoutineManager> routineManager,
                                Ref<IModelizer> modelizer, Ref<IAnalytics> analytics,
-                               Ref<ILocaleConfiguration> localeConfig, Ref<Preferences> preferences, Ref<Device> device)
+                               Ref<ILocaleConfiguration> localeConfig, Ref<Preferences> preferences, Ref<Device> device,
+                               Ref<PlayTime> playTime)
     : bus(std::move(bus)),
       config(std::move(config)),
       pauseModel(std::move(pauseModel)),
@@ -44,7 +45,8 @@ RefreshManager::RefreshManager(Ref<Bus> bus, Ref<IConfiguration> config, Ref<App
       analytics(std::move(analytics)),
       localeConfig(std::move(localeConfig)),
       preferences(std::move(preferences)),
-      device(std::move(device)) {
+      device(std::move(device)),
+      playTime(std::move(playTime)) {
     this->bus->Register(*this);
 }
 
@@ -126,10 +128,16 @@ void RefreshManager::CheckUpdate(int minAllowed, int latest) {
     if (current < minAllowed) {
         if (informed < minAllowed) preferences->Set(k_InformedLatestBuildNumber, minAllowed);
         ShowUpdate(true);
-    } else if (current < latest && informed < latest) {  // an offer is made once
-        preferences->Set(k_InformedLatestBuildNumber, latest);
-        ShowUpdate(false);
+    } else if (current < latest && informed < latest) {
+        playTime->WhenOver(Guarded(*this, [this, latest] { OfferUpdate(latest); }));
     }
+}
+
+// Once for each build, whoever has told of it meanwhile.
+void RefreshManager::OfferUpdate(int latest) {
+    if (preferences->Int(k_InformedLatestBuildNumber) >= latest) return;
+    preferences->Set(k_InformedLatestBuildNumber, latest);
+    ShowUpdate(false);
 }
 
 void RefreshManager::ShowUpdate(bool force) {

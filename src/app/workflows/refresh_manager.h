@@ -6,6 +6,7 @@
 #include "app/analytics/app_pause_model.h"
 #include "app/welcome/welcome_model.h"
 #include "core/modelizer.h"
+#include "home/notifications/play_time.h"
 
 namespace Kelmo {
 
@@ -13,7 +14,8 @@ class RefreshManager : public Object {
     DESCRIBED
 public:
     RefreshManager(Ref<Bus>, Ref<IConfiguration>, Ref<AppPauseModel>, Ref<IMetricManager>, Ref<IRoutineManager>,
-                   Ref<IModelizer>, Ref<IAnalytics>, Ref<ILocaleConfiguration>, Ref<Preferences>, Ref<Device>);
+                   Ref<IModelizer>, Ref<IAnalytics>, Ref<ILocaleConfiguration>, Ref<Preferences>, Ref<Device>,
+                   Ref<PlayTime>);
 
     void ApplicationLoaded();  // the first workflow has begun
     void OnApplicationPause(bool pause);
@@ -27,6 +29,7 @@ private:
     void WhenGradeChanged(const Json&);
     void CheckGrade(int grade_id);
     void CheckUpdate(int minAllowed, int latest);
+    void OfferUpdate(int latest);
     void ShowUpdate(bool force);
 
     void WhenSpinnerStarts() { pauseModel->ResetException(); }
@@ -52,6 +55,7 @@ private:
     const Ref<ILocaleConfiguration> localeConfig;
     const Ref<Preferences> preferences;
     const Ref<Device> device;
+    const Ref<PlayTime> playTime;
     Ref<BaseUser> currentUser;
     std::string userId;
     bool collectMetric = false;

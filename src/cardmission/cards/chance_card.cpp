@@ -1,6 +1,7 @@
 #include "cardmission/cards/chance_card.h"
 #include "cardmission/cards/card_proxy.h"
 #include "cardmission/models/audio_card_mission.h"
+#include "core/in_sight.h"
 #include "core/signals/card_mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
@@ -30,6 +31,7 @@ void Read(const Setting& setting, SkeletonSet& set) {
 }
 
 void MonsterCard::ApplyModel(const Ref<BaseCardModel>& card) {
+    if (act) act->Stop();
     model = card;
     auto selectedSkeleton = std::ranges::find(nastyCardsList, card->nasty_boss_code, &SkeletonSet::boss_code);
     if (selectedSkeleton == nastyCardsList.end())
@@ -55,7 +57,7 @@ void MonsterCard::Play(std::function<void()> callback) {
     monster->startingAnimation = ActOf(model->nasty_action);
     monster->timeScale = 1;
     monster->SetAnimation(monster->startingAnimation);
-    delayCallback = Animate().Wait(3).WhenDone(std::move(callback));
+    act = Start(CallInSight(this, 3, std::move(callback)), EndsWhen::Destroyed);
 }
 
 void MonsterCard::OnEvent(const SkeletonEvent& event) {
@@ -63,8 +65,6 @@ void MonsterCard::OnEvent(const SkeletonEvent& event) {
     if (event.name == "Particle-Snotticle")
         bus->Publish(CardMissionSignals::cmd_card_mission_effects_snot_show, node->StagePosition());
 }
-
-void MonsterCard::OnDisabled() { SafeKill(delayCallback); }
 
 // ---- The face
 
@@ -121,6 +121,7 @@ void ChanceCard::CloseReel() {
 }
 
 void ChanceCard::ApplyModel(const Ref<BaseCardModel>& card) {
+    if (tap) tap->Stop();
     CloseReel();
     model = card;
     if (card->reelModels.empty()) card->reelModels = DefaultReel();
@@ -182,17 +183,16 @@ void ChanceCard::OnEntryMoved(int entry, float position) {
     cards[entry]->CardRect().scale = Evenly(scalingCurve(std::clamp(position, 0.0f, 1.0f)));
 }
 
+// At once, when another screen covers the board; the card is played when the child sees it.
 void ChanceCard::OnReelStopped() {
+    constexpr float timeToGrow = 0.1f;
     SafeKill(blinking);
     evenBulbs->SetActive(true);
     oddBulbs->SetActive(true);
     winnerCard->ApplyModel(model);  // a neighbour on the reel may have had the view last
     SafeKill(tweenScaling);
-    tweenScaling = Animate()
-        .Append(To<&Node::scale>(winnerCard->CardRect(), Evenly(1), 0.1f, ease::OutBack))
-        .WhenDone([this] {
-            if (IsRunning()) PublishTapped();
-        });
+    tweenScaling = Animate().Append(To<&Node::scale>(winnerCard->CardRect(), Evenly(1), timeToGrow, ease::OutBack));
+    tap = Start(CallInSight(this, timeToGrow, [this] { PublishTapped(); }), EndsWhen::Destroyed);
 }
 
 // Its act reaches beyond the card, so nothing may clip it.

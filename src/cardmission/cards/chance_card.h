@@ -22,7 +22,6 @@ public:
     void Play(std::function<void()> callback);
 
 private:
-    void OnDisabled() override;
     void OnEvent(const SkeletonEvent&);
 
     Ref<SkeletonGraphic> monster;
@@ -30,7 +29,7 @@ private:
     std::vector<SkeletonSet> nastyCardsList;
     std::map<std::string, Ref<SkeletonAsset>> nastyCards;  // keeps those that have been shown in memory
     Ref<BaseCardModel> model;
-    Ref<Sequence> delayCallback;
+    Ref<RoutineJob> act;
 };
 
 class ChanceCard : public CardView {
@@ -76,6 +75,7 @@ private:
     std::vector<Ref<CardView>> cards;         // their views
     Ref<CardView> winnerCard;
     Ref<Sequence> tweenScaling, blinking;
+    Ref<RoutineJob> tap;  // of the card that the reel has chosen
 };
 
 }  // namespace Kelmo::App::CardMission

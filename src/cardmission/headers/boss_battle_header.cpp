@@ -36,11 +36,11 @@ void BossBattleHeader::OnEnabled() {
 void BossBattleHeader::OnDisabled() {
     SafeKill(entrance);
     SafeKill(animation);
-    model->Reset();
     model->Tick.Remove(*this);
 }
 
 void BossBattleHeader::OnDestroyed() {
+    if (model) model->Reset();
     if (bossManager) bossManager->RemoveReference();
 }
 

@@ -26,11 +26,11 @@ void TimedHeader::OnEnabled() {
 }
 
 void TimedHeader::OnDisabled() {
-    progressModel->Reset();
     progressModel->Tick.Remove(*this);
 }
 
 void TimedHeader::OnDestroyed() {
+    if (progressModel) progressModel->Reset();
     SafeKill(flashing);
     SafeKill(answerAnimation);
 }

@@ -1,6 +1,6 @@
 #include "cardmission/player/quiz_card_player_manager.h"
+#include "core/in_sight.h"
 #include "core/signals/mission_signals.h"
-#include "core/utilities/extensions.h"
 #include "mission/question/mission_screen.h"
 
 namespace Kelmo::App::CardMission {
@@ -41,25 +41,33 @@ void QuizCardPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParamete
     isAnswerOnItsWay = true;
     sessionModel->AnswerQuestion(answer, Guarded(*this, [this, trigger] { WhenReplied(trigger); }));
 
-    const bool hasFact = OfferDidYouKnow(*item);
-    trigger->Done([this, hasFact] {
-        if (hasFact)
-            bus->DelayedPublish(MissionSignals::cmd_did_you_know_enable_next_button, sessionModel->WillEnd());
-        else
-            nextQuestionStep = screen.Lock()->Animate().Wait(timeToSeeTheAnswer).Call([this] { GoToNextQuestion(); });
+    if (OffersDidYouKnow(*item)) return After(answer->TimeToSeeSolution(), [this] { ShowDidYouKnow(); });
+    trigger->Done([this, pause = std::max(answer->TimeToSeeSolution(), timeToSeeTheAnswer)] {
+        After(pause, [this] { GoToNextQuestion(); });
     });
 }
 
-bool QuizCardPlayerManager::OfferDidYouKnow(const PlayItem& item) {
+void QuizCardPlayerManager::After(float seconds, std::function<void()> step) {
+    if (nextStep) nextStep->Stop();
+    const Ref<Component> player = screen.Lock();
+    nextStep = player->Start(CallInSight(player.Get(), seconds, std::move(step)), EndsWhen::Destroyed);
+}
+
+void QuizCardPlayerManager::ShowDidYouKnow() {
+    bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});
+    nextTrigger->Done([this] {
+        After(0, [this] {
+            bus->Publish(MissionSignals::cmd_did_you_know_enable_next_button, sessionModel->WillEnd());
+        });
+    });
+}
+
+bool QuizCardPlayerManager::OffersDidYouKnow(const PlayItem& item) {
     dykModel->SetJsonQuestion(item.missionQuestionModel->data);
     dykModel->isCorrectAnswer = item.IsCorrectOrNoFeedback();
     dykModel->isLastQuestion = sessionModel->WillEnd();
     dykModel->canPlayMiniGame = false;
-    if (!item.showDYK || !dykModel->ShowDyk()) return false;
-    didYouKnowStep = screen.Lock()->Animate().Call([this] {
-        bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});
-    });
-    return true;
+    return item.showDYK && dykModel->ShowDyk();
 }
 
 void QuizCardPlayerManager::WhenReplied(const Ref<NextTrigger>& trigger) {
@@ -76,7 +84,7 @@ void QuizCardPlayerManager::WhenReplied(const Ref<NextTrigger>& trigger) {
 void QuizCardPlayerManager::GoToNextQuestion() {
     if (!nextTrigger) return;
     nextTrigger->Done([this] {
-        SafeKill(nextQuestionStep);
+        if (nextStep) nextStep->Stop();
         const Ref<NextTrigger> finished = std::exchange(nextTrigger, nullptr);
         if (!sessionModel->HasEnded()) return missionPlaylist->IsEnd() ? GiveUp() : sessionModel->ShowCurrentQuestion();
         sessionModel->OnSessionEnded();
@@ -101,8 +109,7 @@ void QuizCardPlayerManager::GiveUp() {
 void QuizCardPlayerManager::ResetState() {
     sessionModel->Leave();
     if (nextTrigger) std::exchange(nextTrigger, nullptr)->Cancel();
-    SafeKill(didYouKnowStep);
-    SafeKill(nextQuestionStep);
+    if (nextStep) nextStep->Stop();
     isAnswerOnItsWay = isClosing = false;
     screenHUD->EndTransactionIfContains(prefetchQuestion);
 }

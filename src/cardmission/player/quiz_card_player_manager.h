@@ -27,7 +27,9 @@ public:
 private:
     void OnStartResponseReceived();
     void WhenReplied(const Ref<NextTrigger>&);
-    bool OfferDidYouKnow(const PlayItem&);  // false when there is no fact for this answer
+    bool OffersDidYouKnow(const PlayItem&);  // false when there is no fact for this answer
+    void ShowDidYouKnow();
+    void After(float seconds, std::function<void()> step);  // and once no other screen lies above the card
     void GiveUp();
 
     SmartLogger& logger = SmartLogger::GetLogger<QuizCardPlayerManager>();
@@ -38,7 +40,7 @@ private:
     Ref<MissionPlaylist> missionPlaylist;
 
     Ref<NextTrigger> nextTrigger;  // from an answer until the card goes on
-    Ref<Sequence> didYouKnowStep, nextQuestionStep;
+    Ref<RoutineJob> nextStep;
     bool isAnswerOnItsWay = false, isClosing = false;
 };
 

@@ -68,10 +68,7 @@ void QuizCardPlayerScreen::ApplyModel(const Ref<QuizCardPlayerModel>& model) {
 
 void QuizCardPlayerScreen::OnEnabled() { bus->Publish(ScreenHUDSignals::EnableAbort, true); }
 
-void QuizCardPlayerScreen::OnDisabled() {
-    bus->Publish(ScreenHUDSignals::EnableAbort, false);
-    if (manager) manager->ResetState();
-}
+void QuizCardPlayerScreen::OnDisabled() { bus->Publish(ScreenHUDSignals::EnableAbort, false); }
 
 void QuizCardPlayerScreen::WhenAborted() { bus->Publish(ScreenStackSignals::cmd_Back); }
 
@@ -79,6 +76,7 @@ void QuizCardPlayerScreen::WhenCardEnded() { bus->Publish(MissionSignals::cmd_na
 
 // However the child has left. By now the question has gone, too, with music of its own.
 void QuizCardPlayerScreen::OnDestroyed() {
+    if (manager && manager->screen.Get() == this) manager->ResetState();
     if (hasPausedMusic) bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
 }
 

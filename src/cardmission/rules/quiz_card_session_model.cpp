@@ -52,6 +52,7 @@ void QuizCardSessionModel::ShowCurrentQuestion() {
     questionStartTime = RunningTime();
     questionId = ValueAt<std::string>(question, "id");
     answerType = ValueAt<std::string>(question, "answer_type");
+    item->context->answerAction->is_no_feedback = item->isNoFeedback;  // for all who hear of the answer
     bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{question, item->context});
     externalSession->ShowQuestion(question);
     bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
@@ -62,7 +63,6 @@ void QuizCardSessionModel::AnswerQuestion(const Ref<AnswerActionParameters>& ans
     answer->question_id = questionId;
     answer->answer_type = answerType;
     answer->answer_time_in_ms = int((RunningTime() - questionStartTime).count());
-    answer->is_no_feedback = missionPlaylist->currentItem()->isNoFeedback;
     missionPlaylist->AnswerQuestion(answer->is_correct, false);
     externalSession->AnswerQuestion(*answer);
 

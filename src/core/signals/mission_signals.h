@@ -14,6 +14,7 @@ inline constexpr std::string_view cmd_live_battle_screen_push = "cmd://live-batt
 inline constexpr std::string_view cmd_mission_playlist_prerender_ready = "cmd://mission-playlist/prerender-ready";
 inline constexpr std::string_view cmd_adaptive_loaded = "cmd://adaptive/loaded";
 inline constexpr std::string_view SHOW_QUESTION = "cmd://mission-playlist/question/show";
+inline constexpr std::string_view cmd_question_go_on = "cmd://mission-playlist/question/go-on";  // it was covered
 inline constexpr std::string_view cmd_mission_playlist_question_answer_and_show_dyk =
     "cmd://mission-playlist/question/answer-and-show-dyk";
 inline constexpr std::string_view cmd_mission_playlist_splash_battle_baloon_throw =

@@ -27,7 +27,9 @@ ProgressBarModel QuizModel::progress() const {
     return {.progress = percent_completed_ratio, .skin_code = skin_code};
 }
 
+// A level that is finished stays so, however often it is played again.
 void QuizModel::UpdateProgress(const QuizSessionModel& session) {
+    if (is_completed()) return;
     percent_completed_ratio = session.percent_completed_ratio;
     state = session.ended ? State::completed : State::in_progress;
 }

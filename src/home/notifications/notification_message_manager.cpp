@@ -1,5 +1,4 @@
 #include "home/notifications/notification_message_manager.h"
-#include "core/signals/mission_signals.h"
 #include "core/signals/notification_signals.h"
 #include "core/signals/workflow_signals.h"
 
@@ -8,17 +7,16 @@ namespace Kelmo {
 DESCRIBE(NotificationMessageManager,
     singleton(),
     constructor<T, Ref<Bus>, Ref<ILoginManager>, Ref<IPushNotificationManager>, Ref<IModelizer>,
-                Ref<NotificationMessageUIModelSet>, Ref<WeekendBonusSettingsNotificationMessageManager>,
-                Ref<InboxNotificationMessageManager>, Ref<UserNotificationMessageManager>>(),
+                Ref<NotificationMessageUIModelSet>, Ref<PlayTime>,
+                Ref<WeekendBonusSettingsNotificationMessageManager>, Ref<InboxNotificationMessageManager>,
+                Ref<UserNotificationMessageManager>>(),
     inject<&T::babel, &T::imageSet>(),
     on<&T::NativeMessageReceived>(PushNotificationSignals::cmd_Message_Received,
                                   NotificationSignals::cmd_WSS_UserNotification),
     on<&T::ReceivedPushNotification>(NotificationSignals::cmd_Received),
     on<&T::TapCommand>(NotificationSignals::cmd_NotificationMessage_Tapped),
     on<&T::OnNotificationDone>(NotificationSignals::cmd_NotificationMessage_Done),
-    on<&T::OnNotificationHandled>(NotificationSignals::cmd_NotificationMessage_Handled),
-    on<&T::PauseNotifications>(MissionSignals::SHOW_QUESTION, NotificationSignals::cmd_Pause),
-    on<&T::ContinueNotifications>(NotificationSignals::cmd_Resume))
+    on<&T::OnNotificationHandled>(NotificationSignals::cmd_NotificationMessage_Handled))
 
 static constexpr const char* manyMessages = "ManyMessages";
 static constexpr std::string_view supportedTypes[] = {  // which need no manager
@@ -26,10 +24,11 @@ static constexpr std::string_view supportedTypes[] = {  // which need no manager
 
 NotificationMessageManager::NotificationMessageManager(
     const Ref<Bus>& bus, Ref<ILoginManager> logins, Ref<IPushNotificationManager> pushes, Ref<IModelizer> modelizer,
-    Ref<NotificationMessageUIModelSet> styles, const Ref<WeekendBonusSettingsNotificationMessageManager>& weekend,
+    Ref<NotificationMessageUIModelSet> styles, Ref<PlayTime> playTime,
+    const Ref<WeekendBonusSettingsNotificationMessageManager>& weekend,
     const Ref<InboxNotificationMessageManager>& inbox, const Ref<UserNotificationMessageManager>& user)
     : bus(bus), loginManager(std::move(logins)), pushManager(std::move(pushes)), modelizer(std::move(modelizer)),
-      statusSet(std::move(styles)), messageManagers{weekend, inbox, user} {
+      statusSet(std::move(styles)), playTime(std::move(playTime)), messageManagers{weekend, inbox, user} {
     bus->Register(*this);
 }
 
@@ -50,18 +49,15 @@ void NotificationMessageManager::ReceivedPushNotification(const Ref<Notification
     MoveNext();
 }
 
-void NotificationMessageManager::ContinueNotifications() {
-    isPaused = false;
-    MoveNext();
-}
-
 // ---- one after the other ----
 
 void NotificationMessageManager::MoveNext() {
-    while (!notificationMessageQueue.empty() && !isHandling && !isPaused) HandleNotificationMessage(*TakeNext());
-    logger.Debug(notificationMessageQueue.empty() ? "No messages in queue"
-                 : isHandling                     ? "Already handling notification"
-                                                  : "Paused showing notifications");
+    if (playTime->IsOn()) {
+        logger.Debug("Paused showing notifications");
+        return playTime->WhenOver(Guarded(*this, [this] { MoveNext(); }));
+    }
+    while (!notificationMessageQueue.empty() && !isHandling) HandleNotificationMessage(*TakeNext());
+    logger.Debug(notificationMessageQueue.empty() ? "No messages in queue" : "Already handling notification");
 }
 
 // Of several, one that stands for them all; they can be read in the inbox.
@@ -115,12 +111,15 @@ void NotificationMessageManager::EndHandling() {
 
 // ---- what becomes of a toast ----
 
+// A toast may still be in sight when a game begins. It goes then, and what it leads to comes after the game.
 void NotificationMessageManager::TapCommand() {
-    if (std::exchange(isLinkingBackToInbox, false)) {
+    const bool leadsToInbox = std::exchange(isLinkingBackToInbox, false);
+    playTime->WhenOver([bus = bus, leadsToInbox, manager = currentMessageManager] {
+        if (!leadsToInbox) return manager ? manager->TapCommand() : void();
         bus->Publish(WorkflowSignals::cmd_Header_InboxClicked);
-        return bus->Publish(NotificationSignals::cmd_NotificationMessage_Handled);
-    }
-    if (const Ref<INotificationMessageManager> manager = currentMessageManager) manager->TapCommand();
+        bus->Publish(NotificationSignals::cmd_NotificationMessage_Handled);
+    });
+    if (playTime->IsOn()) bus->Publish(NotificationSignals::cmd_NotificationMessage_Handled);
 }
 
 void NotificationMessageManager::OnNotificationHandled() {

@@ -5,6 +5,7 @@
 #include "core/i18n/babel.h"
 #include "core/modelizer.h"
 #include "home/notifications/notification_message_managers.h"
+#include "home/notifications/play_time.h"
 #include "home/notifications/push_notification_manager.h"
 
 namespace Kelmo {
@@ -13,7 +14,7 @@ class NotificationMessageManager : public Object {
     DESCRIBED
 public:
     NotificationMessageManager(const Ref<Bus>&, Ref<ILoginManager>, Ref<IPushNotificationManager>, Ref<IModelizer>,
-                               Ref<NotificationMessageUIModelSet>,
+                               Ref<NotificationMessageUIModelSet>, Ref<PlayTime>,
                                const Ref<WeekendBonusSettingsNotificationMessageManager>&,
                                const Ref<InboxNotificationMessageManager>&, const Ref<UserNotificationMessageManager>&);
 
@@ -26,8 +27,6 @@ private:
     void TapCommand();
     void OnNotificationDone();
     void OnNotificationHandled();
-    void PauseNotifications() { isPaused = true; }
-    void ContinueNotifications();
 
     void MoveNext();
     Ref<NotificationMessageModel> TakeNext();
@@ -42,6 +41,7 @@ private:
     const Ref<IPushNotificationManager> pushManager;
     const Ref<IModelizer> modelizer;
     const Ref<NotificationMessageUIModelSet> statusSet;
+    const Ref<PlayTime> playTime;
     const std::vector<Ref<INotificationMessageManager>> messageManagers;
     Ref<Babel> babel;
     Ref<IImageSetManager> imageSet;
@@ -50,7 +50,6 @@ private:
     Ref<INotificationMessageManager> currentMessageManager;
     bool isHandling = false;
     bool isLinkingBackToInbox = false;  // the toast stands for several messages
-    bool isPaused = false;
 };
 
 }  // namespace Kelmo

@@ -125,7 +125,14 @@ TEST_F(NotificationsTest, NothingDisturbsAQuestion) {
     app.bus->Publish(NotificationSignals::cmd_Resume);
     app.Step(60);
     EXPECT_EQ(Toast(), "Bonus!");
+
+    // The next question has come before the tap.
+    app.bus->Publish("cmd://mission-playlist/question/show");
     app.Tap("pushMessage");
+    app.Step(60);
+    EXPECT_EQ(ear->Take() + Toast(), "");
+    app.bus->Publish(NotificationSignals::cmd_Resume);
+    app.Step(2);
     EXPECT_EQ(ear->Take(), "reward ");
 }
 

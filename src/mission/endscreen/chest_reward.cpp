@@ -12,9 +12,8 @@ DESCRIBE(ChestRewardComponent,
     child<&T::presentBoxAnimationContainer>("container"),
     child<&T::rewardSection>("coins"),
     child<&T::presentBox>(),
-    child<&T::rewardIcon>(),
     child<&T::reward>(),
-    child<&T::plate>(),
+    child<&T::game>(),
     child<&T::title>(),
     child<&T::kelmo>(),
     child<&T::beams>(),
@@ -44,11 +43,8 @@ void ChestRewardComponent::Wrap(const ChestRewardModel& chest) {
     presentBox->node->SetActive(false);
     rewardSection->node->SetActive(false);
     for (const Ref<Node>& hidden : {reward, title, kelmo, beams, lightBeams}) hidden->SetActive(false);
-    plate->SetActive(chest.IsMinigame());
-    rewardIcon->node->size = chest.IsMinigame() ? Vec2{-240, -240} : Vec2();
-    rewardIcon->SetImage(chest.runner    ? ImagesEnum::RewardChestRunnerIcon
-                         : chest.climber ? ImagesEnum::RewardChestClimberIcon
-                                         : ImagesEnum::RewardChestRegularCoins);
+    game->ApplyModel(chest);
+    presentBoxAnimationContainer->position.x = chest.IsMinigame() ? game->Centre() : 0;
     rewardSection->ApplyModel({.value = chest.coins, .animationTime = 0.5f});
 }
 
@@ -56,6 +52,7 @@ void ChestRewardComponent::EndRewardAnimation() {
     SafeKill(presentBoxAnimation, true);
     presentBoxAnimation = Animate(EndsWhen::SwitchedOff)
         .Append(ScaleTo(*presentBoxAnimationContainer, 0, 0.7f, ease::InBack))
+        .Join(ScaleTo(*game->node, 0, 0.7f, ease::InBack))
         .Call([this] { node->SetActive(false); });
 }
 
@@ -118,6 +115,8 @@ void ChestRewardComponent::AddOpening(Sequence& animation) {
 
 // Out of the present and to the front; for coins, Kelmo comes to see them.
 void ChestRewardComponent::PopReward() {
+    const Ref<ChestRewardModel>& chest = quizSessionManager->ChestReward;
+    if (chest && chest->IsMinigame()) return game->Enter();
     const bool hasCoins = rewardSection->Value() > 0;
     reward->SetActive(true);
     reward->scale = {0.3f, 0.3f, 1};

@@ -2,6 +2,7 @@
 // game.
 #pragma once
 
+#include "mission/endscreen/chest_game.h"
 #include "mission/endscreen/reward_section.h"
 #include "mission/session/quiz_session_manager.h"
 
@@ -12,6 +13,7 @@ class ChestRewardComponent : public BehaviourV2 {
 public:
     void StartRewardAnimation();
     void EndRewardAnimation();
+    Ref<Node> RoomForButtons() const { return game->RoomForButtons(); }
 
 private:
     void OnDisabled() override;
@@ -25,9 +27,9 @@ private:
     Ref<QuizSessionManager> quizSessionManager;
     Ref<Node> presentBoxAnimationContainer;
     Ref<RewardSection> rewardSection;
-    Ref<ImageReference> presentBox, rewardIcon;
-    Ref<Node> reward, plate;  // the icon, and what lies behind that of a game
-    Ref<Node> title, kelmo;
+    Ref<ImageReference> presentBox;
+    Ref<Node> reward, title, kelmo;
+    Ref<ChestGame> game;
     Ref<Node> beams, lightBeams, confetti;
     Ref<Sequence> presentBoxAnimation;
 };

@@ -45,6 +45,14 @@ void MissionCompletedSection::CheerOn(Node& stage) {
     if (!std::exchange(cheersElsewhere, true)) node->preferred.y -= party->size.y;
 }
 
+void MissionCompletedSection::GiveUpRoom(float height) {
+    constexpr float leastShare = 0.62f;
+    const float whole = party->size.y, kept = std::clamp(whole - height, leastShare * whole, whole);
+    party->scale = Evenly(kept / whole);
+    card->SetOffsets({{0, 0}, {0, -kept}});
+    node->preferred.y -= whole - kept;
+}
+
 void MissionCompletedSection::OnDisabled() {
     if (cheersElsewhere) party->SetActive(false);
 }

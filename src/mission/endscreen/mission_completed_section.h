@@ -17,6 +17,7 @@ class MissionCompletedSection : public BehaviourV2, public ISection {
     DESCRIBED
 public:
     void CheerOn(Node& stage);  // moves the party there, from above the card
+    void GiveUpRoom(float height);  // of the party, where there is much to show below
     void ApplyModel(const Ref<QuizModel>&);
     void SetMissionProgressBar(const Ref<MissionTrainerModel>&);  // once it has its quiz
     void Entering() override;

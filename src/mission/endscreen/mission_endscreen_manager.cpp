@@ -62,9 +62,9 @@ void MissionEndscreenManager::AddMissionCompleted() {
     const bool isLastLevel = quizSessionManager->going_to_a_new_mission;
     const auto basic = Add<MissionCompletedSection>(missionCompletedSection, !isLastLevel);
     const auto advanced = Add<MissionCompletedSection>(missionCompletedSectionAdvanced, isLastLevel);
-    const Ref<MissionCompletedSection>& shown = basic ? basic : advanced;
-    if (IsWide()) shown->CheerOn(*beside);
-    shown->ApplyModel(model->current_mission);
+    completed = basic ? basic : advanced;
+    if (IsWide()) completed->CheerOn(*beside);
+    completed->ApplyModel(model->current_mission);
     if (advanced) advanced->SetMissionProgressBar(quizSessionManager->currentMission);
 }
 
@@ -153,14 +153,17 @@ bool MissionEndscreenManager::IsWide() const {
     return screen.x > screen.y;
 }
 
-// As large as on a phone held upright, or a little smaller if more of it then fits. A wide screen has it in its right
-// half.
+// As large as on a phone held upright, or a little smaller if more of it then fits, after Kelmo has made room. A wide
+// screen has it in its right half.
 void MissionEndscreenManager::Enlarge() {
     constexpr float phoneWidth = 1080;
     const Vec2 screen = node->RealSize();
     node->LayOut();
+    const float phone = DeviceScale::Of(screen, isTablet), smallest = isTablet ? 0.9f : 0.88f * phone;
+    const float height = container->PreferredLength(&Vec2::y) + growth;
+    if (!IsWide()) completed->GiveUpRoom(height - screen.y / phone);
+    node->LayOut();
     const float whole = screen.y / (container->PreferredLength(&Vec2::y) + growth);
-    const float phone = DeviceScale::Of(screen, isTablet), smallest = isTablet ? 0.9f : 0.8f * phone;
     const float widest = (IsWide() ? screen.x / 2 : screen.x) / phoneWidth;
     const float scale = std::min({std::max(whole, smallest), phone, widest});
     scroll->node->anchors.min.x = IsWide() ? 0.5f : 0;

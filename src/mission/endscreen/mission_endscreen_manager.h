@@ -6,6 +6,7 @@
 #include "core/builders/laizy_component.h"
 #include "home/player/player_data_model.h"
 #include "home/unlocking/feature_unlock_manager.h"
+#include "mission/endscreen/mission_completed_section.h"
 #include "mission/question/mission_screen.h"
 #include "mission/session/mission_endscreen_model.h"
 #include "ui/containers/section.h"
@@ -62,6 +63,7 @@ private:
     bool isTablet = false;
     Ref<ScrollRectPro> scroll;
     Ref<Node> container, skipButton;
+    Ref<MissionCompletedSection> completed;
     Ref<Node> beside;  // the free half of a wide screen, for the party
     float scrollingTime = 0.1f, sectionTime = 0.3f;
     Ease scrollingEase = ease::OutBack, sectionEase = ease::OutBack;

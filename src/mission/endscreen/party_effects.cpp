@@ -31,9 +31,11 @@ void RainbowEffect::Reshape(Mesh& mesh) {
     }
 }
 
+// Their long edges fade out over a hair, or they would look jagged as they turn.
 void RaysEffect::Reshape(Mesh& mesh) {
     constexpr int rays = 12;
     constexpr float width = 0.45f;  // of the way to the next one
+    constexpr float soft = 0.004f;
     const Vertex flat = mesh[0];
     const Vec2 centre = node->rect.Centre();
     const auto at = [&](float ray) {
@@ -42,7 +44,13 @@ void RaysEffect::Reshape(Mesh& mesh) {
     mesh.clear();
     for (int i = 0; i < rays; ++i) {
         const auto ray = static_cast<float>(i);
-        mesh.insert(mesh.end(), {{centre, flat.uv, flat.color}, at(ray + width), at(ray)});
+        const Vertex middle{centre, flat.uv, flat.color};
+        mesh.insert(mesh.end(), {middle, at(ray + width), at(ray)});
+        for (const auto& [edge, beyond] : {std::pair{ray, ray - soft}, std::pair{ray + width, ray + width + soft}}) {
+            Vertex faded = at(beyond);
+            faded.color.a = 0;
+            mesh.insert(mesh.end(), {middle, at(edge), faded});
+        }
     }
 }
 

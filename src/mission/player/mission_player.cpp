@@ -28,12 +28,19 @@ void MissionPlayer::StartMission(const Ref<QuizModel>& quiz) {
 // The button asks for them by their address: they have a screen of their own.
 void MissionPlayer::OnInstructionsModelReady(const Ref<InstructionsModel>& instructions) {
     const Ref<GETRequest> request = missionItemModel ? missionItemModel->instructions : nullptr;
-    ShowInstructionsButton(instructions && request);
+    hasInstructions = instructions && request;
+    ShowInstructionsButton(hasInstructions);
     const auto open = Make<ButtonModel>();
     open->command = InstructionsSignals::cmd_Icon_Click;
     open->source = request;
     open->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
     instructionsButton->ApplyModel(open);
+}
+
+// A game has hidden the button.
+void MissionPlayer::OnQuestionShown() {
+    ShowInstructionsButton(hasInstructions);
+    SetInstructionsClickable(true);
 }
 
 // It stands in the header, where it covers no question, and the bar of progress makes room for it.

@@ -18,7 +18,7 @@ private:
     void OnPlaylistReady() { instructionsManager->OfferIfKnown(missionItemModel->instructions); }
     void OnInstructionsModelReady(const Ref<InstructionsModel>&);  // null when the mission has none
     void ShowInstructionsButton(bool);
-    void OnQuestionShown() { SetInstructionsClickable(true); }
+    void OnQuestionShown();
     void OnQuestionAnswered() { SetInstructionsClickable(false); }
     void SetInstructionsClickable(bool);
     void DisableInstructionsButton() { ShowInstructionsButton(false); }
@@ -27,6 +27,7 @@ private:
     Ref<ModelButton> instructionsButton;
     Ref<QuestionScreensWorkflow> workflow;
     Ref<QuizModel> missionItemModel;
+    bool hasInstructions = false;
 };
 
 }  // namespace Kelmo::App::Mission

@@ -1,8 +1,8 @@
 #include "mission/player/mission_player_manager.h"
+#include "core/in_sight.h"
 #include "core/signals/game_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
-#include "core/utilities/extensions.h"
 
 namespace Kelmo::App::Mission {
 
@@ -57,7 +57,7 @@ std::function<void()> MissionPlayerManager::WhenAborted() const {
 }
 
 void MissionPlayerManager::ResetState() {
-    SafeKill(timeline);
+    if (nextStep) nextStep->Stop();
     if (nextTrigger) nextTrigger->Cancel();
     nextTrigger = nullptr;
     screenHUD->EndTransactionIfContains(prefetchQuestion);
@@ -75,15 +75,30 @@ void MissionPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParameter
     runnerManager->CountAnswer(answer->is_correct, answer->is_no_feedback);
     FillDidYouKnow(*item);
 
+    constexpr float leastPause = 1.5f;
+    const float timeToSee = answer->TimeToSeeSolution();
     const bool opensChest = quizSessionManager->HasReward() && quizSessionManager->session->ended && !HidesPanels();
-    const bool showsEarly = WantsDidYouKnow(*item) && !opensChest;
-    if (showsEarly) bus->DelayedPublish(MissionSignals::cmd_mission_playlist_didyouknow_show, DidYouKnow());
-    trigger->Done([this, showsEarly, opensChest] {
-        if (opensChest) bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, DidYouKnow());
-        if (showsEarly || opensChest) return bus->DelayedPublish(MissionSignals::cmd_did_you_know_enable_next_button);
-        constexpr float timeToSeeTheAnswer = 1.5f;
-        timeline = Animate().Wait(timeToSeeTheAnswer).Call([this] { OnAnsweredNextState(); });
+    if (opensChest)
+        trigger->Done([this, timeToSee] { After(timeToSee, [this] { ShowDidYouKnow(); }); });
+    else if (WantsDidYouKnow(*item))
+        After(timeToSee, [this] { ShowDidYouKnow(); });
+    else
+        trigger->Done([this, pause = std::max(timeToSee, leastPause)] {
+            After(pause, [this] { OnAnsweredNextState(); });
+        });
+}
+
+// The child can read while the next question is on its way.
+void MissionPlayerManager::ShowDidYouKnow() {
+    bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});
+    nextTrigger->Done([this] {
+        After(0, [this] { bus->Publish(MissionSignals::cmd_did_you_know_enable_next_button); });
     });
+}
+
+void MissionPlayerManager::After(float seconds, std::function<void()> step) {
+    if (nextStep) nextStep->Stop();
+    nextStep = Start(CallInSight(this, seconds, std::move(step)), EndsWhen::Destroyed);
 }
 
 void MissionPlayerManager::WhenReplied(NextTrigger& trigger) {
@@ -107,9 +122,10 @@ bool MissionPlayerManager::HidesPanels() const {
     return mission && mission->hide_ui;
 }
 
-// The panel with the fact is also where a child may choose to play the runner.
+// The panel with the fact is also where a child may choose to play the runner, which the header has announced.
 bool MissionPlayerManager::WantsDidYouKnow(const PlayItem& item) const {
-    return !HidesPanels() && dykModel->ShowDyk() && (item.showDYK || runnerManager->CanPlayRunner);
+    const bool offersRun = runnerManager->CanPlayRunner && dykModel->isCorrectAnswer;
+    return !HidesPanels() && (offersRun || (item.showDYK && dykModel->ShowDyk()));
 }
 
 void MissionPlayerManager::SkipMinigame() {
@@ -124,14 +140,11 @@ void MissionPlayerManager::OnDidYouKnowOk() {
 }
 
 void MissionPlayerManager::OnAnsweredNextState() {
-    isHeldUp = !IsRunning();
-    if (isHeldUp || !std::exchange(nextTrigger, nullptr)) return;
+    if (!IsRunning()) return After(0, [this] { OnAnsweredNextState(); });
+    if (!std::exchange(nextTrigger, nullptr)) return;
+    if (nextStep) nextStep->Stop();
     const bool isOver = quizSessionManager->session->ended || quizSessionManager->playlist->IsEnd();
     isOver ? DoEndScreen() : ShowQuestion();
-}
-
-void MissionPlayerManager::OnEnabled() {
-    if (isHeldUp) ExecuteInNextFrame([this] { OnAnsweredNextState(); });
 }
 
 }  // namespace Kelmo::App::Mission

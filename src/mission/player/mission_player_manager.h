@@ -19,7 +19,6 @@ public:
     void ResetState();  // what is under way ends here
 
 private:
-    void OnEnabled() override;
     void OnDestroyed() override { ResetState(); }
 
     void WhenStarted();
@@ -28,8 +27,9 @@ private:
 
     void AnswerQuestionAndNext(const Ref<AnswerActionParameters>&);
     void WhenReplied(NextTrigger&);
+    void ShowDidYouKnow();
+    void After(float seconds, std::function<void()> step);  // and once no other screen lies above the mission
     void FillDidYouKnow(const PlayItem&);
-    IMissionScreenModel DidYouKnow() const { return {dykModel, nullptr}; }
     bool HidesPanels() const;  // also the end screen
     bool WantsDidYouKnow(const PlayItem&) const;
     void OnDidYouKnowOk();
@@ -57,8 +57,7 @@ private:
     Ref<QuizModel> currentQuiz;
     int xpBefore = 0;  // what the child had when the quiz began
     Ref<NextTrigger> nextTrigger;  // from an answer until the mission goes on
-    Ref<Sequence> timeline;        // the pause before it does
-    bool isHeldUp = false;         // it would go on, but another screen lies above it
+    Ref<RoutineJob> nextStep;
 };
 
 }  // namespace Kelmo::App::Mission

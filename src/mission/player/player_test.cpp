@@ -113,6 +113,20 @@ TEST_F(PlayerTest, GoesOnByItselfOrWhenTheFactHasBeenRead) {
     EXPECT_EQ(screens->shown, "fact next? question ") << "a second tap skips nothing";
 }
 
+TEST_F(PlayerTest, NoFactCoversWhatWasRightBeforeTheChildHasSeenIt) {
+    Open("sums/tafels/1");
+    for (int i = 0; i < 2; ++i) {
+        Answer(true);
+        Wait(2);
+    }
+    app.Question()->context->ShowsSolutionIn(1);
+    Answer(false);
+    Wait(2.4f);
+    EXPECT_EQ(screens->shown, "");
+    Wait(0.3f);
+    EXPECT_EQ(screens->shown, "fact next? ");
+}
+
 TEST_F(PlayerTest, EndsWithAllThatTheEndScreenTells) {
     Open("sums/tafels/1");
     PlayToTheEnd();

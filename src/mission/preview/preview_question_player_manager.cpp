@@ -48,6 +48,7 @@ void PreviewQuestionPlayerManager::ShowQuestion() {
     logger.Debug("PreviewQuestion prepared");
     EndLoading();
     shown = playlist->currentItem();
+    shown->context->answerAction->is_no_feedback = shown->isNoFeedback;
     bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{shown->missionQuestionModel->data, shown->context});
     bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
 }

@@ -19,6 +19,7 @@ void AnswerActionParameters::UpdateDictionaryWithParams(TextMap& form) const {
     form["answer_type"] = answer_type;
     form["is_correct"] = TextOf(IsCorrectOrNoFeedback());
     if (is_no_feedback) form["extra_int_value1"] = is_correct ? "1" : "0";
+    if (is_skipped) form["is_skipped"] = TextOf(true);
     form["is_completed"] = std::to_string(is_completed);
     const TextMap optional = {{"answer", answer.value_or("")},
                               {"extra_int_value1", extra_int_value1},
@@ -29,6 +30,12 @@ void AnswerActionParameters::UpdateDictionaryWithParams(TextMap& form) const {
                               {"post_hash", post_hash}};
     for (const auto& [name, value] : optional)
         if (!value.empty()) form[name] = value;
+}
+
+float AnswerActionParameters::TimeToSeeSolution() const {
+    constexpr float leastTime = 1.5f;
+    const bool isShown = !is_no_feedback && (!is_correct || solutionIn);
+    return isShown ? std::max(solutionIn.value_or(0) + leastTime, 0.0f) : 0;
 }
 
 MissionContext::MissionContext(Ref<Bus> bus, std::string id, std::string answerType)
@@ -53,6 +60,10 @@ void MissionContext::SetOptionalParameters(const std::string& int_value_1, const
 
 void MissionContext::SetCoinAnimationPosition(Vec2 startPosition) {
     if (answerAction) answerAction->coinAnimStartPosition = startPosition;
+}
+
+void MissionContext::ShowsSolutionIn(float seconds) {
+    if (answerAction) answerAction->solutionIn = seconds;
 }
 
 void MissionContext::AnswerAndNext(bool isCorrect) {

@@ -22,13 +22,19 @@ public:
     std::string question_id, answer_type;
     bool is_correct = false;
     bool is_no_feedback = false;  // the child is not told whether it was right
+    bool is_skipped = false;      // it leads on like a right answer, and earns nothing
     std::optional<std::string> answer;  // in the child's words, where a screen tells them
     std::string extra_int_value1, extra_int_value2, extra_int_value3, extra_text_value;  // each type's own
     std::string am_i_winner;
     int is_completed = 0;  // 1 for the answer that ends the mission
     std::string post_hash;
+    std::optional<float> solutionIn;  // seconds until the right answer stands there; below 0 when it has for a while
 
     bool IsCorrectOrNoFeedback() const { return is_correct || is_no_feedback; }
+    bool IsPaid() const { return IsCorrectOrNoFeedback() && !is_skipped; }
+
+    // For so many seconds nothing may cover the question, nor take its place: the child sees what was right.
+    float TimeToSeeSolution() const;
     virtual std::string ToString() const;
     virtual void UpdateDictionaryWithParams(TextMap& form) const;
 };
@@ -47,6 +53,7 @@ public:
     void SetOptionalParameters(const std::string& int_value_1, const std::string& int_value_2 = {},
                                const std::string& int_value_3 = {}, const std::string& text_value = {});
     void SetCoinAnimationPosition(Vec2 startPosition);
+    void ShowsSolutionIn(float seconds);  // after the report; at once, unless a screen says something else
 
     void AnswerAndNext(bool isCorrect);
 

@@ -55,6 +55,22 @@ TEST(AnswerActionParameters, FillsTheForm) {
                       R"("extra_int_value1":"7","is_completed":"0","post_hash":"abc"})");
 }
 
+TEST(AnswerActionParameters, LeavesTimeToSeeWhatWasRight) {
+    const struct {
+        bool isRight, isUntold;
+        std::optional<float> solutionIn;
+        float seconds;
+    } cases[] = {{true, false, {}, 0},   {false, false, {}, 1.5f}, {false, false, 1, 2.5f}, {false, false, -1, 0.5f},
+                 {false, false, -2, 0},  {true, false, 0, 1.5f},   {false, true, 1, 0}};
+    for (const auto& [isRight, isUntold, solutionIn, seconds] : cases) {
+        AnswerActionParameters answer;
+        answer.is_correct = isRight;
+        answer.is_no_feedback = isUntold;
+        answer.solutionIn = solutionIn;
+        EXPECT_EQ(answer.TimeToSeeSolution(), seconds) << isRight << isUntold << solutionIn.value_or(9);
+    }
+}
+
 TEST(DidYouKnowModel, KnowsWhomTheFactIsFor) {
     TestApp app;
     const Ref<DidYouKnowModel> model = app.graph.Get<DidYouKnowModel>();

@@ -36,6 +36,7 @@ static QuestionType TypeOfQuestion(const Json& question) {
 }
 
 void QuestionScreensWorkflow::RenderQuestion(const IMissionScreenModel& shown) {
+    wasCovered = false;
     bus->Publish(KeyboardSignals::cmd_ForceHide);
     missionContextChannel->CurrentContext = shown.context;
     const Json question = shown.model.As<Json>();
@@ -52,13 +53,24 @@ void QuestionScreensWorkflow::RenderQuestion(const IMissionScreenModel& shown) {
     contentContainer->ApplyRoute(route, nullptr, [this, shown] { ShowInSlot(shown); });
 }
 
+// What a type cannot be displayed as, or nobody knows, is shown as usual.
 Ref<Route> QuestionScreensWorkflow::RouteTo(const Json& question) const {
     const QuestionType type = TypeOfQuestion(question);
-    std::string hrefType = CheckMigratedTypes(type, ValueAt<std::string>(question, "display_type"));
-    if (hrefType == "select_text_answer_standard" && !ValueAt<bool>(question, "layout_v2")) hrefType += "_old";
-    const ClassInfo* const model = hrefType.empty() ? nullptr : dataManager->GetType(hrefType);
+    const std::string display = ValueAt<std::string>(question, "display_type");
+    if (const Ref<Route> own = RouteTo(CheckMigratedTypes(type, display), question)) return own;
+    if (display == QuestionDisplayType::story) return RouteTo("select_text_answer_story", question);
+    const std::string_view slot = SlotOf(type, display, ValueAt<bool>(question, "layout_v2"));
+    if (slot != defaultQuestionScreen && Slot(slot)) return nullptr;
+    return RouteTo(CheckMigratedTypes(type, "standard"), question);
+}
+
+Ref<Route> QuestionScreensWorkflow::RouteTo(const std::string& hrefType, const Json& question) const {
+    const bool isOld = hrefType == "select_text_answer_standard" && !ValueAt<bool>(question, "layout_v2");
+    const std::string type = isOld ? hrefType + "_old" : hrefType;
+    const ClassInfo* const model = type.empty() ? nullptr : dataManager->GetType(type);
     if (!model) return nullptr;
-    const auto route = Make<Route>(hrefType);
+    const auto route = Make<Route>(type);
+    route->variationKey = ownKey;
     route->model = modelizer->Modelize(*model, question);
     return route;
 }
@@ -123,6 +135,15 @@ void QuestionScreensWorkflow::SetCoinTravelAnimation(bool on) {
     bus->Publish(MissionSignals::cmd_coins_set_visible, on);
 }
 
-void QuestionScreensWorkflow::OnDisabled() { bus->Publish(KeyboardSignals::cmd_ForceHide); }
+void QuestionScreensWorkflow::OnDisabled() {
+    wasCovered = true;
+    bus->Publish(KeyboardSignals::cmd_ForceHide);
+}
+
+// By then everybody is on the bus again.
+Routine QuestionScreensWorkflow::GoOn() {
+    co_await EndOfFrame();
+    if (std::exchange(wasCovered, false)) bus->Publish(MissionSignals::cmd_question_go_on);
+}
 
 }  // namespace Kelmo::App::Mission

@@ -10,7 +10,6 @@ void QuizSessionManager::AnswerQuestion(const Ref<AnswerActionParameters>& answe
     answer->question_id = question.question_id;
     answer->answer_type = shownQuestion->context->answerType;
     answer->answer_time_in_ms = int((RunningTime() - questionStartTime).count());
-    answer->is_no_feedback = shownQuestion->isNoFeedback;
     playlist->AnswerQuestion(answer->is_correct, answer->is_no_feedback);
     CalculateProgress(*answer);
     Post(*answer, [this, onAnswer, answered = shownQuestion](const Json& reply, bool offline) {
@@ -29,8 +28,8 @@ void QuizSessionManager::AnswerQuestion(const Ref<AnswerActionParameters>& answe
 void QuizSessionManager::CalculateProgress(AnswerActionParameters& answer) {
     const bool isRight = answer.IsCorrectOrNoFeedback();
     ++(answer.is_correct ? session->correct_count : session->incorrect_count);
-    session->coins_sqp += coins_calculator->Calc(isRight);
-    session->points += points_calculator->Calc(isRight);
+    session->coins_sqp += coins_calculator->Calc(answer.IsPaid());
+    session->points += points_calculator->Calc(answer.IsPaid());
     const int goal = std::max(progress_calculator->total_score, 1);
     session->percent_completed_ratio += float(progress_calculator->Calc(isRight)) / goal;
     CountGems();

@@ -181,6 +181,7 @@ void QuizSessionManager::ShowCurrentQuestion() {
     shownQuestion = playlist->currentItem();
     if (!shownQuestion) return;
     questionStartTime = RunningTime();
+    shownQuestion->context->answerAction->is_no_feedback = shownQuestion->isNoFeedback;  // for all who hear of it
     bus->Publish(MissionSignals::SHOW_QUESTION,
                  IMissionScreenModel{shownQuestion->missionQuestionModel->data, shownQuestion->context});
     bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);

@@ -7,7 +7,6 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(CoinPanel,
-    inject<&T::quizSessionManager>(),
     child<&T::coins>(),
     on<&T::SetCoinTravelAnimation>(MissionSignals::cmd_coins_set_visible),
     on<&T::SetAudioFeedback>(MissionSignals::cmd_coins_set_audio),
@@ -16,8 +15,8 @@ DESCRIBE(CoinPanel,
 void CoinPanel::OnDisabled() { SafeKill(sound); }
 
 void CoinPanel::OnQuestionAnswered(const Ref<AnswerActionParameters>& answer) {
-    if (coinAnimationActive && answer->IsCorrectOrNoFeedback()) LetCoinsFly(answer->coinAnimStartPosition);
-    if (!audioFeedbackActive || quizSessionManager->NoFeedback()) return;
+    if (coinAnimationActive && answer->IsPaid()) LetCoinsFly(answer->coinAnimStartPosition);
+    if (!audioFeedbackActive || answer->is_no_feedback || answer->is_skipped) return;
     bus->Publish(AudioSignals::cmd_Sfx_Play, answer->is_correct ? "sfx://question-answered/question-correct"
                                                                 : "sfx://question-answered/question-incorrect");
 }

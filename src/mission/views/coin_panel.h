@@ -1,8 +1,9 @@
 // How an answer looks and sounds: coins that fly up, and a tone for right or wrong.
 #pragma once
 
+#include "core/behaviour_v2.h"
 #include "engine/animation/particle_system.h"
-#include "mission/session/quiz_session_manager.h"
+#include "mission/question/mission_context.h"
 
 namespace Kelmo::App::Mission {
 
@@ -17,7 +18,6 @@ private:
     void OnQuestionAnswered(const Ref<AnswerActionParameters>&);
     void LetCoinsFly(Vec2 start);
 
-    Ref<QuizSessionManager> quizSessionManager;
     Ref<ParticleSystem> coins;
     Ref<Sequence> sound;
     bool coinAnimationActive = false;

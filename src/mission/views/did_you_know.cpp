@@ -50,6 +50,7 @@ void DidYouKnow::OnDisabled() { SafeKill(showHideAnimation, true); }
 
 void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {
     DeviceScale::Enlarge(*node, DeviceScale::Of(node->Parent()->RealSize(), isTablet));
+    PutButtonsOn(*node, true);
     panelWithContent->SetActive(true);
     ShowFact();
     ShowButtons();
@@ -63,13 +64,16 @@ void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {
 
 // ---- The card
 
+// Nothing of it is there for those whom it is not meant for: they have come for the buttons.
 void DidYouKnow::ShowFact() {
     const DidYouKnowLite& fact = *model->dykLite;
+    const std::string text = model->ShowDyk() ? fact.did_you_know : "";
+    const std::string audio = model->ShowDyk() ? fact.did_you_know_audio_url : "";
     ActivateAvatar(true);
-    dykContent->text = model->ShowDyk() ? fact.did_you_know : "";
-    dykContent->node->SetActive(!dykContent->text.empty());
-    title->SetActive(!dykContent->text.empty() || !fact.did_you_know_audio_url.empty());
-    ShowAudio(fact.did_you_know_audio_url, !fact.did_you_know.empty());
+    dykContent->text = text;
+    dykContent->node->SetActive(!text.empty());
+    title->SetActive(!text.empty() || !audio.empty());
+    ShowAudio(audio, !text.empty());
     if (fact.avatar_visible && !title->IsSwitchedOn()) textAudioContent->SetActive(false);  // the avatar is enough
 }
 
@@ -99,9 +103,8 @@ void DidYouKnow::ShowAudio(const std::string& url, bool besideText) {
 
 // Without the avatar above it, and without anything to say, the card is lower.
 void DidYouKnow::PlaceBackground() {
-    const DidYouKnowLite& fact = *model->dykLite;
-    const bool isEmpty = fact.did_you_know.empty() && fact.did_you_know_audio_url.empty();
-    const float lower = fact.avatar_visible ? 0 : isEmpty ? noAudioAvatarOffset : noAvatarOffset;
+    const bool isEmpty = !title->IsSwitchedOn();
+    const float lower = model->dykLite->avatar_visible ? 0 : isEmpty ? noAudioAvatarOffset : noAvatarOffset;
     imageBackground->SetOffsets({{0, 0}, {0, -lower}});
 }
 

@@ -48,6 +48,7 @@ private:
     void FullyHideDidYouKnow();
     void OpenChest();
     void OfferGame();
+    void PutButtonsOn(Node& place, bool hasGround);
     void PlayRunner() { PlayGame(GameSignals::cmd_lane_chooser_play); }
     void PlayClimber() { PlayGame(GameSignals::cmd_climber_app_play); }
     void PlayGame(std::string_view command);

@@ -88,8 +88,17 @@ void DidYouKnow::OfferGame() {
     ShowNextButton(*secondaryButton, "Done!", GameSignals::cmd_minigame_skip_click);
     panelWithContent->SetActive(false);
     currentAudioButton = nullptr;
+    const Ref<Node> card = chestReward->RoomForButtons();
+    PutButtonsOn(card ? *card : *node, false);
     node->LayOut();
+    if (card) panelWithButtons->position.y = panelWithButtons->RealSize().y;
     ShowDidYouKnow();
+}
+
+// The ground hides the question; beside a chest there is none.
+void DidYouKnow::PutButtonsOn(Node& place, bool hasGround) {
+    if (panelWithButtons->Parent() != &place) panelWithButtons->SetParent(place);
+    panelWithButtons->Find("ground")->SetActive(hasGround);
 }
 
 void DidYouKnow::PlayGame(std::string_view command) {

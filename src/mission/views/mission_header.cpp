@@ -21,6 +21,7 @@ DESCRIBE(MissionHeader,
     child<&T::chestRewardReference>("chest"),
     child<&T::runnerTeaser>(),
     child<&T::lowerTab>(),
+    property<&T::showsSession>(),
     on<&T::ApplyModel>(MissionSignals::cmd_mission_progress_updated),
     on<&T::ApplyModel_Coins>(MissionSignals::cmd_mission_progress_coins_updated),
     on<&T::NavigationScreenstackClose>(MissionSignals::cmd_navigation_screenstack_close),
@@ -41,7 +42,8 @@ void MissionHeader::OnEnabled() {
     progressBar->UpdateProgress(0);
     SetQuizRewardValues(false);
     runnerTeaser->SetActive(false);
-    const bool wasCovered = quizSessionManager->shownQuestion && !quizSessionManager->session->ended;
+    const bool wasCovered =
+        showsSession && quizSessionManager->shownQuestion && !quizSessionManager->session->ended;
     if (!wasCovered) return;
     SetQuizRewardValues(quizSessionManager->HasReward());
     ApplyModel(quizSessionManager->progressState);
@@ -62,8 +64,8 @@ void MissionHeader::ApplySkin(const std::string& skinCode) {
 }
 
 void MissionHeader::ApplyModel(const Ref<MissionProgressState>& state) {
-    const bool isFirst = !std::exchange(previousState, state);
-    if (isFirst && quizSessionManager->CurrentQuiz) ApplySkin(quizSessionManager->CurrentQuiz->skin_code);
+    const bool isNewMission = previousState != state, isFirst = !std::exchange(previousState, state);
+    if (isNewMission && quizSessionManager->CurrentQuiz) ApplySkin(quizSessionManager->CurrentQuiz->skin_code);
     progressBar->UpdateProgress(state->session->percent_completed_ratio);
     coinHolder->SetActive(state->IsFeedbackEnabled());
     ApplyModel_Coins(state);
@@ -87,7 +89,7 @@ void MissionHeader::Appear() {
 // ---- The way out
 
 void MissionHeader::NavigationScreenstackClose() {
-    const bool isUnderWay = quizSessionManager->session && !quizSessionManager->session->ended;
+    const bool isUnderWay = showsSession && quizSessionManager->session && !quizSessionManager->session->ended;
     if (isUnderWay && IsGuidedDemo()) return AskInGuidedDemo();
     if (isUnderWay && quizSessionManager->quiz_exit_modal) return AskToStay();
     LeaveMission();
@@ -120,7 +122,7 @@ void MissionHeader::AskToStay() {
     request->onAbort = [bus = bus] { bus->Publish(MissionSignals::cmd_mission_aborted); };
     dataManager->GET<ExitQuizModalModel>(request, Guarded(*this, [this](const auto& question) {
         const auto route = Make<Route>(ExitQuizModalModel::Type);
-        route->variationKey = "exit_quiz_modal";
+        route->variationKey = "exit_quiz_modal" + quizSessionManager->game_session_id;
         route->model = question;
         bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
     }));

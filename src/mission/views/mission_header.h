@@ -55,6 +55,7 @@ private:
     Ref<ProgressBar> progressBar;
     Ref<Node> coinHolder;
     Ref<Text> coinAmount;
+    bool showsSession = true;  // false above a question that belongs to no mission
     Ref<ImageReference> chestRewardReference;
     Ref<Node> runnerTeaser;  // the running game comes next
     Ref<MissionHeaderTab> lowerTab;

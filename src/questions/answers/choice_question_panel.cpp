@@ -83,20 +83,25 @@ void ChoiceQuestionPanel::OnAnswerClicked(const Ref<ChoiceAnswerModel>& answer) 
     if (!model->DoesAllAnswered()) return;
     const bool isCorrect = model->isAnsweredCorrect();
     if (!model->isSelect || !isCorrect) model->UpdateCorrected();
-    OnQuestionChecked();
+    const float timeToReveal = OnQuestionChecked();
+    if (!isCorrect) context->ShowsSolutionIn(timeToReveal);
     if (model->isSelect) context->SetIsCorrect(model->AnsweredText());
     context->AnswerAndNext(isCorrect);
 }
 
 // First what was right, then what was wrong, then what the child has missed.
-void ChoiceQuestionPanel::OnQuestionChecked() {
+float ChoiceQuestionPanel::OnQuestionChecked() {
     Sequence& reveal = Animate();
+    float seconds = 0;
     for (const AnsweredState state : {AnsweredState::correct, AnsweredState::incorrect, AnsweredState::corrected})
-        for (const Ref<ChoiceAnswer>& view : buttons)
-            if (view->Model()->state == state)
-                reveal.Call([view = Weak<ChoiceAnswer>(*view)] {
-                    if (view.Get()) view.Get()->UpdateState();
-                }).Wait(STAGGER_TIME);
+        for (const Ref<ChoiceAnswer>& view : buttons) {
+            if (view->Model()->state != state) continue;
+            reveal.Call([view = Weak<ChoiceAnswer>(*view)] {
+                if (view.Get()) view.Get()->UpdateState();
+            }).Wait(STAGGER_TIME);
+            seconds += STAGGER_TIME;
+        }
+    return seconds;
 }
 
 }  // namespace Kelmo::App::Mission

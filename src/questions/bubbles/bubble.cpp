@@ -74,6 +74,15 @@ void Bubble::MoveTo(Vec2 place) {
     node->position = {std::clamp(place.x, -reach, reach), place.y};
 }
 
+void Bubble::StandAsRight() {
+    isAnswered = true;
+    collider->catchesTouches = false;
+    velocity = {};
+    if (units.RowAt(node->position.y) < 1) MoveTo({node->position.x, 0});
+    content->SetAnsweredCorrect();
+    rightMark->SetActive(true);
+}
+
 void Bubble::GiveUpColumn() {
     bus->Publish(ExtremeMultiSelectSignals::CLEAROCCUPIER, column);
     model->active_bubbles = std::max(model->active_bubbles - 1, 0);

@@ -21,9 +21,12 @@ class Bubble : public BehaviourV2, public PressHandler {
 public:
     void ApplyModel(const Ref<BubbleModel>&, int column, const BubblePopperUnitManager&);
     void DestroyBubble() { node->Destroy(); }
+    void StandAsRight();  // where it is; one that is still below the bath comes to its middle
+    bool IsAnswered() const { return isAnswered; }
 
     const Ref<BubbleModel>& Model() const { return model; }
     const Ref<BubbleContent>& Face() const { return content; }
+    int Column() const { return column; }
 
 private:
     void Dress();

@@ -28,7 +28,10 @@ void BubblePopperLiveManager::Die() {
 }
 
 void BubblePopperLivePanel::ResetLives() {
-    for (const Ref<BubblePopperLiveManager>& duck : ducks) duck->Reset();
+    for (std::size_t place = 0; const Ref<BubblePopperLiveManager>& duck : ducks) {
+        duck->Reset();
+        duck->node->SetOrder(place++);  // one that has dived lies behind the others
+    }
 }
 
 void BubblePopperLivePanel::SetLives(int lives) {

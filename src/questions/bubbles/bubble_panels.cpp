@@ -7,7 +7,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(BubblePopperStartScreenManager,
     inject<&T::babel>(),
-    child<&T::question>(), child<&T::liveText>(), child<&T::continueButton>("continue"), property<&T::continueIcon>())
+    child<&T::speaker>(), child<&T::question>(), child<&T::liveText>(), child<&T::continueButton>("continue"), property<&T::continueIcon>())
 DESCRIBE(BubblePopperSplashAmount, child<&T::amount>())
 DESCRIBE(BubblePopperOnboardingManager,
     inject<&T::babel, &T::onboardingManager>(),
@@ -16,6 +16,10 @@ DESCRIBE(BubblePopperOnboardingManager,
 void BubblePopperStartScreenManager::ApplyModel(const ContentModel& asked) {
     node->SetActive(true);
     question->text = asked.text;
+    hasBeenRead = false;
+    speaker->node->SetActive(bool(asked.audio_url_clip));
+    speaker->onFinishedCallback = [this] { hasBeenRead = true; };
+    speaker->ApplyModel({.clip = asked.audio_url_clip, .skin_code = "ux_audio_button"});
     liveText->text = babel->GetText("You're allowed 2 mistakes. Good luck!");
 
     const auto start = Make<ButtonModel>();
@@ -23,6 +27,10 @@ void BubblePopperStartScreenManager::ApplyModel(const ContentModel& asked) {
     start->image = continueIcon;
     start->command = ExtremeMultiSelectSignals::STARTQUESTION;
     continueButton->ApplyModel(start);
+}
+
+void BubblePopperStartScreenManager::Read() {
+    if (speaker->node->IsActive()) speaker->Play();
 }
 
 void BubblePopperOnboardingManager::ApplyModel(const std::string& onboarding_type) {

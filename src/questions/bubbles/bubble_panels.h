@@ -5,6 +5,7 @@
 #include "mission/question/content_model.h"
 #include "mission/session/onboarding_manager.h"
 #include "questions/onboarding/onboarding_qt.h"
+#include "questions/tiles/audio_button_bevel.h"
 
 namespace Kelmo::App::Mission {
 
@@ -12,9 +13,13 @@ class BubblePopperStartScreenManager : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const ContentModel& question);  // and shows it
+    void Read();
+    bool HasBeenRead() const { return hasBeenRead; }  // to its end
 
 private:
     Ref<Babel> babel;
+    Ref<AudioButtonBevel> speaker;
+    bool hasBeenRead = false;
     Ref<Text> question, liveText;
     Ref<TheButton> continueButton;
     Ref<Sprite> continueIcon;

@@ -12,6 +12,7 @@ DESCRIBE(BubblePopperQuestionManager,
     child<&T::spawnHolder>(), child<&T::livePanel>(), child<&T::counter>(),
     child<&T::startScreen>(), child<&T::onboarding>(), child<&T::questionPanel>(),
     applies<&T::ApplyModel>(),
+    on<&T::ReadQuestion>(ExtremeMultiSelectSignals::ONBOARDINGDONE),
     on<&T::StartGame>(ExtremeMultiSelectSignals::STARTQUESTION),
     on<&T::UserAnswered>(ExtremeMultiSelectSignals::ONANSWER))
 
@@ -30,10 +31,13 @@ void BubblePopperQuestionManager::ApplyModel(const Ref<BubblePopperModel>& quest
     questionPanel->node->SetActive(false);
     startScreen->ApplyModel(*game->question_text);
     onboarding->ApplyModel(game->onboarding_type);
+    if (!onboarding->node->IsSwitchedOn()) ReadQuestion();
     if (game->IsAllAnswered()) ExecuteInNextFrame([this] { context->AnswerAndNext(true); });  // nothing to find
 }
 
+// A child who could not wait hears the question from its beginning.
 void BubblePopperQuestionManager::StartGame() {
+    panelSpeaker->DontAnimate = startScreen->HasBeenRead();
     startScreen->node->SetActive(false);
     questionPanel->ApplyModel(*game->question_text, {}, {}, "ux_audio_button");
     spawnHolder->StartSpawning(game);
@@ -46,6 +50,7 @@ void BubblePopperQuestionManager::UserAnswered(const Ref<BubbleModel>& bubble) {
     ShowProgress();
     if (!game->IsAllAnswered() && game->Lives > 0) return;
     spawnHolder->StopSpawning();
+    if (!game->IsQuestionAnsweredCorrectly) spawnHolder->ShowRightAnswers();
     context->AnswerAndNext(game->IsQuestionAnsweredCorrectly);
 }
 

@@ -14,10 +14,12 @@ class BubblePopperQuestionManager : public RouteScreen {
     DESCRIBED
 public:
     void ApplyModel(const Ref<BubblePopperModel>&);
+    void ReadQuestion() { startScreen->Read(); }
     void StartGame();
     void UserAnswered(const Ref<BubbleModel>&);
 
 private:
+    void AfterAwake() override { panelSpeaker = questionPanel->node->Find("button")->Get<AudioButtonBevel>(); }
     void OnEnabled() override;
     void OnDisabled() override;
     void PlayOneOf(std::string_view sound, int variants);
@@ -31,6 +33,7 @@ private:
     Ref<BubblePopperStartScreenManager> startScreen;
     Ref<BubblePopperOnboardingManager> onboarding;
     Ref<QuestionText> questionPanel;
+    Ref<AudioButtonBevel> panelSpeaker;
 
     Ref<ExtremeMultiSelectQuestionModel> game;
     Ref<MissionContext> context;

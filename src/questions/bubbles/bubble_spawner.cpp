@@ -48,6 +48,23 @@ bool BubbleSpawner::TrySpawn() {
     return true;
 }
 
+// They stand still, also those that had not come up, and the others make room for them.
+void BubbleSpawner::ShowRightAnswers() {
+    std::erase(bubbles, nullptr);
+    for (const Ref<Bubble>& bubble : bubbles)
+        if (!bubble->Model()->is_correct && !bubble->IsAnswered()) bubble->node->SetActive(false);
+    occupiedColumns.clear();
+    for (const Ref<Bubble>& bubble : bubbles)
+        if (bubble->Model()->is_correct && !bubble->IsAnswered()) occupiedColumns.insert(bubble->Column());
+    for (const Ref<BubbleModel>& answer : game->bubbles) {
+        const std::vector<int> columns = FreeColumns();
+        if (answer->is_correct && InstancesOnScreen(answer) == 0 && !columns.empty())
+            SpawnBubble(answer, columns[columns.size() / 2]);
+    }
+    for (const Ref<Bubble>& bubble : bubbles)
+        if (bubble->Model()->is_correct && !bubble->IsAnswered()) bubble->StandAsRight();
+}
+
 std::vector<int> BubbleSpawner::FreeColumns() const {
     std::vector<int> columns;
     for (int column = 0; column < game->max_bubbles; ++column)

@@ -14,6 +14,7 @@ public:
     void StartSpawning(const Ref<ExtremeMultiSelectQuestionModel>&);
     void StopSpawning() { isSpawning = false; }
     void Clear();  // and stops
+    void ShowRightAnswers();
     void ClearOccupier(int column) { occupiedColumns.erase(column); }
 
 private:

@@ -62,6 +62,10 @@ void iAnswerInputController::ClearAll() {
     for (const Ref<nonTypingInputField>& field : Fields()) field->SetText("");
 }
 
+bool iAnswerInputController::IsEmpty() const {
+    return std::ranges::all_of(Fields(), [](const auto& field) { return field->text().empty(); });
+}
+
 void iAnswerInputController::ShowIncorrectAnswer(const SkinModel& skin) {
     MarkWrong(true);
     for (const Ref<nonTypingInputField>& field : Fields()) {

@@ -43,6 +43,7 @@ public:
     void ClearAll();
 
     virtual std::string GetAnswer() const = 0;
+    bool IsEmpty() const;
     void ShowIncorrectAnswer(const SkinModel&);
 
 protected:
@@ -90,6 +91,7 @@ public:
     void ClearButton();
 
     std::string GetAnswer() const { return current->GetAnswer(); }
+    bool IsEmpty() const { return current->IsEmpty(); }  // the signs between its fields are always there
     void ShowIncorrectAnswer() { current->ShowIncorrectAnswer(*skins->NameToSkin("ux_incorrect")); }
 
 private:

@@ -1,6 +1,7 @@
 #include "questions/calculator/calculator_screen.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "navigation/dialogs.h"
 #include "ui/layout/scaling.h"
 
 namespace Kelmo::App::Mission {
@@ -23,13 +24,14 @@ void AdaptiveMathCalculatorScreen::ApplyModel(const Ref<AdaptiveMathCalculatorMo
 
 // Real keys do what those of the calculator do.
 void AdaptiveMathCalculatorScreen::OnUpdate(float) {
+    if (node->stage.keyboard.presses.empty() || IsDialogOpen(node->stage)) return;
     for (const KeyPress& press : node->stage.keyboard.presses) {
         if (!context || context->answered) return;
         const bool isDigit = press.text.size() == 1 && press.text >= "0" && press.text <= "9";
         if (isDigit) answer->NumberButtonInput(press.text);
         if (press.text == ",") answer->CommaButton();
         if (press.key == Key::Backspace) answer->ClearButton();
-        if (press.key == Key::Enter && !answer->GetAnswer().empty()) OnAnswer();
+        if (press.key == Key::Enter && !answer->IsEmpty()) OnAnswer();
     }
 }
 
@@ -45,6 +47,7 @@ void AdaptiveMathCalculatorScreen::OnAnswer() {
         question->Field().ShowIncorrectAnswer(model->answer());
         answer->ShowIncorrectAnswer();
         mascot->Comfort();
+        context->ShowsSolutionIn(0.5f);  // a sum takes longer to compare than a word
     }
     context->AnswerAndNext(isCorrect);
 }

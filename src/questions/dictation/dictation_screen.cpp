@@ -1,6 +1,7 @@
 #include "questions/dictation/dictation_screen.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/keyboard_signals.h"
+#include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/drawing/color_table.h"
 #include "engine/objects/unicode.h"
@@ -20,7 +21,8 @@ DESCRIBE(QuestionTypeScreenDictation, extends<TypedQuestionScreen>(),
     applies<&T::ApplyModel>(),
     on<&T::CustomKeyboardKeyPressed>(KeyboardSignals::cmd_CharacterKey),
     on<&T::VirtualKeyboardButtonOnKeyPressed>(cmd_Keyboard),
-    on<&T::OnUserAnswered>(KeyboardSignals::cmd_Submit, SignalsOpenQuestion::cmd_Answer_Button_Click))
+    on<&T::OnUserAnswered>(KeyboardSignals::cmd_Submit, SignalsOpenQuestion::cmd_Answer_Button_Click),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
 static constexpr float resetHintTime = 4, caretWidth = 60;
 

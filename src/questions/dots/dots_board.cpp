@@ -22,6 +22,12 @@ void DotsBoard::DrawWire(const Answer& from, const Answer& to) {
     wireDrawer->CreateOrUpdateWireEndPoint(*to);
 }
 
+DotsBoard::Answer DotsBoard::PartnerOf(const Answer& left) const {
+    const auto isRight = [&](const Pair& pair) { return Pair{left, pair.right}.IsRight(); };
+    const auto found = std::ranges::find_if(pairs, isRight);
+    return found == pairs.end() ? nullptr : found->right;
+}
+
 void DotsBoard::ReceiveDragAnswer(const Answer& answer) {
     if (!wireDrawer->IsWireActive()) {
         Begin(answer);

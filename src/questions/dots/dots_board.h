@@ -17,6 +17,7 @@ public:
 
     void Clear();
     void DrawWire(const Answer& from, const Answer& to);
+    Answer PartnerOf(const Answer& left) const;  // the right one, which the child may have joined to another
 
     void ReceiveDragAnswer(const Answer&);
     void ReceiveTapAnswer(const Answer&);

@@ -1,5 +1,6 @@
 #include "questions/dots/dots_screen.h"
 #include "core/audio/audio_signals.h"
+#include "core/in_sight.h"
 #include "engine/scene/setting.h"
 #include "engine/sound/audio_clips.h"
 #include "navigation/route.h"
@@ -85,7 +86,7 @@ void ConnectTheDotsScreen::EvenOutWords(std::span<const Ref<ListBuilder>> lists)
 // ---- Checking
 
 void ConnectTheDotsScreen::OnJoined() {
-    if (board->pairs.size() >= model->items.size() / 2) check = Start(CompareAnswers());
+    if (board->pairs.size() >= model->items.size() / 2) check = Start(CompareAnswers(), EndsWhen::Destroyed);
 }
 
 Routine ConnectTheDotsScreen::CompareAnswers() {
@@ -101,42 +102,46 @@ Routine ConnectTheDotsScreen::CompareAnswers() {
         co_await ReAnableWrongAnswers();
         co_await MarkWrongAnswers();
         mascot->Comfort();
+        context->ShowsSolutionIn(-longPause);
         context->AnswerAndNext(false);
     }
     bus->Publish(SignalsConnectTheDots::cmd_Is_Checking, false);
 }
 
 Routine ConnectTheDotsScreen::JudgePairs() {
-    co_await Seconds(shortPause);
+    co_await SecondsInSight(*this, shortPause);
     for (const DotsBoard::Pair& pair : board->pairs) {
         if (pair.left->IsCorrectlyAnswered()) continue;
-        co_await Seconds(longPause);
+        co_await SecondsInSight(*this, longPause);
         bus->Publish(AudioSignals::cmd_ClipSfx_Play, pair.IsRight() ? correctSound : incorrectSound);
         for (const DotsBoard::Answer& half : {pair.left, pair.right})
             pair.IsRight() ? half->SetCorrect() : half->SetIncorrect();
     }
-    co_await Seconds(shortPause);
+    co_await SecondsInSight(*this, shortPause);
 }
 
 Routine ConnectTheDotsScreen::ReAnableWrongAnswers() {
     for (const DotsBoard::Pair& pair : board->pairs) {
-        co_await Seconds(betweenWires);
+        co_await SecondsInSight(*this, betweenWires);
         if (pair.IsRight()) continue;
         pair.left->SetActive();
         pair.right->SetActive();
     }
 }
 
+// Joins what the child has joined wrongly as it should have been.
 Routine ConnectTheDotsScreen::MarkWrongAnswers() {
-    co_await Seconds(shortPause);
+    co_await SecondsInSight(*this, shortPause);
     for (const DotsBoard::Pair& pair : board->pairs) {
         if (pair.IsRight()) continue;
-        co_await Seconds(betweenWires);
-        board->DrawWire(pair.left, pair.right);
+        co_await SecondsInSight(*this, betweenWires);
+        const DotsBoard::Answer partner = board->PartnerOf(pair.left);
+        if (!partner) continue;
+        board->DrawWire(pair.left, partner);
         pair.left->SetCorrected();
-        pair.right->SetCorrected();
+        partner->SetCorrected();
     }
-    co_await Seconds(longPause);
+    co_await SecondsInSight(*this, longPause);
 }
 
 }  // namespace Kelmo::App::Mission

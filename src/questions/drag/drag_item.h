@@ -30,6 +30,7 @@ public:
     void Init(const Ref<DragItemModel>&, const Ref<Node>& dragLayer, float width, float height);
     void Appear() { dragItemDelegate->Appear(); }
     void UpdateState();  // shows whether it is right
+    void ShowState(AnsweredState state) { dragItemDelegate->UpdateState(state); }
 
     void SetDropParent(DropItem&);
     void PullBack() { RestIn(*origin); }

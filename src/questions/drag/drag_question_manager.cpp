@@ -131,6 +131,9 @@ void DragnDropQuestionManager::GiveFeedBack() {
     feedbackManager->GiveFeedback(model);
 }
 
-void DragnDropQuestionManager::OnFeedbackFinished() { context->AnswerAndNext(isAnsweredCorrectly); }
+void DragnDropQuestionManager::OnFeedbackFinished() {
+    if (!isAnsweredCorrectly) context->ShowsSolutionIn(FeedbackManager::SPEED_FEEDBACK_MOVE);
+    context->AnswerAndNext(isAnsweredCorrectly);
+}
 
 }  // namespace Kelmo::App::Mission

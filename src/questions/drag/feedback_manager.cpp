@@ -90,9 +90,12 @@ void FeedbackManager::AnimateFeedbackToOrigin(const Ref<DragItem>& chip) {
     flights.push_back(Start(MoveOverSeconds(chip, chip->Origin(), SPEED_FEEDBACK_MOVE, land)));
 }
 
+// The mark of a wrong one goes with it as far as its home.
 void FeedbackManager::OnDragItemUnlink(DragItem& chip) const {
+    const AnsweredState judged = chip.Model()->state;
     chip.OnPointerDownControlled();
     chip.OnBeginDragControlled(*ContainerAnimation);
+    chip.ShowState(judged);
 }
 
 void FeedbackManager::OnDragItemReachedTarget(DragItem& chip) {

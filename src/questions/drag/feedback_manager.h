@@ -9,6 +9,8 @@ namespace Kelmo::App::Mission {
 class FeedbackManager : public BehaviourV2 {
     DESCRIBED
 public:
+    static constexpr float SPEED_FEEDBACK_MOVE = 0.5f;  // the seconds of a flight
+
     void GiveFeedback(const Ref<AnswerSheet>&);
     virtual void Stop();
 
@@ -35,8 +37,6 @@ private:
     void OnDragItemUnlink(DragItem&) const;
     static void OnDragItemReachedTarget(DragItem&);
     static Routine MoveOverSeconds(Ref<DragItem>, Ref<Node> target, float seconds, std::function<void()> onDone);
-
-    static constexpr float SPEED_FEEDBACK_MOVE = 0.5f;
 
     Ref<Node> ContainerAnimation;  // above the question
     Ref<DropItemsManager> dropItemsManager;

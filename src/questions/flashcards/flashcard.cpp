@@ -1,6 +1,7 @@
 #include "questions/flashcards/flashcard.h"
 #include "core/audio/audio_signals.h"
-#include "core/utilities/extensions.h"
+#include "core/in_sight.h"
+#include "engine/objects/random.h"
 #include "engine/scene/setting.h"
 #include "questions/extreme/extreme_signals.h"
 
@@ -23,12 +24,15 @@ void Flashcard::ApplyModel(const FlashcardsAnswerModel& card) {
 }
 
 void Flashcard::RevealFlashCard(float seconds) {
-    SafeKill(reveal);
+    if (reveal) reveal->Stop();
     face->SetActive(true);
-    reveal = Animate(EndsWhen::SwitchedOff).Wait(seconds).Call([this] {
-        face->SetActive(false);
-        bus->Publish(ExtremeMultiSelectSignals::ENABLEINTERACTION);
-    });
+    reveal = Start(HideAfter(seconds), EndsWhen::Destroyed);
+}
+
+Routine Flashcard::HideAfter(float seconds) {
+    co_await SecondsInSight(*this, seconds);
+    face->SetActive(false);
+    bus->Publish(ExtremeMultiSelectSignals::ENABLEINTERACTION);
 }
 
 void Flashcard::PlayAudio() { bus->Publish(AudioSignals::cmd_Clip_Play, audio_clip); }

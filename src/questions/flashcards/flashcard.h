@@ -34,6 +34,8 @@ public:
     void PlayAudio();
 
 private:
+    Routine HideAfter(float seconds);
+
     Ref<IImageDownloader> images;
     Ref<IAudioDownloader> sounds;
     Ref<Node> face;
@@ -41,7 +43,7 @@ private:
     Ref<Text> text;
 
     Ref<AudioClip> audio_clip;
-    Ref<Sequence> reveal;
+    Ref<RoutineJob> reveal;
 };
 
 }  // namespace Kelmo::App::Mission

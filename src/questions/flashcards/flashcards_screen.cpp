@@ -1,7 +1,5 @@
 #include "questions/flashcards/flashcards_screen.h"
-#include "engine/drawing/sprites.h"
 #include "engine/scene/setting.h"
-#include "engine/scene/stage.h"
 #include "questions/extreme/extreme_signals.h"
 #include "questions/flashcards/speed_setting_modal.h"
 
@@ -10,7 +8,7 @@ namespace Kelmo::App::Mission {
 using namespace ExtremeMultiSelectSignals;
 
 DESCRIBE(FlashcardsQuestionManager,
-    inject<&T::questionTextBuilder, &T::modelizer, &T::preferences>(),
+    inject<&T::questionTextBuilder, &T::modelizer, &T::preferences, &T::imageSet>(),
     child<&T::cardAmountText>(), child<&T::questionText>(), child<&T::flashCard>(),
     child<&T::answerButton>(), child<&T::revealButton>(), child<&T::playAnswerButton>(), child<&T::speedButton>(),
     property<&T::speedModal>(),
@@ -37,16 +35,16 @@ void FlashcardsQuestionManager::ApplyModel(const Payload& applied, const Ref<Mis
 }
 
 void FlashcardsQuestionManager::DressButtons() {
-    const auto dress = [this](TheButton& button, const char* icon, std::string_view command) {
+    const auto dress = [this](TheButton& button, ImagesEnum icon, std::string_view command) {
         const auto key = Make<ButtonModel>();
-        key->image = node->stage.Shared<Sprites>().Get(icon);
+        key->image = (*imageSet)[icon];
         key->command = command;
         button.ApplyModel(key);
     };
-    dress(*answerButton, "icons/next", NEXTCARD);
-    dress(*revealButton, "icons/again", REVEALCARD);
-    dress(*playAnswerButton, "icons/speaker", PLAYCARD);
-    dress(*speedButton, "icons/speed", OPENMODAL);
+    dress(*answerButton, ImagesEnum::ArrowRight, NEXTCARD);
+    dress(*revealButton, ImagesEnum::Refresh, REVEALCARD);
+    dress(*playAnswerButton, ImagesEnum::Speaker, PLAYCARD);
+    dress(*speedButton, ImagesEnum::Speed, OPENMODAL);
 }
 
 void FlashcardsQuestionManager::NextCard() {

@@ -7,6 +7,7 @@
 #include "questions/display/question_text.h"
 #include "questions/flashcards/flashcard.h"
 #include "ui/buttons/the_button.h"
+#include "ui/images/image_set.h"
 
 namespace Kelmo::App::Mission {
 
@@ -29,6 +30,7 @@ private:
     Ref<QuestionTextBuilder> questionTextBuilder;
     Ref<IModelizer> modelizer;
     Ref<Preferences> preferences;
+    Ref<IImageSetManager> imageSet;
     Ref<Text> cardAmountText;
     Ref<QuestionText> questionText;
     Ref<Flashcard> flashCard;

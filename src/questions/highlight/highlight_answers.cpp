@@ -45,9 +45,9 @@ void HighlightAnswerItem::JoinNeighbours(bool left, bool right) {
 Routine HighlightAnswerItem::CallAttention(Color colorTo) {
     animUnderline->node->SetActive(true);
     animUnderline->Play("UnderlineAnimator");
-    co_await Seconds(0.8f);
+    co_await Seconds(timeToUnderline);
     ClearUnderlineAnimator();
-    co_await Seconds(0.3f);
+    co_await Seconds(timeToColour - timeToUnderline);
     model->is_correct ? ChangeColor(colorTo) : ClearColor();
 }
 

@@ -17,7 +17,10 @@ public:
     void ChangeColor(Color color) { background->color = color; }
     void ClearColor() { ChangeColor({0, 0, 0, 0}); }
     void ClearUnderlineAnimator() { animUnderline->node->SetActive(false); }
+
+    static constexpr float timeToUnderline = 0.8f, timeToColour = 1.1f;
     Routine CallAttention(Color colorTo);  // underlines it, and then marks it as it should have been
+
     Ref<ParagraphObject> ToParagraphObject() override { return Make<ParagraphObjectText>(*this, *node, text); }
 
     const Ref<HighlightAnswerModel>& Model() const { return model; }

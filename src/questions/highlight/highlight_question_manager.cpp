@@ -1,4 +1,5 @@
 #include "questions/highlight/highlight_question_manager.h"
+#include "core/in_sight.h"
 #include "core/signals/game_signals.h"
 #include "engine/scene/setting.h"
 #include "questions/highlight/highlight_signals.h"
@@ -110,10 +111,12 @@ HighlightQuestionManager::Groups HighlightQuestionManager::GroupifyWords(const H
 
 Routine HighlightQuestionManager::ShowMistakes(Groups groups) {
     for (const HighlightAnswerItems& group : groups) {
-        for (const Ref<HighlightAnswerItem>& item : group) item->Start(item->CallAttention(ColorOf(*item->Model())));
+        for (const Ref<HighlightAnswerItem>& item : group)
+            item->Start(item->CallAttention(ColorOf(*item->Model())), EndsWhen::Destroyed);
         if (&group != &groups.back()) co_await Seconds(TIME_BETWEEN_CALLTOACTIONS_GROUPS);
     }
-    if (!IsRunning()) co_await Until([this] { return IsRunning(); });  // nobody would hear the report
+    if (!IsRunning()) co_await InSight(*this);  // nobody would hear the report
+    if (context) context->ShowsSolutionIn(HighlightAnswerItem::timeToColour);
     OnValidateQuestionEnd();
 }
 

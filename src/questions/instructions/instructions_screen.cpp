@@ -1,4 +1,6 @@
 #include "questions/instructions/instructions_screen.h"
+#include "core/signals/keyboard_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 #include "questions/video/video_player_manager.h"
@@ -30,6 +32,10 @@ void InstructionsItem::ApplyModel(const Ref<InstructionsItemModel>& item) {
 void InstructionsItem::OnEnabled() {
     if (model) instructionsText->SetText(model->text);
 }
+
+// The question stays in sight below, and so would its keyboard above.
+void InstructionsScreen::OnEnabled() { bus->Publish(KeyboardSignals::cmd_ForceHide); }
+void InstructionsScreen::OnDisabled() { bus->Publish(MissionSignals::cmd_question_go_on); }
 
 void InstructionsScreen::ApplyModel(const Ref<InstructionsModel>& model) {
     cinema->SetActive(false);

@@ -35,6 +35,9 @@ public:
     void PlayMovie(const std::string& url);  // on the whole screen, which closes after it
 
 private:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
     Ref<InstructionsManager> manager;
     Ref<ScrollRectPro> scrollView;
     Ref<Node> scrollBar, kelmo;

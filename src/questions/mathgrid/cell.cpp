@@ -21,7 +21,7 @@ void Cell::ApplyModel(const Ref<CellModel>& model, bool prefill) {
     SafeKill(lockAnimation);
     activeModel = model ? model : Make<CellModel>();
     activeState = State::Inactive;
-    IsDisabled = selected = false;
+    IsDisabled = selected = isPointedOut = false;
     design->SetActive(activeModel->cellType != CellType::Inactive);
     backgroundImg->node->SetActive(activeModel->IsInput());
     lock->node->SetActive(false);
@@ -54,6 +54,7 @@ void Cell::ShowText(const std::string& text) {
 
 void Cell::SetInput(const std::string& text) {
     if (text == answer->text) return;
+    isPointedOut = false;
     ShowText(text);
     Feedback(false);
 }
@@ -64,6 +65,13 @@ bool Cell::CorrectAnswer() const {
 
 void Cell::Select(bool on) {
     selected = on;
+    RefreshColor();
+}
+
+void Cell::PointOut() {
+    isPointedOut = true;
+    SafeKill(twirl);
+    Twirl(0);
     RefreshColor();
 }
 
@@ -79,7 +87,7 @@ void Cell::RefreshColor() {
     backgroundImg->color = frame;
     innerImg->color = isRight ? activeModel->fontColor : regularCellColor;
     answer->color = isRight ? Color{} : activeModel->fontColor;
-    light->SetActive(selected);
+    light->SetActive(selected || isPointedOut);
 
     const Vec2 face = selected ? selectedMargin : frame == rimColor ? emptyMargin : filledInMargin;
     const float rim = (backgroundImg->node->size.x - face.x) / 2;

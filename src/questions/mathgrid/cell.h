@@ -22,6 +22,7 @@ public:
     bool CorrectAnswer() const;
 
     void Select(bool);
+    void PointOut();  // it lacks a digit, and is lit until it has one
     void Feedback(bool show);
     bool IsShowingFeedback() const { return showingFeedback; }
 
@@ -48,7 +49,7 @@ private:
 
     Ref<CellModel> activeModel;
     State activeState = State::Inactive;
-    bool selected = false, showingFeedback = false;
+    bool selected = false, isPointedOut = false, showingFeedback = false;
     Ref<Sequence> twirl, lockAnimation;
 };
 

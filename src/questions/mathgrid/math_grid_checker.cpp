@@ -1,7 +1,9 @@
 #include "questions/mathgrid/math_grid_checker.h"
 #include "core/audio/audio_signals.h"
+#include "core/in_sight.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "navigation/dialogs.h"
 #include "questions/mathgrid/math_grid_signals.h"
 
 namespace Kelmo::App::Mission {
@@ -16,7 +18,7 @@ void MathGridChecker::GridReady() {
     selectedCell = nullptr;
     guidedSteps = 0;
     isOpen = !IsGuided();
-    if (IsGuided()) guidedStart = Start(StartGuiding());
+    if (IsGuided()) guidedStart = Start(StartGuiding(), EndsWhen::Destroyed);
 }
 
 // ---- Filling in
@@ -35,6 +37,7 @@ void MathGridChecker::Select(const Ref<Cell>& cell) {
 }
 
 void MathGridChecker::OnUpdate(float) {
+    if (node->stage.keyboard.presses.empty() || IsDialogOpen(node->stage)) return;
     for (const KeyPress& press : node->stage.keyboard.presses) {
         if (press.key == Key::Text) ProcessInput(press.text.substr(0, 1));
         if (press.key == Key::Backspace) Backspace();
@@ -44,7 +47,8 @@ void MathGridChecker::OnUpdate(float) {
 
 void MathGridChecker::ProcessInput(const std::string& key) {
     int number = 0;
-    if (!selectedCell || std::from_chars(key.data(), key.data() + key.size(), number).ec != std::errc()) return;
+    if (std::from_chars(key.data(), key.data() + key.size(), number).ec != std::errc()) return;
+    if (!selectedCell) return PointOutOpenCells();
     selectedCell->SetInput(std::to_string(number));
 
     const auto holdsBack = [](const Ref<Cell>& cell) {
@@ -64,11 +68,26 @@ bool MathGridChecker::GetResult() const {
                                [](const Ref<Cell>& cell) { return !cell->IsFilled() || cell->CorrectAnswer(); });
 }
 
-// A zero need not be written.
-bool MathGridChecker::IsComplete() const {
-    return std::ranges::all_of(grid->InputCells(), [](const Ref<Cell>& cell) {
+// Those that still want a digit. A zero need not be written.
+std::vector<Ref<Cell>> MathGridChecker::OpenCells() const {
+    std::vector<Ref<Cell>> open = grid->InputCells();
+    std::erase_if(open, [](const Ref<Cell>& cell) {
         return cell->IsFilled() || cell->CorrectAnswer() || cell->ActiveModel().locked;
     });
+    return open;
+}
+
+void MathGridChecker::PointOutOpenCells() const {
+    for (const Ref<Cell>& cell : OpenCells()) cell->PointOut();
+}
+
+void MathGridChecker::ShowSolution() const {
+    for (const Ref<Cell>& cell : grid->InputCells()) {
+        if (cell->CorrectAnswer()) continue;
+        if (cell->ActiveModel().locked) cell->Unlock();
+        cell->SetInput(cell->ActiveModel().value);
+        cell->Feedback(true);
+    }
 }
 
 void MathGridChecker::ShowFeedback() {
@@ -87,24 +106,33 @@ void MathGridChecker::CheckTheAnswer(bool calledFromWeb) {
     ShowFeedback();
 
     if (!result) return bus->Publish(SignalsMathGridQT::cmd_Change_Lives, -1);
-    if (!IsComplete()) return;
-    const bool isLastStep = !IsGuided() || guidedSteps + 1 >= grid->ActiveModel()->guidedCellIds.size();
-    if (isLastStep) return bus->Publish(SignalsMathGridQT::cmd_End, true);
+    if (!OpenCells().empty()) return PointOutOpenCells();
+    const std::size_t next = StepAfter(guidedSteps);
+    if (!IsGuided() || next >= grid->ActiveModel()->guidedCellIds.size())
+        return bus->Publish(SignalsMathGridQT::cmd_End, true);
     LockCells();
-    UnlockStep(guidedSteps + 1);
+    UnlockStep(next);
 }
 
 // ---- Guiding
 
-std::vector<Ref<Cell>> MathGridChecker::CellsOfStep() const {
+std::vector<Ref<Cell>> MathGridChecker::CellsOfStep(std::size_t step) const {
     std::vector<Ref<Cell>> onGrid;
-    for (const Ref<CellModel>& model : grid->ActiveModel()->guidedCellIds[guidedSteps])
+    for (const Ref<CellModel>& model : grid->ActiveModel()->guidedCellIds[step])
         if (const Ref<Cell> cell = grid->Find(model->id)) onGrid.push_back(cell);
     return onGrid;
 }
 
+// A result that is shorter than the numbers leaves some without cells.
+std::size_t MathGridChecker::StepAfter(std::size_t step) const {
+    const std::size_t count = grid->ActiveModel()->guidedCellIds.size();
+    do ++step;
+    while (step < count && CellsOfStep(step).empty());
+    return step;
+}
+
 Routine MathGridChecker::StartGuiding() {
-    co_await Seconds(2);
+    co_await SecondsInSight(*this, 2);
     isOpen = true;
     UnlockStep(0);
 }

@@ -14,16 +14,20 @@ public:
     void Backspace() override;
     void CheckTheAnswer(bool calledFromWeb) override;
     bool GetResult() const;  // whether nothing is wrong; an empty cell never is
+    void ShowSolution() const;
 
 private:
     void OnUpdate(float) override;
     void OnPointerDown(Pointer&) override;
     void Select(const Ref<Cell>&);
     void ShowFeedback();
-    bool IsComplete() const;
+    std::vector<Ref<Cell>> OpenCells() const;
+    void PointOutOpenCells() const;
 
     bool IsGuided() const { return grid->ActiveModel()->dataModel->guided; }
-    std::vector<Ref<Cell>> CellsOfStep() const;
+    std::vector<Ref<Cell>> CellsOfStep(std::size_t) const;
+    std::vector<Ref<Cell>> CellsOfStep() const { return CellsOfStep(guidedSteps); }
+    std::size_t StepAfter(std::size_t) const;
     Routine StartGuiding();
     void LockCells();
     void UnlockStep(std::size_t step);

@@ -7,10 +7,12 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(MathGridQuestionTypeProxyScreen,
     inject<&T::modelizer>(),
-    property<&T::mathGridChecker, &T::numpadRegular, &T::numpadGuided, &T::mascot>(),
+    property<&T::application, &T::mathGridChecker, &T::numpadRegular, &T::numpadGuided, &T::mascot>(),
     on<&T::PlayGame>(SignalsMathGridQT::cmd_Load),
     on<&T::OnLifeLost>(SignalsMathGridQT::cmd_Change_Lives),
     on<&T::OnAnswerClicked>(SignalsMathGridQT::cmd_End, SignalsMathGridQT::cmd_Answer_And_Next))
+
+static constexpr float timeToSeeMistakes = 1;
 
 // The mission then shows a screen from which the child can go on.
 void MathGridQuestionTypeProxyScreen::ApplyModel(const Payload& model, const Ref<MissionContext>& given) {
@@ -21,14 +23,14 @@ void MathGridQuestionTypeProxyScreen::ApplyModel(const Payload& model, const Ref
 
 // The numpad comes first, so that it hears how many lives there are.
 void MathGridQuestionTypeProxyScreen::PlayGame(const Json& question) {
+    if (solution) solution->Stop();
     const auto model = modelizer->Modelize<MathGridQTDataModel>(question);
     ShowNumpad(numpadGuided, model->guided);
     ShowNumpad(numpadRegular, !model->guided);
     mathGridChecker->SetEnabled(true);
     mascot->Think();
 
-    const Ref<MathGridApplication> application = MathGridApplication::Instance();
-    hasSum = application && application->InitiateMathGridQTWithModel(model);
+    hasSum = application->InitiateMathGridQTWithModel(model);
     bus->Publish(NumpadManager::cmd_Set_Numpad_Audio, model->audio_url);
     bus->Publish(NumpadManager::cmd_Numpad_Initialize);
 }
@@ -40,8 +42,18 @@ void MathGridQuestionTypeProxyScreen::ShowNumpad(LaizyComponent& numpad, bool is
 void MathGridQuestionTypeProxyScreen::OnAnswerClicked(bool isSolved) {
     if (!context) return;
     mathGridChecker->SetEnabled(false);  // what keeps fingers off does not stop keys
-    if (isSolved) mascot->Cheer();
+    if (isSolved) {
+        mascot->Cheer();
+    } else if (!context->answered) {
+        solution = Start(ShowSolution(), EndsWhen::Destroyed);
+        context->ShowsSolutionIn(timeToSeeMistakes);
+    }
     context->AnswerAndNext(isSolved);
+}
+
+Routine MathGridQuestionTypeProxyScreen::ShowSolution() {
+    co_await SecondsInSight(*this, timeToSeeMistakes);
+    mathGridChecker->ShowSolution();
 }
 
 void MathGridQuestionTypeProxyScreen::OnDisabled() { bus->Publish(SignalsMathGridQT::cmd_Disable); }

@@ -5,6 +5,7 @@
 #include "mission/question/mission_screen.h"
 #include "mission/question/question_builders.h"
 #include "questions/display/question_mascot.h"
+#include "questions/mathgrid/math_grid_application.h"
 #include "questions/mathgrid/math_grid_checker.h"
 
 namespace Kelmo::App::Mission {
@@ -20,13 +21,16 @@ private:
     void OnDisabled() override;
     void ShowNumpad(LaizyComponent&, bool isShown);
     void OnLifeLost() { mascot->Comfort(); }
+    Routine ShowSolution();
 
     Ref<IModelizer> modelizer;
+    Ref<MathGridApplication> application;
     Ref<MathGridChecker> mathGridChecker;
     LaizyComponent numpadRegular, numpadGuided;
     Ref<QuestionMascot> mascot;
 
     Ref<MissionContext> context;
+    Ref<RoutineJob> solution;
     bool hasSum = false;
 };
 

@@ -1,9 +1,8 @@
 #include "questions/open/open_answer_panel.h"
 #include "core/signals/keyboard_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/canvas/groups.h"
 #include "engine/scene/setting.h"
-
-#include <regex>
 
 namespace Kelmo::App::Mission {
 
@@ -14,7 +13,8 @@ DESCRIBE(OpenAnswerPanel,
     property<&T::ux_correct, &T::ux_incorrect, &T::ux_default>(),
     on<&T::OnUserAnswered>(KeyboardSignals::cmd_Submit, SignalsOpenQuestion::cmd_Answer_Button_Click),
     on<&T::SetTextInInputField>(KeyboardSignals::cmd_SetTextInInputField),
-    on<&T::OnHideInput>("cmd://live-battle/header/answer/time/up"))
+    on<&T::OnHideInput>("cmd://live-battle/header/answer/time/up"),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
 static constexpr Color white{1, 1, 1, 1}, black{0, 0, 0, 1};
 
@@ -60,17 +60,11 @@ void OpenAnswerPanel::OnFieldOffsetChange() {
 
 // ---- a new question ----
 
-static bool IsNumber(const OpenQuestionModel& question) {
-    static const std::regex number("[0-9]+([.,][0-9]+)?");
-    const Ref<OpenAnswerModel> form = question.PreferredForm();
-    return form && std::regex_match(form->answer, number);
-}
-
 void OpenAnswerPanel::ApplyModel(const Payload& question, const Ref<MissionContext>& answered) {
     context = answered;
     model = question.As<Ref<OpenQuestionModel>>();
     preferredAnswerGO->SetActive(false);
-    answerInput->content = IsNumber(*model) ? InputField::Content::DecimalNumber : InputField::Content::Standard;
+    answerInput->content = model->WantsNumber() ? InputField::Content::DecimalNumber : InputField::Content::Standard;
     ChooseKeys();
     ResetField();
 }
@@ -86,6 +80,12 @@ void OpenAnswerPanel::ResetField() {
     node->Get<CanvasGroup>()->blocksTouches = true;
     PaintField(white, black);
     answerInput->Blur();  // it is the start of editing that calls the keyboard
+    answerInput->Focus();
+}
+
+void OpenAnswerPanel::GoOn() {
+    if (!model || model->isAnswered) return;
+    answerInput->Blur();
     answerInput->Focus();
 }
 
@@ -117,6 +117,8 @@ void OpenAnswerPanel::ShowResult(bool isCorrect) {
     bus->Publish(KeyboardSignals::cmd_SetSubmitState, isCorrect);
     PaintField((isCorrect ? ux_correct : ux_incorrect)->panel, black);
     if (model->isPreferredAnswered) return;
+    constexpr float timeToScroll = 0.5f;
+    context->ShowsSolutionIn(timeToScroll);
     preferredAnswer->text = model->preferred;
     preferredAnswerGO->SetActive(true);
     bus->Publish(SignalsOpenQuestion::cmd_Update_Scroller_Target, scrollTarget);

@@ -37,6 +37,7 @@ private:
     void OnFieldOffsetChange();
     void ChooseKeys();  // a number pad for numbers
     void ResetField();
+    void GoOn();
     void ShowResult(bool isCorrect);
     void PaintField(Color background, Color text);
 

@@ -1,5 +1,6 @@
 #include "questions/open/open_no_feedback_screen.h"
 #include "core/signals/keyboard_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "questions/display/question_page.h"
 #include "questions/open/open_answer_panel.h"
@@ -13,7 +14,8 @@ DESCRIBE(QuestionTypeScreenOpenNoFeedback, extends<TypedQuestionScreen>(),
     child<&T::page>(), child<&T::text>(), child<&T::question>(), child<&T::picture>(), child<&T::image>(),
     applies<&T::ApplyModel>(),
     on<&T::SetTextInInputField>(KeyboardSignals::cmd_SetTextInInputField),
-    on<&T::OnUserAnswered>(KeyboardSignals::cmd_Submit, SignalsOpenQuestion::cmd_Answer_Button_Click))
+    on<&T::OnUserAnswered>(KeyboardSignals::cmd_Submit, SignalsOpenQuestion::cmd_Answer_Button_Click),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
 static constexpr float pageWidth = 1080, widthWithPicture = 1700;
 
@@ -26,7 +28,18 @@ void QuestionTypeScreenOpenNoFeedback::ApplyModel(const Ref<OpenNoFeedbackQuesti
     page->size.x = hasPicture && isLandscape ? widthWithPicture : pageWidth;
     StandInRow(*question->node->Parent(), hasPicture && isLandscape);
     question->StandBesidePicture(hasPicture && isLandscape);
+    ChooseKeys();
     ShowKeyboard();
+}
+
+// A new screen gets its first question before it is switched on, and the keyboard begins with letters.
+void QuestionTypeScreenOpenNoFeedback::OnEnabled() {
+    TypedQuestionScreen::OnEnabled();
+    ChooseKeys();
+}
+
+void QuestionTypeScreenOpenNoFeedback::ChooseKeys() {
+    bus->Publish(KeyboardSignals::cmd_SetNumeric, openQuestionModel && openQuestionModel->WantsNumber());
 }
 
 void QuestionTypeScreenOpenNoFeedback::SetTextInInputField(const std::string& typed) {

@@ -15,6 +15,9 @@ public:
     void OnUserAnswered();
 
 private:
+    void OnEnabled() override;
+    void ChooseKeys();  // a number pad for numbers
+
     Ref<QuestionImageBuilder> questionImageBuilder;
     Ref<QuestionCardText> text;
     Ref<QuestionText> question;

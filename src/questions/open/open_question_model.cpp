@@ -4,6 +4,7 @@
 #include "engine/objects/unicode.h"
 
 #include <algorithm>
+#include <regex>
 
 namespace Kelmo::App::Mission {
 
@@ -27,6 +28,12 @@ Ref<OpenAnswerModel> OpenQuestionModel::PreferredForm() const {
     if (answers.empty()) return nullptr;
     const auto marked = std::ranges::find_if(answers, [](const auto& form) { return form->is_preferred; });
     return marked != answers.end() ? *marked : answers.front();
+}
+
+bool OpenQuestionModel::WantsNumber() const {
+    static const std::regex number("[0-9]+([.,][0-9]+)?");
+    const Ref<OpenAnswerModel> form = PreferredForm();
+    return form && std::regex_match(form->answer, number);
 }
 
 Ref<OpenQuestionModel> OpenQuestionModelBuilder::Build(const Json& question) {

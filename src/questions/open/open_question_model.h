@@ -21,6 +21,7 @@ class OpenQuestionModel : public Object {
 public:
     bool UserAnswered(std::string_view givenAnswer);  // whether it counts
     Ref<OpenAnswerModel> PreferredForm() const;       // the one that is marked, or else the first; null without any
+    bool WantsNumber() const;
 
     std::vector<Ref<OpenAnswerModel>> answers;
     bool isAnswered = false;

@@ -53,6 +53,10 @@ void TypedQuestionScreen::ShowKeyboard() {
     if (HasOwnKeyboard()) bus->Publish(KeyboardSignals::cmd_Show);
 }
 
+void TypedQuestionScreen::GoOn() {
+    if (showKeyboard) ShowKeyboard();
+}
+
 void TypedQuestionScreen::HideKeyboard() {
     showKeyboard = false;
     ShouldBlockDeselect(false);

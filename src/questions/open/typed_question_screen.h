@@ -26,6 +26,7 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnUpdate(float) override;
+    void GoOn();  // to be called when it was covered
 
     bool HasOwnKeyboard() const { return extraFeatures->EnableCustomKeyboard(); }
     Ref<ContentModel> Begin(const Ref<QuestionLite>&, const Ref<OpenQuestionModel>&);  // and reads it aloud

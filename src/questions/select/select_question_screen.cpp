@@ -1,4 +1,5 @@
 #include "questions/select/select_question_screen.h"
+#include "core/in_sight.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "questions/video/select_question_signals.h"
@@ -21,6 +22,7 @@ static constexpr float delayBeforeDisabled = 0.1f, delayBeforeAnswers = 0.4f;
 static constexpr float delayBeforeShowCorrectedAnswers = 0.1f, delayForAnswerAndNext = 1;
 
 void SelectQuestionScreen::ApplyModel(const Ref<SelectQuestionModel>& model) {
+    if (result) result->Stop();
     context = missionContextChannel->CurrentContext;
     choiceAnswersModel = choiceModelBuilder->Build(*model);
     nextButton->SetActive(choiceAnswersModel->answers.empty());
@@ -105,7 +107,7 @@ void SelectQuestionScreen::OnAnswerClicked(const Ref<ChoiceAnswerModel>& answer)
     else
         choiceAnswersModel->UserAnswered(*answer);
     for (const Ref<AnswerButton>& button : answerButtons) button->DisableToggle(false);
-    if (choiceAnswersModel->DoesAllAnswered()) result = Start(ShowResult());
+    if (choiceAnswersModel->DoesAllAnswered()) result = Start(ShowResult(), EndsWhen::Destroyed);
 }
 
 Routine SelectQuestionScreen::ShowResult() {
@@ -113,19 +115,20 @@ Routine SelectQuestionScreen::ShowResult() {
     bus->Publish(SelectQuestionSignals::cmd_Stop_Video);
     if (!choiceAnswersModel->isSelect || !isCorrect) choiceAnswersModel->UpdateCorrected();
     if (choiceAnswersModel->isSelect && context) context->SetIsCorrect(choiceAnswersModel->AnsweredText());
-    co_await Seconds(delayBeforeDisabled);
+    co_await SecondsInSight(*this, delayBeforeDisabled);
     bus->Publish(AnswerButtonSignals::cmd_ShowDisabledAnswers);
-    co_await Seconds(delayBeforeAnswers);
+    co_await SecondsInSight(*this, delayBeforeAnswers);
     if (!quizSessionManager->NoFeedback()) {
         bus->Publish(AnswerButtonSignals::cmd_ShowAnswers);
         isCorrect ? mascot->Cheer() : mascot->Comfort();
         if (!isCorrect) {
-            co_await Seconds(delayBeforeShowCorrectedAnswers);
+            co_await SecondsInSight(*this, delayBeforeShowCorrectedAnswers);
             bus->Publish(AnswerButtonSignals::cmd_ShowCorrectedAnswers);
-            co_await Seconds(delayForAnswerAndNext);
+            co_await SecondsInSight(*this, delayForAnswerAndNext);
+            if (context) context->ShowsSolutionIn(-2 * delayForAnswerAndNext);
         }
     }
-    co_await Seconds(delayForAnswerAndNext);
+    co_await SecondsInSight(*this, delayForAnswerAndNext);
     if (context) context->AnswerAndNext(isCorrect);
 }
 
@@ -134,10 +137,6 @@ void SelectQuestionScreen::Next() {
     if (!choiceAnswersModel->answers.empty()) return;
     bus->Publish(SelectQuestionSignals::cmd_Stop_Video);
     context->AnswerAndNext(true);
-}
-
-void SelectQuestionScreen::OnDisabled() {
-    if (result) result->Stop();
 }
 
 }  // namespace Kelmo::App::Mission

@@ -21,7 +21,6 @@ public:
     void Next();
 
 private:
-    void OnDisabled() override;
     void OnResized() override;
     void ShowQuestion(const Ref<SelectQuestionModel>&);
     void BuildAnswers();

@@ -1,6 +1,7 @@
 #include "questions/speech/speech_screen.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/objects/parse_json.h"
 #include "engine/scene/setting.h"
@@ -22,7 +23,8 @@ DESCRIBE(SpeechToTextQuestionScreen,
     on<&T::AnimationEnableRecording>(SpeechToTextSignals::cmd_EnableRecordButton),
     on<&T::OnTryAgainClicked>(SpeechToTextSignals::cmd_TryAgain),
     on<&T::OnClickedSettingsButton>(SpeechToTextSignals::cmd_OpenSettings),
-    on<&T::OnSkipClicked>(SpeechToTextSignals::cmd_Skip))
+    on<&T::OnSkipClicked>(SpeechToTextSignals::cmd_Skip),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
 static constexpr int recordingRate = 44100;
 static constexpr float feedbackDelay = 0.7f;
@@ -47,6 +49,8 @@ void SpeechToTextQuestionScreen::ApplyModel(const Payload& question, const Ref<M
     data = question.As<Json>();
     model = modelBuilder->Build(data);
     mishaps = 0;
+    wasInterrupted = false;
+    verdict.reset();
     answerPanel->ResetState();
     ShowPicture();
     ScrollDown(0.5f);
@@ -88,8 +92,20 @@ void SpeechToTextQuestionScreen::ScrollDown(float delay) {
                                                        QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
 }
 
+void SpeechToTextQuestionScreen::OnDisabled() {
+    wasInterrupted = recording || isUploading || nextStep;
+    Abandon();
+}
+
+// A verdict is told from its beginning, and what the child was saying it says once more.
+void SpeechToTextQuestionScreen::GoOn() {
+    if (!std::exchange(wasInterrupted, false) || !context || context->answered) return;
+    verdict ? FeedbackTimeline(*verdict) : ChangeToRetryState();
+}
+
 void SpeechToTextQuestionScreen::Abandon() {
     SafeKill(nextStep);
+    isUploading = false;
     apiManager->Cancel();
     if (!std::exchange(recording, false)) return;
     node->stage.Shared<Microphone>().Stop();
@@ -165,11 +181,16 @@ Ref<AudioClip> SpeechToTextQuestionScreen::TrimmedRecording() {
 
 void SpeechToTextQuestionScreen::Upload(const AudioClip& clip) {
     bus->Publish(SpeechToTextSignals::cmd_ShowWaitingBubble);
+    isUploading = true;
     const auto show = [this](const Json& reply) {
+        isUploading = false;
         bus->Publish(SpeechToTextSignals::cmd_HideWaitingBubble);
         bus->Publish(SpeechToTextSignals::cmd_Result, ToText(reply));
     };
-    const auto fail = [this](int, const Json&) { ShowError(retryMessage, true); };
+    const auto fail = [this](int, const Json&) {
+        isUploading = false;
+        ShowError(retryMessage, true);
+    };
     apiManager->PostAudio(*model, MuLaw::ConvertToByteArray(clip), show, fail);
 }
 
@@ -197,9 +218,10 @@ void SpeechToTextQuestionScreen::OnClickedSettingsButton() {
     OpenAndroidSettingsMenu();
 }
 
-// It counts as right: a wrong answer would bring the question back, and the mission would never end.
+// It counts as answered, or the question would come back and the mission never end. But it earns nothing.
 void SpeechToTextQuestionScreen::OnSkipClicked() {
     errorModal->node->SetActive(false);
+    context->answerAction->is_skipped = true;
     OnQuestionComplete(true);
     bus->Publish(SpeechToTextSignals::cmd_ShowCorrectFeedback, model->answer());
 }
@@ -211,6 +233,7 @@ void SpeechToTextQuestionScreen::OnResult(const std::string& json) {
     if (result) std::erase(result->all_responses, nullptr);
     if (!result || result->all_responses.empty()) return ShowError(retryMessage, false);
     const bool correct = model->UserAnswered(*result);
+    verdict = correct;
     bus->Publish(SpeechToTextSignals::cmd_ShowSpokenAnswer, result->Understood());
     After(feedbackDelay, [this, correct] { FeedbackTimeline(correct); });
 }
@@ -226,6 +249,7 @@ void SpeechToTextQuestionScreen::FeedbackTimeline(bool correct) {
 }
 
 void SpeechToTextQuestionScreen::ChangeToRetryState() {
+    verdict.reset();
     bus->Publish(SpeechToTextSignals::anim_TryAgain);
     answerPanel->ResetState();
     answerPanel->ShowRetryFeedback();
@@ -244,6 +268,7 @@ void SpeechToTextQuestionScreen::OnQuestionComplete(bool correct) {
     bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
     After(correct ? 0 : 1, [this, correct] {
         After(1.25f, [this] { bus->Publish(SpeechToTextSignals::cmd_HideAnimation); });
+        if (!correct) context->ShowsSolutionIn(-1);
         context->AnswerAndNext(correct);
     });
 }

@@ -32,7 +32,8 @@ public:
 
 private:
     void AfterAwake() override { apiManager = node->Add<SpeechToTextAPIManager>(); }
-    void OnDisabled() override { Abandon(); }
+    void OnDisabled() override;
+    void GoOn();
     void Abandon();  // all that is under way
 
     void ShowPicture();
@@ -77,6 +78,8 @@ private:
     bool recording = false;
     double recordingStart = 0;
     int mishaps = 0;  // in this question
+    std::optional<bool> verdict;  // that the child has yet to hear to its end
+    bool isUploading = false, wasInterrupted = false;
     Ref<Sequence> nextStep;
 };
 

@@ -37,6 +37,14 @@ void VideoManager::OnDisabled() {
     HideImage();
 }
 
+// Another screen has stopped the film, or kept it from being loaded.
+void VideoManager::GoOn() {
+    if (url.empty() || image->color.a > 0 || isLoading) return;
+    if (!player->IsPrepared()) return Load(url);
+    image->color.a = 1;
+    if (isMeantToPlay) Play();
+}
+
 // A child that watches touches nothing, and is there all the same.
 void VideoManager::SetWatching(bool on) {
     WakeLock& lock = node->stage.Shared<WakeLock>();
@@ -45,13 +53,13 @@ void VideoManager::SetWatching(bool on) {
 }
 
 void VideoManager::StretchImageFullScreen(Node& rectangle) {
-    constexpr float clockwise = -90;
+    constexpr float quarterTurn = 90;
     const Vec2 room = rectangle.Parent()->RealSize();
     if (room.x <= 0 || room.y <= 0) return;
     const bool rotated = room.y >= room.x;
     const Vec2 half = rotated ? Vec2{room.y / room.x, room.x / room.y} * 0.5f : Vec2{0.5f, 0.5f};
     rectangle.anchors = {{0.5f - half.x, 0.5f - half.y}, {0.5f + half.x, 0.5f + half.y}};
-    rectangle.rotation.z = rotated ? clockwise : 0;
+    rectangle.rotation.z = rotated ? quarterTurn : 0;
 }
 
 // ---- loading ----
@@ -102,6 +110,7 @@ void VideoManager::PlayPause() {
 }
 
 void VideoManager::Play() {
+    isMeantToPlay = true;
     player->Play();
     UpdatePlayImage();
 }
@@ -113,6 +122,7 @@ void VideoManager::PlayAfter(float seconds) {
 // Nothing that is under way starts it again.
 void VideoManager::Pause() {
     SafeKill(delayedPlay);
+    isMeantToPlay = false;
     player->Pause();
     SetSeeking(false);
     UpdatePlayImage();

@@ -28,6 +28,7 @@ protected:
     virtual void OnPlayPressed() {}
     virtual void OnScrubbingBegun() {}
 
+    void GoOn();  // to be called when another screen has covered the film
     void Load(const std::string& address);
     void Play();
     void PlayAfter(float seconds);
@@ -61,6 +62,7 @@ private:
     std::string url;
     int tries = 0;  // in vain, one after the other
     bool isLoading = false, seeking = false, scrubbing = false;
+    bool isMeantToPlay = false;
     long skipFrame = -1;  // where the last seek has led
     Ref<Sequence> fadeIn, delayedPlay;
 };

@@ -1,5 +1,6 @@
 #include "questions/video/video_manager_select.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
@@ -16,7 +17,8 @@ DESCRIBE(VideoManagerSelect,
     property<&T::smallUI, &T::videoRect, &T::fullScreenButton, &T::fullScreenIcon, &T::rounded, &T::defaultSmallSize>(),
     on<&T::PlayVideo>(SelectQuestionSignals::cmd_Play_Video),
     on<&T::OnStopVideo>(SelectQuestionSignals::cmd_Stop_Video),
-    on<&T::PauseVideo>(AudioSignals::cmd_Clip_Play))
+    on<&T::PauseVideo>(AudioSignals::cmd_Clip_Play),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
 static constexpr float secondsBeforePlaying = 0.1f, secondsBeforeNext = 3;
 

@@ -1,9 +1,13 @@
 #include "questions/video/video_player_manager.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
 
-DESCRIBE(VideoPlayerManager, extends<VideoManager>(), property<&T::startFullScreen>())
+DESCRIBE(VideoPlayerManager,
+    extends<VideoManager>(),
+    property<&T::startFullScreen>(),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
 void VideoPlayerManager::PrepareVideo(const std::string& address) { Load(address); }
 

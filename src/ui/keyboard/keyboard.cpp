@@ -57,7 +57,9 @@ void Keyboard::CreateKeyboard(const Ref<InputField>& field) {
     ExecuteInNextFrame([this] { createdThisFrame = false; });
     Begin(false);
     Serve(field);
-    if (!field) logger->Warning("No inputfield");
+    if (!field) return logger->Warning("No inputfield");
+    stringBuilder.text = field->Value();  // of a question that another screen has covered meanwhile
+    stringBuilder.caret = stringBuilder.anchor = stringBuilder.text.size();
 }
 
 void Keyboard::CreateKeyboard(bool isNumeric) { Begin(isNumeric); }
@@ -144,8 +146,10 @@ void Keyboard::SetBackSpaceState(bool isEnabled) {
 
 // ---- coming and going ----
 
+// With letters, whatever the last question has needed.
 void Keyboard::SlideIn(Ease ease, float delay) {
     SafeKill(motion);
+    if (std::exchange(isAway, false) && std::exchange(showSpecialLayout, false)) ApplyModel(*currentLocale);
     panel->SetActive(true);
     if (keyboardSubmitKey) keyboardSubmitKey->Reset();
     motion = Animate().Wait(delay).Append(To<&Node::position, &Vec2::y>(*panel, 0, 0.5f, std::move(ease)));
@@ -159,6 +163,7 @@ void Keyboard::Hide() {
 void Keyboard::SlideOut(float seconds) {
     SafeKill(motion);
     HidePopout();
+    isAway = true;
     motion = Animate()
         .Append(To<&Node::position, &Vec2::y>(*panel, -keyboardOffset, seconds, ease::InOutQuad))
         .Call([this] { panel->SetActive(false); });

@@ -81,6 +81,8 @@ private:
     Ref<KeyboardLocaleData> currentLocale;
     const KeyboardLayout* currentLayout = nullptr;  // that the rows show
     bool showSpecialLayout = false, showNumericLayout = false;
+    bool isAway = true;  // or on its way out
+    Ref<KeyboardKey> lastPressed;
     Ref<KeyboardShiftKey> keyboardShiftKey;
     Ref<KeyboardSubmitKey> keyboardSubmitKey;
     Ref<KeyboardBackspaceKey> keyboardBackspaceKey;

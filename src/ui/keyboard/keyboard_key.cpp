@@ -90,6 +90,12 @@ void KeyboardKey::SetInteractable(bool on) {
     if (const Ref<CanvasGroup> group = node->Get<CanvasGroup>()) group->alpha = on ? 1 : 0.4f;
 }
 
+void KeyboardKey::LetGo() {
+    if (!IsDown()) return;
+    SetState(ButtonStates::Normal);
+    WhenClicked();
+}
+
 void KeyboardKey::ApplySkin() {
     if (!skin) return;
     const bool isDark = IsDown() || model.stayPressed;

@@ -77,6 +77,7 @@ public:
     void EnableKeyboardKey() { SetInteractable(true); }
     void DisableKeyboardKey() { SetInteractable(false); }
     void SetInteractable(bool) override;
+    void LetGo();  // and types what it holds, if it is down
 
     const KeyboardKeyModel& Model() const { return model; }
 

@@ -58,6 +58,24 @@ protected:
     Ref<InputField> field;
 };
 
+TEST_F(OwnKeyboard, TwoThumbsLoseNoLetter) {
+    const auto press = [&](int thumb, const char* key) {
+        app.stage.pointers.Press(thumb, app.Find(std::string("rows.") + key)->Bounds().Centre());
+        app.Step();
+    };
+    const auto lift = [&](int thumb, const char* key) {
+        app.stage.pointers.Release(thumb, app.Find(std::string("rows.") + key)->Bounds().Centre());
+        app.Step();
+    };
+    press(0, "q");
+    press(1, "w");
+    lift(0, "q");
+    press(0, "e");
+    lift(0, "e");
+    lift(1, "w");
+    EXPECT_EQ(field->Value(), "qwe") << "in the order in which they came down";
+}
+
 TEST_F(OwnKeyboard, EveryLanguageCanBeWrittenWithAFinger) {
     const std::pair<KelmoLocale, std::string> sentences[] = {
         {KelmoLocale::nl_NL, "België, zo'n café: 3 × 4 = 12?"},

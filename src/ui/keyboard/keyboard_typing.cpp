@@ -76,7 +76,10 @@ void Keyboard::PublishText() {
 
 // ---- long presses ----
 
+// Two thumbs overlap: when the second comes down, the first has typed its letter.
 void Keyboard::CreatePopout(const Ref<KeyboardKey>& key) {
+    const Ref<KeyboardKey> before = std::exchange(lastPressed, key);
+    if (before && before != key) before->LetGo();
     if (!showNumericLayout) keyboardKeyPopout->ReceiveKeyboardKey(key);
 }
 

@@ -1,5 +1,6 @@
 #include "minigames/catapult/screen/proxy_screen.h"
 
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "minigames/hosting/game_view.h"
 
@@ -28,7 +29,8 @@ DESCRIBE(CatapultProxyScreen,
     action<&T::ResizeCamera>(),
     on<&T::OnAnswerClicked>(ChoiceQuestionSignals::QUESTION_CLICKED),
     on<&T::OnboardingDone>(SignalsCatapult::cmd_Onboarding_Done),
-    on<&T::ShowPull>(SignalsCatapult::cmd_Missed))
+    on<&T::ShowPull>(SignalsCatapult::cmd_Missed),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 DESCRIBE(CatapultOnboardingManager,
     inject<&T::babel, &T::onboardingManager>(),
     on<&T::OnStart>(SignalsCatapult::cmd_Onboarding_Done))
@@ -54,7 +56,20 @@ void CatapultProxyScreen::Show(const std::string& displayType, const ContentMode
     pull->SetActive(hasOnboarding);
     if (hasOnboarding) onboarding->ApplyModel(Explanation(*babel));
     questionText->ApplyModel(question, nullptr, nullptr, "ux_audio_button");
-    bus->Publish(SignalsCatapult::cmd_Play_Game, CatapultQuestionTuple{displayType, model, hasOnboarding});
+    game = {displayType, model, hasOnboarding};
+    isGameClosed = false;
+    bus->Publish(SignalsCatapult::cmd_Play_Game, game);
+}
+
+void CatapultProxyScreen::OnDisabled() {
+    isGameClosed = true;
+    bus->Publish(SignalsCatapult::cmd_Disable_Game);
+}
+
+void CatapultProxyScreen::GoOn() {
+    if (!std::exchange(isGameClosed, false) || !model || (context && context->answered)) return;
+    game.hasOnboarding = onboarding->node->IsSwitchedOn();
+    bus->Publish(SignalsCatapult::cmd_Play_Game, game);
 }
 
 void CatapultProxyScreen::OnAnswerClicked(const Ref<ChoiceAnswerModel>& answer) {

@@ -23,7 +23,8 @@ public:
     void ResizeCamera() { Start(ResizeCameraRects()); }  // for a question at the foot of the screen
 
 private:
-    void OnDisabled() override { bus->Publish(SignalsCatapult::cmd_Disable_Game); }
+    void OnDisabled() override;
+    void GoOn();
     void OnUpdate(float) override;
 
     template <class Question>
@@ -46,6 +47,8 @@ private:
     Ref<ChoiceQuestionModel> model;
     Ref<MissionContext> context;  // there may be none
     std::string onboardingType;
+    CatapultQuestionTuple game;  // as it was asked for
+    bool isGameClosed = false;
 };
 
 // The same explanation, for a scene that brings its own panel.

@@ -1,6 +1,7 @@
 #include "minigames/climber/screen/climber_screens.h"
 
 #include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/animation/particle_system.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
@@ -9,7 +10,9 @@
 
 namespace Kelmo {
 
-DESCRIBE(ClimberProxyScreen, on<&T::DisableGame>(ClimberSignals::cmd_Close))
+DESCRIBE(ClimberProxyScreen,
+    on<&T::DisableGame>(ClimberSignals::cmd_Close),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 DESCRIBE(ClimberHint, property<&T::gameManager>(), child<&T::hand>())
 DESCRIBE(ClimberEndScreenProxy,
     inject<&T::babel, &T::climberManager>(),
@@ -19,13 +22,23 @@ DESCRIBE(ClimberEndScreenProxy,
     child<&T::coinsEarnedText>(), child<&T::heightReachedThisSession>(), child<&T::nextButton>(),
     on<&T::OnGameEndButtonPressed>(ClimberSignals::cmd_Replay))
 
+void ClimberProxyScreen::ApplyModel(const Payload&, const Ref<App::Mission::MissionContext>&) {
+    isClosed = wasCovered = false;
+}
+
 void ClimberProxyScreen::DisableGame() {
     if (!std::exchange(isClosed, true)) bus->Publish(GameSignals::cmd_lane_chooser_next);
 }
 
 // The game must not go on behind a mission that has been left by another way.
 void ClimberProxyScreen::OnDisabled() {
-    if (!std::exchange(isClosed, true)) bus->Publish(ClimberSignals::cmd_Close);
+    wasCovered = !std::exchange(isClosed, true);
+    if (wasCovered) bus->Publish(ClimberSignals::cmd_Close);
+}
+
+// A climb cannot be taken up again: the mission goes on behind it.
+void ClimberProxyScreen::GoOn() {
+    if (std::exchange(wasCovered, false)) bus->Publish(GameSignals::cmd_lane_chooser_next);
 }
 
 void ClimberHint::OnUpdate(float) {

@@ -11,13 +11,15 @@ namespace Kelmo {
 class ClimberProxyScreen : public BehaviourV2, public App::Mission::IMissionScreen {
     DESCRIBED
 public:
-    void ApplyModel(const Payload&, const Ref<App::Mission::MissionContext>&) override { isClosed = false; }
+    void ApplyModel(const Payload&, const Ref<App::Mission::MissionContext>&) override;
 
 private:
     void OnDisabled() override;
+    void GoOn();
     void DisableGame();
 
     bool isClosed = false;
+    bool wasCovered = false;
 };
 
 // A hand that taps until the child does.

@@ -1,5 +1,6 @@
 #include "minigames/dancedj/screen/proxy_screen.h"
 
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::DanceDJQT {
@@ -8,13 +9,15 @@ DESCRIBE(DanceDJQuestionTypeProxyScreen,
     inject<&T::choiceModelBuilder, &T::questionTextBuilder>(),
     property<&T::missionContextChannel, &T::questionText>(),
     applies<&T::ApplyModel>(),
-    on<&T::ReceiveQuestionData>(DanceDJ::SignalsDanceDJ::cmd_Question_Data))
+    on<&T::ReceiveQuestionData>(DanceDJ::SignalsDanceDJ::cmd_Question_Data),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
 void DanceDJQuestionTypeProxyScreen::ApplyModel(const Ref<Mission::SelectQuestionModel>& model) {
     context = missionContextChannel->CurrentContext;
     questionContentModel = questionTextBuilder->Build(Ref<Mission::QuestionLite>(model));
     choiceQuestionModel = choiceModelBuilder->Build(*model);
     questionText->ApplyModel(*questionContentModel, nullptr, nullptr, "ux_audio_button");
+    isGameClosed = false;
     bus->DelayedPublish(DanceDJ::SignalsDanceDJ::cmd_Load);
 }
 
@@ -47,7 +50,13 @@ void DanceDJQuestionTypeProxyScreen::OnAnswerClicked(bool answer) {
 
 void DanceDJQuestionTypeProxyScreen::OnDisabled() {
     if (questionData) questionData->answered.Remove(*this);
+    isGameClosed = true;
     bus->Publish(DanceDJ::SignalsDanceDJ::cmd_Disable);
+}
+
+void DanceDJQuestionTypeProxyScreen::GoOn() {
+    const bool isOpen = choiceQuestionModel && !(context && context->answered);
+    if (std::exchange(isGameClosed, false) && isOpen) bus->Publish(DanceDJ::SignalsDanceDJ::cmd_Load);
 }
 
 }  // namespace Kelmo::App::DanceDJQT

@@ -18,6 +18,7 @@ public:
 
 private:
     void OnDisabled() override;
+    void GoOn();
     void ReceiveQuestionData(const Ref<DanceDJ::QuestionData>&);
     void SetQuestionData();
     Routine ReportQuestionField();
@@ -31,6 +32,7 @@ private:
     Ref<Mission::ContentModel> questionContentModel;
     Ref<Mission::MissionContext> context;  // there may be none
     Ref<DanceDJ::QuestionData> questionData;
+    bool isGameClosed = false;
 };
 
 }  // namespace Kelmo::App::DanceDJQT

@@ -1,6 +1,7 @@
 #include "minigames/runner/screen/proxy_screen.h"
 
 #include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::Runner {
@@ -16,7 +17,8 @@ DESCRIBE(ThreeWayQProxyScreen,
     on<&T::WhenRunEnds>(SignalsThreeWayQ::cmd_EndOfLevel_End_Detected),
     on<&T::WhenGameFinished>(SignalsThreeWayQ::cmd_Game_Finished),
     on<&T::OnPauseButtonClick>(GameSignals::cmd_3wayq_mission_header_pause_click),
-    on<&T::OnClickBtnContinue>(SignalsThreeWayQ::cmd_Pause_Screen_Continue_Clicked))
+    on<&T::OnClickBtnContinue>(SignalsThreeWayQ::cmd_Pause_Screen_Continue_Clicked),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
 void ThreeWayQProxyScreenManager::ApplyModelMe(const Payload&, const Ref<App::Mission::MissionContext>&) {
     bus->Publish(SignalsThreeWayQ::cmd_Play_Game, runnerManager->RunnerLevel);
@@ -52,6 +54,7 @@ void ThreeWayQProxyScreen::AfterAwake() {
 
 void ThreeWayQProxyScreen::ApplyModel(const Payload& model, const Ref<App::Mission::MissionContext>& context) {
     isUnderWay = true;
+    isGameClosed = false;
     proxyManager->ApplyModelMe(model, context);
     pauseManager->SetSelfStatus(false);
 }
@@ -64,7 +67,13 @@ void ThreeWayQProxyScreen::OnAppPaused(bool on) {
 }
 
 void ThreeWayQProxyScreen::OnDisabled() {
+    isGameClosed = true;
     if (proxyManager) proxyManager->OnDisableMe();
+}
+
+// A run cannot be taken up again: the mission goes on behind it.
+void ThreeWayQProxyScreen::GoOn() {
+    if (std::exchange(isGameClosed, false)) bus->Publish(GameSignals::cmd_lane_chooser_next);
 }
 
 }  // namespace Kelmo::Runner

@@ -48,6 +48,7 @@ private:
     void OnEnabled() override { proxyManager->OnEnableMe(); }
     void OnDisabled() override;
     void OnAppPaused(bool on) override;
+    void GoOn();
 
     void WhenRunEnds() { isUnderWay = false; }
     void WhenGameFinished(bool isWin) { proxyManager->WhenGameFinished(isWin); }
@@ -59,6 +60,7 @@ private:
     Ref<IThreeWayQProxyScreenManager> proxyManager;
     Ref<ThreeWayQPauseScreenManager> pauseManager;
     bool isUnderWay = false;
+    bool isGameClosed = false;
 };
 
 }  // namespace Kelmo::Runner

@@ -8,10 +8,9 @@ namespace Kelmo {
 
 class MultiTouch : public Component {
     DESCRIBED
-    void OnEnabled() override;
-    void OnDisabled() override;
-
-    bool wasOn = false;
+    void OnEnabled() override { Count(1); }
+    void OnDisabled() override { Count(-1); }
+    void Count(int more);
 };
 
 }  // namespace Kelmo

@@ -1,0 +1,29 @@
+// What a chest shows that has a game in it.
+#pragma once
+
+#include "core/i18n/babel.h"
+#include "engine/text/text.h"
+#include "mission/session/chest_reward_model.h"
+
+namespace Kelmo::App::Mission {
+
+class ChestGame : public BehaviourV2 {
+    DESCRIBED
+public:
+    void ApplyModel(const ChestRewardModel&);  // and stays out of sight
+    void Enter();
+
+    float Centre() const { return scene->position.x; }  // on a wide screen it stands at the left
+    Ref<Node> RoomForButtons() const;                   // on its card; null where they stand at the foot of the screen
+
+private:
+    void Place();
+
+    Ref<Babel> babel;
+    Ref<Node> scene, openChest, window, athlete;
+    Ref<Node> runner, climber, runs, climbs;
+    Ref<Node> upright, wide;
+    bool isWide = false;
+};
+
+}  // namespace Kelmo::App::Mission

@@ -1,0 +1,194 @@
+// Another screen may cover a question at any moment: one that an author sends, a page for parents, a link from outside.
+// It must not end what is below it, at whatever moment it comes.
+#include "app/welcome/welcome_model.h"
+#include "minigames/catapult/game/test_shooter.h"
+#include "minigames/dancedj/game/test_dj.h"
+#include "engine/video/video_player.h"
+#include "questions/drag/drag_item.h"
+#include "questions/drag/drop_item.h"
+#include "questions/dots/dots_answer.h"
+#include "questions/mathgrid/grid_view.h"
+#include "questions/speech/speech_signals.h"
+#include "questions/speech/speech_test.h"
+#include "testing/typing.h"
+
+#include <gtest/gtest.h>
+
+namespace Kelmo {
+namespace {
+
+using namespace App::Mission;
+
+// ---- Questions
+
+using Play = std::function<void(QuestionApp&)>;
+
+struct CoveredQuestion {
+    Json question;
+    Play begin;   // up to the worst moment
+    Play finish;  // after which the question is to report
+};
+
+Json Ask(const char* type, const char* display, const std::vector<Json>& answers, Json more = Json::object()) {
+    more.update({{"question_type", type}, {"display_type", display}, {"question", "Wat hoort hier?"},
+                 {"can_display_question_text", true}, {"layout_v2", std::string_view(type) == "select"},
+                 {"answers", answers}});
+    return more;
+}
+
+Json Right(const char* text) { return {{"answer", text}, {"is_correct", true}}; }
+Json Wrong(const char* text) { return {{"answer", text}}; }
+
+Play Tap(const char* text) {
+    return [text](QuestionApp& app) { app.TapText(text); };
+}
+
+Play Write(const char* digits) {
+    return [digits](QuestionApp& app) {
+        app.Step(60);
+        TypeOnKeyboard(app, digits);
+    };
+}
+
+void Check(QuestionApp& app) { app.Tap("CheckKey"); }
+void Wait(QuestionApp&) {}
+
+void DragFirst(QuestionApp& app) {
+    app.Step(60);
+    for (const Ref<DropItem>& gap : app.stage.Root().GetAllBelow<DropItem>())
+        if (gap->Model()->drop_target) gap->node->name = "gap";
+    app.stage.Root().GetBelow<DragItem>()->node->name = "chip";
+    app.Drag("chip", "gap");
+}
+
+void JoinDots(QuestionApp& app) {
+    for (const Ref<ConnectTheDotsAnswer>& half : app.stage.Root().GetAllBelow<ConnectTheDotsAnswer>())
+        half->node->name = FormatText("{0}{1}", half->IsLeft() ? "a" : "b", half->Model().pair_id);
+    for (const char* half : {"a0", "b0", "a1", "b1"}) app.Tap(half);
+}
+
+// Step by step, as its cells open.
+void FillSum(QuestionApp& app) {
+    app.Step(150);
+    const Ref<GridView> paper = app.Find("grid")->Get<GridView>();
+    for (std::size_t step = 0; step < paper->InputCells().size(); ++step)
+        for (const Ref<Cell>& cell : paper->InputCells()) {
+            if (cell->ActiveModel().locked || cell->IsFilled()) continue;
+            app.Tap(*cell->node);
+            app.Tap("key_" + cell->ActiveModel().value);
+            app.Step(5);
+        }
+}
+
+void HearWord(QuestionApp& app) {
+    app.Until([&] { return app.CanTap("record"); }, 300);
+    const Json verdict{{"all_responses", {{{"transcript", "kat"}, {"confidence", 1}}}}, {"is_correct", true}};
+    app.bus->Publish(SpeechToTextSignals::cmd_Result, ToText(verdict));
+}
+
+TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
+    const Json pairs = {{"matching_pairs",
+                         {{{"pair_id", 0}, {"first_media", {{"text", "koe"}}}, {"second_media", {{"text", "melk"}}}},
+                          {{"pair_id", 1}, {"first_media", {{"text", "kip"}}}, {"second_media", {{"text", "ei"}}}}}}};
+    const std::map<std::string, CoveredQuestion> cases = {
+        {"one answer, while it is judged", {Ask("select", "standard", {Right("56"), Wrong("54")}), Tap("54"), Wait}},
+        {"several answers", {Ask("multiselect", "standard", {Right("2"), Right("4"), Wrong("5")}), Tap("2"), Tap("4")}},
+        {"a typed answer", {Ask("open", "standard", {Right("40")}), Write("4"),
+                            [](QuestionApp& app) { Write("0")(app), Check(app); }}},
+        {"a typed answer without feedback", {Ask("open", "no_feedback", {Right("40")}), Write("4"),
+                                             [](QuestionApp& app) { Write("0")(app), Check(app); }}},
+        {"a card that is shown for a moment",
+         {Ask("extrememultiselect", "flashcards", {Right("vijf")}), Wait,
+          [](QuestionApp& app) {
+              app.Until([&] { return app.Find("answerButton")->Get<IButton>()->Interactable(); }, 200);
+              app.Tap("answerButton");
+          }}},
+        {"dots, while they are checked", {Ask("memory", "connect_dots", {}, pairs), JoinDots, Wait}},
+        {"a guided sum, before it opens",
+         {Ask("mathgrid", "standard", {}, {{"math_operation", "+"}, {"numbers", {11, 22}}, {"guided", true}}), Wait,
+          FillSum}},
+        {"cards, while they are corrected",
+         {Ask("draganddrop", "standard", {Wrong("1"), Wrong("2")},
+              {{"question_medias", {{{"text", "2"}, {"can_display", false}}}}}), DragFirst, Wait}},
+        {"a word that is spoken, while the server judges it",
+         {Ask("speech", "standard", {Right("kat")},
+              {{"question_medias", {{{"text", "kat"}}}},
+               {"stt", {{"href", "http://127.0.0.1/v3/listen"}, {"params", Json::object()}}}}),
+          [](QuestionApp& app) {
+              app.network->delay = 1000;
+              RecordSound(app, {{16000, 1, 0}, {}}, 1.1f);
+          },
+          HearWord}},
+        {"a film", {Ask("videoshow", "standard", {}, {{"video_url", "file://" SOURCE_FOLDER "/src/engine/video/red-then-blue.mp4"}}),
+                    [](QuestionApp& app) {
+                        app.Until([&] { return app.Find("frames")->Get<VideoPlayer>()->IsPlaying(); }, 300);
+                    },
+                    [](QuestionApp& app) { EXPECT_EQ(app.Find("frames")->Get<Picture>()->color.a, 1); }}},
+    };
+    for (const auto& [moment, covered] : cases) {
+        SCOPED_TRACE(moment);
+        QuestionApp app;
+        app.graph.Get<Preferences>()->Set("connect_the_dots_onboarding", std::string("done"));
+        app.Show(covered.question);
+        app.Step(20);
+        covered.begin(app);
+        const Ref<Node> questions = app.Find("question_screens");
+        questions->SetActive(false);
+        app.Step(200);
+        EXPECT_EQ(app.Reports(), "") << "nobody would hear it";
+        questions->SetActive(true);
+        app.Step(30);
+        covered.finish(app);
+        for (int frame = 0; frame < 400 && app.Reports().empty(); ++frame) app.Step();
+        EXPECT_NE(app.Reports(), "");
+    }
+}
+
+// ---- Games
+
+TEST(Cover, EachGameIsThereAgainOrLeadsOn) {
+    Catapult::CatapultApp app;
+    const auto cover = [&] {
+        const Ref<Node> mission = app.Find("mission_workflow");
+        mission->SetActive(false);
+        app.Pass(1);
+        mission->SetActive(true);
+        app.Pass(2);
+    };
+    app.Play("english/english-funfair/1");
+    app.Tap("onboarding.start");
+    app.Pass(1);
+    cover();
+    app.SavePicture("cover-catapult");
+    EXPECT_FALSE(app.Targets().empty());
+    app.Shoot(true);
+    EXPECT_FALSE(app.OpenQuestion());
+
+    const auto welcome = Make<WelcomeModel>();
+    welcome->android_latest_build = 99999;
+    app.bus->Publish(WelcomeModel::model_current, welcome);
+    app.Pass(2);
+    EXPECT_FALSE(app.Sees("update_app_screen")) << "that can wait";
+    app.Leave();
+    app.TapWhenThere("ButtonSkip");
+    app.Pass(1);
+
+    app.Play("spelling/spellingkermis/3");
+    app.Pass(2);
+    cover();
+    EXPECT_TRUE(App::DanceDJ::SleeveOf(app, true).node->IsActive());
+    app.Leave();
+
+    for (const char* level : {"sums/tafels/2", "sums/breuken/2"}) {  // a run and a climb out of the chest
+        app.PlayToTheChest(level);
+        app.TapWhenThere("did_you_know.ctaButton");
+        app.Pass(4);
+        cover();
+        app.Until([&] { return app.Sees("mission_end_screen"); }, 600);
+        app.bus->Publish(MissionSignals::cmd_navigation_screenstack_close);
+        app.Pass(1);
+    }
+}
+
+}  // namespace
+}  // namespace Kelmo
