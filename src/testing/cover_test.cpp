@@ -40,7 +40,10 @@ Json Right(const char* text) { return {{"answer", text}, {"is_correct", true}}; 
 Json Wrong(const char* text) { return {{"answer", text}}; }
 
 Play Tap(const char* text) {
-    return [text](QuestionApp& app) { app.TapText(text); };
+    return [text](QuestionApp& app) {
+        app.Step(60);
+        app.TapText(text);
+    };
 }
 
 Play Write(const char* digits) {
@@ -92,7 +95,7 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
                           {{"pair_id", 1}, {"first_media", {{"text", "kip"}}}, {"second_media", {{"text", "ei"}}}}}}};
     const std::map<std::string, CoveredQuestion> cases = {
         {"one answer, while it is judged", {Ask("select", "standard", {Right("56"), Wrong("54")}), Tap("54"), Wait}},
-        {"several answers", {Ask("multiselect", "standard", {Right("2"), Right("4"), Wrong("5")}), Tap("2"), Tap("4")}},
+        {"several answers", {Ask("multiselect", "standard", {Right("12"), Right("14"), Wrong("15")}), Tap("12"), Tap("14")}},
         {"a typed answer", {Ask("open", "standard", {Right("40")}), Write("4"),
                             [](QuestionApp& app) { Write("0")(app), Check(app); }}},
         {"a typed answer without feedback", {Ask("open", "no_feedback", {Right("40")}), Write("4"),
@@ -110,15 +113,9 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
         {"cards, while they are corrected",
          {Ask("draganddrop", "standard", {Wrong("1"), Wrong("2")},
               {{"question_medias", {{{"text", "2"}, {"can_display", false}}}}}), DragFirst, Wait}},
-        {"a word that is spoken, while the server judges it",
-         {Ask("speech", "standard", {Right("kat")},
-              {{"question_medias", {{{"text", "kat"}}}},
-               {"stt", {{"href", "http://127.0.0.1/v3/listen"}, {"params", Json::object()}}}}),
-          [](QuestionApp& app) {
-              app.network->delay = 1000;
-              RecordSound(app, {{16000, 1, 0}, {}}, 1.1f);
-          },
-          HearWord}},
+        {"a word, while it is spoken",
+         {Ask("speech", "standard", {Right("kat")}, {{"question_medias", {{{"text", "kat"}}}}}),
+          [](QuestionApp& app) { BeginRecording(app, {{16000, 1, 0}, {}}, 0.5f); }, HearWord}},
         {"a film", {Ask("videoshow", "standard", {}, {{"video_url", "file://" SOURCE_FOLDER "/src/engine/video/red-then-blue.mp4"}}),
                     [](QuestionApp& app) {
                         app.Until([&] { return app.Find("frames")->Get<VideoPlayer>()->IsPlaying(); }, 300);
@@ -159,7 +156,6 @@ TEST(Cover, EachGameIsThereAgainOrLeadsOn) {
     app.Tap("onboarding.start");
     app.Pass(1);
     cover();
-    app.SavePicture("cover-catapult");
     EXPECT_FALSE(app.Targets().empty());
     app.Shoot(true);
     EXPECT_FALSE(app.OpenQuestion());

@@ -167,6 +167,7 @@ TEST_F(MissionViewsTest, AGameInTheChestCanBePlayedOrNot) {
         app.Tap("ctaButton");
         app.Step(240);
         EXPECT_FALSE(app.Sees("chestReward.coins"));
+        app.SavePicture("chest-game");
         app.Tap(plays ? "ctaButton" : "secondaryButton");
         app.Step(80);
         EXPECT_EQ(ears->Take().find("run ") != std::string::npos, plays);
