@@ -24,8 +24,8 @@ void ChestGame::ApplyModel(const ChestRewardModel& chest) {
 
 // Both are drawn for one size of the screen, and shrink or grow with it.
 void ChestGame::Place() {
-    constexpr float largerWhenWide = 1.31f;
-    constexpr Vec2 leftWhenWide{-636, -134};
+    constexpr float largerWhenWide = 1.44f;
+    constexpr Vec2 leftWhenWide{-636, -99};
     const Vec2 room = node->RealSize();
     isWide = room.x * 3 > room.y * 4;
     upright->SetActive(!isWide);
@@ -40,7 +40,7 @@ void ChestGame::Place() {
 Ref<Node> ChestGame::RoomForButtons() const { return isWide ? wide->Find("buttons") : nullptr; }
 
 void ChestGame::Enter() {
-    constexpr float windowPlace = 270, mouthOfChest = -160;
+    constexpr float windowPlace = 222, mouthOfChest = -160;
     const Ref<Node>& words = isWide ? wide : upright;
     const float size = words->scale.x;
     node->SetActive(true);
