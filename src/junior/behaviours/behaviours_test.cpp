@@ -348,6 +348,15 @@ TEST_F(JuniorBehaviours, AFountainDrawsACrowdFromOneVisitToTheNext) {
     EXPECT_TRUE(Doing(wolf).starts_with("Idle"));
 }
 
+TEST_F(JuniorBehaviours, ASecondVisitWhileAFountainPlaysSendsNobodyAway) {
+    const Element fountain = Put(Id::ConfettiFountain, 1, 1), wolf = Put(Id::SnowWolf, -4, 0);
+    Touch(fountain);
+    Wait(1.4f);
+    kelmo->InteractWith(*fountain);
+    Wait(4);
+    EXPECT_EQ(wolf->Animator()->CurrentClip(), "celebrate");
+}
+
 TEST_F(JuniorBehaviours, TheLastFollowerBoardsAndLeavesByATapOrForATreasure) {
     const Element ship = Put(Id::PirateShip, 2, 2), crab = Put(Id::Crab, -5, -2), gull = Put(Id::Seagull, -4, 2);
     Touch(crab);

@@ -1,6 +1,7 @@
 #include "junior/behaviours/player_guide_behaviour.h"
 #include "junior/actions/move_action_controller.h"
 #include "junior/colliders/colliders.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/elements/main_character.h"
 #include "junior/elements/taps.h"
 #include "junior/world/camera_controller.h"
@@ -37,6 +38,7 @@ void PlayerGuideBehaviour::StartBehaviour() {
 void PlayerGuideBehaviour::TargetReached() {
     const Ref<IInteractableTarget> reached = actionEvent.TargetInteractable;
     Completed(Succeeded);
+    if (target) ComeIntoSight(Element(), *target);
     if (reached && reached.As<Component>()->IsRunning()) Element().InteractWith(*reached);
     target = nullptr;
 }

@@ -22,9 +22,9 @@ void CombinationGameManager::OnCreated() {
 
 // The end waits beside the window, however wide that becomes.
 void CombinationGameManager::OnResized() {
-    constexpr float shelfWidth = 2200;
     baseWidth = node->RealSize().x;
-    sourceParentImage->node->size.x = std::max(shelfWidth, baseWidth);
+    Node& shelf = *sourceParentImage->node;
+    shelf.size.x = std::max(shelf.size.x, baseWidth);
     if (!isSuccessful) endscreenParent->position.x = baseWidth;
     if (activeRequest) activeRequest->SetWidth(baseWidth);
 }

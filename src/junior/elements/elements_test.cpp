@@ -174,6 +174,9 @@ TEST(JuniorTouches, ASmallThingIsHitBesideItsPictureAndInFrontOfALargeOne) {
     EXPECT_EQ(island.stage.TopmostAt(island.Seen(*berry) + Vec2{45, 0}).Get(), berry->node);
     EXPECT_EQ(island.stage.TopmostAt(island.Seen(*berry) + Vec2{0, 90}).Get(), tree->node);
     EXPECT_EQ(island.stage.TopmostAt(island.Seen(-3, 0))->name, "land");
+
+    island.kelmo->SetPosition({3, 0, 2});
+    EXPECT_EQ(island.stage.TopmostAt(island.Seen(*tree) + Vec2{0, 40}).Get(), tree->node) << "which hides him";
 }
 
 }  // namespace

@@ -19,4 +19,10 @@ Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourM
     return {};
 }
 
+void ComeIntoSight(ElementBehaviourManager& hopper, const ElementBehaviourManager& tall) {
+    constexpr float hidesFrom = 3;
+    const bool isTall = tall.Look().Record().bounds.max.y > hidesFrom;
+    if (isTall && hopper.Position().z > tall.Position().z) HopBeside(hopper, tall);
+}
+
 }  // namespace Kelmo::Junior

@@ -3,6 +3,7 @@
 #include "junior/colliders/colliders.h"
 #include "junior/common/utilities.h"
 #include "junior/components/portal.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/island/mivo_state_handler.h"
 #include "junior/island/tutorial_world_manager.h"
 #include "junior/progress/curiosity_controller.h"
@@ -167,7 +168,8 @@ void AreaManager::SpawnAreaAtIndex(const Ref<AreaModel>& model, std::size_t inde
     Node& place = node->AddChild("area");
     place.SetStagePosition(position);
     place.Add<AreaScenery>().Show(*look, index, instant);
-    if (!instant || last) model->OnSignPostCreated.Add(*this, [this](Area& area) { LatestSignpostCreated(area); });
+    const bool isNews = !instant || (last && !model->IsCompleted());
+    if (isNews) model->OnSignPostCreated.Add(*this, [this](Area& area) { LatestSignpostCreated(area); });
     place.Add<Area>().ApplyModel(model);
 }
 
@@ -256,6 +258,7 @@ void AreaManager::WorldCompleted(bool needsAnimation) {
 void AreaManager::AppearDoor() {
     portal->SetPosition(mivo->Position() + way::forward * 0.05f);
     portal->node->SetActive(true);
+    ComeIntoSight(*Use<ElementMapperController>().MainCharacterElement(), *portal);
 }
 
 void AreaManager::AnnounceCompletion() {

@@ -1,6 +1,8 @@
+#include "junior/colliders/colliders.h"
 #include "junior/components/building_block_element.h"
 #include "junior/island/building_block_spawn_manager.h"
 #include "junior/progress/curiosity_controller.h"
+#include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/world/camera_controller.h"
 #include "testing/island_app.h"
 
@@ -199,6 +201,41 @@ TEST(Tutorial, MivoComesAfterTheFirstStepAtHome) {
             EXPECT_FALSE(cloud->IsSwitchedOn()) << "it would hide Mivo";
     app.Wait(5);
     app.SavePicture("junior-mivo-comes");
+}
+
+TEST(Island, WhoComesBackIsSentToMivoAndNotToWhatIsDone) {
+    IslandApp app;
+    std::set<int> said;
+    app.Use<WorldReactionsAPIController>().OnOutputPlayed.Add(
+        *app.listener, [&](const auto& output, const auto&) { said.insert(output->id.value_or(0)); });
+    app.Enter("garden", [](WorldModel& world) {
+        IslandApp::Grow(world, 3);
+        world.areas[2]->complete_area_href = nullptr;
+    });
+    app.Wait(12);
+    constexpr int readTheSign = 1208;
+    EXPECT_FALSE(said.contains(readTheSign));
+    ASSERT_TRUE(app.Element(Hand));
+    const auto hand = app.Element(Hand)->GetBehaviourById(EBehaviourId::Guide).As<ITargetedBehaviour>();
+    EXPECT_EQ(hand->Target(), app.Element(Mivo));
+}
+
+TEST(BlockSpawning, OneThatNoFingerCanReachDoesNotHoldUpTheNext) {
+    IslandApp app;
+    app.EnterGrown("garden", 5);
+    BuildingBlockSpawnManager& spawning = *app.Scene().BuildingBlockSpawnManager;
+    spawning.SpawnBlock();
+    app.WaitUntil([&] { return bool(app.Element(ShapeBlock)); });
+    app.Wait(1);
+    const Ref<ElementBehaviourManager> block = app.Element(ShapeBlock);
+    block->SetPosition(app.Scene().MainCharacter->StagePosition() * Vec3{1, 0, 1} + Vec3{-1.5f, 0, -1});
+    app.Step();
+    EXPECT_TRUE(spawning.AnyBlockVisibleToCamera());
+    const auto ray = RayUnderFinger(*block->node, app.Find("backpack")->Bounds().Centre());
+    block->SetPosition(*PointOnPlane(*ray, {}));
+    app.Step();
+    EXPECT_TRUE(block->Look().IsVisible());
+    EXPECT_FALSE(spawning.AnyBlockVisibleToCamera());
 }
 
 TEST(BlockSpawning, GivesTheNewestPatternInItsOrderAndThenWhatOlderOnesLack) {

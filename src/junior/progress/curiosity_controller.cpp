@@ -78,13 +78,9 @@ void CuriosityController::CheckIfWorldCompletedOnWorldLoaded(const AreaModel& la
     OnCuriosityThresholdReached();
 }
 
-// An area at home is done when the world behind its door is.
 bool CuriosityController::HasCompletedWorld(const AreaModel& area) const {
-    const Ref<PortalModel>& door = area.element;
-    const bool leadsToCompletedWorld =
-        door && (door->is_completed || (door->total_areas != 0 && door->completed_areas >= door->total_areas));
     const bool isFree = area.required_curiosity_points == 0 && !Use<WorldReferenceController>().IsIn(EWorldType::home);
-    return !area.complete_area_href || leadsToCompletedWorld || isFree;
+    return area.IsCompleted() || isFree;
 }
 
 void CuriosityController::SetInitialCuriosity(const std::vector<Ref<AreaModel>>& unlocked) {

@@ -6,6 +6,7 @@
 #include "junior/games/learning_game_controller.h"
 #include "junior/video/video_player_controller.h"
 #include "junior/world/references.h"
+#include "junior/world/world_reference_controller.h"
 
 namespace Kelmo::Junior {
 
@@ -135,11 +136,20 @@ void WorldReactionsAPIController::HandleNewElementCreated(ElementBehaviourManage
     Start(HandleSpawn(element));
 }
 
+// A sign or a door tells what to do with it, but not to a child that comes back and has done it.
+bool WorldReactionsAPIController::IsTaskDone(const ElementBehaviourManager& element) const {
+    const Ref<PlacedAreas> board = Use<WorldReferenceController>().AreaManager;
+    const Ref<AreaModel> newest = board ? board->GetLatestUnlockedArea() : nullptr;
+    const bool isTask = element.Model().IsRelatedToOrIs(EElementId::Signpost) || element.Model().Is<IWorldLoader>();
+    return isTask && newest && newest->Unlocked() && newest->IsCompleted();
+}
+
 // By the next frame the element has been given its reference.
 Routine WorldReactionsAPIController::HandleSpawn(Ref<ElementBehaviourManager> element) {
     const Ref<ReactionsModel> model = reactionsModel;
     co_await NextFrame();
     std::erase(justSpawned, element);
+    if (element && IsTaskDone(*element)) co_return;
     for (const Ref<ReactionModel>& reaction : model->data)
         if (element && model == reactionsModel && reaction->behaviour_id == EBehaviourId::Spawn &&
             IsSourceOf(*reaction, *element) && Carries(*element, reaction->source_element_reference_id))

@@ -49,6 +49,7 @@ private:
     void OnBehaviour(const Ref<ReactionModel>&, ElementBehaviour&);
     void HandleNewElementCreated(ElementBehaviourManager&);
     Routine HandleSpawn(Ref<ElementBehaviourManager>);
+    bool IsTaskDone(const ElementBehaviourManager&) const;
     Routine PlayIntro(Ref<ReactionModel>);
     bool IsWorldCovered() const;
     void Postpone(const Ref<ReactionModel>&);

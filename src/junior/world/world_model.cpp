@@ -32,6 +32,13 @@ HexCoord AreaModel::Coord() const {
     return {};
 }
 
+bool AreaModel::IsCompleted() const {
+    const bool leadsToCompletedWorld =
+        element && (element->is_completed ||
+                    (element->total_areas != 0 && element->completed_areas >= element->total_areas));
+    return !complete_area_href || leadsToCompletedWorld;
+}
+
 void AreaModel::KeepChosenCoord() {
     if (chosen) coordinate = {chosen->Q(), chosen->R()};
 }

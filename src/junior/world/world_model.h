@@ -56,6 +56,7 @@ public:
     void SetCoord(HexCoord hex) { chosen = hex; }
     void KeepChosenCoord();                                   // as if the server had sent it
     bool Unlocked() const { return coordinate.size() == 2; }  // when the server sent it
+    bool IsCompleted() const;                                 // likewise; at home, by the world behind its door
     bool ShouldSpawnSignpost() const { return pattern && !pattern->grid_blocks.empty(); }
     bool ShouldSpawnExistingElement() const { return !pattern && element_id.value_or(1) > 0; }
 
