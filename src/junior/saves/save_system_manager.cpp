@@ -82,11 +82,17 @@ void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
     if (element) elements.push_back(element);
 }
 
-// Who has left through a door comes back in front of it, and not hidden inside.
+// Who has left through a door comes back in front of it, and not hidden inside; and nobody comes back in front of Mivo,
+// who knows what is next.
 void SaveSystemManager::RestoreMainCharacter(Vec3 place) {
     constexpr float doorway = 1, step = 1.5f;
+    constexpr Rect hidden{{-1.2f, -2}, {1.2f, 0}};  // in x and z, from Mivo
     for (const auto& door : Use<ElementMapperController>().GetActiveElementsWithID(EElementId::Entrances))
         if ((OnTheGround(door->Position()) - place).Length() < doorway) place.z = door->Position().z - step;
+    for (const auto& mivo : Use<ElementMapperController>().GetActiveElementsWithID(EElementId::Mivo)) {
+        const Vec3 off = place - mivo->Position();
+        if (hidden.Contains({off.x, off.z})) place.x = mivo->Position().x + std::copysign(step, off.x);
+    }
     if (Use<MoveActionController>().IsPointOnGround(place)) mainCharacter->SetStagePosition(place);
 }
 
