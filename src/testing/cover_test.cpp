@@ -4,10 +4,12 @@
 #include "minigames/catapult/game/test_shooter.h"
 #include "minigames/dancedj/game/test_dj.h"
 #include "engine/video/video_player.h"
+#include "questions/bubbles/bubble.h"
+#include "questions/dots/dots_answer.h"
 #include "questions/drag/drag_item.h"
 #include "questions/drag/drop_item.h"
-#include "questions/dots/dots_answer.h"
 #include "questions/mathgrid/grid_view.h"
+#include "questions/memory/memory_item.h"
 #include "questions/speech/speech_signals.h"
 #include "questions/speech/speech_test.h"
 #include "testing/typing.h"
@@ -83,6 +85,16 @@ void FillSum(QuestionApp& app) {
         }
 }
 
+void PopRightBubble(QuestionApp& app) {
+    Ref<Bubble> found;
+    app.Until([&] {
+        for (const Ref<Bubble>& bubble : app.stage.Root().GetAllBelow<Bubble>())
+            if (bubble->Model()->is_correct && app.CanTap(*bubble->node)) found = bubble;
+        return bool(found);
+    }, 2000);
+    app.Tap(*found->node);
+}
+
 void HearWord(QuestionApp& app) {
     app.Until([&] { return app.CanTap("record"); }, 300);
     const Json verdict{{"all_responses", {{{"transcript", "kat"}, {"confidence", 1}}}}, {"is_correct", true}};
@@ -121,11 +133,42 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
                         app.Until([&] { return app.Find("frames")->Get<VideoPlayer>()->IsPlaying(); }, 300);
                     },
                     [](QuestionApp& app) { EXPECT_EQ(app.Find("frames")->Get<Picture>()->color.a, 1); }}},
+        {"a word in a gap, while it is checked",
+         {Ask("fillintheblanks", "standard", {Wrong("nee")}, {{"exercise", "[Ja] is het"}}),
+          [](QuestionApp& app) { DragFirst(app), app.Step(30), app.Tap("check"); }, Wait}},
+        {"marked words, while they are corrected",
+         {Ask("highlight", "standard", {}, {{"exercise", "De [kat|yellow] slaapt"}}),
+          [](QuestionApp& app) { Tap("slaapt")(app), app.Step(10), app.Tap("CheckButton"), app.Step(30); }, Wait}},
+        {"a pair of cards, while it is compared",
+         {Ask("memory", "memory", {}, {{"show_time", 1}, {"matching_pairs", {pairs["matching_pairs"][0]}}}),
+          [](QuestionApp& app) {
+              app.Step(180);
+              for (const Ref<MemoryItem>& card : app.Find("cards")->GetAllBelow<MemoryItem>()) app.Tap(*card->Face()->node);
+              app.Step(10);
+          },
+          Wait}},
+        {"a colouring page", {Ask("coloringpicture", "standard", {}, {{"image_url", "colouring/whale"}}), Wait,
+                              [](QuestionApp& app) { app.Tap("NextButton"); }}},
+        {"bubbles, while they rise",
+         {Ask("extrememultiselect", "bubble_popper", {Right("6"), Wrong("7")}),
+          [](QuestionApp& app) { app.Step(30), app.Tap("continue"), app.Step(200); }, PopRightBubble}},
+        {"a dictation", {Ask("dictation", "standard", {Right("vis")}), Write("vi"),
+                         [](QuestionApp& app) { Write("s")(app), app.Step(40), Check(app); }}},
+        {"the calculator", {Ask("open", "calculator", {Right("40")}), [](QuestionApp& app) { app.Type("4"); },
+                            [](QuestionApp& app) { app.Type("0"), app.Type(Key::Enter); }}},
+        {"a passage, while its answer is judged",
+         {Ask("selectreading", "standard", {Right("vier"), Wrong("drie")}, {{"get_text_snippet", {{"href", "/passage"}}}}),
+          Tap("drie"), Wait}},
+        {"a story, while it is read", {Ask("select", "story", {}, {{"image_url", "stories/seed-3"}}),
+                                       [](QuestionApp& app) { app.Step(30); },
+                                       [](QuestionApp& app) { app.Tap("next"); }}},
     };
     for (const auto& [moment, covered] : cases) {
         SCOPED_TRACE(moment);
         QuestionApp app;
         app.graph.Get<Preferences>()->Set("connect_the_dots_onboarding", std::string("done"));
+        Json passage = {{"_pre_fetched_data_", {{{"href", "/passage"}, {"data", {{"snippet", "<p>Een, twee, drie.</p>"}}}}}}};
+        app.data->ProcessPreFetchedData(passage);
         app.Show(covered.question);
         app.Step(20);
         covered.begin(app);

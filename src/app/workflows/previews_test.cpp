@@ -50,7 +50,9 @@ TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
         sem.Until([&] { return sem.Sees("reader_text"); }, 600);
         sem.Look("preview");
         sem.TapText(answer);
-        sem.Step(90);
+        sem.Step(75);
+        EXPECT_EQ(sem.Sees("did_you_know.ctaButton"), answer == std::string("een konijn")) << "a child sees what was right";
+        sem.Step(60);
         sem.Go("did_you_know.ctaButton", "retry_btn");
         sem.Look("preview-end");
         sem.Go("retry_btn", "reading_question_screen");

@@ -69,10 +69,12 @@ void PreviewQuestionPlayerManager::ResetState() {
 void PreviewQuestionPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParameters>& answer) {
     if (!shown || std::exchange(shown->isAnswered, true)) return;
     shown->isCorrect = answer->is_correct;
+    constexpr float ticksInASecond = 30;
+    const int delay = std::max(NEXT_QUESTION_DELAY_FRAMES, int(answer->TimeToSeeSolution() * ticksInASecond));
     if (shown->showDYK)
-        timeline->Append(WhileOnScreen(shown, [this] { ShowDidYouKnow(*shown); }), NEXT_QUESTION_DELAY_FRAMES);
+        timeline->Append(WhileOnScreen(shown, [this] { ShowDidYouKnow(*shown); }), delay);
     else
-        timeline->Add(WhileOnScreen(shown, [this] { ShowEndScreen(); }), NEXT_QUESTION_DELAY_FRAMES);
+        timeline->Add(WhileOnScreen(shown, [this] { ShowEndScreen(); }), delay);
 }
 
 // Its author may have sent the next one by then.
