@@ -2,6 +2,7 @@
 
 #include "engine/files/files.h"
 #include "engine/objects/console.h"
+#include "engine/scene/pointer.h"
 #include "engine/text/text.h"
 #include "testing/test_screen.h"
 
@@ -77,13 +78,23 @@ bool StageTester::CanTap(const std::string& path) {
     return node && CanTap(*node);
 }
 
-bool StageTester::CanTap(const Node& node) { return IsWithin(tested.TopmostAt(node.Bounds().Centre()).Get(), node); }
+static bool IsOnScreen(const Stage& stage, Vec2 place) { return stage.Root().Bounds().Contains(place); }
+
+static Ref<Node> TouchedAt(const Stage& stage, Vec2 place) {
+    return IsOnScreen(stage, place) ? stage.TopmostAt(place) : nullptr;
+}
+
+bool StageTester::CanTap(const Node& node) { return IsWithin(TouchedAt(tested, node.Bounds().Centre()).Get(), node); }
+
+static std::runtime_error Missed(const std::string& goal, const Ref<Node>& met) {
+    return std::runtime_error("a finger on " + goal + " meets " + (met ? met->name : "nothing"));
+}
 
 Vec2 StageTester::Reach(const Node& node) {
     const Vec2 place = node.Bounds().Centre();
-    const Ref<Node> top = tested.TopmostAt(place);
+    const Ref<Node> top = TouchedAt(tested, place);
     if (IsWithin(top.Get(), node)) return place;
-    throw std::runtime_error("a finger on " + node.name + " meets " + (top ? top->name : "nothing"));
+    throw Missed(node.name, top);
 }
 
 void StageTester::PutFinger(Vec2 place) {
@@ -101,7 +112,8 @@ void StageTester::Press(const std::string& path) {
 }
 
 void StageTester::Slide(const std::string& path) {
-    const Vec2 start = finger, way = Find(path)->Bounds().Centre() - start;
+    const Vec2 start = finger, goal = Find(path)->Bounds().Centre(), way = goal - start;
+    if (!IsOnScreen(tested, goal)) throw std::runtime_error(path + " is off the screen");
     for (int i = 1; i <= 10; ++i) {
         tested.pointers.Move(0, finger = start + way * (static_cast<float>(i) / 10));
         Step();
@@ -109,6 +121,7 @@ void StageTester::Slide(const std::string& path) {
 }
 
 void StageTester::Release() {
+    if (!IsOnScreen(tested, finger)) throw std::runtime_error("no finger gets beyond the edge of the screen");
     tested.pointers.Release(0, finger);
     Step();
 }
@@ -118,10 +131,27 @@ void StageTester::Tap(const Node& node) {
     Release();
 }
 
+// What hears a tap on a node: itself, or what it stands on.
+static const Node* ListenerOf(const Node* node) {
+    const auto hears = [](const Ref<Component>& component) {
+        const Component* const heard = component.Get();
+        return dynamic_cast<const ClickHandler*>(heard) || dynamic_cast<const PressHandler*>(heard);
+    };
+    while (node && std::ranges::none_of(node->Components(), hears)) node = node->Parent();
+    return node;
+}
+
 void StageTester::TapText(std::string_view text) {
-    const auto texts = tested.Root().GetAllBelow<Text>();
-    const auto found = std::ranges::find(texts, text, [](const Ref<Text>& shown) { return shown->text; });
-    if (found == texts.end()) throw std::runtime_error(FormatText("nothing says \"{0}\" on screen:{1}", text, Dump()));
+    auto texts = tested.Root().GetAllBelow<Text>();
+    std::erase_if(texts, [&](const Ref<Text>& shown) { return shown->text != text; });
+    if (texts.empty()) throw std::runtime_error(FormatText("nothing says \"{0}\" on screen:{1}", text, Dump()));
+    const auto isCovered = [&](const Ref<Text>& shown) {
+        const Ref<Node> top = TouchedAt(tested, shown->node->Bounds().Centre());
+        return !top || ListenerOf(top.Get()) != ListenerOf(shown->node);
+    };
+    const auto found = std::ranges::find_if_not(texts, isCovered);
+    if (found == texts.end())
+        throw Missed(std::string(text), TouchedAt(tested, texts.front()->node->Bounds().Centre()));
     PutFinger((*found)->node->Bounds().Centre());
     Release();
 }

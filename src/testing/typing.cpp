@@ -14,9 +14,6 @@ static bool TypeOnLayout(StageTester& app, const std::string& character) {
         if (!std::ranges::count(key->Model().longPressKeys, character, &KeyboardLongPressKeyModel::key)) continue;
         app.Press("keyboard.rows." + key->node->name);
         app.Step(35);
-        const Ref<Node> popped = app.Find("keyboard.popout." + character);
-        if (!popped->stage.Root().Bounds().Contains(popped->Bounds().Centre()))
-            throw std::runtime_error("no finger reaches " + character);
         app.Slide("keyboard.popout." + character);
         app.Release();
         return true;
