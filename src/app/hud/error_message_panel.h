@@ -16,9 +16,7 @@ public:
     void SetMessageText(const std::string& message) { messageText->text = message; }
     void SetMessageImage(int resCode) { QIcon->sprite = resCode == 0 ? satelliteQ : dizzyQ; }
 
-    bool IsFirstEnabled() const { return isFirstEnabled; }
     void SetIsFirstEnabled(bool);
-    bool IsSecondEnabled() const { return isSecondEnabled; }
     void SetIsSecondEnabled(bool);
 
 private:

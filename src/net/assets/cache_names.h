@@ -12,7 +12,7 @@ inline constexpr std::string_view Default = "Default";
 inline constexpr std::string_view Achievement = "ImageCacheAchievement";
 inline constexpr std::string_view Boss = "Boss";
 inline constexpr std::string_view Questions = "Questions";
-inline constexpr std::string_view _QuestionsL2 = "_QuestionsL2";  // only the files of that cache
+inline constexpr std::string_view QuestionsL2 = "_QuestionsL2";  // only the files of that cache
 
 inline constexpr std::array CacheNamesList{Navigation, Default, Avatar, Achievement, Questions};  // for templates
 

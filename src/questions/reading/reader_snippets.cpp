@@ -13,7 +13,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(ReaderTextSnippet, child<&T::content>(), child<&T::index>(), property<&T::lightGrayColor>())
 DESCRIBE(ReaderImageSnippet,
-    inject<&T::fallback>(CacheNames::_QuestionsL2),
+    inject<&T::fallback>(CacheNames::QuestionsL2),
     inject<&T::device>(),
     child<&T::img>(),
     child<&T::subtext>())

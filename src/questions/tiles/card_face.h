@@ -15,7 +15,6 @@ public:
     float GetFontSize() const;  // in which its words fit the card, as of the last layout
     void SetFontSize(float);
     void KeepFree(float besideWords);
-    bool HasPicture() const { return image->node->IsSwitchedOn(); }
 
     // Of all cards of a question: the smallest that one of them needs, as large as they are now.
     static void GiveSameFontSize(const std::vector<Ref<CardFace>>&);

@@ -25,8 +25,8 @@ DESCRIBE(TDD_DownloaderModule,
     providesSingleton<&T::Sounds>(testerCache),
     providesSingleton<&T::Texts>(CacheNames::Navigation),
     providesSingleton<&T::Texts>(CacheNames::Boss),
-    providesSingleton<&T::ImageFiles>(CacheNames::_QuestionsL2),
-    providesSingleton<&T::SoundFiles>(CacheNames::_QuestionsL2))
+    providesSingleton<&T::ImageFiles>(CacheNames::QuestionsL2),
+    providesSingleton<&T::SoundFiles>(CacheNames::QuestionsL2))
 
 void TDD_DownloaderModule::AfterAwake() {
     constexpr int mostFiles = 100, mostTexts = 10;

@@ -20,7 +20,6 @@ public:
     void ApplyModel(const Ref<FeedableItemModel>&);
     const Ref<FeedableItemModel>& GetAnswer() const { return feedableItemModel; }
     bool CanBeFed() const { return state == State::Resting || state == State::Lifted || state == State::Landing; }
-    bool IsEaten() const { return state == State::Eaten; }
 
     Vec2 InitialPosition() const { return initialPosition; }  // its slot on the belt
     void AnimateInToPosition(Vec2 slot, int index, bool callEventMoveToLane);
