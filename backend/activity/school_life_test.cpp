@@ -36,11 +36,15 @@ TEST_F(SchoolLifeTest, TwoChildrenBecomeFriendsAtOnceAndSeeEachOtherInTheRanking
     EXPECT_EQ(semsEars.Next(), "PreFetchedData");
 
     token = semsToken;
-    const std::string message = Get("/v3/messages")["messages"].back()["delete_message"]["href"];
+    const Json letter = Get("/v3/messages")["messages"].back();
+    const std::string message = letter["delete_message"]["href"];
+    EXPECT_EQ(letter["is_read"], false);
+    Post(letter["mark_message_read"]["href"]);
     token = kubasToken;
     Post(message);
     token = semsToken;
     EXPECT_EQ(Get("/v3/messages")["messages"].back()["delete_message"]["href"], message) << "it is not kuba's";
+    EXPECT_EQ(Get("/v3/messages")["messages"].back()["is_read"], true);
 
     Post("/v3/friends/accept", kuba);
     Play("sums/tafels/1");
@@ -81,6 +85,27 @@ TEST_F(SchoolLifeTest, ATrophyIsWonByPlayingAndPaysOnce) {
     EXPECT_EQ(Post(firstLevel), 200);
     EXPECT_EQ(Post(firstLevel), 200);
     EXPECT_EQ(Coins(), before + 20);
+}
+
+TEST_F(SchoolLifeTest, TheGoalOfADayIsFiveMinutesOfItsSubject) {
+    LogIn("lieke", "vlieger");
+    const std::string subject = Get("/v3/week-goal")["goal"]["skin_code"];
+    const Json missions = Get("/v3/categories/" + (subject.empty() ? "sums" : subject) + "/all")["trainer_urls"];
+    Start(std::string(missions.back()["href"]).substr(std::string_view("/v3/missions/").size()) + "/1");
+    for (int minute = 0; minute < 5; ++minute) {
+        EXPECT_EQ(Get("/v3/home")["mandatory_time_reached"], false) << minute;
+        Send(Form(session["questions"][minute], true, false, "60000"));
+    }
+    EXPECT_EQ(Get("/v3/home")["mandatory_time_reached"], true);
+}
+
+TEST_F(SchoolLifeTest, SearchTellsMissionsFromSubjects) {
+    std::map<std::string, std::string> places;
+    const Json hits = Get("/v3/search/own/dieren")["search_results"];
+    for (const Json& hit : hits)
+        places[hit.value("content_type", "")] = hit.value("breadcrumb_title", "");
+    ASSERT_EQ(places.size(), 2u);
+    for (const auto& [type, place] : places) EXPECT_EQ(place.empty(), type != "Trainer") << type;
 }
 
 TEST_F(SchoolLifeTest, GoalAndWeekendBonusAreEarnedByPlayingAndWhatIsForgottenIsKept) {

@@ -184,6 +184,7 @@ TEST_F(FamilyTest, AParentSwitchesNotificationsOfItsOwnFamilyOnly) {
     app->Flip(2);
     app->TapText("Alles uit");
     app->Step(30);
+    EXPECT_EQ(app->Positions(), "1111" "0000" "1111") << "of one child";
     app->backend.Misbehave(
         {.path = "/v3/notifications", .kind = Backend::Fault::Kind::Answer, .status = 400, .body = "{}"});
     app->Flip(0);

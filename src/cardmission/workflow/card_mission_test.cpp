@@ -196,7 +196,9 @@ TEST(CardMissions, AChildPlaysEveryCardLosesToTheBossWinsAndFindsItsBoardAgain) 
         sem.TapCard("timed");
         sem.WaitFor(sem.player);
         for (const bool isRight : {true, true, false, true, true}) sem.AnswerOne(isRight);
+        const float timeLeft = sem.Find("timerBar")->Bounds().Size().x;
         sem.Wait(20);
+        EXPECT_LT(sem.Find("timerBar")->Bounds().Size().x, timeLeft);
         sem.Look("cards-timed");
         EXPECT_EQ(sem.Find("timed_header.amount")->Get<Text>()->text, "10");
         sem.Wait(40);

@@ -50,6 +50,7 @@ TEST(Calculator, WaitsForADigitAfterClearingAndShowsWhatWasRight) {
         CalculatorApp app(canvas);
         app.Ask("1250 + 2750 =", "4000");
         app.Enter("4C=");
+        app.Type(Key::Enter);
         EXPECT_EQ(app.Reports(), "");
         app.SavePicture(FormatText("calculator-on-{0}", canvas.x));
         app.Type("4");

@@ -58,6 +58,12 @@ TEST_F(SocialTest, AChildSearchesInvitesAndAccepts) {
     sem.Step(120);
     EXPECT_EQ(sem.Get<FriendsPageModel>()->confirmed_friends->users.size(), 3u);
     EXPECT_FALSE(sem.Reads("wil vrienden worden")) << "an answered invitation is withdrawn";
+    sem.Tap("generic_modal.close");
+    sem.Step(30);
+    sem.GoHome();
+    sem.Go("footer.friends", "student_friends_tab");
+    sem.Go("jamal10.action", "generic_modal");
+    EXPECT_TRUE(sem.Reads("geen vrienden meer zijn met jamal10"));
 }
 
 TEST_F(SocialTest, ATrophyIsCollectedOnceAndLeadsBackToItsCabinet) {

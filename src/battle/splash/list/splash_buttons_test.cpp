@@ -1,6 +1,8 @@
+#include "battle/splash/ending/battle_end_screen.h"
 #include "battle/splash/list/battle_confirm_popup.h"
 #include "core/audio/audio_signals.h"
 #include "testing/test_app.h"
+#include "testing/test_cache.h"
 #include "ui/buttons/button_for.h"
 
 #include <gtest/gtest.h>
@@ -55,6 +57,15 @@ TEST_F(SplashButtons, EachStatusHasAnIconOfItsOwn) {
         icons.insert(images[statusSet->NameToSprite(status->name)]);
     EXPECT_EQ(icons.size(), 6u);
     EXPECT_EQ(statusSet->NameToSprite("lost"), ImagesEnum::Challenge);
+}
+
+TEST_F(SplashButtons, AWinnerWithoutABalloonCanGoOn) {
+    app.graph.Provide<IImageDownloader>(Make<TestCache>(), "AvatarCache");
+    const auto ending = app.Open("battle_end_screen")->Get<BattleEndScreen>();
+    ending->ApplyModel({.username = "Sem", .is_home_winner = true});
+    EXPECT_FALSE(app.Sees("nextModal"));
+    ending->EnableThrowing();
+    EXPECT_TRUE(app.Sees("nextModal"));
 }
 
 TEST_F(SplashButtons, ThePauseCanBeEnded) {
