@@ -4,6 +4,7 @@
 #include "engine/window/window.h"
 #include "testing/tester_app.h"
 #include "tools/harness/photographs.h"
+#include "tools/scene/tdd_initializer.h"
 #include "tools/testers/testers.h"
 
 #include <CLI/CLI.hpp>
@@ -22,6 +23,7 @@ static void List() {
 
 static void Open(TesterRun run, Vec2 size) {
     run.isManual = true;
+    size.y *= 1 + TDDInitializer::RoomForSteppers / (run.isTablet ? 2048 : 1920);
     TesterApp app(run, AllTesters());
     Engine::Window window(app.stage, Engine::Surface(run.name, size));
     window.beforeFrame = [&](float) {

@@ -55,8 +55,7 @@ static void Prepend(Text& console, const std::string& line) {
 
 void DebugConsole::HandleLog(const ConsoleLine& line) {
     if (!bigConsoleTextField || !debugDot) return;  // the scene is being taken down
-    const bool hasFailed = line.kind == ConsoleKind::Error || line.kind == ConsoleKind::Exception;
-    const std::string text = (hasFailed ? "Exception: " : "") + std::string(line.text);
+    const std::string text = (line.kind == ConsoleKind::Exception ? "Exception: " : "") + std::string(line.text);
     const std::string styled = debugColorHandler->ApplyStyleIfNeeded(text);
     Prepend(*bigConsoleTextField, styled);
     if (text.find("Exception") == text.npos) return;

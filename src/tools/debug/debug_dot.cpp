@@ -22,7 +22,7 @@ DESCRIBE(DebugDot,
 
 void DebugAccess::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
     struct LastUser {  // kept by the stage, since a logout may load the scene anew
-        bool hasTheRight = false;
+        bool hasTheRight = true;
     };
     LastUser& last = node->stage.Shared<LastUser>();
     if (user) last.hasTheRight = user->has_beta_permission;

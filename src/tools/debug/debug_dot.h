@@ -17,8 +17,8 @@ inline constexpr std::string_view cmd_EnterLoginScreen = "cmd://user-login";
 inline constexpr std::string_view cmd_QuitLoginScreen = "cmd://user-logout";
 }  // namespace DebugSignals
 
-// Shows the tools from the moment that a user with the right to them logs in, until one without it does. So a developer
-// who has logged out still has them on the login screens.
+// Shows the tools until a user without the right to them logs in, and again from one who has it. So developers have
+// them on the login screens, where the list of debug accounts is of use.
 class DebugAccess : public BehaviourV2 {
     DESCRIBED
 

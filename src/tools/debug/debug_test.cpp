@@ -1,6 +1,9 @@
 #include "account/login/login_manager.h"
 #include "core/signals/login_signals.h"
+#include "engine/files/files.h"
+#include "engine/objects/parse_json.h"
 #include "engine/objects/unicode.h"
+#include "navigation/component_ref_mapper.h"
 #include "testing/real_app.h"
 #include "tools/debug/debug_console.h"
 #include "tools/debug/debug_main_tab.h"
@@ -112,6 +115,19 @@ TEST(DebugWindow, OpensAScreenWithItsExampleAndWipesTheDevice) {
     app.Step(120);
     EXPECT_TRUE(IsDebugStaging(*app.Get<Preferences>()));
     EXPECT_TRUE(app.Get<ILoginManager>()->GetUsersByCurrentLocale().empty());
+}
+
+TEST(DebugWindow, HasAnExampleForEachScreenThatFitsItsModel) {
+    DevelopersServer outside;
+    DebuggedApp app(outside);
+    for (const auto& [type, screen] : app.stage.assets.Get<ComponentRefMapper>("screens")->Components()) {
+        const std::optional<std::string> example = ReadFile(FormatText(SOURCE_FOLDER "/data/examples/{0}.json", type));
+        EXPECT_TRUE(example) << type << " has none";
+        const ClassInfo* const model = app.Get<IDataManager>()->GetType(type);
+        if (!example || example->empty() || !model) continue;
+        for (const auto& fault : Fill(*ObjectGraph::main->Get(*model), ParseJson(*example)))
+            ADD_FAILURE() << type << ": " << fault;
+    }
 }
 
 TEST(DebugWindow, FillsTheLoginFormWithTheNameOfADebugAccount) {

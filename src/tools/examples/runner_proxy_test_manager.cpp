@@ -10,11 +10,19 @@ using namespace App::Mission;
 DESCRIBE(ThreeWayQProxyScreenTestingManager,
     extends<ComponentTesterV2>(),
     property<&T::IS_ON_BOARDING, &T::VeilAndButtonGo, &T::BoardingAnimator>(),
-    action<&T::ApplyModel, &T::WhenCoinCollected>())
+    action<&T::ApplyModel, &T::WhenCoinCollected, &T::Play>(),
+    on<&T::WhenSceneIsLoaded>(SignalsThreeWayQ::cmd_On_Scene_Loaded))
 
 void ThreeWayQProxyScreenTestingManager::OnStarted() {
     SetIsOnBoarding(IS_ON_BOARDING);
     bus->Publish(GameSignals::cmd_lane_chooser_question_proxy_show);
+}
+
+void ThreeWayQProxyScreenTestingManager::Play() {
+    constexpr int level = 0;
+    VeilAndButtonGo->SetActive(false);
+    bus->Publish(SignalsThreeWayQ::cmd_Disable_Game);  // the run before
+    bus->DelayedPublish(SignalsThreeWayQ::cmd_Play_Game, level);
 }
 
 void ThreeWayQProxyScreenTestingManager::SetIsOnBoarding(bool isOnBoarding) {

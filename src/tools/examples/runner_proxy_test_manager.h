@@ -1,5 +1,5 @@
 // In place of the manager of the runner's screen, so that the screen can be tried without a mission. It neither starts
-// nor stops the runner.
+// nor stops the runner by itself: there is a button for a run.
 #pragma once
 
 #include "engine/animation/animator.h"
@@ -16,6 +16,7 @@ public:
     void OnDisableMe() override {}
     void SetIsOnBoarding(bool) override;
     void WhenGameFinished(bool) override { VeilAndButtonGo->SetActive(true); }
+    void Play();
     void ApplyModelMe(const Payload&, const Ref<App::Mission::MissionContext>&) override {}
     void WhenCoinCollected() { ++coins; }
 
@@ -23,6 +24,7 @@ private:
     void AfterAwake() override {}  // it has no cases
     void OnStarted() override;
     void ApplyModel() {}
+    void WhenSceneIsLoaded() { SetIsOnBoarding(IS_ON_BOARDING); }
 
     bool IS_ON_BOARDING = false;
     Ref<Node> VeilAndButtonGo;

@@ -24,7 +24,10 @@ constexpr ThreeWayQTestScript::Direction
     ThreeWayQTestScript::Direction::up{Key::Up, 0, "upkey", "DidUp", "Up Swipe"},
     ThreeWayQTestScript::Direction::down{Key::Down, 0, "downkey", "DidDown", "Down Swipe"};
 
-void ThreeWayQTestScript::OnStarted() { dragDistance = std::floor(node->stage.screen.pixels.y / 10); }
+void ThreeWayQTestScript::OnStarted() {
+    dragDistance = std::floor(node->stage.screen.pixels.y / 10);
+    SwipeExample->SetBool("IsFirstRun", true);  // until the first swipe
+}
 
 void ThreeWayQTestScript::OnUpdate(float) {
     for (const Direction& direction : {Direction::left, Direction::right, Direction::up, Direction::down})
@@ -56,6 +59,7 @@ void ThreeWayQTestScript::WhenLifted(Vec2 way) {
 void ThreeWayQTestScript::Go(const Direction& direction) {
     if (direction.step != 0) Start(MoveOverSeconds(kelmo, kelmo->position.x + direction.step, Movetime));
     QActions->SetTrigger(direction.action);
+    SwipeExample->SetBool("IsFirstRun", false);
     SwipeExample->SetTrigger(direction.example);
 }
 

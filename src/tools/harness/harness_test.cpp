@@ -1,11 +1,13 @@
 #include "engine/files/files.h"
 #include "engine/objects/parse_json.h"
+#include "engine/world/world_camera.h"
 #include "testing/tester_app.h"
 #include "tools/harness/photographs.h"
 #include "tools/mocks/local_http_listener.h"
 #include "tools/mocks/project_folders.h"
 #include "tools/scene/integration_tester_channel.h"
 #include "tools/testers/testers.h"
+#include "ui/keyboard/keyboard_key.h"
 
 #include <thread>
 
@@ -135,6 +137,30 @@ TEST(Harness, IsSteppedByHandWithKeysAndButtons) {
     app.Step(20);
     app.Type("a");
     EXPECT_EQ(Protocol(app), "Selected:click Selected:usual Selected:ux_ActionButton ");
+}
+
+TEST(Harness, ARunByHandCoversNothingOfTheScreen) {
+    TesterApp app({.name = "ux_Keyboard", .isManual = true}, AllTesters());
+    app.Until([&] { return app.Sees("subject.keys"); }, 300);
+    app.Step(120);
+    const auto keys = app.Find("subject.keys")->GetAllBelow<KeyboardKey>();
+    EXPECT_GT(keys.size(), 25u);
+    for (const Ref<KeyboardKey>& key : keys) EXPECT_TRUE(app.CanTap(*key->node)) << key->node->name;
+}
+
+TEST(Harness, WhatATapOpensByRouteLiesAboveTheTester) {
+    TesterApp app({.name = "ux_WelcomeManager", .isManual = true}, AllTesters());
+    app.Step(30);
+    app.Tap("button");
+    app.Until([&] { return app.CanTap("ButtonUpdate"); }, 300);
+}
+
+TEST(Harness, ARunCanBeTriedWithoutAMission) {
+    TesterApp app({.name = "ThreeWayQProxyScreenTestingManager", .isManual = true}, AllTesters());
+    app.Step(30);
+    app.Tap("play");
+    const auto hasBegun = [&] { return !app.stage.Root().GetAllBelow<WorldCamera>().empty(); };
+    app.Until(hasBegun, 600);
 }
 
 TEST(Harness, ListenerServesItsFolderAndNothingElse) {

@@ -48,7 +48,11 @@ void TDDInitializer::Prepare() {
 void TDDInitializer::SetUpScreen() {
     InitializerLog().Info("----- the device is {0}", IsTablet() ? "tablet" : "phone");
     screenOriginalSize = {{}, node->stage.screen.pixels};
-    if (IsTablet()) node->stage.screen.reference = {1536, 2048};
+    Vec2& canvas = node->stage.screen.reference;
+    if (IsTablet()) canvas = {1536, 2048};
+    if (!manualRun) return;
+    canvas = (IsTablet() ? canvas : PortraitScreenResolution) + Vec2{0, RoomForSteppers};
+    node->SetOffsets({{0, RoomForSteppers}, {0, 0}});
 }
 
 void TDDInitializer::ProvidePlaces() {

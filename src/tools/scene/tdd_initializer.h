@@ -17,6 +17,7 @@ class TDDInitializer : public Component, public IScreenTemplateChooser, public I
 
 public:
     static constexpr Vec2 PortraitScreenResolution{1080, 1920}, LandscapeScreenResolution{1920, 1080};
+    static constexpr float RoomForSteppers = 240;  // below the screen, in a run by hand
 
     ScreenSize WhichOne() const override { return screenSize; }
     void DelayedPublish(std::string command, Payload) override;

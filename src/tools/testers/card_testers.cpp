@@ -45,7 +45,8 @@ static void ApplyBoard(Tester& tester, const Json& data) {
     const auto mission = tester.Modelize<CardMissionModel>(data);
     mission->cards = ValueAt<std::vector<Ref<BaseCardModel>>>(data, "cards");  // in a mission, each is loaded by itself
     tester.Subject<CardMissionScreen>().ApplyModel(mission);
-    tester.Subject<Kelmo::ScrollSnapper>().SnapTo(0);
+    constexpr float secondsUntilDealt = 0.6f;
+    tester.Animate().Wait(secondsUntilDealt).Call([&tester] { tester.Subject<Kelmo::ScrollSnapper>().SnapTo(0); });
 }
 
 static void ReplaceCard(Tester& tester, std::size_t index, const Ref<BaseCardModel>& successor) {

@@ -29,6 +29,8 @@ static void ApplyTrophyItem(Tester& tester, const Json& data) {
     tester.Subject<TrophyItem>().OnVisibleChange(true);
 }
 
+static void EnableRewards(Tester& tester, const Json&) { tester.Subject<TrophyHeader>().ShowCollectTrophies(true); }
+
 static void DisableRewards(Tester& tester, const Json&) { tester.Subject<TrophyHeader>().ShowCollectTrophies(false); }
 
 static void CollectAchievement(Tester& tester, const Json&) { tester.Subject<AchievementModal>().Animate(); }
@@ -82,7 +84,7 @@ TesterTable SocialTesters() {
         {"ux_TrophyItem", "trophy_item", ApplyTrophyItem},
         {"ux_TrophyPopup", "trophy_modal_screen", Applies<TrophyModalScreen, TrophyModel>},
         {"ux_TrophySignificance", "trophy_modal_screen", Applies<TrophySignificanceComponent, TrophyModel>},
-        {"ux_TrophyHeader", "trophy_screen spinner.active=false", AsBuilt, {{"DisableRewards", DisableRewards}}},
+        {"ux_TrophyHeader", "trophy_screen spinner.active=false", EnableRewards, {{"DisableRewards", DisableRewards}}},
         {"ux_ModalAchieved", "achievement_modal", Applies<AchievementModal, TrophyModel>,
          {{"CollectAchievement", CollectAchievement}, {"ForcedCommonSignificanceBadge", ForceBadge}}},
         {"ux_ModalAchievementAchieved", "achievements_achieved_modal", ApplyWithoutBeams},
@@ -92,7 +94,7 @@ TesterTable SocialTesters() {
         {"ux_LeaderboardWidget", "activity_home_screen", Applies<ActivityHomeScreen, RankingLeaderboardData>},
         {"ux_LeaderboardRankingItem", InColumn("ranking_row"),
          Applies<LeaderboardRankingItem, LeaderboardRankingModel>},
-        {"ux_FriendItem", InColumn("friend_row"), Applies<FriendItem, FriendItemModel>},
+        {"ux_FriendItem", "friend_row", Applies<FriendItem, FriendItemModel>},
         {"ux_FriendItems", InColumn("friend_group"), Applies<FriendItems, FriendGroupsModel>},
         {"ux_FriendSearchBlock", InColumn("friend_search_block"), ApplySearchBlock,
          {{"PrepareEnv", PrepareSearchBlock}}},
