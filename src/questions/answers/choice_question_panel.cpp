@@ -52,17 +52,21 @@ static float HeightOfCells(const Grid& grid, int count, int columns, Vec2 room) 
     return std::min(inRoom, width * grid.cell.y / grid.cell.x);
 }
 
-// Pictures shrink to leave room for the question, and for Kelmo. One more column may keep them larger.
+// Pictures are as large as the question and Kelmo leave room for, in whatever number of columns that is.
 void ChoiceQuestionPanel::FitPictures(float height) {
-    constexpr float smallest = 0.3f;
+    constexpr float smallest = 190, largest = 680;
     const int count = static_cast<int>(buttons.size());
     const Vec2 room{node->Parent()->rect.Size().x, height};
     layoutGroup->CalculateGrid(room.x, count);
     const Ref<Grid> grid = node->Get<Grid>();
-    const float asPlanned = HeightOfCells(*grid, count, grid->columns, room);
-    const float inOneMore = HeightOfCells(*grid, count, grid->columns + 1, room);
-    if (inOneMore > asPlanned) ++grid->columns;
-    grid->cell = grid->cell * std::clamp(std::max(asPlanned, inOneMore) / grid->cell.y, smallest, 1.0f);
+    float best = HeightOfCells(*grid, count, grid->columns, room);
+    for (int columns = 2; columns <= count; ++columns) {
+        const float fitting = HeightOfCells(*grid, count, columns, room);
+        if (fitting <= best) continue;
+        best = fitting;
+        grid->columns = columns;
+    }
+    grid->cell = grid->cell * (std::clamp(best, smallest, largest) / grid->cell.y);
 }
 
 void ChoiceQuestionPanel::AddAnswer(std::size_t index) {

@@ -19,6 +19,7 @@ private:
     Ref<ChoiceQuestionModelBuilder> choiceModelBuilder;
     Ref<MissionContextChannel> missionContextChannel;
     Ref<QuestionArea> area;
+    Ref<Node> asked;
     Ref<MultiselectHintPanel> multiSelectHintPanel;
     Ref<ChoiceQuestionPanel> imageAnswer, imageAnswerWithoutAudio;
 };
