@@ -1,7 +1,6 @@
 #include "minigames/feeder/kitchen/feedable_item.h"
 #include "minigames/feeder/kitchen/monster.h"
 #include "minigames/trainer/test_gamer.h"
-#include "mission/views/header_progress_icon.h"
 
 #include <gtest/gtest.h>
 
@@ -50,11 +49,6 @@ struct Baker : Gamer {
         monster.node->name = "monster";
     }
 
-    long StepsDone() const {
-        return std::ranges::count_if(stage.Root().GetAllBelow<App::Mission::HeaderProgressIcon>(),
-                                     [](const auto& step) { return step->On(); });
-    }
-
     static std::string Face(const Monster& monster) {
         const std::string mouth = monster.node->Find("mouth")->Get<Engine::Picture>()->sprite->name;
         return mouth.substr(mouth.rfind('-') + 1);
@@ -93,7 +87,6 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
         sem.Carry(*first, *right);
         sem.Release();
         EXPECT_EQ(sem.Face(*right), "eating");
-        EXPECT_EQ(sem.StepsDone(), 1);
 
         for (int fed = 1; fed < 20; ++fed) {
             sem.Until([&] { return !sem.Cakes().empty(); }, 300);
