@@ -107,6 +107,11 @@ TEST(Catapult, IsExplainedOnceAndAnsweredWithinAMission) {
         EXPECT_EQ(question->context->answerAction->is_correct, isRight);
         app.Step(10);
         app.SavePicture("catapult-panels-hit");
+        if (!isRight) {
+            app.Pass(2);
+            EXPECT_EQ(app.Get<App::Mission::QuizSessionManager>()->shownQuestion, question)
+                << "the right answer stays for the child to find";
+        }
         app.AwaitQuestion();
         app.Pass(1);
     }

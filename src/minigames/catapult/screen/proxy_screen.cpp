@@ -75,8 +75,11 @@ void CatapultProxyScreen::GoOn() {
 void CatapultProxyScreen::OnAnswerClicked(const Ref<ChoiceAnswerModel>& answer) {
     answer->isAnswered() ? model->UserDeselected(*answer) : model->UserAnswered(*answer);
     if (!model->DoesAllAnswered() || !context) return;
+    constexpr float timeToLookBack = 1;  // to an answer that the child has not aimed at, while the view returns
+    const bool isCorrect = model->isAnsweredCorrect();
+    if (!isCorrect) context->ShowsSolutionIn(timeToLookBack);
     context->SetIsCorrect(model->AnsweredText());
-    context->AnswerAndNext(model->isAnsweredCorrect());
+    context->AnswerAndNext(isCorrect);
 }
 
 void CatapultProxyScreen::OnboardingDone() {
