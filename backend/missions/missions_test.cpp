@@ -134,6 +134,15 @@ TEST_F(PlayTest, AQuestionPaysOnceAndTheMarksAloneFinishALevel) {
     EXPECT_EQ(coins(), 50 + 9 * 2) << "like a second time, without the bonus";
 }
 
+TEST_F(PlayTest, WhatIsSkippedLeadsOnAndEarnsNothing) {
+    Start("sums/tafels/1");
+    const std::size_t count = session["questions"].size();
+    EXPECT_EQ(Send(Form(session["questions"][0], true, false) + "&is_skipped=True").code, 200);
+    EXPECT_EQ(Get("/v3/player")["total_coins"], 0);
+    Start("sums/tafels/1");
+    EXPECT_EQ(session["questions"].size(), count - 1);
+}
+
 TEST_F(PlayTest, AnAnswerThatTheDatabaseCannotTakeIsAskedForAgain) {
     Start("sums/tafels/1");
     const std::string form = Form(session["questions"][0], true, false);

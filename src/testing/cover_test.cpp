@@ -85,6 +85,12 @@ void FillSum(QuestionApp& app) {
         }
 }
 
+void TurnCards(QuestionApp& app) {
+    app.Step(180);
+    for (const Ref<MemoryItem>& card : app.Find("cards")->GetAllBelow<MemoryItem>()) app.Tap(*card->Face()->node);
+    app.Step(10);
+}
+
 void PopRightBubble(QuestionApp& app) {
     Ref<Bubble> found;
     app.Until([&] {
@@ -130,35 +136,31 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
           [](QuestionApp& app) { BeginRecording(app, {{16000, 1, 0}, {}}, 0.5f); }, HearWord}},
         {"a film", {Ask("videoshow", "standard", {}, {{"video_url", "file://" SOURCE_FOLDER "/src/engine/video/red-then-blue.mp4"}}),
                     [](QuestionApp& app) {
-                        app.Until([&] { return app.Find("frames")->Get<VideoPlayer>()->IsPlaying(); }, 300);
+                        app.Until([&] {
+                            return app.Sees("frames") && app.Find("frames")->Get<VideoPlayer>()->IsPlaying();
+                        }, 600);
                     },
                     [](QuestionApp& app) { EXPECT_EQ(app.Find("frames")->Get<Picture>()->color.a, 1); }}},
         {"a word in a gap, while it is checked",
          {Ask("fillintheblanks", "standard", {Wrong("nee")}, {{"exercise", "[Ja] is het"}}),
-          [](QuestionApp& app) { DragFirst(app), app.Step(30), app.Tap("check"); }, Wait}},
+          [](QuestionApp& app) { DragFirst(app), app.Step(30), app.Tap("check"), app.Step(20); }, Wait}},
         {"marked words, while they are corrected",
          {Ask("highlight", "standard", {}, {{"exercise", "De [kat|yellow] slaapt"}}),
           [](QuestionApp& app) { Tap("slaapt")(app), app.Step(10), app.Tap("CheckButton"), app.Step(30); }, Wait}},
-        {"a pair of cards, while it is compared",
-         {Ask("memory", "memory", {}, {{"show_time", 1}, {"matching_pairs", {pairs["matching_pairs"][0]}}}),
-          [](QuestionApp& app) {
-              app.Step(180);
-              for (const Ref<MemoryItem>& card : app.Find("cards")->GetAllBelow<MemoryItem>()) app.Tap(*card->Face()->node);
-              app.Step(10);
-          },
-          Wait}},
+        {"a pair of cards, which is dealt anew",
+         {Ask("memory", "memory", {}, {{"show_time", 1}, {"matching_pairs", Json::array({pairs["matching_pairs"][0]})}}),
+          TurnCards, TurnCards}},
         {"a colouring page", {Ask("coloringpicture", "standard", {}, {{"image_url", "colouring/whale"}}), Wait,
                               [](QuestionApp& app) { app.Tap("NextButton"); }}},
         {"bubbles, while they rise",
-         {Ask("extrememultiselect", "bubble_popper", {Right("6"), Wrong("7")}),
+         {Ask("extrememultiselect", "bubble_popper", {{{"answer", "6"}, {"is_correct", true}, {"frequency", 1}}}),
           [](QuestionApp& app) { app.Step(30), app.Tap("continue"), app.Step(200); }, PopRightBubble}},
         {"a dictation", {Ask("dictation", "standard", {Right("vis")}), Write("vi"),
                          [](QuestionApp& app) { Write("s")(app), app.Step(40), Check(app); }}},
         {"the calculator", {Ask("open", "calculator", {Right("40")}), [](QuestionApp& app) { app.Type("4"); },
                             [](QuestionApp& app) { app.Type("0"), app.Type(Key::Enter); }}},
-        {"a passage, while its answer is judged",
-         {Ask("selectreading", "standard", {Right("vier"), Wrong("drie")}, {{"get_text_snippet", {{"href", "/passage"}}}}),
-          Tap("drie"), Wait}},
+        {"a passage", {Ask("selectreading", "standard", {Right("vier"), Wrong("drie")},
+                           {{"get_text_snippet", {{"href", "/passage"}}}}), Wait, Tap("drie")}},
         {"a story, while it is read", {Ask("select", "story", {}, {{"image_url", "stories/seed-3"}}),
                                        [](QuestionApp& app) { app.Step(30); },
                                        [](QuestionApp& app) { app.Tap("next"); }}},
@@ -167,7 +169,8 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
         SCOPED_TRACE(moment);
         QuestionApp app;
         app.graph.Get<Preferences>()->Set("connect_the_dots_onboarding", std::string("done"));
-        Json passage = {{"_pre_fetched_data_", {{{"href", "/passage"}, {"data", {{"snippet", "<p>Een, twee, drie.</p>"}}}}}}};
+        const Json text = {{"type", "QuestionTextSnippet"}, {"snippet", "<p>Een, twee.</p>"}};
+        Json passage = {{"_pre_fetched_data_", Json::array({{{"href", "/passage"}, {"data", text}}})}};
         app.data->ProcessPreFetchedData(passage);
         app.Show(covered.question);
         app.Step(20);

@@ -20,7 +20,8 @@ Ref<Sprite> ArtCache::GetImage(const std::string& url) {
 }
 
 void QuestionPlayer::Answer(const Ref<AnswerActionParameters>& answer) {
-    heard += FormatText("{0} \"{1}\"", answer->is_correct ? "right" : "wrong", answer->answer.value_or(""));
+    const char* const result = answer->is_skipped ? "skipped" : answer->is_correct ? "right" : "wrong";
+    heard += FormatText("{0} \"{1}\"", result, answer->answer.value_or(""));
 }
 
 QuestionApp::QuestionApp(Vec2 canvas) {

@@ -51,7 +51,7 @@ TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
         sem.Look("preview");
         sem.TapText(answer);
         sem.Step(75);
-        EXPECT_EQ(sem.Sees("did_you_know.ctaButton"), answer == std::string("een konijn")) << "a child sees what was right";
+        EXPECT_EQ(sem.CanTap("did_you_know.ctaButton"), answer == std::string("een konijn")) << "a child sees what was right";
         sem.Step(60);
         sem.Go("did_you_know.ctaButton", "retry_btn");
         sem.Look("preview-end");
@@ -73,6 +73,13 @@ TEST_F(PreviewsTest, ALevelTakesThePlaceOfTheOneThatIsOpen) {
     sem.Step(60);
     EXPECT_FALSE(sem.CanTap("did_you_know.ctaButton")) << "the fact of the other one";
     EXPECT_TRUE(sem.CanTap("highlight_word"));
+}
+
+TEST_F(PreviewsTest, AQuestionAndALevelOfTheSameTypeLieAboveEachOther) {
+    EXPECT_EQ(Send("reading/woordsoorten/1/1"), 200);
+    sem.Until([&] { return sem.Sees("preview_question_player.highlight_question_screen"); }, 600);
+    EXPECT_EQ(Send("reading/woordsoorten/1"), 200);
+    sem.Until([&] { return sem.Sees("mission_workflow.highlight_question_screen"); }, 600);
 }
 
 TEST_F(PreviewsTest, AQuestionLeavesTheMissionBelowItAsItWas) {

@@ -113,6 +113,8 @@ TEST(QuizModel, FollowsTheSession) {
     quiz.UpdateProgress(session);
     EXPECT_TRUE(quiz.is_completed());
     EXPECT_FALSE(quiz.progress().enabled);
+    quiz.UpdateProgress(QuizSessionModel());
+    EXPECT_TRUE(quiz.is_completed()) << "also while it is played again";
 
     EXPECT_TRUE(quiz.show_feedback());
     quiz.quiz_style = "dictavo_midtest";

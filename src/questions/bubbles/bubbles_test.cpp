@@ -77,6 +77,8 @@ TEST(BubblePopper, TheThirdMistakeEndsItAndTheNextQuestionBeginsAfresh) {
     for (int i = 0; i < 3; ++i) app.Pop(false);
     EXPECT_EQ(app.Reports(), "wrong \"\"");
     EXPECT_EQ(app.Ducks(), 0);
+    const auto isShownAsRight = [](const Ref<Bubble>& one) { return one->Model()->is_correct && one->IsAnswered(); };
+    EXPECT_TRUE(std::ranges::any_of(app.Bubbles(), isShownAsRight));
 
     app.Ask(TableOfSix());
     EXPECT_EQ(app.Ducks(), 3);

@@ -57,6 +57,10 @@ TEST(Calculator, WaitsForADigitAfterClearingAndShowsWhatWasRight) {
         app.Type(Key::Enter);
         EXPECT_EQ(app.Reports(), "wrong \"\"");
         EXPECT_EQ(app.Find("answerText")->Get<Text>()->text, "4000");
+
+        app.Ask("1/2 + 1/4 =", "3/4");
+        app.Type(Key::Enter);
+        EXPECT_EQ(app.Reports(), "") << "a fraction without numbers is no answer";
     }
 }
 

@@ -26,6 +26,7 @@ struct SumApp : QuestionApp {
         Tap("key_" + digit);
     }
 
+    bool IsLit(int id) { return Paper()->Find(id)->node->Find("light")->IsActive(); }
     bool IsMarkedWrong(int id) { return Paper()->Find(id)->node->Find("wrong")->IsActive(); }
 };
 
@@ -50,6 +51,7 @@ TEST(MathGrid, AWrongCheckCostsALifeAndCanBeMended) {
     app.Write(9, "4");
     app.Tap("key_check");
     EXPECT_EQ(app.Reports(), "") << "a carry is missing";
+    EXPECT_TRUE(app.IsLit(8) && !app.IsLit(9)) << "and says so";
     app.Tap(*app.Paper()->Find(8)->node);
     app.Type("x");
     app.Type("1");
@@ -68,6 +70,8 @@ TEST(MathGrid, ZerosMayStayUnwrittenAndTheLastLifeEndsTheQuestion) {
     app.Write(2, "7");
     app.Tap("key_check");
     EXPECT_EQ(app.Reports(), "wrong \"\"");
+    app.Step(90);
+    for (const Ref<Cell>& cell : app.Paper()->InputCells()) EXPECT_TRUE(cell->CorrectAnswer()) << "the solution";
 }
 
 TEST(MathGrid, AGuidedSumUnlocksStepByStep) {

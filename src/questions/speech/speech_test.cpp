@@ -150,7 +150,7 @@ TEST_F(SpokenAnswerTest, AChildWhoCannotBeHeardCanGoOn) {
         app.Until([&] { return app.CanTap("skip"); }, 60);
         app.Tap("skip");
         AwaitReport();
-        EXPECT_EQ(app.Reports(), "right \"a butterfly\"");
+        EXPECT_EQ(app.Reports(), "skipped \"a butterfly\"");
     };
     app.Show(Question());
     app.Tap("record");  // without a microphone
