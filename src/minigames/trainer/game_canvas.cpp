@@ -32,7 +32,7 @@ void ShownWhole::OnEnabled() {
 
 // The first frames only ask for the pictures.
 void ShownWhole::OnUpdate(float) {
-    constexpr double soon = 0.4, patience = 4;
+    constexpr double soon = 0.4, patience = 10;
     if (isShown) return;
     const double waited = node->stage.clock.real - since;
     isShown = (++frames > 2 && !node->stage.workers.AreBusy()) || waited > patience;
