@@ -3,13 +3,16 @@
 #include "engine/objects/describe.h"
 #include "engine/scene/node.h"
 #include "engine/scene/setting.h"
+#include "ui/scroll/scroll_rect_pro.h"
 
 namespace Kelmo {
 
 using Point = Engine::Painter::Point;
 
-// Lets what scrolls out of its view at the top fade away, where no bar covers the place at which it would be cut off.
+// Lets what scrolls out of its view at the top fade away, where no bar covers the place at which it would be cut off. A list
+// that was not scrolled yet begins with a clear edge.
 //
+//     ScrollRectPro content=items
 //     RectMask
 //     FadingEdge
 class FadingEdge : public Component {
@@ -56,10 +59,12 @@ void FadingEdge::Fade(std::span<const Point, 3> triangle, std::vector<Point>& fa
 }
 
 void FadingEdge::EndDrawing(Painter& painter) {
+    const float scrolled = node->Get<ScrollRectPro>()->VerticalPosition();
+    if (scrolled <= 0) return;
     auto& [points, batches, background] = painter.frame;
     const Rect view = painter.ToPixels(node->toStage).BoundsOf(node->rect);
     edge = view.max.y;
-    depth = height * painter.PixelsPerUnit(node->toStage);
+    depth = std::min(height, scrolled) * painter.PixelsPerUnit(node->toStage);
     std::size_t end = points.size();
     std::vector<Point> faded;
     for (auto batch = batches.rbegin(); batch != batches.rend() && end > firstPoint; ++batch) {

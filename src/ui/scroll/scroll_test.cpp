@@ -250,16 +250,21 @@ TEST(ScrollCardsTest, StandLikeAHandOfCards) {
 TEST(FadingEdgeTest, WhatLeavesTheViewAtTheTopFadesAway) {
     TestApp app;
     app.OpenText("view: size=800,1000\n"
+                 "    ScrollRectPro content=tile horizontal=false\n"
                  "    RectMask\n"
                  "    FadingEdge height=100\n"
-                 "    tile: size=800,2000\n"
+                 "    tile: anchors=Top pivot=0.5,1 size=800,2000\n"
                  "        Picture color=TonesWHITE\n");
-    const Bitmap picture = app.Picture();
     const auto lightAt = [&](float below) {  // the view's upper edge, as a share of full white
+        const Bitmap picture = app.Picture();
         const float scale = static_cast<float>(picture.height) / app.stage.Root().rect.Size().y;
         const int fromTop = static_cast<int>((app.stage.Root().rect.Size().y / 2 - 500 + below) * scale);
         return *picture.At(picture.width / 2, fromTop) / 255.0f;
     };
+    EXPECT_EQ(lightAt(5), 1) << "nothing has left it yet";
+
+    app.Find("view")->Get<ScrollRectPro>()->SetVerticalNormalizedPosition(0.5f);
+    app.Step();
     EXPECT_NEAR(lightAt(50), 0.5f, 0.05f);
     EXPECT_NEAR(lightAt(25), 0.25f, 0.05f);
     EXPECT_EQ(lightAt(110), 1);
