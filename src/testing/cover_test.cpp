@@ -113,7 +113,8 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
                           {{"pair_id", 1}, {"first_media", {{"text", "kip"}}}, {"second_media", {{"text", "ei"}}}}}}};
     const std::map<std::string, CoveredQuestion> cases = {
         {"one answer, while it is judged", {Ask("select", "standard", {Right("56"), Wrong("54")}), Tap("54"), Wait}},
-        {"several answers", {Ask("multiselect", "standard", {Right("12"), Right("14"), Wrong("15")}), Tap("12"), Tap("14")}},
+        {"several answers",
+         {Ask("multiselect", "standard", {Right("12"), Right("14"), Wrong("15")}), Tap("12"), Tap("14")}},
         {"a typed answer", {Ask("open", "standard", {Right("40")}), Write("4"),
                             [](QuestionApp& app) { Write("0")(app), Check(app); }}},
         {"a typed answer without feedback", {Ask("open", "no_feedback", {Right("40")}), Write("4"),
@@ -134,7 +135,8 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
         {"a word, while it is spoken",
          {Ask("speech", "standard", {Right("kat")}, {{"question_medias", {{{"text", "kat"}}}}}),
           [](QuestionApp& app) { BeginRecording(app, {{16000, 1, 0}, {}}, 0.5f); }, HearWord}},
-        {"a film", {Ask("videoshow", "standard", {}, {{"video_url", "file://" SOURCE_FOLDER "/src/engine/video/red-then-blue.mp4"}}),
+        {"a film", {Ask("videoshow", "standard", {},
+                        {{"video_url", "file://" SOURCE_FOLDER "/src/engine/video/red-then-blue.mp4"}}),
                     [](QuestionApp& app) {
                         app.Until([&] {
                             return app.Sees("frames") && app.Find("frames")->Get<VideoPlayer>()->IsPlaying();
@@ -148,7 +150,8 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
          {Ask("highlight", "standard", {}, {{"exercise", "De [kat|yellow] slaapt"}}),
           [](QuestionApp& app) { Tap("slaapt")(app), app.Step(10), app.Tap("CheckButton"), app.Step(30); }, Wait}},
         {"a pair of cards, which is dealt anew",
-         {Ask("memory", "memory", {}, {{"show_time", 1}, {"matching_pairs", Json::array({pairs["matching_pairs"][0]})}}),
+         {Ask("memory", "memory", {},
+              {{"show_time", 1}, {"matching_pairs", Json::array({pairs["matching_pairs"][0]})}}),
           TurnCards, TurnCards}},
         {"a colouring page", {Ask("coloringpicture", "standard", {}, {{"image_url", "colouring/whale"}}), Wait,
                               [](QuestionApp& app) { app.Tap("NextButton"); }}},

@@ -51,7 +51,8 @@ TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
         sem.Look("preview");
         sem.TapText(answer);
         sem.Step(75);
-        EXPECT_EQ(sem.CanTap("did_you_know.ctaButton"), answer == std::string("een konijn")) << "a child sees what was right";
+        EXPECT_EQ(sem.CanTap("did_you_know.ctaButton"), answer == std::string("een konijn"))
+            << "a child sees what was right";
         sem.Step(60);
         sem.Go("did_you_know.ctaButton", "retry_btn");
         sem.Look("preview-end");
