@@ -30,6 +30,17 @@ static void ShowProgress(PageHeader& header, const Parts& parts) {
 
 // ---- the parts of a subject ----
 
+// Counts the missions in them, as their tiles do, or the parts themselves where the server does not say.
+static void ShowProgressOfParts(PageHeader& header, const std::vector<Ref<ContentNavigationModel>>& parts) {
+    int done = 0, all = 0;
+    for (const Ref<ContentNavigationModel>& part : parts) {
+        done += part->missions_completed;
+        all += part->missions_count;
+    }
+    if (all == 0) return ShowProgress(header, parts);
+    header.ShowProgress(done, all);
+}
+
 void CategoryListScreen::OnEnabled() {
     SetIsStandAlone(false);
     if (shown) ApplyModel(shown);  // one of its parts may have been finished
@@ -70,7 +81,7 @@ void CategoryListScreen::ApplyModel(const Ref<TabCategoryModel>& tab) {
 void CategoryListScreen::Show(const std::vector<Ref<ContentNavigationModel>>& categories,
                               const std::string& skin_code) {
     spinner->StopAnimation();
-    ShowProgress(*header, categories);
+    ShowProgressOfParts(*header, categories);
     list->Ensure(categories.size());
     for (std::size_t i = 0; i < categories.size(); ++i) {
         const Ref<ContentNavigationTile> tile = list->Resolve<ContentNavigationTile>(i);
