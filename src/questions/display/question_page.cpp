@@ -29,7 +29,8 @@ float QuestionPage::Width(float room) const {
     if (!IsRow() && !(isFrame && WideScreen::Is(*node))) return std::min(room, widest);
     if (!WideScreen::Is(*node)) return room;
     const Edges& around = IsRow() ? node->Get<Row>()->padding : node->Get<Column>()->padding;
-    return std::min(room, WideScreen::FrameWidth(room) + around.left + around.right);
+    const float canvas = node->stage.screen.CanvasSize().x;  // as wide as the room, whose units are larger
+    return std::min(room, WideScreen::FrameWidth(canvas) * room / canvas + around.left + around.right);
 }
 
 static float HeightInView(const Node& page, const Edges& around) {
