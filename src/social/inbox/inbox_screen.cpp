@@ -85,6 +85,8 @@ void InboxMessage::ApplyModel_ReadStatus() {
 }
 
 void InboxMessage::ShowChosen(bool isChosen) {
+    // What was read is pale, and white words need a dark row.
+    if (isChosen) segmentation->ApplySegmentToBevelSkinner(*node->Get<BevelSkinner>(), unreadSkins);
     node->Get<ChosenRow>()->Show(isChosen);
     if (isChosen) subject->color = Color();
     deleteButton->SetActive(!isChosen);
