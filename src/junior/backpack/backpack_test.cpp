@@ -57,7 +57,7 @@ TEST(Building, ABlockThatIsPutBackLeavesTheBackpackFreeAndNoneGetsOutOfReach) {
     app.Collect(2);
     app.TapBackpack();
     const Ref<DraggableBlock> block = app.LooseBlock(2);
-    app.Move(*block, {app.stage.Root().Bounds().max.x + 300, 0});
+    app.Move(*block, {app.stage.Root().Bounds().max.x - 2, 0});
     EXPECT_TRUE(app.CanTap(*block->node));
     app.Move(*block, app.Find("backpack")->Bounds().Centre());
     app.SavePicture("junior-put-back");

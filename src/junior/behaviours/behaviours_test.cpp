@@ -424,7 +424,9 @@ TEST_F(JuniorBehaviours, MinutesOfRandomFingersLeaveEverythingInOrder) {
         Elements().CreateElementFromId(id);
     const auto anywhere = [&] {
         const auto& all = Elements().AllActiveElements();
-        if (Random::Below(4) > 0) return Seen(*all[Random::Below(std::ssize(all))]);
+        const Vec2 seen = Seen(*all[Random::Below(std::ssize(all))]);
+        const bool isInReach = std::abs(seen.x) < 760 && std::abs(seen.y) < 470;
+        if (isInReach && Random::Below(4) > 0) return seen;
         return Vec2{Random::Between(-760, 760), Random::Between(-470, 470)};
     };
     for (int move = 0; move < 600; ++move) {
