@@ -1,4 +1,5 @@
 #include "engine/drawing/bitmap.h"
+#include "engine/drawing/picture_size.h"
 
 #include <SDL_image.h>
 #include <cairo.h>
@@ -9,51 +10,9 @@
 
 namespace Engine {
 
-// ---- how large a picture is, from its first bytes: a small file may hold one that fills the memory ----
-
-static constexpr std::size_t mostPixels = 4096 * 4096;
-
-using Bytes = std::string_view;
-
-static std::size_t BigEndian(Bytes file, std::size_t at, std::size_t count) {
-    std::size_t number = 0;
-    for (const char byte : file.substr(std::min(at, file.size()), count)) number = number << 8 | std::uint8_t(byte);
-    return number;
-}
-
-static std::size_t LittleEndian(Bytes file, std::size_t at, std::size_t count) {
-    std::string reversed(file.substr(std::min(at, file.size()), count));
-    std::ranges::reverse(reversed);
-    return BigEndian(reversed, 0, count);
-}
-
-// A JPEG says so in the first of its segments that begins a picture.
-static std::size_t PixelsOfJpeg(Bytes file) {
-    for (std::size_t at = 2; at + 9 < file.size(); at += 2 + BigEndian(file, at + 2, 2)) {
-        const std::size_t kind = BigEndian(file, at + 1, 1);
-        const bool isPicture = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
-        if (isPicture) return BigEndian(file, at + 5, 2) * BigEndian(file, at + 7, 2);
-    }
-    return 0;
-}
-
-static std::size_t PixelsOfWebP(Bytes file) {
-    const Bytes kind = file.substr(12, 4);
-    if (kind == "VP8X") return (LittleEndian(file, 24, 3) + 1) * (LittleEndian(file, 27, 3) + 1);
-    if (kind == "VP8 ") return (LittleEndian(file, 26, 2) & 0x3fff) * (LittleEndian(file, 28, 2) & 0x3fff);
-    const std::size_t sizes = LittleEndian(file, 21, 4);
-    return ((sizes & 0x3fff) + 1) * ((sizes >> 14 & 0x3fff) + 1);
-}
-
-// None where it is no picture of these kinds.
-static std::size_t PixelsOf(Bytes file) {
-    if (file.starts_with("\x89PNG")) return BigEndian(file, 16, 4) * BigEndian(file, 20, 4);
-    if (file.starts_with("\xff\xd8")) return PixelsOfJpeg(file);
-    return file.starts_with("RIFF") && file.size() > 30 ? PixelsOfWebP(file) : 0;
-}
-
 Bitmap Decode(const std::string& file) {
-    const std::size_t pixels = PixelsOf(file);
+    constexpr std::size_t mostPixels = 4096 * 4096;
+    const std::size_t pixels = PixelsIn(file);
     if (pixels == 0 || pixels > mostPixels) throw std::invalid_argument("no picture of a sensible size");
     static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);
     if (!formats) throw std::invalid_argument(SDL_GetError());

@@ -36,6 +36,16 @@ std::string Letters(const Bitmap& picture) {
     return letters;
 }
 
+TEST(Bitmap, TakesWholePicturesOfASensibleSizeOnly) {
+    const std::string whole = EncodePng(Bitmap(3, 2));
+    EXPECT_EQ(Decode(whole).width, 3);
+    std::string huge = whole;
+    huge[17] = huge[21] = 1;  // 65,539 by 65,538 pixels
+    for (const std::string& file : {huge, whole.substr(0, whole.size() - 6), whole.substr(0, 30), std::string("RIFF"),
+                                    std::string("\xff\xd8\xff"), std::string("GIF89a"), std::string()})
+        EXPECT_THROW(Decode(file), std::invalid_argument) << file.size();
+}
+
 TEST(Picture, ShowsASpriteInEveryWay) {
     static constexpr std::tuple<const char*, const char*> cases[] = {
         {"", "RRRRGGGG/BBBBWWWW/BBBBWWWW/BBBBWWWW/"},

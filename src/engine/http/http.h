@@ -10,14 +10,14 @@ namespace Engine {
 
 struct HttpRequest {
     std::string method = "GET";
-    std::string url;  // http, https, or file: a local file answers with code 200 or 404
+    std::string url;  // http or https: what a server names is never a file of this machine
     TextMap headers;
     std::string body;
     float timeout = 0;  // seconds; 0 waits as long as the connection lives
 };
 
 struct HttpReply {
-    std::string error;  // why no answer came, be it for a timeout; empty when one came
+    std::string error;  // why no answer came, be it for a timeout or its size; empty when one came
     int code = 0;       // redirects are not followed, so this may be one
     TextMap headers;
     std::string body;
