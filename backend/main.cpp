@@ -23,7 +23,8 @@ int main(int count, char** arguments) {
     unsigned short port = 8090;
     Backend::Settings settings(SOURCE_FOLDER "/build/data", SOURCE_FOLDER);
     options.add_option("--port", port, "Port to listen on; 0 takes a free one")->capture_default_str();
-    options.add_option("--data", settings.data, "Folder of its own, for accounts, progress and speech")->capture_default_str();
+    options.add_option("--data", settings.data, "Folder of its own, for accounts, progress and speech")
+        ->capture_default_str();
     options.add_option("--oldest-build", settings.oldestBuild, "Older apps have to update")->capture_default_str();
     options.add_option("--latest-build", settings.latestBuild, "Older apps may update")->capture_default_str();
     options.add_flag("--store", settings.hasStore, "The app is in a store: ask those who play often for stars");

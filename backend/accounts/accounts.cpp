@@ -55,10 +55,9 @@ void SaveAccount(Visit& visit, const Account& account) {
                         account.id});
 }
 
-void SavePassword(Visit& visit, const Account& account, const std::string& hash) {
-    visit.database.Run("UPDATE account SET password = ? WHERE id = ?", {hash, account.id});
-    // Whoever has logged in with the old one is out. The page is its parent's.
-    visit.database.Run("DELETE FROM key WHERE account = ? AND kind != ?", {account.id, int(Key::Page)});
+void SavePassword(Database& database, int id, const std::string& hash) {
+    database.Run("UPDATE account SET password = ? WHERE id = ?", {hash, id});
+    database.Run("DELETE FROM key WHERE account = ? AND kind != ?", {id, int(Key::Page)});  // which is its parent's
 }
 
 void EmptyAccount(Visit& visit, int id, std::chrono::seconds access) {

@@ -13,7 +13,7 @@ Account ReadAccount(const Row&);  // of the table `account`
 
 void AddAccount(Visit&, Account&, const std::string& passwordHash);  // without one, nobody can log in by name
 void SaveAccount(Visit&, const Account&);                            // all but what is in its wallet
-void SavePassword(Visit&, const Account&, const std::string& hash);
+void SavePassword(Database&, int id, const std::string& hash);       // who came in with the one before is out
 void DeleteAccount(Visit&, int id);
 void EmptyAccount(Visit&, int id, std::chrono::seconds access);  // only its access tokens stay, and for so long
 

@@ -1,3 +1,4 @@
+#include "backend/accounts/passwords.h"
 #include "backend/backend_test.h"
 #include "backend/accounts/accounts.h"
 #include "backend/accounts/wallet.h"
@@ -70,6 +71,15 @@ TEST_F(BackendTest, ANameThatIsGuessedAtHasToWaitEverLonger) {
     EXPECT_EQ(guess("kikker"), 400);
     backend.Step(2s);
     EXPECT_EQ(guess("kikker"), 200);
+}
+
+TEST_F(BackendTest, ANewPasswordEndsTheLoginsOfTheOneBefore) {
+    LogIn("marit", "vuurtoren");
+    EXPECT_FALSE(ReplacePassword(backend.Settings(), "nobody", "baken-1234"));
+    EXPECT_TRUE(ReplacePassword(backend.Settings(), "Marit ", "baken-1234"));
+    EXPECT_EQ(Ask("GET", "/v3/me").code, 401);
+    LogIn("marit", "baken-1234");
+    EXPECT_EQ(Ask("GET", "/v3/me").code, 200);
 }
 
 TEST_F(BackendTest, TwoFirstLoginsAtOnceMakeOneAccount) {

@@ -129,8 +129,10 @@ Reply ConfirmPassword(Visit& visit, const Account& account, const std::string& p
 
 bool ReplacePassword(const Settings& settings, std::string_view username, const std::string& password) {
     Database database(settings.data / "backend.db");
-    return !database.Run("UPDATE account SET password = ? WHERE username = ? RETURNING id",
-                         {HashPassword(password), AsUsername(username)}).empty();
+    const auto found = database.Run("SELECT id FROM account WHERE username = ?", {AsUsername(username)});
+    if (found.empty()) return false;
+    database.Transact([&] { SavePassword(database, found.front().Int("id"), HashPassword(password)); });
+    return true;
 }
 
 std::string AsUsername(std::string_view typed) {

@@ -35,7 +35,7 @@ std::string SaveProgress(Visit& visit, const Session& session) {
     for (const Row& row : visit.database.Run("SELECT marks FROM progress WHERE account = ? AND level = ?",
                                              {visit.account.id, session.level}))
         if (const std::string before = row.Text("marks"); before.size() == marks.size())
-            std::ranges::transform(marks, before, marks.begin(), [](char one, char other) { return std::max(one, other); });
+            std::ranges::transform(marks, before, marks.begin(), [](char a, char b) { return std::max(a, b); });
     visit.database.Run("REPLACE INTO progress VALUES (?, ?, ?)", {visit.account.id, session.level, marks});
     return marks;
 }

@@ -52,7 +52,9 @@ std::string Tree::StateOf(const LevelRef& level) const {
 }
 
 int Tree::DistanceTo(const Mission& mission) const {
-    const auto place = [](const std::string& segment) { return std::ranges::find(segments, segment, &Segment::name) - segments; };
+    const auto place = [](const std::string& segment) {
+        return std::ranges::find(segments, segment, &Segment::name) - segments;
+    };
     return std::abs(int(place(mission.segment) - place(visit.school->GradeOf(visit.account.grade).segment)));
 }
 

@@ -44,7 +44,7 @@ static Reply StoreLogin(Visit& visit, const std::string& hash) {
     child->username = AsUsername(Typed(visit, "username"));
     if (visit.school->guest.at("name") == child->name) child->name = NameFrom(Typed(visit, "username"));
     SaveAccount(visit, *child);
-    SavePassword(visit, *child, hash);
+    SavePassword(visit.database, child->id, hash);
     return Give({{"ok", 1}});
 }
 
@@ -83,7 +83,7 @@ static Reply StoreChild(Visit& visit, const std::string& hash) {
     child.grade = GradeAskedFor(visit)->id;
     if (!before.id) Adopt(visit, household->parent, child);
     SaveAccount(visit, child);
-    if (!hash.empty()) SavePassword(visit, child, hash);
+    if (!hash.empty()) SavePassword(visit.database, child.id, hash);
     if (before.id && before.grade != child.grade) TellOfGrade(visit, child);
     if (const auto inviter = ChildWithCode(visit, visit.form["code"])) visit.Announce(CodeEntered{child, *inviter});
     return OverviewWith(visit, {.isSaved = true});

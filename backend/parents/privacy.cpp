@@ -13,7 +13,8 @@ Reply Privacy(Visit& visit) {
     return Give({{"type", "ParentPrivacy"},
                  {"delete_request_pending", visit.account.username.empty()},
                  {"policy_href", pages + visit.school->parents.at("policy_href").get<std::string>()},
-                 {"terms_and_conditions_href", visit.request.address + "/" + visit.school->language + "/login/terms.html"},
+                 {"terms_and_conditions_href",
+                  visit.request.address + "/" + visit.school->language + "/login/terms.html"},
                  {"delete_data_href", "/v3/parent/delete"}});
 }
 
