@@ -53,6 +53,12 @@ TEST_F(ListeningTest, RightAnswersAreTakenAndFewWrongOnes) {
     EXPECT_LE(wrong, asked / 5);
 }
 
+TEST_F(ListeningTest, AWordMayBeSaidInSeveralWays) {
+    Start("english/speak-up/2");
+    for (const auto& [sound, word, rival] : {std::tuple("reed", "read", "weed"), std::tuple("winned", "wind", "wand")})
+        EXPECT_EQ(Verdict(Spoken(sound), {word, rival})["interpreted_text"], word);
+}
+
 TEST_F(ListeningTest, SilenceAndNoiseAreNoAnswer) {
     std::minstd_rand chance;
     const auto hiss = [&](double) { return std::uniform_real_distribution(-1.0, 1.0)(chance); };

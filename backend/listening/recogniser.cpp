@@ -54,17 +54,18 @@ Decoder::Decoder(const std::filesystem::path& model)
 // Loading the whole dictionary would take longer than all the rest.
 bool Decoder::Learn(const std::string& word) {
     if (known.contains(word)) return true;
+    constexpr std::size_t nearby = 1000;  // between two ways to say "read" stands "read's"
     std::string entry = word;
-    std::size_t at = 0;
-    for (int way = 2; (at = dictionary.find('\n' + entry + ' ', at)) != dictionary.npos; ++way) {
-        at += entry.size() + 2;
-        const std::string sounds = dictionary.substr(at, dictionary.find('\n', at) - at);
+    std::string_view lines = dictionary;
+    for (int way = 2;; ++way) {
+        const std::size_t found = lines.find('\n' + entry + ' ');
+        if (found == lines.npos) return known.contains(word);
+        lines = lines.substr(found + entry.size() + 2, nearby);
+        const std::string sounds(lines.substr(0, lines.find('\n')));
         ps_add_word(decoder.get(), entry.c_str(), sounds.c_str(), false);
         known.insert(word);
         entry = word + "(" + std::to_string(way) + ")";
-        if (dictionary.compare(at + sounds.size() + 1, entry.size(), entry) != 0) break;
     }
-    return known.contains(word);
 }
 
 // Only words of the dictionary reach the grammar.
