@@ -245,15 +245,16 @@ TEST_F(PlayerWithPicturesTest, AQuestionWaitsForPicturesThatCouldNotBeFetchedInT
 }
 
 TEST_F(PlayerTest, TheChestWaitsUntilTheLastAnswerHasArrived) {
-    Open("sums/tafels/3");
+    Open("sums/breuken/3");  // with a fact after the last answer
     app.network->delay = 1;
     while (!app.graph.Get<QuizSessionManager>()->session->ended) {
         if (app.Question()) Answer(true);
         if (screens->shown.ends_with("next? ")) app.bus->Publish(MissionSignals::cmd_did_you_know_next);
         app.Step();
     }
+    Wait(0.9f);
     EXPECT_EQ(screens->shown, "");
-    Wait(1.5f);
+    Wait(1);
     EXPECT_EQ(screens->shown, "fact next? ");
 }
 

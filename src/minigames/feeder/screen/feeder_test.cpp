@@ -1,6 +1,7 @@
 #include "minigames/feeder/kitchen/feedable_item.h"
 #include "minigames/feeder/kitchen/monster.h"
 #include "minigames/trainer/test_gamer.h"
+#include "mission/views/header_progress_icon.h"
 
 #include <gtest/gtest.h>
 
@@ -49,6 +50,11 @@ struct Baker : Gamer {
         monster.node->name = "monster";
     }
 
+    long JelliesWon() const {
+        return std::ranges::count_if(stage.Root().GetAllBelow<App::Mission::HeaderProgressIcon>(),
+                                     [](const auto& jelly) { return jelly->On(); });
+    }
+
     static std::string Face(const Monster& monster) {
         const std::string mouth = monster.node->Find("mouth")->Get<Engine::Picture>()->sprite->name;
         return mouth.substr(mouth.rfind('-') + 1);
@@ -87,6 +93,8 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
         sem.Carry(*first, *right);
         sem.Release();
         EXPECT_EQ(sem.Face(*right), "eating");
+        sem.Pass(2);
+        EXPECT_EQ(sem.JelliesWon(), 1);
 
         for (int fed = 1; fed < 20; ++fed) {
             sem.Until([&] { return !sem.Cakes().empty(); }, 300);
