@@ -25,6 +25,13 @@ int ClimberLevelOf(std::string_view typed) { return std::clamp(ParseNumber<int>(
 int RunnerLevelIndexOf(std::string_view typed) { return std::clamp(ParseNumber<int>(typed).value_or(2), 1, 12) - 1; }
 
 void DebugScenesTab::LaunchClimber() {
+    CloseGame();
+    const auto giveBack = [game = gameManager, time = gameManager->gameTime, isRandom = gameManager->IsRandom,
+                           hasTutorial = gameManager->LoadTutorial] {
+        game->gameTime = time;
+        game->IsRandom = isRandom;
+        game->LoadTutorial = hasTutorial;
+    };
     gameManager->gameTime = 5;
     gameManager->IsRandom = randomSwitch->IsOn();
     gameManager->Replayable = true;
@@ -33,6 +40,7 @@ void DebugScenesTab::LaunchClimber() {
     climberManager->level_index = ClimberLevelOf(climberLevelInputField->Value()) - 1;
     climberManager->Play(true);
     ShowGame(climberHud);
+    game->Get<DebugGame>()->ended.Add(*this, giveBack);  // to the climbs that missions lead to
 }
 
 void DebugScenesTab::LaunchRunner() {
@@ -42,9 +50,13 @@ void DebugScenesTab::LaunchRunner() {
     ShowGame(runnerHud);
 }
 
-void DebugScenesTab::ShowGame(const std::string& hud) {
-    graph->Get<NavigationStackV2>()->DestroyExceptRoot();
+void DebugScenesTab::CloseGame() {
     if (game) game->DestroyNow();
+}
+
+void DebugScenesTab::ShowGame(const std::string& hud) {
+    CloseGame();
+    graph->Get<NavigationStackV2>()->DestroyExceptRoot();
     game = node->stage.templates.Instantiate(hud, *graph->Get<Node>("go://ui-target"));
     debugWindow->SetActive(false);
 }

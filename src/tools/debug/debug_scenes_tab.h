@@ -18,6 +18,7 @@ public:
 
 private:
     void ShowGame(const std::string& hud);
+    void CloseGame();
 
     Ref<App::Climber::GameManager> gameManager;
     Ref<InputField> runnerLevelInputField, climberLevelInputField;
@@ -31,7 +32,12 @@ private:
 class DebugGame : public BehaviourV2 {
     DESCRIBED
 
+public:
+    Event<> ended;
+
+private:
     void OnEnabled() override { ShowScreens(false); }
+    void OnDestroyed() override { ended(); }
     void LeaveGame();
     void ShowScreens(bool) const;
 

@@ -143,6 +143,19 @@ TEST(DebugWindow, FillsTheLoginFormWithTheNameOfADebugAccount) {
     EXPECT_EQ(app.Find("usernameField")->GetBelow<InputField>()->Value(), "finn");
 }
 
+TEST(DebugWindow, AShortClimbLeavesThoseOfMissionsAsTheyWere) {
+    DevelopersServer outside;
+    DebuggedApp app(outside);
+    const auto climb = app.stage.assets.Get<App::Climber::GameManager>("climber_game");
+    const float usual = climb->gameTime;
+    app.Open("scenes");
+    app.Use("scenesTab.climber.launch");
+    EXPECT_EQ(climb->gameTime, 5);
+    app.Use("debug_climber.leave");
+    EXPECT_EQ(climb->gameTime, usual);
+    EXPECT_TRUE(app.Sees("student_home_tab"));
+}
+
 TEST(DebugWindow, StopsTheTimeAndCanStillBeUsed) {
     DevelopersServer outside;
     DebuggedApp app(outside);
