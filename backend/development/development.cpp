@@ -54,6 +54,13 @@ Reply HearLink(Visit& visit) {
     return {};
 }
 
+// What a server would push, from data/node.
+Reply PushRecording(Visit& visit) {
+    const auto recording = DataOf(visit).Get("/m0ck/node/" + visit.Name());
+    if (recording.status != 200) return Refuse(recording.status, "not_found", "There is no such recording.");
+    return {.body = recording.body, .socketOf = anonymousSocket};
+}
+
 Reply TestReport(Visit& visit) {
     const TestRun& run = visit.Memory<TestRun>();
     return Give({{"is_done", run.isDone}, {"cases", run.cases}, {"failures", run.failures}});
@@ -101,6 +108,7 @@ Feature DevelopmentFeature() {
                 {"GET", "/sleep/*", For::Anybody, InDevelopment<Sleep>},
                 {"GET", "/test", For::Anybody, InDevelopment<OpenLink>},
                 {"SOCKET", "/test", For::Anybody, InDevelopment<HearLink>},
+                {"GET", "/v1/node/*", For::Anybody, InDevelopment<PushRecording>},
                 {"GET", "/test/report", For::Anybody, InDevelopment<TestReport>},
                 {"GET", "/debug/accounts", For::Anybody, InDevelopment<DebugAccounts>},
                 {"GET", "/debug/examples", For::Anybody, InDevelopment<ExampleModel>},

@@ -8,6 +8,7 @@
 #include "engine/sound/speaker.h"
 #include "engine/time/moment.h"
 #include "tools/development/development_settings.h"
+#include "tools/scene/main_thread_dispatcher.h"
 
 namespace Kelmo {
 
@@ -36,6 +37,7 @@ RealApp::RealApp(Outside& outside, const RealAppOptions& options)
     AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Speaker>().isSilent = true;
     stage.Shared<Platform>() = platform;
+    stage.Root().Add<TDD::MainThreadDispatcher>();  // for drivers on other threads; it outlives the scenes
     stage.scenes.Load("scene_app_loader");
     Step(2);
 }

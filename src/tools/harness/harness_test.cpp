@@ -1,6 +1,8 @@
+#include "core/signals/login_signals.h"
 #include "engine/files/files.h"
 #include "engine/objects/parse_json.h"
 #include "engine/world/world_camera.h"
+#include "testing/real_app.h"
 #include "testing/tester_app.h"
 #include "tools/harness/photographs.h"
 #include "tools/mocks/local_http_listener.h"
@@ -222,6 +224,19 @@ TEST(Harness, LetsADriverOnAnotherThreadPublishAndBeginAnew) {
     app.Step(5);
     EXPECT_TRUE(Tells(app.Dump(), "Test Account"));
     EXPECT_FALSE(Tells(app.Dump(), "user_id: 20"));
+}
+
+TEST(Harness, LetsADriverIntoTheWholeApp) {
+    Outside outside;
+    RealApp app(outside);
+    app.LogIn("noor", "kikker");
+    app.Until([&] { return app.Sees("student_home_tab"); }, 600);
+    IntegrationTesterChannel::Bus = app.Get<Bus>();
+    auto driver = std::async(std::launch::async, [] {
+        IntegrationTesterChannel::PublishSignal(std::string(LoginSignals::cmd_Logout));
+    });
+    app.Until([&] { return !app.Sees("student_home_tab"); }, 600);
+    driver.get();
 }
 
 }  // namespace

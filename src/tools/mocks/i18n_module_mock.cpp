@@ -7,12 +7,13 @@ namespace Kelmo::TDD {
 
 DESCRIBE(i18nModuleMock,
     singletonModule(),
-    inject<&T::settings>(),
+    inject<&T::settings, &T::config>(),
     providesSingleton<&T::provideILocaleManager>(),
     providesSingleton<&T::provideILocaleConfiguration>())
 
 void i18nModuleMock::AfterAwake() {
     if (const Ref<LocalHttpListener> listener = node->Get<LocalHttpListener>()) mockServer = listener->HostBasePath();
+    if (!config->WS_TestServerUrl().empty()) mockNode = config->WS_TestServerUrl() + "/v1/node";
     graph->RegisterModule(*this);
     bus->Publish(LocaleSignals::model_CurrentLocale, _locale);
 }

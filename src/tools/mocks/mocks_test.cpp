@@ -1,5 +1,7 @@
 #include "core/signals/home_signals.h"
+#include "engine/files/files.h"
 #include "net/hud/screen_hud.h"
+#include "testing/ear.h"
 #include "testing/test_app.h"
 #include "testing/tester_app.h"
 #include "testing/web_server.h"
@@ -38,36 +40,41 @@ struct TalkingNode : RefTarget, LocaleConfigurationMock {
     }};
 };
 
-class PushListener : public Object {
-    DESCRIBED
-
-public:
+std::vector<std::string> PathsIn(const Ear& pushes) {
     std::vector<std::string> paths;
+    for (const Payload& push : pushes.heard) paths.push_back(push.As<Json>().at("path"));
+    return paths;
+}
 
-private:
-    void Hear(const Json& message) { paths.push_back(message.at("path")); }
-};
-
-DESCRIBE(PushListener, on<&T::Hear>(HomeSignals::cmd_missions_featured_status))
+void WaitFor(StageTester& app, const Ear& pushes, std::size_t count) {
+    app.Until([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the socket's thread is in real time
+        return pushes.heard.size() == count;
+    }, 2000);
+}
 
 TEST(Mocks, WebsocketTesterRoutesWhatANodeSaysOneMessageAFrame) {
     TestApp app;
     app.graph.Provide(Ref<ILocaleConfiguration>(Make<TalkingNode>()));
-    const auto listener = Make<PushListener>();
-    app.bus->Register(*listener);
-    const auto waitFor = [&](std::size_t count) {
-        app.Until([&] {
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the socket's thread is in real time
-            return listener->paths.size() == count;
-        }, 2000);
-    };
+    const auto pushes = Make<Ear>(*app.bus, HomeSignals::cmd_missions_featured_status);
 
     const Ref<WebsocketTester> tester = app.Open("mock_websocket_module")->Get<WebsocketTester>();
-    waitFor(1);
-    waitFor(2);
+    WaitFor(app, *pushes, 1);
+    WaitFor(app, *pushes, 2);
     tester->connectToUrl("/other");
-    waitFor(4);
-    EXPECT_EQ(listener->paths, (std::vector<std::string>{"/push", "/push", "/other", "/other"}));
+    WaitFor(app, *pushes, 4);
+    EXPECT_EQ(PathsIn(*pushes), (std::vector<std::string>{"/push", "/push", "/other", "/other"}));
+}
+
+TEST(Mocks, TheTestServerPushesWhatHasBeenRecorded) {
+    const TempFolder project;
+    WriteFile(project.path + "/data/node/push.json", R"({"type": "VitrakHome", "path": "recorded"})");
+    TesterApp app({.name = "ux_SQLiteExample", .isManual = true, .project = project.path}, AllTesters());
+    app.Step(5);
+    const auto pushes = Make<Ear>(*ObjectGraph::main->Get<Bus>(), HomeSignals::cmd_missions_featured_status);
+    app.stage.templates.Instantiate("mock_websocket_module", app.stage.Root());
+    WaitFor(app, *pushes, 1);
+    EXPECT_EQ(PathsIn(*pushes), std::vector<std::string>{"recorded"});
 }
 
 TEST(Mocks, ScreenHUDMockKeepsAFailedRequestUntilItIsRetriedOrGivenUp) {

@@ -1,4 +1,5 @@
-// The way in for a driver that tests the app from a thread of its own. The scene needs a MainThreadDispatcher.
+// The way in for a driver that tests the app from a thread of its own. It needs a MainThreadDispatcher on the stage, as
+// the test scenes and RealApp have it.
 #pragma once
 
 #include "account/login/login_manager.h"
