@@ -1,6 +1,7 @@
 // What the tests of the server's features share.
 #pragma once
 
+#include "backend/server/feature.h"
 #include "backend/server/secrets.h"
 #include "engine/http/http.h"
 #include "engine/websocket/websocket.h"

@@ -3,6 +3,7 @@
 
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
+#include "backend/server/feature.h"
 #include "testing/local_backend.h"
 
 namespace Backend {

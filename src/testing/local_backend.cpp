@@ -1,6 +1,8 @@
 #include "testing/local_backend.h"
 
 #include "backend/features.h"
+#include "backend/server/server.h"
+#include "backend/server/service.h"
 
 namespace Kelmo {
 
@@ -10,7 +12,8 @@ std::chrono::system_clock::time_point TimeOfTests() {
     return sys_days(2026y / December / 26) + 12h + (steady_clock::now() - start);
 }
 
-LocalBackend::LocalBackend() : settings(folder.path, SOURCE_FOLDER), site(Backend::WholeSite()) {
+LocalBackend::LocalBackend()
+    : settings(folder.path, SOURCE_FOLDER), site(std::make_unique<Backend::Site>(Backend::WholeSite())) {
     settings.clockStandsAt = TimeOfTests();
     Start();
 }
@@ -21,7 +24,13 @@ void LocalBackend::Push(const std::string& userId, const Backend::Json& message)
     service->Push(std::stoi(userId), message);
 }
 
-void LocalBackend::Step(Backend::Duration duration) {
+void LocalBackend::CutWebSockets(const std::string& userId) { server->CutWebSocketsOf(std::stoi(userId)); }
+
+void LocalBackend::Misbehave(Backend::Fault fault) { service->Misbehave(std::move(fault)); }
+
+void LocalBackend::Add(Backend::Feature feature) { site->features.push_back(std::move(feature)); }
+
+void LocalBackend::Step(std::chrono::milliseconds duration) {
     *settings.clockStandsAt += duration;
     service->Step(duration);
 }
@@ -35,7 +44,7 @@ void LocalBackend::Start() {
     const int port = address.empty() ? 0 : std::stoi(address.substr(address.rfind(':') + 1));
     // Once, since it takes long without -O2.
     static const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content);
-    service = std::make_unique<Backend::Service>(settings, schools, site);
+    service = std::make_unique<Backend::Service>(settings, schools, *site);
     server = std::make_unique<Backend::Server>(*service, port);
     address = "http://127.0.0.1:" + std::to_string(server->Port());
 }

@@ -5,9 +5,16 @@
 //     http->Send({.url = backend.Address() + "/v3/home"}, ...);
 #pragma once
 
-#include "backend/server/server.h"
-#include "backend/server/service.h"
+#include "backend/server/faults.h"
+#include "backend/server/settings.h"
 #include "testing/temp_folder.h"
+
+namespace Backend {
+struct Feature;
+class Server;
+class Service;
+struct Site;
+}  // namespace Backend
 
 namespace Kelmo {
 
@@ -23,14 +30,14 @@ public:
     std::string ClientId() const { return settings.clients.begin()->first; }
     std::string ClientSecret() const { return settings.clients.begin()->second; }
     void Push(const std::string& userId, const Backend::Json& message);  // to all that this user has open
-    void CutWebSockets(const std::string& userId) { server->CutWebSocketsOf(std::stoi(userId)); }
-    void Misbehave(Backend::Fault fault) { service->Misbehave(std::move(fault)); }
+    void CutWebSockets(const std::string& userId);
+    void Misbehave(Backend::Fault);
 
-    void Step(Backend::Duration);  // the server's clock stands still otherwise
+    void Step(std::chrono::milliseconds);  // the server's clock stands still otherwise
 
     // For a new Start.
     Backend::Settings& Settings() { return settings; }
-    void Add(Backend::Feature feature) { site.features.push_back(std::move(feature)); }
+    void Add(Backend::Feature);
 
     void Stop();   // everybody is cut off, and nobody answers
     void Start();  // with all that was stored before
@@ -38,8 +45,8 @@ public:
 private:
     const Engine::TempFolder folder;
     Backend::Settings settings;
-    Backend::Site site;
     std::string address;
+    const std::unique_ptr<Backend::Site> site;
     std::unique_ptr<Backend::Service> service;
     std::unique_ptr<Backend::Server> server;
 };

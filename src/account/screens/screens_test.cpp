@@ -3,6 +3,7 @@
 #include "account/screens/neutral_age_screen.h"
 #include "core/signals/login_signals.h"
 #include "navigation/screen_stack_signals.h"
+#include "testing/ear.h"
 #include "testing/real_app.h"
 #include "testing/typing.h"
 
@@ -10,14 +11,6 @@
 
 namespace Kelmo {
 namespace {
-
-class BrowserEar : public Object {
-    DESCRIBED
-public:
-    void OnAddress(const std::string& address) { opened = address; }
-    std::string opened;
-};
-DESCRIBE(BrowserEar, on<&T::OnAddress>("cmd://the-app/open-in-browser"))
 
 struct LoginScreensTest : testing::Test {
     LoginScreensTest() {
@@ -86,12 +79,11 @@ TEST_F(LoginScreensTest, TheFormKnowsWhoComesBack) {
     EXPECT_EQ(app.Find("usernameField")->Get<InputField>()->Value(), "noor");
     EXPECT_EQ(app.Get<ILoginManager>()->PrefillUsername, "") << "it is for once";
 
-    const Ref<BrowserEar> ear = Make<BrowserEar>();
-    app.Get<Bus>()->Register(*ear);
+    const auto browser = Make<Ear>(*app.Get<Bus>(), "cmd://the-app/open-in-browser");
     app.Find("terms")->Get<Text>()->text = "<link=terms>Terms</link>";
     app.Tap("terms");
     app.Step();
-    EXPECT_EQ(ear->opened, "terms");
+    EXPECT_EQ(browser->Last<std::string>(), "terms");
 
     const Ref<Route> route = LoginFormScreenModel::Route();
     const auto model = Make<LoginFormScreenModel>();

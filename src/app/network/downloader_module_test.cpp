@@ -1,5 +1,6 @@
 #include "app/network/downloader_module.h"
 #include "core/audio/audio_manager.h"
+#include "testing/ear.h"
 #include "testing/online_app.h"
 
 #include <gtest/gtest.h>
@@ -7,19 +8,10 @@
 namespace Kelmo {
 namespace {
 
-class StorageListener : public Object {
-    DESCRIBED
-public:
-    void Warn() { ++warnings; }
-    int warnings = 0;
-};
-DESCRIBE(StorageListener, on<&T::Warn>("cmd://the-app/storage-warning"))
-
 struct Downloads : OnlineApp {
     explicit Downloads(Outside& outside) : OnlineApp(outside) {
         Open("audio_manager");
         Open("downloader_module");
-        bus->Register(*storage);
     }
 
     template <class Asset>
@@ -34,7 +26,7 @@ struct Downloads : OnlineApp {
     }
     std::string Picture(const std::string& name) const { return backend.Address() + "/art/avatars/" + name + ".svg"; }
 
-    const Ref<StorageListener> storage = Make<StorageListener>();
+    const Ref<Ear> warnings = Make<Ear>(*bus, "cmd://the-app/storage-warning");
     std::string said;
 };
 
@@ -113,7 +105,7 @@ TEST_F(DownloaderModuleTest, OnAFullDiskPicturesAreStillShown) {
     std::filesystem::create_symlink("/dev/full", folder / "AvatarCache/artavatarsamina.svg.part");  // written first
     images->GetImage(amina, go, app->Say<Sprite>());
     EXPECT_EQ(app->Take(), "amina.svg ");
-    EXPECT_EQ(app->storage->warnings, 1);
+    EXPECT_EQ(app->warnings->heard.size(), 1u);
     EXPECT_TRUE(std::filesystem::is_empty(folder / "AvatarCache"));
 }
 

@@ -6,6 +6,8 @@
 #include "home/content/route_models.h"
 #include "mission/session/quiz_session_manager.h"
 #include "navigation/screen_router.h"
+#include "navigation/screen_stack_signals.h"
+#include "testing/ear.h"
 #include "testing/real_app.h"
 
 #include <gtest/gtest.h>
@@ -103,22 +105,13 @@ TEST_F(WorkflowsTest, AnAuthorTriesOutAMissionAndThenAnother) {
     }
 }
 
-class RouteEar : public Object {
-    DESCRIBED
-public:
-    void OnRoute(const Ref<Route>& shown) { route = shown; }
-    Ref<Route> route;
-};
-DESCRIBE(RouteEar, on<&T::OnRoute>("cmd://screenstack/load/screen"))
-
 TEST_F(WorkflowsTest, TheLanguageProgrammeBeginsWithAWordOnItsTest) {
     ComeHome();
-    const auto ear = Make<RouteEar>();
-    app.Get<Bus>()->Register(*ear);
+    const auto screens = Make<Ear>(*app.Get<Bus>(), ScreenStackSignals::cmd_LoadScreen);
     const auto quiz = Make<App::Mission::QuizModel>();
     quiz->title = "Taaltest";
     app.Get<Bus>()->Publish("cmd://orvanta-home/show-lexora", quiz);
-    const auto& message = dynamic_cast<App::Mission::ProviderMessageScreenModel&>(*ear->route->model);
+    const auto& message = dynamic_cast<App::Mission::ProviderMessageScreenModel&>(*screens->Last<Ref<Route>>()->model);
     EXPECT_EQ(message.title, "Taaltest");
     EXPECT_EQ(message.button_text, app.Get<Babel>()->GetText("Start the test!"));
     EXPECT_EQ(message.source.As<Ref<App::Mission::QuizModel>>(), quiz);

@@ -1,6 +1,7 @@
 #include "cardmission/cards/chance_card.h"
 #include "cardmission/workflow/card_child_test.h"
 #include "core/audio/audio_signals.h"
+#include "testing/ear.h"
 
 #include <gtest/gtest.h>
 
@@ -70,16 +71,6 @@ TEST(CardMissions, AreOpenedByABannerAlsoAfterPlayOnAnotherDevice) {
     EXPECT_EQ(sem.Board(), "play_x_questions x_correct_answers x_correct_in_a_row 5");
 }
 
-class SpeechCounter : public Object {
-    DESCRIBED
-public:
-    int spoken = 0;
-
-private:
-    void Count() { ++spoken; }
-};
-DESCRIBE(SpeechCounter, on<&T::Count>(AudioSignals::cmd_Clip_Play))
-
 TEST(CardMissions, SpeakAndComeIntoSightOnABoardThatIsTheFirstThingOpened) {
     Outside outside;
     const ChildOptions options{"nl", "noor", "kikker"};
@@ -95,11 +86,10 @@ TEST(CardMissions, SpeakAndComeIntoSightOnABoardThatIsTheFirstThingOpened) {
     noor.Open("het-stippenbos");
     noor.Find("card_mission_screen")->Get<CardMissionScreen>()->ScrollTo(0);
     noor.Step(5);
-    const auto speech = Make<SpeechCounter>();
-    noor.Get<Bus>()->Register(*speech);
+    const auto speech = Make<Ear>(*noor.Get<Bus>(), AudioSignals::cmd_Clip_Play);
     noor.Tap(*noor.Slots().front()->node->GetBelow<AudioButtonBevel>()->node);
     noor.Step(2);
-    EXPECT_EQ(speech->spoken, 1);
+    EXPECT_EQ(speech->heard.size(), 1u);
 
     const Ref<CardProxy> next = noor.Slots()[1];
     EXPECT_GT(next->node->Bounds().max.x, noor.Find("card_mission_screen")->Bounds().max.x);

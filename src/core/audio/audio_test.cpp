@@ -1,5 +1,6 @@
 #include "core/audio/audio_manager.h"
 #include "engine/sound/audio_clips.h"
+#include "testing/ear.h"
 #include "testing/test_app.h"
 
 #include <gtest/gtest.h>
@@ -9,21 +10,12 @@
 namespace Kelmo {
 namespace {
 
-class EndListener : public Object {
-    DESCRIBED
-public:
-    void WhenClipFinished() { ++count; }
-    int count = 0;
-};
-DESCRIBE(EndListener, on<&T::WhenClipFinished>("cmd://audio-clip/audio-clip-finished-playing"))
-
 class Audio : public testing::Test {
 protected:
     Audio() {
         AddClip("long", 60);
         AddClip("other", 30);
         AddClip("beep", 0.5f);
-        app.bus->Register(*listener);
     }
 
     void AddClip(const std::string& name, float seconds) {
@@ -42,7 +34,7 @@ protected:
     Ref<Node> node = app.Open("audio_manager");
     Ref<AudioManager> manager = node->Get<AudioManager>();
     AudioSource& music = Source("music");
-    Ref<EndListener> listener = Make<EndListener>();
+    const Ref<Ear> ends = Make<Ear>(*app.bus, "cmd://audio-clip/audio-clip-finished-playing");
 };
 
 float Factor(float decibels) { return std::pow(10.0f, decibels / 20); }
@@ -194,19 +186,19 @@ TEST_F(Audio, EffectsTakeFreeSources) {
 
 TEST_F(Audio, AnnouncesTheEndOfSpokenTexts) {
     Do("cmd://audio-clip/listen-for-end-of-clip");
-    EXPECT_EQ(listener->count, 1) << "at once when nothing is playing";
+    EXPECT_EQ(ends->heard.size(), 1u) << "at once when nothing is playing";
     Do("cmd://audio-context/play", "sfx://beep");
     Do("cmd://audio-clip/listen-for-end-of-clip");
     Do("cmd://audio-clip/listen-for-end-of-clip");
     Pass(1.4f);
-    EXPECT_EQ(listener->count, 1);
+    EXPECT_EQ(ends->heard.size(), 1u);
     Pass(0.2f);
-    EXPECT_EQ(listener->count, 2) << "a second after its end, once";
+    EXPECT_EQ(ends->heard.size(), 2u) << "a second after its end, once";
     Do("cmd://audio-clip/play", Make<AudioClip>("spoken", Samples{{1000, 1, 500}, std::vector<std::int16_t>(500)}));
     Do("cmd://audio-clip/listen-for-end-of-clip");
     Do("cmd://audio-clip/stop");
     Pass(3);
-    EXPECT_EQ(listener->count, 2);
+    EXPECT_EQ(ends->heard.size(), 2u);
 }
 
 TEST_F(Audio, PlaysTheEventsOfASprite) {

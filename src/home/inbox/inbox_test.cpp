@@ -1,5 +1,6 @@
 #include "home/inbox/goal_modal.h"
 #include "navigation/screen_stack_signals.h"
+#include "testing/ear.h"
 #include "testing/online_app.h"
 
 #include <gtest/gtest.h>
@@ -69,23 +70,15 @@ TEST_F(GoalModalTest, AnArrowHitsTheTarget) {
     EXPECT_EQ(app.Find("arrow")->position, Vec2());
 }
 
-class Screens : public Object {
-    DESCRIBED
-public:
-    void Load(const Ref<Route>& route) { loaded = route; }
-    Ref<Route> loaded;
-};
-DESCRIBE(Screens, on<&T::Load>(ScreenStackSignals::cmd_LoadScreen))
-
 TEST_F(GoalModalTest, OpensWhenTheCoinsOfAGoalAreCollected) {
-    const auto screens = Make<Screens>();
-    app.bus->Register(*screens);
+    const auto screens = Make<Ear>(*app.bus, ScreenStackSignals::cmd_LoadScreen);
     app.OpenText("home:\n    InboxWorkflow");
     const Ref<App::Mission::GoalModel> goal = Goal("")->goalModel;
     app.bus->Publish("cmd://activity/goal-reward-modal/show", goal);
-    ASSERT_TRUE(screens->loaded);
-    EXPECT_EQ(screens->loaded->route->href_type, "GoalModalModel");
-    EXPECT_EQ(screens->loaded->model.As<GoalModalModel>()->goalModel, goal);
+    const auto route = screens->Last<Ref<Route>>();
+    ASSERT_TRUE(route);
+    EXPECT_EQ(route->route->href_type, "GoalModalModel");
+    EXPECT_EQ(route->model.As<GoalModalModel>()->goalModel, goal);
 }
 
 }  // namespace

@@ -1,10 +1,12 @@
 #include "backend/server/secrets.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/home_signals.h"
+#include "core/signals/mission_signals.h"
 #include "home/player/player_data_model.h"
 #include "home/workflow/content_navigation_manager.h"
 #include "home/workflow/content_workflow.h"
 #include "navigation/screen_stack_signals.h"
+#include "testing/ear.h"
 #include "testing/online_app.h"
 #include "testing/real_app.h"
 #include "testing/test_cache.h"
@@ -32,22 +34,6 @@ DESCRIBE(PlainPage,
     applies<applyTo<StudentHomeModelV3>>(), applies<applyTo<SubjectModel>>(), applies<applyTo<CategoryModel>>(),
     applies<applyTo<MissionTrainerModel>>(), applies<applyTo<ProfileChildModel>>())
 
-class MissionEar : public Object {
-    DESCRIBED
-public:
-    void OnLoad(const Ref<QuizModel>& quiz) { loaded = quiz; }
-    Ref<QuizModel> loaded;
-};
-DESCRIBE(MissionEar, on<&T::OnLoad>("cmd://mission/load"))
-
-class SpeechEar : public Object {
-    DESCRIBED
-public:
-    void OnPlay(const Ref<AudioClip>& clip) { played = clip; }
-    Ref<AudioClip> played;
-};
-DESCRIBE(SpeechEar, on<&T::OnPlay>(AudioSignals::cmd_Clip_Play))
-
 struct HomeTest : testing::Test {
     HomeTest() {
         app.LogIn();
@@ -64,7 +50,6 @@ struct HomeTest : testing::Test {
         app.templates.Add("plain_page", "plain_page: anchors=fill\n    PlainPage");
         app.Open("navigation");
         app.OpenText("workflow:\n    ContentWorkflow");
-        app.bus->Register(*ear);
         app.bus->Publish("model://current/user/changed", users->child);
         home = app.graph.Get<ContentNavigationManager>();
         home->StartRootAPI();
@@ -121,7 +106,7 @@ struct HomeTest : testing::Test {
 
     OnlineApp app;
     const Ref<TestUsers> users = Make<TestUsers>();
-    const Ref<MissionEar> ear = Make<MissionEar>();
+    const Ref<Ear> missions = Make<Ear>(*app.bus, MissionSignals::cmd_mission_load);
     Ref<ContentNavigationManager> home;
 };
 
@@ -222,11 +207,10 @@ TEST_F(HomeTest, TheBubbleSpeaksItsHeaderThoughTheRestHasNoVoice) {
     bubble->description_audio_url.clear();
     bubble->DescriptionAudioClip = nullptr;
     bubble->button = nullptr;
-    const auto ear = Make<SpeechEar>();
-    app.bus->Register(*ear);
+    const auto speech = Make<Ear>(*app.bus, AudioSignals::cmd_Clip_Play);
     app.Tap("gems");
     app.Step(120);
-    EXPECT_EQ(ear->played, bubble->HeaderAudioClip);
+    EXPECT_EQ(speech->Last<Ref<AudioClip>>(), bubble->HeaderAudioClip);
 }
 
 TEST_F(HomeTest, ANewGemFliesToTheShop) {
@@ -284,8 +268,7 @@ TEST_F(HomeTest, TilesLeadToAMission) {
     const Ref<MissionTrainerModel> mission = category->trainers[0];
     EXPECT_EQ(mission->command(), "cmd://content-root/trainer-item/tapped");
     app.bus->Publish("cmd://content-root/mission-trainer-item/tapped", mission);
-    ASSERT_TRUE(ear->loaded);
-    EXPECT_EQ(ear->loaded, mission->quizzes[0]);
+    EXPECT_EQ(missions->Last<Ref<QuizModel>>(), mission->quizzes[0]);
 }
 
 TEST_F(HomeTest, WhatHasToBePlayedIsAskedForAgainAfterwards) {

@@ -1,5 +1,6 @@
 #include "questions/jigsaw/jigsaw_test.h"
 #include "core/audio/audio_signals.h"
+#include "testing/ear.h"
 #include "testing/question_app.h"
 
 #include <gtest/gtest.h>
@@ -8,14 +9,6 @@ namespace Kelmo {
 namespace {
 
 using namespace App::Mission;
-
-class JigsawSounds : public Object {
-    DESCRIBED
-public:
-    void Hear(const std::string& name) { last = name; }
-    std::string last;
-};
-DESCRIBE(JigsawSounds, on<&T::Hear>(AudioSignals::cmd_Sfx_Play))
 
 Json Jigsaw(int pieces, const char* picture = "scenes/moon") {
     return {{"question_type", "puzzle"}, {"display_type", "standard"}, {"question", "Waar is Kelmo geland?"},
@@ -61,8 +54,7 @@ TEST(JigsawTest, IsScatteredInSightPutTogetherCentredAndShownOnEveryScreen) {
 
 TEST(JigsawTest, PiecesSnapToNeighboursAndMoveAsGroupsThatStayOnTheTable) {
     QuestionApp app({1080, 2400});
-    const auto sounds = Make<JigsawSounds>();
-    app.bus->Register(*sounds);
+    const auto sounds = Make<Ear>(*app.bus, AudioSignals::cmd_Sfx_Play);
     app.Show(Jigsaw(4));
     JigsawPlayer child(app);
     Node &a = *app.Find("quad_0_0"), &b = *app.Find("quad_0_1"), &c = *app.Find("quad_1_0"), &d = *app.Find("quad_1_1");
@@ -72,15 +64,15 @@ TEST(JigsawTest, PiecesSnapToNeighboursAndMoveAsGroupsThatStayOnTheTable) {
     app.Step();
 
     child.Carry(b, a.position + right + Vec2{91, 0});
-    EXPECT_EQ(sounds->last, "sfx://puzzle-game/drop-incorrect");
+    EXPECT_EQ(sounds->Last<std::string>(), "sfx://puzzle-game/drop-incorrect");
     EXPECT_EQ(group(b), 0);
     child.Carry(b, a.position + right + Vec2{89, 0});
-    EXPECT_EQ(sounds->last, "sfx://puzzle-game/drop-correct");
+    EXPECT_EQ(sounds->Last<std::string>(), "sfx://puzzle-game/drop-correct");
     EXPECT_LT((b.position - a.position - right).Length(), 0.1);
     EXPECT_EQ(b.scale, a.scale);
 
     child.Carry(b, {-300, -400});  // its neighbour would leave the table
-    EXPECT_EQ(sounds->last, "sfx://puzzle-game/drop-incorrect");
+    EXPECT_EQ(sounds->Last<std::string>(), "sfx://puzzle-game/drop-incorrect");
     EXPECT_LT((a.position - Vec2{-250, -400}).Length(), 0.1);
 
     child.Carry(d, c.position + right);

@@ -1,4 +1,5 @@
 #include "core/audio/audio_signals.h"
+#include "testing/ear.h"
 #include "testing/test_app.h"
 #include "ui/skeletons/bone_followers.h"
 #include "ui/skeletons/skeleton_root_motion_animator.h"
@@ -83,21 +84,12 @@ TEST(Skeletons, BeginInTheirDefaultAnimationAndCanBeReadAnew) {
     EXPECT_TRUE(graphic.HasAnimation("Taunt"));
 }
 
-struct SoundSpy : Object {
-    DESCRIBED
-public:
-    void Hear(const std::string& name) { heard += name; }
-    std::string heard;
-};
-DESCRIBE(SoundSpy, on<&T::Hear>(AudioSignals::cmd_Sfx_Play))
-
 TEST(Skeletons, EventsSetOffParticlesAndSounds) {
     WalkerApp app(R"(    SkeletonTriggerParticles skeletonGraphic=walker events=sneeze:spray:12:nose
     SkeletonTriggerSounds skeletonGraphic=walker
     spray:
         ParticleSystem staysOnStage=true speed=0)");
-    const auto spy = Make<SoundSpy>();
-    app.bus->Register(*spy);
+    const auto sounds = Make<Ear>(*app.bus, AudioSignals::cmd_Sfx_Play);
     app.node->Get<SkeletonTriggerParticles>()->RegisterEvents();
     app.graphic->SetAnimation("Sneeze");
     app.Step(15);
@@ -105,7 +97,7 @@ TEST(Skeletons, EventsSetOffParticlesAndSounds) {
     ASSERT_EQ(spray.Get<ParticleSystem>()->particles.size(), 12u);
     EXPECT_EQ(spray.Get<ParticleSystem>()->particles[0].position, (Vec2{40, 90}));
     EXPECT_NEAR(spray.rotation.z, 30, 0.01);
-    EXPECT_EQ(spy->heard, "sfx://achoo");
+    EXPECT_EQ(sounds->Last<std::string>(), "sfx://achoo");
 }
 
 TEST(Skeletons, FollowersTakeTheTurnOfTheirBone) {
