@@ -47,8 +47,8 @@ Feature ActivityFeature() {
                           {"POST", "/v3/activity/achievements/*/collect", For::User, CollectTrophy},
                           {"GET", "/v3/activity/leaderboards/*", For::User, Leaderboard},
                           {"GET", "/v3/activity/leaderboards/*/*", For::User, RankingList}},
-            .listeners = {AddTab, AddToProfile, AddTrophy, AwardAtStart, AwardForPractice, AwardForLevel, AwardForFriend,
-                          AwardForEarnings, ForgetTrophies}};
+            .listeners = {AddTab, AddToProfile, AddTrophy, AwardAtStart, AwardForPractice, AwardForLevel,
+                          AwardForFriend, AwardForEarnings, ForgetTrophies}};
 }
 
 }  // namespace Backend

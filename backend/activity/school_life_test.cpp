@@ -58,7 +58,8 @@ TEST_F(SchoolLifeTest, TwoChildrenBecomeFriendsAtOnceAndSeeEachOtherInTheRanking
 TEST_F(SchoolLifeTest, RankingsNameNoStrangersChild) {
     Change("INSERT INTO account (id, username, password, name, language, avatar, grade, is_guest, coins, xp, gems) "
            "SELECT 999, 'mila', '', 'Mila', language, avatar, grade, 0, 0, 0, 0 FROM account WHERE username = 'sem'");
-    Change("INSERT INTO payment VALUES (999, 'x', 0, 900000, 0, " + std::to_string(std::chrono::system_clock::to_time_t(Kelmo::TimeOfTests())) + ")");
+    const auto now = std::chrono::system_clock::to_time_t(Kelmo::TimeOfTests());
+    Change("INSERT INTO payment VALUES (999, 'x', 0, 900000, 0, " + std::to_string(now) + ")");
     const Json top = Get("/v3/activity/leaderboards/all/top")["rankings"];
     EXPECT_EQ(top.size(), 10u);
     EXPECT_EQ(Usernames(top).dump().find("mila"), std::string::npos) << top;

@@ -30,7 +30,7 @@ struct Deeds {
 
 // An empty subject stands for all.
 Deeds DeedsOf(Visit&, int account, int sinceDay = 0, const std::string& subject = "");
-std::vector<std::string> LevelsWithSlips(Visit&, int account, std::size_t most);  // not finished since; the latest first
+std::vector<std::string> LevelsWithSlips(Visit&, int account, std::size_t most);  // not finished since, latest first
 std::map<int, int> XpInSubject(Visit&, const std::string& subject, int sinceDay);  // by account
 
 }  // namespace Backend

@@ -19,7 +19,8 @@ static Reply RefuseChoice() { return Refuse(400, "unknown_choice", "There is no 
 // ---- Notifications
 
 static Json ChannelsOf(Visit& visit, const Account& account) {
-    Json channels = visit.SchoolOf(account).parents.at(account.isParent ? "parent notifications" : "child notifications");
+    const char* const key = account.isParent ? "parent notifications" : "child notifications";
+    Json channels = visit.SchoolOf(account).parents.at(key);
     for (Json& entry : channels) {
         const std::string name = "notify " + entry.at("channel").get<std::string>();
         entry["allowed"] = ChoiceOf(visit, account, name, entry.at("allowed").get<bool>() ? "1" : "0") == "1";

@@ -46,7 +46,7 @@ FormErrors CheckNameAndEmail(Visit& visit) {
 void CheckNickname(Visit& visit, const Account& child, FormErrors& errors) {
     const std::string nickname = AsUsername(Typed(visit, "username"));
     errors.Note(Engine::Utf16Length(nickname) < shortestUsername, "username", "short");
-    errors.Note(Engine::Utf16Length(nickname) > longestUsername, "username", "long");  // lists of friends have that room
+    errors.Note(Engine::Utf16Length(nickname) > longestUsername, "username", "long");  // for lists of friends
     errors.Note(nickname.find('@') != nickname.npos, "username", "address");
     errors.Note(nickname != child.username && IsTaken(visit, nickname), "username", "taken");
 }

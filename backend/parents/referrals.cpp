@@ -33,7 +33,8 @@ Json Referrals(Visit& visit, const std::vector<Account>& children) {
 
 std::optional<Account> ChildWithCode(Visit& visit, std::string_view typed) {
     const std::string code = Engine::ToUpper(Engine::Trim(typed));
-    for (const Row& row : visit.database.Run("SELECT account.* FROM account JOIN family ON account.id = family.account"))
+    constexpr const char* inFamilies = "SELECT account.* FROM account JOIN family ON account.id = family.account";
+    for (const Row& row : visit.database.Run(inFamilies))
         if (const Account child = ReadAccount(row); CodeOf(child) == code) return child;
     return std::nullopt;
 }

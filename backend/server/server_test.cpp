@@ -47,8 +47,9 @@ TEST_F(BackendTest, NonsenseIsRefusedAndHurtsNobody) {
     LogIn("noor", "kikker");
     const std::string long_(100'000, '%');
     for (const char* path :
-         {"/", "//", "/nl", "/nl/", "/%00", "/art/../kelmo.svg", "/art/kelmo/..", "/art/../../CMakePresets.json", "/fonts/..",
-          "/login/..", "/v3/missions/sums/tafels/99999999999", "/v3/missions/sums/tafels/-1", "/speech/nl/"})
+         {"/", "//", "/nl", "/nl/", "/%00", "/art/../kelmo.svg", "/art/kelmo/..", "/art/../../CMakePresets.json",
+          "/fonts/..", "/login/..", "/speech/nl/", "/v3/missions/sums/tafels/99999999999",
+          "/v3/missions/sums/tafels/-1"})
         EXPECT_GE(Ask("GET", path).code, 400) << path;
     for (const std::string& body :
          {long_, std::string("\0\xff=\xff", 4), std::string("grade_id=&&&=&=1"), std::string("{")})

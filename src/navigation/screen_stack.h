@@ -1,7 +1,7 @@
 // Screens in one place, one above the other. A full screen hides what is below it; an overlay does not.
 //
-// Whoever comes into sight is switched on before the others are switched off, on the way in and on the way back. So what
-// a screen says on the bus while it leaves is heard by those that take over.
+// Whoever comes into sight is switched on before the others are switched off, on the way in and on the way back. So
+// what a screen says on the bus while it leaves is heard by those that take over.
 #pragma once
 
 #include "navigation/nautilo_transitions.h"

@@ -18,7 +18,8 @@ struct Shapes {
         for (const Ref<Component>& component : child.stage.Root().GetAllBelow<Component>()) {
             Node* const node = component->node;
             const bool isButton = component->IsRunning() && dynamic_cast<const ClickHandler*>(component.Get());
-            if (isButton && !node->IsClippedAway() && (buttons.empty() || buttons.back() != node)) buttons.push_back(node);
+            if (!isButton || node->IsClippedAway()) continue;
+            if (buttons.empty() || buttons.back() != node) buttons.push_back(node);
         }
         return buttons;
     }
@@ -59,7 +60,9 @@ struct Shapes {
         child.Step(60);
         Vec2& window = child.stage.screen.pixels;
         const Vec2 before = window;
-        for (const Vec2 shape : {Vec2{800, 1280}, {960, 960}, {1024, 768}, {1100, 800}, {1280, 800}, {1366, 768}, {1680, 720}}) {
+        constexpr Vec2 shapes[] = {{800, 1280}, {960, 960},  {1024, 768}, {1100, 800},
+                                   {1280, 800}, {1366, 768}, {1680, 720}};
+        for (const Vec2 shape : shapes) {
             SCOPED_TRACE(page + " at " + std::to_string(int(shape.x)) + " wide");
             window = shape;
             child.Step(2);
@@ -75,7 +78,7 @@ struct Shapes {
 
 TEST(ShapesTest, NothingLeavesTheFrameOrOverlaps) {
     Outside outside;
-    Shapes pages(outside, {.language = "de", .name = "hugo", .password = "rakete", .hasTablet = true, .isOnItsSide = true});
+    Shapes pages(outside, {"de", "hugo", "rakete", true, false, true});
     Sightseer& hugo = pages.child;
     pages.Look("home");
     for (const char* tab : {"friends", "activity", "shop", "profile"}) {

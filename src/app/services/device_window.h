@@ -1,5 +1,5 @@
-// The app's window on a desktop, which stands in for a device. Its user turns that by giving the window another shape, and
-// the app by asking.
+// The app's window on a desktop, which stands in for a device. Its user turns that by giving the window another shape,
+// and the app by asking.
 #pragma once
 
 #include "core/platform/platform.h"

@@ -51,8 +51,8 @@ TEST_F(HttpTest, SendsWhatItIsGivenAndNothingOfItsOwnMaking) {
 TEST_F(HttpTest, AnswersWithAnErrorWhenNothingComesBack) {
     const WebServer silent([](const std::string&) { return ""; });
     const WebServer broken([](const std::string&) { return "HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\ncut sh"; });
-    for (const std::string& url : {silent.url, broken.url, std::string("http://127.0.0.1:1"), std::string("ftp://a/b"), std::string("file:///etc/hostname"),
-                                   std::string("nonsense"), std::string()}) {
+    for (const std::string& url : std::vector<std::string>{silent.url, broken.url, "http://127.0.0.1:1", "ftp://a/b",
+                                                           "file:///etc/hostname", "nonsense", ""}) {
         const HttpReply reply = Fetch({.url = url, .timeout = 0.1f});
         EXPECT_NE(reply.error, "") << url;
         EXPECT_EQ(reply.code, 0) << url;

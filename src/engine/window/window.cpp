@@ -86,8 +86,8 @@ void Window::Draw() {
     if (!std::exchange(isShown, true)) whenShown();
 }
 
-// The driver gives its buffer the window's new size only when it shows a whole frame. Until then, what lies beyond the old
-// size gets lost.
+// The driver gives its buffer the window's new size only when it shows a whole frame. Until then, what lies beyond the
+// old size gets lost.
 void Window::Show() {
     const bool hasNewSize = std::exchange(shownPixels, surface.Pixels()) != surface.Pixels();
     if (renderer.drawsOnlyChanges && !hasNewSize) {

@@ -56,15 +56,16 @@ bool Surface::CanShowParts() const {
     return extensions.find("GLX_MESA_copy_sub_buffer") != std::string_view::npos;
 }
 
-// The window may have had another size for a moment, and the driver's buffer has it still. What does not fit there is an
-// error of X11, which would end the program.
+// The window may have had another size for a moment, and the driver's buffer has it still. What does not fit there is
+// an error of X11, which would end the program.
 static std::atomic<bool> hasLostParts = false;
 
 static void KeepGoingWithoutParts() {
     static int sharedMemory = 0;
     static XErrorHandler otherwise = nullptr;
     int firstEvent = 0, firstError = 0;
-    Xlib<decltype(XQueryExtension)>("XQueryExtension")(GlxDisplay(), "MIT-SHM", &sharedMemory, &firstEvent, &firstError);
+    const auto query = Xlib<decltype(XQueryExtension)>("XQueryExtension");
+    query(GlxDisplay(), "MIT-SHM", &sharedMemory, &firstEvent, &firstError);
     otherwise = Xlib<decltype(XSetErrorHandler)>("XSetErrorHandler")([](Display* display, XErrorEvent* error) {
         if (error->request_code != sharedMemory) return otherwise(display, error);
         hasLostParts = true;

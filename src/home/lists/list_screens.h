@@ -30,8 +30,8 @@ private:
     Ref<ListBuilder> list;
 };
 
-// The mission that the child is in stands open above the others. On a wide screen the open one stands beside the list of
-// all, and a tap on a row opens another.
+// The mission that the child is in stands open above the others. On a wide screen the open one stands beside the list
+// of all, and a tap on a row opens another.
 class TrainerListScreen : public RouteScreen, public IRefresh {
     DESCRIBED
 public:

@@ -20,7 +20,8 @@ void BestScore::WhenUserChanged(const Ref<BaseUser>& user) {
 bool BestScore::Offer(int score) {
     if (key.empty()) return false;
     const bool isRecord = score > preferences->Int(KeyOfChoice());
-    for (const std::string& each : {key, KeyOfChoice()}) preferences->Set(each, std::max(score, preferences->Int(each)));
+    for (const std::string& each : {key, KeyOfChoice()})
+        preferences->Set(each, std::max(score, preferences->Int(each)));
     Show();
     return isRecord;
 }

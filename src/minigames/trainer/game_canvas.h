@@ -15,8 +15,8 @@ class GameCanvas : public Component {
     Vec2 upright, sideways;
 };
 
-// Keeps its node out of sight until all its pictures have been drawn, so that none pops in. On a slow device, a light is
-// there meanwhile.
+// Keeps its node out of sight until all its pictures have been drawn, so that none pops in. On a slow device, a light
+// is there meanwhile.
 class ShownWhole : public Component {
     DESCRIBED
     void OnEnabled() override;

@@ -46,7 +46,7 @@ public:
     int VeilCounter();            // how often it was asked before
 
 private:
-    std::string RunnerMoveKey(const std::string& move) const { return FormatText("runner_move_{0}_{1}", UserId(), move); }
+    std::string RunnerMoveKey(const std::string& move) const { return "runner_move_" + UserId() + "_" + move; }
     std::string UserId() const { return preferences->Text("current_user_id", "123"); }
 
     SmartLogger& logger = SmartLogger::GetLogger<PlayerPrefManager>();

@@ -7,7 +7,8 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(BubblePopperStartScreenManager,
     inject<&T::babel>(),
-    child<&T::speaker>(), child<&T::question>(), child<&T::liveText>(), child<&T::continueButton>("continue"), property<&T::continueIcon>())
+    child<&T::speaker>(), child<&T::question>(), child<&T::liveText>(), child<&T::continueButton>("continue"),
+    property<&T::continueIcon>())
 DESCRIBE(BubblePopperSplashAmount, child<&T::amount>())
 DESCRIBE(BubblePopperOnboardingManager,
     inject<&T::babel, &T::onboardingManager>(),

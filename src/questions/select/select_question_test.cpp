@@ -78,7 +78,8 @@ TEST(SelectQuestion, MivoSitsBesideWhatThePictureShows) {
         question["image_url"] = file;
         app.Show(question);
         app.Step(60);
-        const Ref<Picture> picture = app.Find("question.image")->Get<Picture>(), mivo = app.Find("mivo")->Get<Picture>();
+        const Ref<Picture> picture = app.Find("question.image")->Get<Picture>();
+        const Ref<Picture> mivo = app.Find("mivo")->Get<Picture>();
         const Vec2 shape = picture->sprite->size;
         const Rect room = picture->node->Bounds();
         const float drawn = std::min(room.Size().x, room.Size().y * shape.x / shape.y);
@@ -121,9 +122,10 @@ TEST(SelectQuestion, FitsEveryScreen) {
 
 TEST(SelectQuestion, LongAnswersStayOnTheirTilesAndKeepTheQuestionInSight) {
     const std::string longest = "Omdat de arbeidsongeschiktheidsverzekering dat uitdrukkelijk zo voorschrijft";
+    const std::vector<std::string> answers{"Daarom", longest, "Zomaar", "Dat weet niemand", "Dat is niet zo"};
     for (const Vec2 canvas : {QuestionApp::phone, QuestionApp::phoneOnItsSide}) {
         QuestionApp app(canvas);
-        app.Show(Question("Waarom is dat zo?", {"Daarom", longest, "Zomaar", "Dat weet niemand", "Dat is niet zo"}, ""));
+        app.Show(Question("Waarom is dat zo?", answers, ""));
         app.Step(30);
         for (const auto& tile : app.Find("answers")->GetAllBelow<AnswerTile>()) {
             const Rect words = tile->Words()->node->Bounds();

@@ -24,7 +24,8 @@ static MultipartForm FormOf(const SpeechToTextModel& model, const std::string& a
 void SpeechToTextAPIManager::PostAudio(const SpeechToTextModel& model, const std::string& audio, ApiSuccess onSuccess,
                                        ApiError onError) {
     Cancel();
-    if (!model.stt || !RequestProcessor::IsOwnServer(*configuration.Get(), model.stt->href)) {  // it comes with the question
+    // The address comes with the question.
+    if (!model.stt || !RequestProcessor::IsOwnServer(*configuration.Get(), model.stt->href)) {
         logger->Warning("Question {0} names no safe address for its recordings", model.id);
         return onError(0, nullptr);
     }

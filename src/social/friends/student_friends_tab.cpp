@@ -9,12 +9,13 @@ namespace Kelmo {
 
 DESCRIBE(FriendItem,
     inject<&T::imageSet>(),
-    child<&T::imgFriend>(), child<&T::action>(), child<&T::yes>(), child<&T::no>(), child<&T::imgActions>("icon"), child<&T::txtName>(),
-    child<&T::txtGroup>(), child<&T::txtSchool>(), child<&T::avatarContentImage>("portrait"))
+    child<&T::imgFriend>(), child<&T::action>(), child<&T::yes>(), child<&T::no>(), child<&T::imgActions>("icon"),
+    child<&T::txtName>(), child<&T::txtGroup>(), child<&T::txtSchool>(), child<&T::avatarContentImage>("portrait"))
 DESCRIBE(FriendItems, child<&T::txtTitle>(), child<&T::listBuilder>())
 DESCRIBE(FriendNoSearchResultScreen, inject<&T::babel>(), child<&T::text>("caption"))
 DESCRIBE(StudentFriendsTab,
-    child<&T::invitations>(), child<&T::friendItemsList>(), child<&T::noSearchResultContainer>("nobody"), child<&T::spinner>(),
+    child<&T::invitations>(), child<&T::friendItemsList>(), child<&T::noSearchResultContainer>("nobody"),
+    child<&T::spinner>(),
     applies<&T::PreloadModel>(), applies<&T::ApplyModel>(),
     on<&T::ApplyModel>(FriendsSignal::model_Friends_complete),
     on<&T::ShowNoSearchResults>(FriendsSignal::cmd_Friends_Search_NoResult_Show),

@@ -150,7 +150,8 @@ void InboxScreen::ShowMessages() {
     }
     letter->node->SetActive(bool(chosen));
     if (chosen) letter->ApplyModel(chosen);
-    messageList->ApplyModel(list, [this](InboxMessage& row, const Ref<MessageModel>& message) { FillRow(row, message); });
+    messageList->ApplyModel(
+        list, [this](InboxMessage& row, const Ref<MessageModel>& message) { FillRow(row, message); });
 }
 
 void InboxScreen::FillRow(InboxMessage& row, const Ref<MessageModel>& message) {

@@ -1,5 +1,5 @@
-// Keeps the content of a screen from stretching over wide tablets: it has one of four widths, or on a WideScreen that of
-// the frame. Contents keep a margin at either side, for what stands out and for shadows.
+// Keeps the content of a screen from stretching over wide tablets: it has one of four widths, or on a WideScreen that
+// of the frame. Contents keep a margin at either side, for what stands out and for shadows.
 //
 //     content: anchors=0.5,0,0.5,1 size=1080,0
 //         ContentContainer isLarge=true

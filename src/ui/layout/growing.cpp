@@ -9,7 +9,8 @@ DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("
 DESCRIBE(AboveQuestion,
     inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"),
     property<&T::question, &T::height>())
-DESCRIBE(StretchedCells, property<&T::columnsWhenWide, &T::heightWhenWide, &T::tallestWhenWide, &T::spacingWhenWide, &T::paddingWhenWide>())
+DESCRIBE(StretchedCells,
+    property<&T::columnsWhenWide, &T::heightWhenWide, &T::tallestWhenWide, &T::spacingWhenWide, &T::paddingWhenWide>())
 DESCRIBE(RowWhereLow)
 DESCRIBE(RowOnWideScreen, property<&T::reverses>())
 

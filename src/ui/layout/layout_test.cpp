@@ -158,9 +158,10 @@ TEST(Layouts, HaveTwoColumnsOnWideScreens) {
 
 TEST(Layouts, FollowAWindowThatBecomesWideAndBack) {
     TestApp app(TestApp::phone);
-    const Ref<Node> heading = app.OpenText("page: anchors=fill\n"
-                                           "    heading: anchors=TopLeft size=590,120 position=48,-268\n"
-                                           "        OnWideScreen anchors=Top position=0,-90 scale=1.5\n")->Find("heading");
+    app.OpenText("page: anchors=fill\n"
+                 "    heading: anchors=TopLeft size=590,120 position=48,-268\n"
+                 "        OnWideScreen anchors=Top position=0,-90 scale=1.5\n");
+    const Ref<Node> heading = app.Find("heading");
     for (const bool isWide : {true, false}) {
         app.stage.screen.pixels = app.stage.screen.reference = isWide ? Vec2{3072, 1920} : TestApp::phone;
         app.Step();

@@ -6,7 +6,8 @@
 
 namespace Kelmo {
 
-DESCRIBE(TwoColumns, extends<LayoutGroup>(), property<&T::paddingWhenWide, &T::spacing, &T::rightOneFirst, &T::enlarges, &T::still>())
+DESCRIBE(TwoColumns,
+    extends<LayoutGroup>(), property<&T::paddingWhenWide, &T::spacing, &T::rightOneFirst, &T::enlarges, &T::still>())
 DESCRIBE(OnWideScreen,
     part<&T::wide, &T::Place::anchors>("anchors"),
     part<&T::wide, &T::Place::pivot>("pivot"),
@@ -97,7 +98,8 @@ void TwoColumns::PlaceDown(Node& part) const {
 // ---- other places ----
 
 OnWideScreen::Place OnWideScreen::Place::Of(const Node& node) {
-    return {node.anchors, node.pivot, node.position, node.size, node.minimum, node.preferred, node.size.y, node.scale.x};
+    return {node.anchors, node.pivot,     node.position, node.size,
+            node.minimum, node.preferred, node.size.y,   node.scale.x};
 }
 
 void OnWideScreen::Place::GiveTo(Node& node) const {

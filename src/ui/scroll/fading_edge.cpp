@@ -9,8 +9,8 @@ namespace Kelmo {
 
 using Point = Engine::Painter::Point;
 
-// Lets what scrolls out of its view at the top fade away, where no bar covers the place at which it would be cut off. A list
-// that was not scrolled yet begins with a clear edge.
+// Lets what scrolls out of its view at the top fade away, where no bar covers the place at which it would be cut off.
+// A list that was not scrolled yet begins with a clear edge.
 //
 //     ScrollRectPro content=items
 //     RectMask

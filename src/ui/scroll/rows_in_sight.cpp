@@ -6,7 +6,9 @@
 
 namespace Kelmo {
 
-DESCRIBE(RowsInSight, property<&T::itemTemplate>("template"), property<&T::rowHeight, &T::spacing, &T::rowHeightWhenWide, &T::hasTwoWhenWide>())
+DESCRIBE(RowsInSight,
+    property<&T::itemTemplate>("template"),
+    property<&T::rowHeight, &T::spacing, &T::rowHeightWhenWide, &T::hasTwoWhenWide>())
 
 static constexpr float rowsAhead = 3;  // of the view, so that their pictures are there in time
 

@@ -92,7 +92,8 @@ void CatapultScreen::Shoot() {
 // After a miss, and after a hit where the question wants more than one.
 Routine CatapultScreen::RetryTimer() {
     co_await Seconds(2);
-    if (State() == CatapultGameState::Pending) currentCamera->node->Get<CatapultWorldCamera>()->MoveCameraBackToOrigin();
+    if (State() == CatapultGameState::Pending)
+        currentCamera->node->Get<CatapultWorldCamera>()->MoveCameraBackToOrigin();
     co_await Seconds(0.5f);
     const bool hasMissed = State() == CatapultGameState::Pending;
     const bool wantsMore = State() == CatapultGameState::Done && !model->DoesAllAnswered();

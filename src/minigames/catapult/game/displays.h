@@ -1,5 +1,5 @@
-// The three ways in which the answers stand before the slingshot, always in the order in which they came. They drop into
-// their places.
+// The three ways in which the answers stand before the slingshot, always in the order in which they came. They drop
+// into their places.
 #pragma once
 
 #include "minigames/catapult/game/targets.h"

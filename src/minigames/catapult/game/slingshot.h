@@ -49,8 +49,8 @@ inline constexpr float uprightReach = 0.2f;
 class CatapultPlayer : public BehaviourV2 {
     DESCRIBED
 public:
-    // How far the pouch can be drawn, as a share of the screen's height. Where that is low, the slingshot stands higher to
-    // make room for a child's hand.
+    // How far the pouch can be drawn, as a share of the screen's height. Where that is low, the slingshot stands higher
+    // to make room for a child's hand.
     static float Reach(const Stage& stage) { return LiesSideways(stage) ? 0.3f : uprightReach; }
 
     void Initialize(const Ref<CatapultWorldCamera>&);

@@ -53,8 +53,8 @@ void VinylMover::OnPhysicsStep(float seconds) {
     }
 }
 
-// One that was let go lying on the lower edge never changes its speed, and must not stay there. Nor may one that bounces on
-// and on.
+// One that was let go lying on the lower edge never changes its speed, and must not stay there. Nor may one that
+// bounces on and on.
 void VinylMover::WaitUntilSlow(float seconds) {
     constexpr float patience = 2;
     sinceRelease += seconds;

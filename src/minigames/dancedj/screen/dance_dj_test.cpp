@@ -43,7 +43,8 @@ TEST(DanceDJ, NoRecordIsLostHoweverItIsFlung) {
         const Vec2 place = PlaceOf(*sleeve.node);
         app.stage.pointers.Press(0, place);
         app.Step();
-        for (int i = 1; i <= 12; ++i) app.stage.pointers.Move(0, place + Vec2{0, 60.0f * static_cast<float>(i)}), app.Step();
+        for (int i = 1; i <= 12; ++i)
+            app.stage.pointers.Move(0, place + Vec2{0, 60.0f * static_cast<float>(i)}), app.Step();
         Vec2 finger = place + Vec2{0, 720};
         for (int i = 0; i < frames; ++i)
             app.stage.pointers.Move(0, finger = finger - Vec2{0, 1100 / static_cast<float>(frames)}), app.Step();
