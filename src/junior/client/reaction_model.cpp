@@ -8,7 +8,7 @@ DESCRIBE(GameDataResult, json<&T::reaction>())
 DESCRIBE(LearningExperienceData, json<&T::feature_type, &T::data_href, &T::trigger_on_result>())
 DESCRIBE(ReactionOutputModel,
     json<&T::audio_url, &T::chance, &T::cooldown_seconds, &T::type, &T::repeat_mode>(),
-    json<&T::video_data, &T::learning_experience_data, &T::id>())
+    json<&T::video_data, &T::learning_experience_data, &T::id, &T::is_done>())
 DESCRIBE(ReactionModel,
     json<&T::behaviour_id, &T::id, &T::reaction_outputs, &T::source_element_id, &T::target_element_id>(),
     json<&T::source_element_reference_id, &T::target_element_reference_id, &T::timing>())
@@ -43,6 +43,7 @@ Json ReactionOutputModel::ToJson() const {
             {"video_data", video_data ? Json{{"play_mode", video_data->play_mode}, {"url", video_data->url}} : Json()},
             {"learning_experience_data", HasGame() ? JsonOf(*learning_experience_data) : Json()},
             {"id", OrNull(id)},
+            {"is_done", is_done},
             {"LastCalled", FormatUtc(LastCalled, "%Y-%m-%dT%H:%M:%SZ")},
             {"RepeatMode", RepeatMode()},
             {"VideoPlayMode", VideoPlayMode()}};

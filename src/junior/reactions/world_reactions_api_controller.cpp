@@ -234,20 +234,21 @@ void WorldReactionsAPIController::ReplayLatestObjective() {
         audio.PlayVoice(nullptr, objective->audio_clip, nullptr, objective->type);
 }
 
-// What comes back is the server's output of today: the addresses in the saved one may be old.
-void WorldReactionsAPIController::RemoveOnceReactions(const ReactionOutputModel& played) {
-    if (!reactionsModel || !played.id) return;
+// The addresses in what was saved may be old: those of today take their place.
+void WorldReactionsAPIController::RemoveOnceReactions(const Output& played) {
+    if (!reactionsModel || !played->id) return;
     for (const Ref<ReactionModel>& reaction : reactionsModel->data) {
-        const auto isIt = [&](const Output& output) { return output->id == played.id; };
+        const auto isIt = [&](const Output& output) { return output->id == played->id; };
         const auto found = std::ranges::find_if(reaction->reaction_outputs, isIt);
         if (found == reaction->reaction_outputs.end()) continue;
-        const Output output = *found;
+        played->video_data = (*found)->video_data;
+        played->learning_experience_data = (*found)->learning_experience_data;
         if (std::erase_if(reaction->reaction_outputs, isIt) > 1)
             Log().Error("[Reactions] Multiple ReactionOutputModels with id {0} found in one ReactionModel. "
-                        "This should not happen.", *played.id);
+                        "This should not happen.", *played->id);
         const auto listeners = activeHandlers.extract(reaction.Get());
         if (listeners && listeners.mapped().back()->element.Get())
-            OnOutputRestored(output, listeners.mapped().back()->element.Lock());
+            OnOutputRestored(played, listeners.mapped().back()->element.Lock());
     }
 }
 

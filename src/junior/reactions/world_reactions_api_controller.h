@@ -27,7 +27,7 @@ public:
     void ReplayLatestObjective();
     void SetLatestObjective(const Output& output) { objectiveReactionOutputModel = output; }
 
-    void RemoveOnceReactions(const ReactionOutputModel& played);  // in an earlier visit
+    void RemoveOnceReactions(const Output& played);  // in an earlier visit
 
     bool WorldReactionsOnElementCreatedDisabled = false;
     Event<const Output&> OnOnceReactionPlayed;

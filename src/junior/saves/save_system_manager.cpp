@@ -69,13 +69,13 @@ void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
     if (mainCharacter && data.mainCharacterPosition) RestoreMainCharacter(*data.mainCharacterPosition);
     for (const Ref<ReactionOutputModel>& output : data.onceReactions) {
         saved.onceReactions.push_back(output);
-        Attempt(filename, [&] { Use<WorldReactionsAPIController>().RemoveOnceReactions(*output); });
+        Attempt(filename, [&] { Use<WorldReactionsAPIController>().RemoveOnceReactions(output); });
     }
     SetPopulatingWorld(false);
 }
 
-// Its land is missing where the server has never heard of it: then it stands near the child. It faces the camera as that
-// is now, and not as it was turned at the save: on a head, or towards the camera of the build grid.
+// Its land is missing where the server has never heard of it: then it stands near the child. It faces the camera as
+// that is now, and not as it was turned at the save: on a head, or towards the camera of the build grid.
 void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
     const Vec3 place = Use<MoveActionController>().IsPointOnGround(stored.position) ? stored.position : Vec3();
     const auto element = Use<ElementMapperController>().CreateElementFromId(stored.element, place);

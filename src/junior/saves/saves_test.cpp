@@ -150,10 +150,13 @@ TEST_F(JuniorSavesTest, ASphereThatIsGivenOnceWaitsAtTheNextVisit) {
     };
     app->frameRate = 10;
     enterHome();
-    EXPECT_EQ(All(GameSphere).size(), 1u);
+    ASSERT_EQ(All(GameSphere).size(), 1u);
+    All(GameSphere)[0]->OnAnyBehaviourCompleted(*All(GameSphere)[0]->GetBehaviourById(EBehaviourId::PlayGame));
+    app->stage.PauseApp(true);
     Restart();
     app->frameRate = 10;
-    EXPECT_EQ(All(GameSphere).size(), 1u);
+    ASSERT_EQ(All(GameSphere).size(), 1u);
+    EXPECT_TRUE(All(GameSphere)[0]->Look().Shown().ends_with("played")) << "it is not the one that Mivo means";
     enterHome();
     EXPECT_EQ(All(GameSphere).size(), 1u);
 }

@@ -7,10 +7,10 @@ namespace Kelmo::Junior {
 void ReactionSpawnController::OnLoaded() {
     WorldReactionsAPIController& reactions = Use<WorldReactionsAPIController>();
     reactions.OnOutputPlayed.Add(*this, [this](const auto& output, const Target& target) {
-        TrySpawnReactionOutput(*output, target);
+        TrySpawnReactionOutput(output, target);
     });
     reactions.OnOutputRestored.Add(*this, [this](const auto& output, const Target& target) {
-        ForceSpawnReactionOutput(*output, target);
+        ForceSpawnReactionOutput(output, target);
     });
 }
 
@@ -32,26 +32,38 @@ static ElementMapperController::OnCreated GivesGame(const ReactionOutputModel& o
     };
 }
 
-void ReactionSpawnController::TrySpawnReactionOutput(const ReactionOutputModel& output, const Target& target) {
-    ElementMapperController& elements = Use<ElementMapperController>();
-    const auto spawn = [&](EElementId sphere, ElementMapperController::OnCreated fill) {
-        elements.TryCreatePower(elements.GetTemplateByElementId(sphere), target, {}, std::move(fill));
+// Grey once the child is done with it, also in later visits.
+static ElementMapperController::OnCreated Remembers(const Ref<ReactionOutputModel>& output,
+                                                    ElementMapperController::OnCreated fill) {
+    return [output, fill = std::move(fill)](ElementBehaviourManager& sphere) {
+        fill(sphere);
+        if (output->is_done) sphere.Look().ShowState("done");
+        sphere.OnAnyBehaviourCompleted.Add(*output, [&done = output->is_done](ElementBehaviour&) { done = true; });
     };
-    if (output.HasVideo() && output.VideoPlayMode() == VideoPlayModes::Auto)
-        Use<VideoPlayerController>().Play(output.video_data->url);
-    else if (output.HasVideo())
-        spawn(EElementId::VideoSphere, GivesVideo(output));
-    if (output.HasGame()) spawn(EElementId::GameSphere, GivesGame(output, target));
 }
 
-void ReactionSpawnController::ForceSpawnReactionOutput(const ReactionOutputModel& output, const Target& target) {
+void ReactionSpawnController::TrySpawnReactionOutput(const Output& output, const Target& target) {
+    ElementMapperController& elements = Use<ElementMapperController>();
+    const auto spawn = [&](EElementId sphere, ElementMapperController::OnCreated fill) {
+        elements.TryCreatePower(elements.GetTemplateByElementId(sphere), target, {},
+                                Remembers(output, std::move(fill)));
+    };
+    if (output->HasVideo() && output->VideoPlayMode() == VideoPlayModes::Auto)
+        Use<VideoPlayerController>().Play(output->video_data->url);
+    else if (output->HasVideo())
+        spawn(EElementId::VideoSphere, GivesVideo(*output));
+    if (output->HasGame()) spawn(EElementId::GameSphere, GivesGame(*output, target));
+}
+
+void ReactionSpawnController::ForceSpawnReactionOutput(const Output& output, const Target& target) {
     ElementMapperController& elements = Use<ElementMapperController>();
     const auto spawn = [&](EElementId sphere, ElementMapperController::OnCreated fill) {
         const Vec3 position = target ? target->Position() : Vec3();
-        elements.ForceSpawnPower(elements.GetTemplateByElementId(sphere), target, position, std::move(fill));
+        elements.ForceSpawnPower(elements.GetTemplateByElementId(sphere), target, position,
+                                 Remembers(output, std::move(fill)));
     };
-    if (output.HasVideo()) spawn(EElementId::VideoSphere, GivesVideo(output));
-    if (output.HasGame()) spawn(EElementId::GameSphere, GivesGame(output, target));
+    if (output->HasVideo()) spawn(EElementId::VideoSphere, GivesVideo(*output));
+    if (output->HasGame()) spawn(EElementId::GameSphere, GivesGame(*output, target));
 }
 
 }  // namespace Kelmo::Junior

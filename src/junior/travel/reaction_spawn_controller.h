@@ -11,8 +11,10 @@ public:
     using Service::Service;
     using Target = Ref<ElementBehaviourManager>;  // that the spheres jump out of; may be null
 
-    void TrySpawnReactionOutput(const ReactionOutputModel&, const Target&);    // when the child is not busy
-    void ForceSpawnReactionOutput(const ReactionOutputModel&, const Target&);  // at once, and every film as a sphere
+    using Output = Ref<ReactionOutputModel>;     // learns when the child is done with it
+
+    void TrySpawnReactionOutput(const Output&, const Target&);    // when the child is not busy
+    void ForceSpawnReactionOutput(const Output&, const Target&);  // at once, and every film as a sphere
 
 private:
     void OnLoaded() override;

@@ -56,8 +56,8 @@ TEST(Travel, ATokenThatHasRunOutLeadsToTheLoginPageAndNotHomeForEver) {
 
 TEST(Travel, AReactionGivesASphereForItsGameAndOneForAFilmThatDoesNotPlayByItself) {
     IslandApp app;
-    ReactionOutputModel output;
-    Fill(output, Json::parse(R"({"video_data": {"play_mode": "video_sphere", "url": "film.mp4"},
+    const auto output = Make<ReactionOutputModel>();
+    Fill(*output, Json::parse(R"({"video_data": {"play_mode": "video_sphere", "url": "film.mp4"},
                                  "learning_experience_data": {"feature_type": "matching_game"}})"));
     app.Use<ReactionSpawnController>().TrySpawnReactionOutput(output, {});
     app.WaitUntil([&] { return app.All(EElementId::Power).size() == 2; });
@@ -65,8 +65,8 @@ TEST(Travel, AReactionGivesASphereForItsGameAndOneForAFilmThatDoesNotPlayByItsel
     const Ref<ElementBehaviourManager> game = app.Element(EElementId::GameSphere);
     EXPECT_EQ(game->Model().As<ILearningExperienceData>()->feature_type, "matching_game");
 
-    output.video_data->play_mode = "auto";
-    output.learning_experience_data = nullptr;
+    output->video_data->play_mode = "auto";
+    output->learning_experience_data = nullptr;
     app.Use<ReactionSpawnController>().ForceSpawnReactionOutput(output, game);
     app.Step(3);
     EXPECT_EQ(app.All(EElementId::VideoSphere).size(), 2u);

@@ -43,7 +43,7 @@ Routine LoadWorldBehaviour::CheckLoadWorld() {
     if (world.IsIn(EWorldType::home)) world.MostRecentEntryPortalPosition = visitor->Position();
     AnimateVisitor();
     co_await Until([this] { return !sequence; });
-    while (Use<AudioController>().IsVoiceLinePlaying()) co_await Seconds(0.1f);
+    co_await Use<AudioController>().WaitForSilence();
     LoadWorld();
 }
 
@@ -110,6 +110,7 @@ void PlayGameBehaviour::CompleteBehaviour(bool success) {
     Use<FadeToBlackController>().FadeOut();
     if (!hasGameBegun) return Completed(Interrupted);
     Completed(success ? Succeeded : UserCancelled);
+    Element().Look().ShowState("done");
     CreateReward();
 }
 

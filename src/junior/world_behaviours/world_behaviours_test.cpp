@@ -65,6 +65,7 @@ TEST_F(JuniorWorldBehaviours, AGameThatWasLeftHasItsRewardAndOneThatNeverCameHas
         EXPECT_FALSE(isBlack);
         EXPECT_EQ(completed.size(), hasCome);
         EXPECT_EQ(All(Id::Coin).size(), hasCome);
+        EXPECT_EQ(sphere->Look().Shown().ends_with("played"), hasCome);
     }
     EXPECT_EQ(All(Id::Coin).at(0)->Position(), (Vec3{-3, 0, 1}));
 }
