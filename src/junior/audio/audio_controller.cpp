@@ -35,6 +35,10 @@ void AudioController::StopAllAudio() {
     OnStopAudioRequested();
 }
 
+Routine AudioController::WaitForSilence() const {
+    while (isVoiceLinePlaying) co_await NextFrame();
+}
+
 void AudioController::StartBackgroundMusic() {
     stage.Shared<Speaker>().SetLevel(music, IsBackgroundMusicOn() ? musicOnLevel : musicOffLevel);
 }

@@ -50,6 +50,7 @@ public:
 
     // Of lines that are not parallel.
     bool IsVoiceLinePlaying() const { return isVoiceLinePlaying; }
+    Routine WaitForSilence() const;
     void SetVoiceLinePlaying(bool playing) { isVoiceLinePlaying = playing; }
     bool CanInterrupt(EAudioPriorityType incoming) const { return !mainPriority || incoming >= *mainPriority; }
     void SetVoiceAudioEvent(const AudioEvent& line) { mainPriority = line.AudioPriorityType; }

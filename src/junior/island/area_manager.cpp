@@ -201,7 +201,7 @@ void AreaManager::InteractedWithLatestSignpost() {
 
 Routine AreaManager::ChangeMivoToAreaCreator() {
     if (areaModelsAvailable.empty()) co_return WorldCompleted(true);
-    while (Use<AudioController>().IsVoiceLinePlaying()) co_await Seconds(0.1f);
+    co_await Use<AudioController>().WaitForSilence();
     Use<AreaController>().ChangeMivoToAreaCreator();
 }
 

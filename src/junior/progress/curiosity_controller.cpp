@@ -64,8 +64,10 @@ void CuriosityController::CheckIfWeHaveEnoughCuriosity() {
     waitForVoiceOverBeforeCompletingWorld = Start(AnnounceWhenQuiet());
 }
 
+// First the voice tells what the last discovery was, and it has yet to begin.
 Routine CuriosityController::AnnounceWhenQuiet() {
-    while (Use<AudioController>().IsVoiceLinePlaying()) co_await NextFrame();
+    co_await Seconds(0.3f);
+    co_await Use<AudioController>().WaitForSilence();
     OnCuriosityThresholdReached();
 }
 

@@ -97,6 +97,22 @@ TEST_F(JuniorReactionsTest, BehindAFilmTheWorldIsSilentAndThenTellsWhatMatters) 
     EXPECT_EQ(played, "2 3 ");
 }
 
+TEST_F(JuniorReactionsTest, ANewTaskLetsMivoFinishAndOfTwoAtOnceTheLastIsMeant) {
+    const Ref<ElementBehaviourManager> dog = Create(EElementId::Dog);
+    Arm(R"([{"source_element_id": 23, "behaviour_id": 12, "reaction_outputs": [{"id": 1, "type": 3}]},
+            {"source_element_id": 23, "behaviour_id": 12, "reaction_outputs": [{"id": 2, "type": 3}]},
+            {"source_element_id": 61, "behaviour_id": 43, "reaction_outputs": [{"id": 3, "type": 3}]}])");
+    EXPECT_EQ(Eat(dog), "1 2 ");
+    app.Wait(1);
+    reactions.HandleMivoEvolveReaction();
+    app.Wait(1);
+    Eat(dog);
+    app.Wait(7);
+    EXPECT_EQ(played, "") << "the second line is still on";
+    app.Wait(22);
+    EXPECT_EQ(played, "3 2 ");
+}
+
 TEST_F(JuniorReactionsTest, ANewElementIsGreetedOnceUnlessItComesOutOfASave) {
     Arm(R"([{"source_element_id": "Dog", "behaviour_id": "Spawn", "reaction_outputs": [{"id": 1}]},
             {"source_element_id": "Dog", "behaviour_id": "Spawn", "source_element_reference_id": 7,

@@ -20,6 +20,10 @@ static bool IsSourceOf(const ReactionModel& reaction, const ElementBehaviourMana
     return !reaction.source_element_id || element.Model().IsRelatedToOrIs(*reaction.source_element_id);
 }
 
+static bool IsTask(const ReactionModel& reaction) {
+    return std::ranges::count(reaction.reaction_outputs, EAudioPriorityType::Objective, &ReactionOutputModel::type) > 0;
+}
+
 static bool IsDue(const ReactionOutputModel& output) {
     if (output.RepeatMode() != RepeatModes::once && output.cooldown_seconds &&
         Now() < output.LastCalled + std::chrono::seconds(*output.cooldown_seconds))
@@ -172,7 +176,7 @@ void WorldReactionsAPIController::HandleMivoEvolveReaction() { HandleReaction(mi
 
 void WorldReactionsAPIController::HandleReaction(const Ref<ReactionModel>& reaction) {
     if (!reaction) return;
-    if (IsWorldCovered()) return Postpone(reaction);
+    if (IsWorldCovered() || CutsIn(*reaction)) return Postpone(reaction);
     std::vector<Output>& outputs = reaction->reaction_outputs;
     const auto found = std::ranges::find_if(outputs, [this](const Output& one) { return IsDue(*one) && TryPlay(one); });
     if (found == outputs.end()) return;
@@ -192,13 +196,27 @@ bool WorldReactionsAPIController::IsWorldCovered() const {
     return Use<LearningGameController>().IsGamePlaying() || Use<VideoPlayerController>().VideoIsPlaying();
 }
 
+// Of several tasks in one moment, as when a child comes back, the last one is meant.
+constexpr double aMoment = 0.2;
+
+bool WorldReactionsAPIController::CutsIn(const ReactionModel& reaction) const {
+    const bool isSmallTalk = Use<AudioController>().CanInterrupt(EAudioPriorityType::Standard);
+    return !isSmallTalk && IsTask(reaction) && stage.clock.game - lastLineAt > aMoment;
+}
+
 // Small talk is dropped: by then, nobody would know what it is about.
 void WorldReactionsAPIController::Postpone(const Ref<ReactionModel>& reaction) {
     const bool matters = std::ranges::any_of(reaction->reaction_outputs, [](const Output& output) {
         return output->RepeatMode() == RepeatModes::once || output->type >= EAudioPriorityType::Objective;
     });
-    if (!matters || std::ranges::count(postponed, reaction)) return;
-    postponed.push_back(reaction);
+    if (!matters || std::ranges::count(postponed, reaction, &Postponed::reaction)) return;
+    const double now = stage.clock.game;
+    const bool isLaterOfTwo = !postponed.empty() && now - postponed.back().since < aMoment;
+    if (isLaterOfTwo && IsTask(*reaction) && IsTask(*postponed.back().reaction)) {
+        postponed.back() = {reaction, now};
+        return;
+    }
+    postponed.push_back({reaction, now});
     if (postponed.size() == 1) Start(PlayPostponed());
 }
 
@@ -206,9 +224,9 @@ Routine WorldReactionsAPIController::PlayPostponed() {
     while (!postponed.empty()) {
         while (IsWorldCovered() || Use<AudioController>().IsVoiceLinePlaying()) co_await Seconds(0.1f);
         if (postponed.empty()) break;  // the child has left that world
-        const Ref<ReactionModel> next = postponed.front();
+        const Ref<ReactionModel> next = postponed.front().reaction;
         HandleReaction(next);
-        std::erase(postponed, next);
+        std::erase_if(postponed, [&](const Postponed& one) { return one.reaction == next; });
     }
 }
 
@@ -223,6 +241,7 @@ bool WorldReactionsAPIController::TryPlay(const Output& output) {
         return false;
     }
     audio.PlayVoice(nullptr, output->audio_clip, nullptr, output->type);
+    lastLineAt = stage.clock.game;
     if (output->type == EAudioPriorityType::Objective) SetLatestObjective(output);
     return true;
 }

@@ -1,5 +1,5 @@
 // Makes a world talk back: listens to the behaviours that its reactions name, and plays one output each time. Behind a
-// game or a film it is silent, and what the child has to know comes afterwards.
+// game or a film it is silent, and a new task does not cut in: what the child has to know comes afterwards.
 #pragma once
 
 #include "junior/client/reaction_model.h"
@@ -42,6 +42,11 @@ private:
         Weak<ElementBehaviourManager> element;
     };
 
+    struct Postponed {
+        Ref<ReactionModel> reaction;
+        double since;
+    };
+
     void OnLoaded() override;
     Routine DownloadAudio(Ref<ReactionsModel>, std::function<void()> callback);
     void Recognise(const Ref<ReactionModel>&);
@@ -52,6 +57,7 @@ private:
     bool IsTaskDone(const ElementBehaviourManager&) const;
     Routine PlayIntro(Ref<ReactionModel>);
     bool IsWorldCovered() const;
+    bool CutsIn(const ReactionModel&) const;
     void Postpone(const Ref<ReactionModel>&);
     Routine PlayPostponed();
     bool TryPlay(const Output&);
@@ -59,7 +65,8 @@ private:
     Ref<ReactionsModel> reactionsModel;
     std::map<const ReactionModel*, std::vector<Ref<Listener>>> activeHandlers;
     std::vector<Ref<ElementBehaviourManager>> justSpawned;
-    std::deque<Ref<ReactionModel>> postponed;
+    double lastLineAt = 0;
+    std::deque<Postponed> postponed;
     Ref<ReactionModel> worldIntro, worldCompleted, mivoEvolve;
     Output objectiveReactionOutputModel;
 };

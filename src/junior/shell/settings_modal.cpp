@@ -51,7 +51,7 @@ void LogoutButton::OnCreated() {
 void LogoutButton::Logout() { AppManager::LogOut(node->stage); }
 
 Routine ConfirmationModalVoiceover::Speak() {
-    while (Use<AudioController>().IsVoiceLinePlaying()) co_await Seconds(0.1f);
+    co_await Use<AudioController>().WaitForSilence();
     Use<AudioController>().PlayVoice(this, Use<VoiceLines>().Clip(voiceover));
 }
 
