@@ -75,9 +75,27 @@ void BackpackStateHandler::StopBackpackAnimation() {
 
 // ---- lines ----
 
+// With the blocks for the newest sign post the child can go on, though older ones may lack some for a second time.
 void BackpackStateHandler::UpdateBackpackVisualAndAudio() {
     UpdateBackpackVisual();
-    if (isBackpackFull) PlayNextOf(fullLines, this);
+    const bool couldMakeIt = std::exchange(canMakeNewestPattern, CanMakeNewestPattern());
+    if (!isBackpackFull && (couldMakeIt || !canMakeNewestPattern)) return;
+    if (call) call->Stop();
+    call = Start(CallTheChild());
+}
+
+bool BackpackStateHandler::CanMakeNewestPattern() const {
+    const Ref<PlacedAreas> board = Use<WorldReferenceController>().AreaManager;
+    const Ref<AreaModel> newest = board ? board->GetLatestAreaModelWithPattern() : nullptr;
+    return newest && Use<GridController>().CanPatternBeMade(*newest->pattern);
+}
+
+// Mivo may still be naming the very block that was missing.
+Routine BackpackStateHandler::CallTheChild() {
+    co_await Use<AudioController>().WaitForSilence();
+    if (Use<GridController>().IsGridOpen) co_return;
+    PlayNextOf(fullLines, this);
+    if (!isBackpackFull) Animate().Append(Punch<&Node::scale>(*backpackVisual->node, {0.25f, 0.25f, 0}, 1.2f, 3));
 }
 
 void BackpackStateHandler::PlayBackpackLine() {

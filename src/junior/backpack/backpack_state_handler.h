@@ -19,6 +19,8 @@ private:
     void OnGridOpened();
     void UpdateBackpackVisual();
     void UpdateBackpackVisualAndAudio();
+    bool CanMakeNewestPattern() const;
+    Routine CallTheChild();
     void AnimateBackpack();
     void StopBackpackAnimation();
     void PlayBackpackLine();
@@ -28,7 +30,9 @@ private:
     Ref<Picture> backpackVisual;
     Ref<Sprite> backpackEmptySprite, backpackFullSprite, backpackOpenSprite;
     Ref<Sequence> backpackTween;
+    Ref<RoutineJob> call;
     bool isBackpackFull = false;
+    bool canMakeNewestPattern = false;
 };
 
 }  // namespace Kelmo::Junior

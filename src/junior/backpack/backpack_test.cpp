@@ -1,3 +1,4 @@
+#include "junior/audio/voice_lines.h"
 #include "junior/backpack/building_block_ui.h"
 #include "junior/backpack/grid_manager.h"
 #include "junior/backpack/inventory_ui_manager.h"
@@ -64,6 +65,21 @@ TEST(Building, ABlockThatIsPutBackLeavesTheBackpackFreeAndNoneGetsOutOfReach) {
     EXPECT_TRUE(app.CanTap(*block->node));
     app.TapBackpack();
     EXPECT_FALSE(app.Use<GridController>().IsGridOpen);
+}
+
+TEST(Building, TheChildHearsWhenItHasAllForTheNewestSign) {
+    BuildingApp app("garden", 5);  // whose older sign still wants a circle
+    const Ref<AudioClip> ready = app.Use<VoiceLines>().Clip("backpackFullAudioClipSelector-1");
+    const auto calls = [&] { return std::ranges::count(app.heard, ready, &IslandApp::Heard::clip); };
+    app.Use<AudioController>().StopAllAudio();
+    app.Use<AudioController>().SetVoiceLinePlaying(true);
+    app.Collect(2);
+    app.Collect(3);
+    app.Wait(1);
+    EXPECT_EQ(calls(), 0) << "Mivo is still speaking";
+    app.Use<AudioController>().SetVoiceLinePlaying(false);
+    app.Wait(0.5f);
+    EXPECT_EQ(calls(), 1);
 }
 
 TEST(Building, ShapesMakeTheirElementAndOtherBlocksStayOnTheGrid) {
