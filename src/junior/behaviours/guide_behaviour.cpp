@@ -19,9 +19,10 @@ void GuideBehaviour::OnCreated() {
     if (!Use<WorldReferenceController>().IsIn(EWorldType::home)) node->SetActive(false);
 }
 
-void GuideBehaviour::RequestGuide(ElementBehaviourManager& next) {
+void GuideBehaviour::GuideTo(ElementBehaviourManager& next, bool toThrow) {
     if (target) Completed(Interrupted);
     target = next;
+    showsThrow = toThrow;
     Request();
 }
 
@@ -30,12 +31,18 @@ void GuideBehaviour::StartBehaviour() {
         if (!target) return;
         EnableHand();
         target->OnInteractedWith.Add(*this, [this](ElementBehaviourManager&) { OnBehaviourStopped(); });
+        target->OnBehaviourStarted.Add(*this, [this](const ElementBehaviour& started) {
+            if (showsThrow && started.behaviour_id == EBehaviourId::Throw) OnBehaviourStopped();
+        });
         if (!visibilityLoop) visibilityLoop = Start(VisibilityLoop());
     });
 }
 
 void GuideBehaviour::OnBehaviourStopped() {
-    if (target) target->OnInteractedWith.Remove(*this);
+    if (target) {
+        target->OnInteractedWith.Remove(*this);
+        target->OnBehaviourStarted.Remove(*this);
+    }
     SafeKill(handSequence);
     if (visibilityLoop) visibilityLoop->Stop();
     isOnTarget = false;
@@ -45,7 +52,7 @@ void GuideBehaviour::OnBehaviourStopped() {
 // ---- the hand ----
 
 void GuideBehaviour::EnableHand() {
-    TweenHandAndShadow();
+    showsThrow ? TweenPull() : TweenHandAndShadow();
     Element().Look().picture->SetActive(true);
 }
 
@@ -60,11 +67,22 @@ void GuideBehaviour::DisableHand() {
 void GuideBehaviour::TweenHandAndShadow() {
     const ElementLook& look = Element().Look();
     SafeKill(hoverTween);
-    look.picture->position.y = 0;
+    look.picture->position = {};
     hoverTween = Animate(EndsWhen::SwitchedOff)
                      .Append(To<&Node::position, &Vec2::y>(*look.picture, bobHeight, 1, ease::InOutSine))
                      .Join(To<&Node::scale>(*look.shadow, look.shadow->scale * 0.65f, 1, ease::InOutSine))
                      .Repeat(endless, Loop::BackAndForth);
+}
+
+// From the thrower's middle backwards, as a finger has to go.
+void GuideBehaviour::TweenPull() {
+    constexpr Vec2 grip{0, -1.2f}, release{-1.8f, -2.1f};
+    Node& hand = *Element().Look().picture;
+    SafeKill(hoverTween);
+    hoverTween = Animate(EndsWhen::SwitchedOff)
+                     .Append(FromTo(grip, release, 1, [&hand](Vec2 place) { hand.position = place; }, ease::InOutSine))
+                     .Wait(0.5f)
+                     .Repeat();
 }
 
 // ---- where it stands ----

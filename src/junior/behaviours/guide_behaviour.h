@@ -1,5 +1,6 @@
 // The hand that shows the way: it bobs over its target while enough of that is in view, and else waits at the edge of
-// the screen, on the line from the main character to the target. It never completes by itself.
+// the screen, on the line from the main character to the target. It can also show how to throw. It never completes by
+// itself.
 #pragma once
 
 #include "junior/behaviours/safe_view.h"
@@ -12,18 +13,21 @@ class GuideBehaviour : public ElementBehaviour, public ITargetedBehaviour {
 public:
     GuideBehaviour() : ElementBehaviour(EBehaviourId::Guide, EBehaviourType::Goal) {}
 
-    void RequestGuide(ElementBehaviourManager& target);
+    void RequestGuide(ElementBehaviourManager& next) { GuideTo(next, false); }
+    void ShowThrowing(ElementBehaviourManager& thrower) { GuideTo(thrower, true); }  // until that one throws
     Ref<ElementBehaviourManager> Target() const override { return target; }
     bool IsOnTarget() const { return isOnTarget; }
 
 private:
     void OnCreated() override;
+    void GuideTo(ElementBehaviourManager& next, bool toThrow);
     void StartBehaviour() override;
     void OnBehaviourStopped() override;
 
     void EnableHand();
     void DisableHand();
     void TweenHandAndShadow();
+    void TweenPull();
     Routine VisibilityLoop();
     void MoveHand();
     float GetTargetViewportCoverage(const WorldCamera&) const;
@@ -32,7 +36,7 @@ private:
 
     std::vector<float> offset{0, 1};  // from the target's feet, or from the ground
     Ref<ElementBehaviourManager> target;
-    bool isOnTarget = false;
+    bool isOnTarget = false, showsThrow = false;
     Ref<Sequence> handSequence, hoverTween;
     Ref<RoutineJob> visibilityLoop;
 };

@@ -185,6 +185,29 @@ TEST(Tutorial, BlocksGrowOnceTheSignPostHasBeenRead) {
     EXPECT_FALSE(app.Element(ShapeBlock)) << "the backpack has all that is needed";
 }
 
+TEST(Tutorial, TheHandShowsHowToThrowUntilTheChildHasThrown) {
+    IslandApp app;
+    app.EnterGrown("garden", 3);
+    const Ref<ElementBehaviourManager> kelmo = app.Element(MainCharacter);
+    const Ref<ElementBehaviourManager> ball = app.Use<ElementMapperController>().CreateElementFromId(Ball, {1, 0, 0});
+    app.Wait(2);
+    kelmo->InteractWith(*ball);
+    app.Wait(6.2f);
+    app.SavePicture("junior-throw");
+    ASSERT_TRUE(app.Element(Hand));
+    EXPECT_EQ(app.Element(Hand)->GetBehaviourById(EBehaviourId::Guide).As<ITargetedBehaviour>()->Target(), kelmo);
+    const Ref<Node> hand = app.Element(Hand)->Look().picture;
+    EXPECT_TRUE(hand->IsActive());
+    const Vec2 grip = app.Scene().Camera->WorldToStage(kelmo->Look().Bounds().Centre());
+    app.stage.pointers.Press(0, grip);
+    for (const float way : {30.0f, 80.0f, 140.0f}) {
+        app.stage.pointers.Move(0, app.finger = grip - Vec2{way, 0});
+        app.Step();
+    }
+    app.Release();
+    EXPECT_FALSE(hand->IsActive());
+}
+
 TEST(Tutorial, MivoComesAfterTheFirstStepAtHome) {
     IslandApp app({1200, 540});
     app.Wait(6);

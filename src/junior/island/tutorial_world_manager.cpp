@@ -25,6 +25,7 @@ void TutorialWorldManager::OnDisabled() {
     Use<WorldApiController>().OnWorldUnloaded.Remove(*this);
     Use<CuriosityController>().OnCuriosityThresholdReached.Remove(*this);
     Use<ElementMapperController>().OnElementRegistered.Remove(*this);
+    Use<ElementMapperController>().OnBehaviourCompleted.Remove(*this);
     Use<TapController>().OnPositionTap.Remove(*this);
 }
 
@@ -40,6 +41,8 @@ void TutorialWorldManager::CheckWorldState() {
     areaManager->OnWorldCompleted.Add(*this, [this] { HandleWorldCompleted(); });
     areaManager->OnAreasGeneratedFromData.Add(*this, [this] { ToggleBackpackStateBasedOnAreas(); });
     Use<CuriosityController>().OnCuriosityThresholdReached.Add(*this, [this] { HandleAreaCompleted(); });
+    Use<ElementMapperController>().OnBehaviourCompleted.Add(
+        *this, [this](const ElementBehaviour& completed, auto) { HandleGrab(completed); });
 }
 
 // ---- the hand ----
@@ -78,6 +81,24 @@ void TutorialWorldManager::PointAt(Ref<ElementBehaviourManager> target) {
 }
 
 void TutorialWorldManager::StopHandGuide() { SafeKill(sequence); }
+
+// Words alone hardly tell how to throw.
+void TutorialWorldManager::HandleGrab(const ElementBehaviour& completed) {
+    if (completed.behaviour_id != EBehaviourId::Grab || completed.ElementId() != EElementId::MainCharacter) return;
+    const CuriosityController& curiosity = Use<CuriosityController>();
+    const bool hasThrown = curiosity.UniqueCompleted.contains({EElementId::MainCharacter, EBehaviourId::Throw});
+    if (hasThrown || curiosity.ThresholdReached()) return;
+    StopHandGuide();
+    sequence = Animate(EndsWhen::SwitchedOff).Wait(5).Call([this] { ShowHowToThrow(); });
+}
+
+void TutorialWorldManager::ShowHowToThrow() {
+    ElementBehaviourManager& thrower = *Use<ElementMapperController>().MainCharacterElement();
+    const auto grab = thrower.GetBehaviourById(EBehaviourId::Grab).As<ITargetedBehaviour>();
+    if (!handPointer || !grab->Target() || !grab->Target()->Model().Is<IThrowable>()) return;
+    handPointer->node->SetActive(true);
+    handPointer->node->Get<GuideBehaviour>()->ShowThrowing(thrower);
+}
 
 // ---- the steps of the tutorial ----
 

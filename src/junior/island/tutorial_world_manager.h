@@ -24,6 +24,8 @@ private:
     void AssignHandGuideWithDelay(const Ref<ElementBehaviourManager>& target);
     void PointAt(Ref<ElementBehaviourManager> target);
     void StopHandGuide();  // one that is there already stays
+    void HandleGrab(const ElementBehaviour&);
+    void ShowHowToThrow();
 
     void ToggleBackpackStateBasedOnAreas();
     void HandleLatestSignpostSpawn(Area&);
