@@ -27,6 +27,17 @@ void VeilManager::OnDisabled() {
     requests.OnDim.Remove(*this);
 }
 
+// The first frames ask for the scene's pictures, and a room without its wall makes no sense to a child. What takes too
+// long comes later.
+Routine VeilManager::LiftFromWholePicture() {
+    constexpr double patience = 3;
+    const Stage& stage = node->stage;
+    const double latest = stage.clock.real + patience;
+    co_await Frames(2);
+    co_await Until([&stage, latest] { return !stage.workers.AreBusy() || stage.clock.real > latest; });
+    Hide();
+}
+
 void VeilManager::Show() {
     node->drawOrder = 0;
     FadeTo(0.55f, 1);

@@ -10,9 +10,10 @@ class VeilManager : public JuniorComponent {
     DESCRIBED
     void OnCreated() override;
     void OnEnabled() override;
-    void OnStarted() override { Hide(); }
+    void OnStarted() override { Start(LiftFromWholePicture()); }
     void OnDisabled() override;
 
+    Routine LiftFromWholePicture();
     void Show();
     void Hide();
     void FadeToBlack(const std::function<void()>& callback);

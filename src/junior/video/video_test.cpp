@@ -76,7 +76,7 @@ TEST_F(JuniorVideoTest, TheVeilLiftsDimsAndTurnsBlackBeforeItCallsBack) {
     const Ref<Picture> veil = app.stage.templates.Instantiate("junior_veil", app.stage.Root())->Get<Picture>();
     FadeToBlackController& fades = app.Use<FadeToBlackController>();
     EXPECT_EQ(veil->color.a, 1);
-    app.Step(12);
+    app.Step(14);
     EXPECT_FALSE(veil->IsEnabled());
     fades.Dim(true);
     app.Step(11);
