@@ -84,9 +84,14 @@ Sequence& MatchingGameSpot::ScaleItem(float pictureScale, float labelScale, floa
     return *selectionSequence;
 }
 
-void MatchingGameSpot::PlayItemAudio(std::function<void()> callback) {
-    Use<AudioController>().PlayVoice(this, itemModel->item_audio);
-    if (callback) Animate().Wait(SecondsOf(itemModel->item_audio)).Call(std::move(callback));
+// What the last group has in common is the lesson, and a quick child must not miss it.
+Routine MatchingGameSpot::SayName(std::function<void()> callback) {
+    AudioController& audio = Use<AudioController>();
+    while (!audio.CanInterrupt(EAudioPriorityType::Standard)) co_await NextFrame();
+    audio.PlayVoice(this, itemModel->item_audio);
+    if (!callback) co_return;
+    co_await Seconds(SecondsOf(itemModel->item_audio));
+    callback();
 }
 
 // ---- the rows ----

@@ -29,7 +29,7 @@ public:
     void SelectSpot();    // it counts 0.8 s later
     void DeSelectSpot();  // tells nobody
     void SpotMatched(const Node& rewardBox);
-    void PlayItemAudio(std::function<void()> callback = nullptr);  // which comes after the length of the line
+    void PlayItemAudio(std::function<void()> callback = nullptr) { Start(SayName(std::move(callback))); }  // then calls
 
     Event<MatchingGameSpot&> OnSpotSelected, OnSpotDeselected;
 
@@ -37,6 +37,7 @@ private:
     void OnCreated() override;
     void OnPointerDown(Pointer&) override;
 
+    Routine SayName(std::function<void()> callback);
     void Turn(bool isFaceUp);
     Sequence& ScaleItem(float pictureScale, float labelScale, float seconds, const Ease&);
 

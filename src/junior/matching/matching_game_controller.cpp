@@ -77,7 +77,7 @@ void MatchingGameController::FullMatch(const Ref<MatchItemSetModel>& group, Matc
     for (const Ref<MatchingGameSpot>& spot : std::exchange(selectedSpots, {})) spot->SpotMatched(*rewardBox);
     const bool isLast = matched == allMatchingItems.size();
     lastSelectedSpot.PlayItemAudio(Guarded(*this, [this, group, isLast] {
-        Use<AudioController>().PlayVoice(this, group->match_audio);
+        Use<AudioController>().PlayVoice(this, group->match_audio, nullptr, EAudioPriorityType::Important);
         if (isLast) OnWon(SecondsOf(group->match_audio));
     }));
 }
