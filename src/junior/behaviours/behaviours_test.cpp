@@ -203,6 +203,13 @@ TEST_F(JuniorBehaviours, TwoOfAKindMergeAndTwoOthersDoNot) {
     EXPECT_EQ(All(Id::SnowMan).at(0)->Position(), (Vec3{3, 0, 1}));
 }
 
+TEST_F(JuniorBehaviours, ABirdOnABranchLeavesItToTheOtherBranch) {
+    const Element lying = Put(Id::Branch, 3, 1);
+    Put(Id::Sparrow, 3, 0.7f);
+    Drag(Put(Id::Branch, -4, 0), lying);
+    WaitFor("Branch Merge");
+}
+
 TEST_F(JuniorBehaviours, NoTapIsLostOnAHandWhoseThingHasBeenMerged) {
     const Element held = Hold(Id::Branch);
     Put(Id::Branch, -4, 3)->InteractWith(*held);

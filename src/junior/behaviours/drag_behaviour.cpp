@@ -81,13 +81,15 @@ Ray DragBehaviour::LineOfSight() const {
 
 // Kelmo comes last: he also takes what is tapped.
 int DragBehaviour::AppetiteOf(const ElementBehaviourManager& other) const {
+    const ElementModel& own = Element().Model();
+    if (own.Is<IMergeable>() && other.Model().id == own.id) return 2;
     const IEater* const eater = other.Model().As<IEater>();
-    if (!eater || !Element().Model().Is<IEatable>() || !EatBehaviour::CanEatEatable(*eater, Element().Model())) return 0;
+    if (!eater || !own.Is<IEatable>() || !EatBehaviour::CanEatEatable(*eater, own)) return 0;
     return other.Model().id == EElementId::MainCharacter ? 1 : 2;
 }
 
-// It goes to whom it is held over. Where others stand right beside that one, food is for who is the most eager to eat
-// it: many creatures stay so close to Kelmo that nobody could feed them otherwise.
+// It goes to whom it is held over. Where others stand right beside that one, it is for who is the most eager to have
+// it: many creatures stay so close to Kelmo that nobody could feed them otherwise, and birds sit on the branches.
 void DragBehaviour::TryTriggerNearbyGrabber(const Ray& sight) {
     constexpr float reach = 2.5f, beside = 1;
     constexpr Vec2 leeway{0.5f, 0.8f};  // a hat is held above a head rather than on it

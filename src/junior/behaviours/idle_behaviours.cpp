@@ -1,6 +1,7 @@
 #include "junior/behaviours/idle_behaviours.h"
 #include "engine/objects/random.h"
 #include "junior/actions/move_action_controller.h"
+#include "junior/world/world_reference_controller.h"
 
 namespace Kelmo::Junior {
 
@@ -13,13 +14,22 @@ void IdleBehaviour::StartBehaviour() {
 
 void IdleBehaviour::OnBehaviourStopped() { Use<StandingStillActionController>().Cancel(Element()); }
 
+// Behind the main character: whoever taps there gets him.
+bool IdleMovingBehaviour::IsHidden(Vec3 place) const {
+    constexpr Rect hidden{{-1, 0}, {1, 2.4f}};  // in x and z, from him
+    const Ref<Node>& character = Use<WorldReferenceController>().MainCharacter;
+    if (!character) return false;
+    const Vec3 off = place - character->StagePosition();
+    return hidden.Contains({off.x, off.z});
+}
+
 void IdleMovingBehaviour::StartBehaviour() {
     MoveActionController& moves = Use<MoveActionController>();
     for (int tries = 0; Model() && tries < 10; ++tries) {
         const float distance = Random::Between(Model()->MoveDistanceRangeRange.x, Model()->MoveDistanceRangeRange.y);
         const Vec3 direction = Quaternion::About(way::up, Random::Between(0, 360)) * way::forward;
         const Vec3 place = Element().Position() + direction * distance;
-        if (moves.IsPointOnGround(place))
+        if (moves.IsPointOnGround(place) && !IsHidden(place))
             return moves.Execute({.Agent = Element(), .TargetPosition = place}, ThenSucceed());
     }
     Completed(Interrupted);

@@ -21,6 +21,7 @@ public:
     IdleMovingBehaviour() : ElementBehaviourWith(EBehaviourId::IdleMoving, EBehaviourType::Idle) {}
 
 private:
+    bool IsHidden(Vec3 place) const;
     void StartBehaviour() override;
     void OnBehaviourStopped() override;
 };
