@@ -25,7 +25,6 @@ void ProgressReports::Send(const Href& link, const Json& body) {
 
 void ProgressReports::SendWaiting(std::function<void()> done) {
     TakeUp();
-    if (waiting.empty()) return done();
     whenDone.push_back(std::move(done));
     if (!isSending) SendNext();
 }
@@ -43,23 +42,27 @@ void ProgressReports::Save() const {
     waiting.empty() ? preferences.Remove(KeyOf(child)) : preferences.Set(KeyOf(child), ToText(Json(waiting)));
 }
 
+// Another child may have come while the last one's report was under way.
 void ProgressReports::SendNext() {
+    if (waiting.empty()) return Finish();
     isSending = true;
     const std::string url = Use<URLConfigController>().GetBaseUrl() + ValueAt<std::string>(waiting.front(), "href");
     Use<WebRequestController>().PostOnce(url, ValueAt<Json>(waiting.front(), "body"),
                                          Guarded(*this, [this, sender = child](const HttpReply& reply) {
                                              isSending = false;
-                                             HandleReply(sender == child ? reply : HttpReply{.error = "another child"});
+                                             sender == child ? HandleReply(reply) : SendNext();
                                          }));
 }
 
 void ProgressReports::HandleReply(const HttpReply& reply) {
     if (!IsSuccess(reply)) Log().Error("{0}", ErrorOf(reply));
-    if (!MayStillArrive(reply)) {
-        waiting.pop_front();
-        Save();
-        if (!waiting.empty()) return SendNext();
-    }
+    if (MayStillArrive(reply)) return Finish();
+    waiting.pop_front();
+    Save();
+    SendNext();
+}
+
+void ProgressReports::Finish() {
     for (const auto& done : std::exchange(whenDone, {})) done();
 }
 

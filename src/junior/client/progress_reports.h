@@ -22,6 +22,7 @@ private:
     void TakeUp();  // those of the child that plays now
     void SendNext();
     void HandleReply(const HttpReply&);
+    void Finish();
     void Save() const;
 
     std::string child;
