@@ -3,6 +3,7 @@
 #include "battle/live/room/live_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
+#include "ui/layout/scaling.h"
 #include "ui/layout/ui_extension.h"
 
 namespace Kelmo::App::LiveBattle {
@@ -12,6 +13,7 @@ using namespace SignalsLiveBattle;
 DESCRIBE(LiveBattlePlayer, child<&T::display>(), property<&T::visibility>())
 
 static constexpr float tileHeight = 210, moveSeconds = 0.5f;
+static constexpr float scaleOutside = 0.88f;  // beside the others, and still whole on a phone
 
 // ---- its place ----
 
@@ -113,20 +115,25 @@ void LiveBattlePlayer::HideAnimation() {
 
 // ---- to another place ----
 
-void LiveBattlePlayer::Move(int newPosition) {
+void LiveBattlePlayer::LiftOff() {
     Begin();
+    node->MoveTo(*slots->topLayer);
+    flight.emplace();
+}
+
+void LiveBattlePlayer::Move(int newPosition) {
     const Ref<Node> from = Slot();
     position = newPosition;
     const Ref<Node> to = Slot();
-    if (!from || !to) return End(cmd_Placeholder_Went_In_Place);
+    if (!from || !to) return Settle();
 
-    node->MoveTo(*slots->topLayer);
     flight = {from, to, node->position, std::nullopt};
     to->minimum.y = 0;
     from->minimum.y = tileHeight;
     tween = Animate()
         .Append(Height(0, moveSeconds))
         .Join(To<&Node::pivot, &Vec2::x>(*display->node, 0.4f, moveSeconds))
+        .Join(To<&Node::scale>(*display->node, Evenly(scaleOutside), moveSeconds))
         .Call([this] {
             flight->elapsed = 0;
             bus->Publish(cmd_Placeholder_Went_Out_Of_Place, Ref<LiveBattlePlayer>(*this));
@@ -149,6 +156,7 @@ void LiveBattlePlayer::GoInPlace() {
     tween = Animate()
         .Append(Height(tileHeight, moveSeconds))
         .Join(To<&Node::pivot, &Vec2::x>(*display->node, 0.5f, moveSeconds))
+        .Join(To<&Node::scale>(*display->node, {1, 1, 1}, moveSeconds))
         .Call([this] {
             ReleaseSlots();
             End(cmd_Placeholder_Went_In_Place);

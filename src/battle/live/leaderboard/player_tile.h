@@ -25,7 +25,8 @@ public:
     void ShowAnimation();
     void HideAnimation();
     void Delete() { HideAnimation(); }
-    void Move(int newPosition);
+    void LiftOff();              // before the others make room for it at another place,
+    void Move(int newPosition);  // to which it then goes
     void CallAttention(const PlayerModel&);
     void AbsorbAnimation();
     void Settle();  // whatever moves stops, and it lies in its slot

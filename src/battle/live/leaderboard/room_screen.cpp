@@ -175,6 +175,7 @@ void RoomScreen::OnPlayerUpdatedAnimate(const Ref<PlayerModel>& player) {
     if (to == from) return tile->CallAttention(*player);
 
     // An empty slot opens at the new place. The others keep their numbers until the tile has set out.
+    tile->LiftOff();
     tile->UpdateModel(*player);
     for (int place = 0; place < std::ssize(placeholders); ++place)
         place < to ? placeholders[place]->SetPlace(place) : placeholders[place]->SetPlace(place + 1, -1);
