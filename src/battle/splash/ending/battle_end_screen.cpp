@@ -2,6 +2,8 @@
 
 #include "battle/splash/ending/balloon_behaviour.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/battle_signals.h"
+#include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -12,6 +14,7 @@ DESCRIBE(BattleEndScreen,
     child<&T::winnerText>(), child<&T::usernameText>(), child<&T::nextModal>(), child<&T::animationLayer>(),
     child<&T::balloonHolder>(), child<&T::hint>(), child<&T::hintText>(),
     action<&T::PlayWinnerTextAudio>(),
+    on<&T::AnnounceOnceCounted>(BattleSignals::cmd_Home_Answered),
     on<&T::EnableThrowing>(EndScreenSignals::cmd_EnableThrowing),
     on<&T::OnSplash>(EndScreenSignals::cmd_Splash))
 
@@ -32,6 +35,15 @@ void BattleEndScreen::ApplyModel(const BattleEndscreenModel& shown) {
     animationLayer->imageLosingQ->ApplyModel(model.lose_avatar_url);
     hintText->text = babel->GetText("Tap to throw!");
     nextModal->Disable();
+    AnnounceOnceCounted();
+}
+
+// Above a battle that is shown once more, the points of each question are still to come.
+void BattleEndScreen::AnnounceOnceCounted() {
+    const Ref<Animator> animator = node->Get<Animator>();
+    animator->Play("counting");
+    SafeKill(announcement);
+    announcement = Animate().Wait(0.9f).Call([animator] { animator->Play("announcing"); });
 }
 
 void BattleEndScreen::PlayWinnerTextAudio() {

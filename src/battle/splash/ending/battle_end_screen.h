@@ -24,6 +24,7 @@ public:
     void PlayWinnerTextAudio();
 
 private:
+    void AnnounceOnceCounted();
     void OnPointerDown(Pointer&) override;
     Routine ThrowByItself();
     void ThrowBalloon(float x);  // from there, as seen from the loser
@@ -40,6 +41,7 @@ private:
     Ref<Text> hintText;
 
     BattleEndscreenModel model;
+    Ref<Sequence> announcement;
     bool throwingEnabled = false;
 };
 
