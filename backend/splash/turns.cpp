@@ -45,7 +45,10 @@ static void EndTurn(Visit& visit, Battle& battle) {
         WakeWhenDue(visit, battle, battle.second.due);
     }
     SaveBattle(visit, battle);
-    if (!battle.IsOver()) return Tell(visit, battle, battle.second.player, "challenged");
+    if (!battle.IsOver()) {
+        Tell(visit, battle, battle.first.player, nullptr);  // whose list is older than answers that were sent later
+        return Tell(visit, battle, battle.second.player, "challenged");
+    }
     Withdraw(visit, battle.second.player, "challenged", battle.Id());
     for (const Side& side : {battle.first, battle.second})
         if (!side.hasSeenResult) Tell(visit, battle, side.player, "battle over");

@@ -137,6 +137,9 @@ TEST(SplashBattle, ATurnWithoutTheServerEndsAllTheSameAndIsPaidOnceLater) {
     EXPECT_TRUE(sem.Listed(Status::InProgress).empty());
 
     sem.network->gone = false;
+    sem.Press("half_time_screen.Button");
+    sem.Await([&] { return sem.Listed(Status::InProgress).size() == 1; });  // the answers are still on their way
+    sem.Await([&] { return sem.Listed(Status::Waiting).size() == 1; }, 15);
     sem.Await([&] { return sem.Listed(Status::ResultAvailable).size() == 1; }, 180);
     EXPECT_EQ(sem.Coins(), coins + 8);
 }
