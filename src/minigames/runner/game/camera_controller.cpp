@@ -22,7 +22,7 @@ void ThreeWayQCameraController::OnUpdate(float seconds) {
     constexpr Vec2 leastFieldOfView{42, 58};
     cam->fieldOfView = std::max(leastFieldOfView.y, VerticalFieldOfView(leastFieldOfView.x, cam->Aspect()));
     if (seconds <= 0) return;
-    _isLevelEnded ? node->TurnAround(Subject(), way::up, OnWinAngleRotationSpeed * seconds) : Follow(seconds);
+    _isLevelEnded ? Circle(seconds) : Follow(seconds);
     node->SetStageRotation(Between(node->StageRotation(), Aim(), std::min(seconds * DampingLookAt, 1.0f)));
 }
 
@@ -32,6 +32,13 @@ void ThreeWayQCameraController::Follow(float seconds) {
     const Vec3 place = SmoothDamp(node->StagePosition(), target, velocity, SmoothTimeZ / 60, seconds);
     node->SetStagePosition(place);
     SmoothDamp(place, target, velocity, SmoothTimeX, seconds);
+}
+
+// The winner turns with it, and so goes on looking at the child.
+void ThreeWayQCameraController::Circle(float seconds) {
+    const float degrees = OnWinAngleRotationSpeed * seconds;
+    node->TurnAround(Subject(), way::up, degrees);
+    Player->SetStageRotation(Quaternion::About(way::up, degrees) * Player->StageRotation());
 }
 
 // It looks after a player who falls, but does not dive under the track.

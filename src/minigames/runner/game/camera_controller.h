@@ -21,6 +21,7 @@ private:
     void OnUpdate(float seconds) override;
 
     void Follow(float seconds);
+    void Circle(float seconds);
     Vec3 Subject() const;
     Vec3 Offset() const;
     Quaternion Aim() const;

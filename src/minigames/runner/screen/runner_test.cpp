@@ -203,6 +203,11 @@ TEST(Runner, FromTheChestWithHintsAndAPauseToTheEndScreen) {
     EXPECT_EQ(app.stage.clock.scale, 1) << "the end cannot be paused, so that nobody stands frozen";
     app.Pass(4);
     app.SavePicture("runner-won");
+    app.Pass(15);
+    app.SavePicture("runner-won-later");
+    const Node &winner = *app.Find("runner_run.figure"), &eye = *app.Find("runner_run.eye");
+    EXPECT_GT(Dot(winner.Forward(), (eye.StagePosition() - winner.StagePosition()).Normalized()), 0.5f)
+        << "while the camera circles, the winner goes on looking at the child";
     EXPECT_EQ(app.LastPost("/games/runner/"),
               "level_index=0&level_won=True&earned_coins=" + std::to_string(app.Player().CoinsCollected()));
 
