@@ -30,7 +30,9 @@ void BossBattleHeader::AfterAwake() {
 }
 
 void BossBattleHeader::OnEnabled() {
+    model->header = Ref<Component>(*this);
     model->Tick.Add(*this, [this] { OnTick(); });
+    if (isLost) ExecuteInNextFrame([this] { QuestionAnswered(); });  // covered before the bar had told of it
 }
 
 void BossBattleHeader::OnDisabled() {

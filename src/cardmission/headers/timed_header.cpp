@@ -1,5 +1,6 @@
 #include "cardmission/headers/timed_header.h"
 #include "core/signals/card_mission_signals.h"
+#include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 
@@ -13,7 +14,8 @@ DESCRIBE(TimedHeader,
     child<&T::timerBar>(), child<&T::timerBarBG>(), child<&T::backgroundImage>(),
     property<&T::progressCurve>(),
     on<&T::ApplyModel>(CardMissionSignals::cmd_card_mission_timed_card_started),
-    on<&T::QuestionAnswered>(CardMissionSignals::cmd_card_mission_time_card_answered))
+    on<&T::QuestionAnswered>(CardMissionSignals::cmd_card_mission_time_card_answered),
+    on<&T::WhenFactShown>(MissionSignals::cmd_mission_playlist_didyouknow_show))
 
 void TimedHeader::AfterAwake() {
     fullBar = timerBar->node->Offsets();
@@ -22,6 +24,7 @@ void TimedHeader::AfterAwake() {
 }
 
 void TimedHeader::OnEnabled() {
+    progressModel->header = Ref<Component>(*this);
     progressModel->Tick.Add(*this, [this] { OnTick(); });
 }
 

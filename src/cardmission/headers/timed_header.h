@@ -25,6 +25,7 @@ private:
     void OnDisabled() override;
     void OnDestroyed() override;
 
+    void WhenFactShown() { progressModel->StopDecay(); }  // reading it takes no time; the next question goes on
     void OnTick();
     void Flash();
     void UpdateFlashThreshold();

@@ -1,5 +1,6 @@
 #include "cardmission/rules/decaying_progress.h"
 #include "engine/objects/json.h"
+#include "navigation/covered.h"
 
 namespace Kelmo::App::CardMission {
 
@@ -24,11 +25,19 @@ void DecayingProgress::StopDecay() {
     if (timeDecay) timeDecay->Stop();
 }
 
+bool DecayingProgress::IsSeen() const {
+    const Ref<Component> shown = header.Lock();
+    return !shown || (shown->IsRunning() && !IsCovered(*shown->node));
+}
+
 // What a frame takes beyond a period counts for the next one, so that a slow device gives no more time.
 Routine DecayingProgress::Decay(Ref<DecayingProgress> progress) {
     const float period = std::max(progress->progress_loss_interval_ms, 1) / 1000.0f;
     float passed = 0;
-    const Wait periodIsOver{[&](const Clock& clock) { return (passed += clock.seconds) + aHair >= period; }};
+    const Wait periodIsOver{[&](const Clock& clock) {
+        if (progress->IsSeen()) passed += clock.seconds;
+        return passed + aHair >= period;
+    }};
     while (!progress->IsEnded()) {
         if (passed + aHair < period) co_await Wait(periodIsOver);
         passed -= period;

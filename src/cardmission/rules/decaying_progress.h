@@ -18,12 +18,14 @@ public:
     int progress_loss_interval_ms = 0;
     int progress_percentage = 0;
     Event<> Tick;
+    Weak<Component> header;  // time passes only while a child can see it
 
 protected:
     Ref<IRoutineManager> routines;  // a subclass lists it among its own injected fields
 
 private:
     static Routine Decay(Ref<DecayingProgress>);
+    bool IsSeen() const;
 
     Ref<RoutineJob> timeDecay;
 };

@@ -1,6 +1,8 @@
 // Whatever goes wrong, a child is neither left waiting nor paid twice.
 #include "cardmission/workflow/card_child_test.h"
 #include "core/signals/card_mission_signals.h"
+#include "navigation/screen_stack_signals.h"
+#include "ui/modals/generic_modal_model.h"
 
 #include <gtest/gtest.h>
 
@@ -110,6 +112,10 @@ TEST_F(CardMishaps, WaitingLosesToTheBossOnceWhoCanThenBeSkippedOnce) {
     const int ends = Sent("/end");
     sem.Wait(6);
     EXPECT_EQ(lead->progress_percentage, 1);
+    sem.Get<Bus>()->Publish(ScreenStackSignals::cmd_LoadScreen, Make<GenericModalModel>()->AsRoute("test"));
+    sem.Wait(20);
+    EXPECT_EQ(lead->progress_percentage, 1) << "the child has no question to think about";
+    sem.Get<Bus>()->Publish(ScreenStackSignals::cmd_Back);
     sem.Wait(13);
     EXPECT_EQ(Sent("/end"), ends + 1);
 

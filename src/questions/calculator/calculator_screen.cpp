@@ -1,7 +1,7 @@
 #include "questions/calculator/calculator_screen.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
-#include "navigation/dialogs.h"
+#include "navigation/covered.h"
 #include "ui/layout/scaling.h"
 
 namespace Kelmo::App::Mission {
@@ -24,7 +24,7 @@ void AdaptiveMathCalculatorScreen::ApplyModel(const Ref<AdaptiveMathCalculatorMo
 
 // Real keys do what those of the calculator do.
 void AdaptiveMathCalculatorScreen::OnUpdate(float) {
-    if (node->stage.keyboard.presses.empty() || IsDialogOpen(node->stage)) return;
+    if (node->stage.keyboard.presses.empty() || IsCovered(*node)) return;
     for (const KeyPress& press : node->stage.keyboard.presses) {
         if (!context || context->answered) return;
         const bool isDigit = press.text.size() == 1 && press.text >= "0" && press.text <= "9";

@@ -1,5 +1,7 @@
+#include "navigation/screen_stack_signals.h"
 #include "questions/calculator/question_fields.h"
 #include "testing/question_app.h"
+#include "ui/modals/generic_modal_model.h"
 
 #include <gtest/gtest.h>
 
@@ -62,6 +64,22 @@ TEST(Calculator, WaitsForADigitAfterClearingAndShowsWhatWasRight) {
         app.Type(Key::Enter);
         EXPECT_EQ(app.Reports(), "") << "a fraction without numbers is no answer";
     }
+}
+
+TEST(Calculator, RealKeysAreForTheDialogThatLiesAboveIt) {
+    CalculatorApp app;
+    app.Find("question_screens")->SetParent(*app.Find("navigation.world"));  // below the overlays, as in a mission
+    app.Ask("58 + 27 =", "85");
+    app.Type("8");
+    app.bus->Publish(ScreenStackSignals::cmd_LoadScreen, Make<GenericModalModel>()->AsRoute("test"));
+    app.Step(60);
+    app.Type(Key::Enter);
+    EXPECT_EQ(app.Reports(), "");
+    app.bus->Publish(ScreenStackSignals::cmd_Back);
+    app.Step(60);
+    app.Type("5");
+    app.Type(Key::Enter);
+    EXPECT_EQ(app.Reports(), "right \"\"");
 }
 
 TEST(Calculator, OnlyMixedNumbersAreStacked) {

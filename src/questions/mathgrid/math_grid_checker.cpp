@@ -3,7 +3,7 @@
 #include "core/in_sight.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
-#include "navigation/dialogs.h"
+#include "navigation/covered.h"
 #include "questions/mathgrid/math_grid_signals.h"
 
 namespace Kelmo::App::Mission {
@@ -37,7 +37,7 @@ void MathGridChecker::Select(const Ref<Cell>& cell) {
 }
 
 void MathGridChecker::OnUpdate(float) {
-    if (node->stage.keyboard.presses.empty() || IsDialogOpen(node->stage)) return;
+    if (node->stage.keyboard.presses.empty() || IsCovered(*node)) return;
     for (const KeyPress& press : node->stage.keyboard.presses) {
         if (press.key == Key::Text) ProcessInput(press.text.substr(0, 1));
         if (press.key == Key::Backspace) Backspace();
