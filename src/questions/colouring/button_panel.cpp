@@ -8,7 +8,7 @@ DESCRIBE(ButtonPanel,
     child<&T::clearButton>("ClearButton"),
     child<&T::hintButton>("HintButton"),
     child<&T::nextButton>("NextButton"),
-    property<&T::clearIcon, &T::hintIcon, &T::nextIcon>())
+    property<&T::clearIcon, &T::undoIcon, &T::hintIcon, &T::nextIcon>())
 DESCRIBE(OverlayInputDetector)
 
 void GiveCommand(ActionButtonIcon& button, const Ref<Sprite>& icon, std::string_view command) {
@@ -19,10 +19,14 @@ void GiveCommand(ActionButtonIcon& button, const Ref<Sprite>& icon, std::string_
 }
 
 void ButtonPanel::ApplyModel(const ColoringPictureModel& model) {
-    GiveCommand(*clearButton, clearIcon, ColoringSignals::cmd_ClearCanvas);
+    OfferUndo(false);
     GiveCommand(*hintButton, hintIcon, ColoringSignals::cmd_ShowHideHint);
     GiveCommand(*nextButton, nextIcon, ColoringSignals::cmd_Next);
     hintButton->node->SetActive(model.IsFreedraw() && model.image_url_sprite);
+}
+
+void ButtonPanel::OfferUndo(bool on) {
+    GiveCommand(*clearButton, on ? undoIcon : clearIcon, ColoringSignals::cmd_ClearCanvas);
 }
 
 void OverlayInputDetector::OnClick(Pointer&) { bus->Publish(ColoringSignals::cmd_ClickedToolOverlay); }

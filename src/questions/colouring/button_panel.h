@@ -10,10 +10,11 @@ class ButtonPanel : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const ColoringPictureModel&);
+    void OfferUndo(bool);  // in place of the bin, which has just been used
 
 private:
     Ref<ActionButtonIcon> clearButton, hintButton, nextButton;
-    Ref<Sprite> clearIcon, hintIcon, nextIcon;
+    Ref<Sprite> clearIcon, undoIcon, hintIcon, nextIcon;
 };
 
 // The veil behind the open menu of tools.

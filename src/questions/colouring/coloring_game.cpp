@@ -6,7 +6,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(ColoringGame,
-    property<&T::sheet, &T::overlay, &T::stencilImage, &T::drawingCanvas, &T::paintImage>(),
+    property<&T::sheet, &T::overlay, &T::stencilImage, &T::drawingCanvas, &T::paintImage, &T::buttons>(),
     property<&T::brushButton, &T::eraserButton, &T::bucketButton, &T::activeToolButton>(),
     child<&T::brush>(), child<&T::eraser>(), child<&T::bucket>(),
     on<&T::OnColorChanged>(ColoringSignals::cmd_ColorSelect),
@@ -19,11 +19,16 @@ DESCRIBE(ColoringGame,
     on<&T::OnHintClicked>(ColoringSignals::cmd_ShowHideHint),
     on<&T::OnNext>(ColoringSignals::cmd_Next))
 
+void ColoringGame::AfterAwake() {
+    for (Tool* one : AllTools()) one->used.Add(*this, [this] { buttons->OfferUndo(false); });
+}
+
 void ColoringGame::ApplyModel(const Payload& shown, const Ref<MissionContext>& answered) {
     const auto model = shown.As<ColoringPictureModel>();
     context = answered;
     isFreedraw = model.IsFreedraw();
     picture = model.image_url_sprite;
+    cleared.clear();
     stencilImage->node->SetActive(false);
     ShowTool(*brushButton, Tools::BRUSH, ColoringSignals::cmd_BrushTool);
     ShowTool(*eraserButton, Tools::ERASER, ColoringSignals::cmd_EraserTool);
@@ -59,6 +64,18 @@ void ColoringGame::ReInitializeDrawingCanvas() {
     drawingCanvas->node->SetActive(fill != nullptr);
     if (fill && tool != Tools::BUCKET) paint->SetPixels(fill->Pixels());
     else TextureUtilities::ClearRenderTexture(*paint);  // it would hide what the bucket does
+}
+
+// The bin lies beside the tools, and small fingers slip: whoever has lost a page touches it again.
+void ColoringGame::OnClearCanvas() {
+    if (!paint) return;
+    const std::vector<Rgba> before(WholePage()->Pixels().begin(), WholePage()->Pixels().end());
+    ReInitializeDrawingCanvas();
+    if (!std::ranges::equal(before, WholePage()->Pixels()))
+        cleared = before;
+    else if (!cleared.empty())
+        WholePage()->SetPixels(std::exchange(cleared, {}));
+    buttons->OfferUndo(!cleared.empty());
 }
 
 void ColoringGame::MovePixelsFor(Tools next) {
@@ -112,7 +129,7 @@ void ColoringGame::ShowTool(ActionButtonIcon& button, Tools shown, std::string_v
 }
 
 void ColoringGame::SetColor(Color color) {
-    for (Tool* one : std::initializer_list<Tool*>{brush.Get(), eraser.Get(), bucket.Get()}) one->SetColor(color);
+    for (Tool* one : AllTools()) one->SetColor(color);
     for (const Ref<ActionButtonIcon>& button : {brushButton, bucketButton, activeToolButton})
         PaintOn(*button)->color = color;
 }

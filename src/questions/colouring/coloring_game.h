@@ -26,7 +26,10 @@ public:
     PaintSurface stencil, fill, paint;
 
 private:
-    void OnClearCanvas() { ReInitializeDrawingCanvas(); }
+    void AfterAwake() override;
+    void OnClearCanvas();
+    const PaintSurface& WholePage() const { return tool == Tools::BUCKET ? fill : paint; }
+    std::array<Tool*, 3> AllTools() const { return {brush.Get(), eraser.Get(), bucket.Get()}; }
     void ReInitializeDrawingCanvas();
     void MovePixelsFor(Tools);
 
@@ -46,6 +49,7 @@ private:
 
     Ref<Node> sheet, overlay;
     Ref<Picture> stencilImage, drawingCanvas, paintImage;
+    Ref<ButtonPanel> buttons;
     Ref<BrushTool> brush, eraser;
     Ref<BucketTool> bucket;
     Ref<ActionButtonIcon> brushButton, eraserButton, bucketButton, activeToolButton;
@@ -53,6 +57,7 @@ private:
     Ref<MissionContext> context;
     Ref<Sprite> picture;
     Tools tool = Tools::BRUSH;
+    std::vector<Rgba> cleared;  // what was on the page before that, while the child can have it back
     bool isFreedraw = false;
 };
 

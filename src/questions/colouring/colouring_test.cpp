@@ -118,6 +118,12 @@ TEST(ColouringTest, WhatIsPaintedFilledAndErasedOutlastsEachChangeOfToolOnEveryS
         app.Take("Bucket");
         app.Push("ClearButton");
         EXPECT_EQ(app.Seen(whale), white);
+        app.Take("Brush");
+        app.Push("ClearButton");
+        EXPECT_EQ(app.Seen(whale), lilac) << "small fingers slip";
+        app.Push("ClearButton");
+        EXPECT_EQ(app.Seen(whale), white);
+        app.Take("Bucket");
         app.Tap("color_1");
         app.Stroke(whale, whale);
         EXPECT_EQ(app.Seen(whale), firstRed);

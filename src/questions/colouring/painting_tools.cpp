@@ -25,7 +25,10 @@ void BrushTool::AfterAwake() {
 }
 
 // A drag is noticed only some way from where the finger came down.
-void BrushTool::OnBeginDrag(Pointer& pointer) { AddStroke(pointer.position - pointer.moved, pointer.pressedAt); }
+void BrushTool::OnBeginDrag(Pointer& pointer) {
+    used();
+    AddStroke(pointer.position - pointer.moved, pointer.pressedAt);
+}
 
 void BrushTool::OnDrag(Pointer& pointer) { AddStroke(pointer.position - pointer.moved, pointer.position); }
 
@@ -48,6 +51,7 @@ void BrushTool::StampPoints() {
 void BucketTool::OnClick(Pointer& pointer) {
     if (isFloodFilling || !drawingCanvas) return;
     isFloodFilling = true;
+    used();
     const Vec2 pixel = PixelAt(pointer.position);
     algorithm->FloodFillAtPoint(static_cast<int>(pixel.x), static_cast<int>(pixel.y), drawingCanvas, curColor,
                                 [this] { isFloodFilling = false; });

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/behaviour_v2.h"
+#include "engine/objects/event.h"
 #include "engine/scene/pointer.h"
 #include "questions/colouring/flood_fill_algorithm.h"
 
@@ -12,6 +13,7 @@ public:
     virtual void SetColor(Color color) { curColor = color; }
 
     PaintSurface drawingCanvas;  // what it works on; null while there is nothing
+    Event<> used;
 
 protected:
     Vec2 PixelAt(Vec2 onStage) const;
