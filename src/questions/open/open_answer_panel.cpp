@@ -14,7 +14,8 @@ DESCRIBE(OpenAnswerPanel,
     on<&T::OnUserAnswered>(KeyboardSignals::cmd_Submit, SignalsOpenQuestion::cmd_Answer_Button_Click),
     on<&T::SetTextInInputField>(KeyboardSignals::cmd_SetTextInInputField),
     on<&T::OnHideInput>("cmd://live-battle/header/answer/time/up"),
-    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on),
+    on<&T::WhenKeyboardShown>(KeyboardSignals::cmd_Show))
 
 static constexpr Color white{1, 1, 1, 1}, black{0, 0, 0, 1};
 
@@ -47,6 +48,16 @@ void OpenAnswerPanel::OnHideInput() {
     ShouldBlockDeselect(false);
     answerInput->Blur();
     if (extraFeatures->EnableCustomKeyboard()) bus->Publish(KeyboardSignals::cmd_Hide);
+}
+
+void OpenAnswerPanel::PutKeyboardAway() {
+    if (!customKeyboardDisplacement->IsActive()) return;
+    customKeyboardDisplacement->SetActive(false);
+    bus->Publish(KeyboardSignals::cmd_Hide);
+}
+
+void OpenAnswerPanel::WhenKeyboardShown() {
+    if (model && !model->isAnswered) customKeyboardDisplacement->SetActive(true);
 }
 
 void OpenAnswerPanel::SetTextInInputField(const std::string& text) {

@@ -24,6 +24,7 @@ public:
     void ApplyModel(const Payload& model, const Ref<MissionContext>&) override;
     const Ref<Node>& GetScrollTargetRect() const { return scrollTarget; }
 
+    void PutKeyboardAway();  // a tap on the field brings it back
     void ShouldBlockDeselect(bool on) { answerInput->keepsFocus = on; }
 
     void OnUserAnswered();
@@ -38,6 +39,7 @@ private:
     void ChooseKeys();  // a number pad for numbers
     void ResetField();
     void GoOn();
+    void WhenKeyboardShown();
     void ShowResult(bool isCorrect);
     void PaintField(Color background, Color text);
 

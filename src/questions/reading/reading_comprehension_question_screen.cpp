@@ -16,6 +16,13 @@ DESCRIBE(ReadingComprehensionQuestionScreen,
     on<&T::OnUpdateScroller>(SignalsOpenQuestion::cmd_Update_Scroller_Target),
     on<&T::OnAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
 
+// Whoever looks something up, by a tap or by scrolling, sees more of the passage.
+void ReadingComprehensionQuestionScreen::AfterAwake() {
+    paper->onDraggingEvent.Add(*this, [this](bool begins) {
+        if (begins) openAnswerPanel->PutKeyboardAway();
+    });
+}
+
 void ReadingComprehensionQuestionScreen::ApplyModel(const Payload& shown, const Ref<MissionContext>& context) {
     const Json data = shown.As<Json>();
     textInitialized = imagesInitialzed = false;

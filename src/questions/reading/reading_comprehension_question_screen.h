@@ -11,7 +11,7 @@
 
 namespace Kelmo::App::Mission {
 
-class ReadingComprehensionQuestionScreen : public BehaviourV2, public IMissionScreen {
+class ReadingComprehensionQuestionScreen : public BehaviourV2, public IMissionScreen, public ClickHandler {
     DESCRIBED
 public:
     void ApplyModel(const Payload& question, const Ref<MissionContext>&) override;
@@ -20,6 +20,8 @@ public:
     std::string DissectReferences(std::string text) const;
 
 private:
+    void AfterAwake() override;
+    void OnClick(Pointer&) override { openAnswerPanel->PutKeyboardAway(); }
     void ShowPassage(const Json& data);
     void ShowAnswers(const Json& data, const Ref<MissionContext>&);
     void ImageCompleted();

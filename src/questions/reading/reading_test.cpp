@@ -90,6 +90,16 @@ TEST_F(ReadingTest, AnswersArePickedOrTyped) {
     app.Step(90);
     const float aboveFoot = app.Find("openAnswerPanel.frame")->Bounds().min.y - app.stage.Root().Bounds().min.y;
     EXPECT_GE(aboveFoot, Keyboard::HeightOn(app.stage));
+    const auto heightOfPassage = [&] { return app.Find("paper")->Bounds().Size().y; };
+    const float aboveKeyboard = heightOfPassage();
+    app.Tap("paper");
+    app.Step(60);
+    EXPECT_FALSE(app.Sees("keyboard_screen.CheckKey"));
+    EXPECT_GT(heightOfPassage(), aboveKeyboard * 1.5f) << "to look something up";
+    app.Tap("openAnswerPanel.field");
+    app.Step(60);
+    EXPECT_TRUE(app.CanTap("keyboard_screen.CheckKey"));
+    EXPECT_EQ(heightOfPassage(), aboveKeyboard);
     app.Type("Vier");
     app.Type(Key::Enter);
     app.Step(30);
