@@ -102,7 +102,7 @@ Routine ConnectTheDotsScreen::CompareAnswers() {
         co_await ReAnableWrongAnswers();
         co_await MarkWrongAnswers();
         mascot->Comfort();
-        context->ShowsSolutionIn(-longPause);
+        context->ShowsSolutionIn(longPause * static_cast<float>(board->pairs.size()));  // each wire leads elsewhere
         context->AnswerAndNext(false);
     }
     bus->Publish(SignalsConnectTheDots::cmd_Is_Checking, false);

@@ -36,6 +36,15 @@ struct DotsApp : QuestionApp {
     }
 
     std::vector<Ref<ConstrainedWire>> Wires() { return stage.Root().GetAllBelow<ConstrainedWire>(); }
+    bool HasWire(const std::string& from, const std::string& to) {
+        const auto isOn = [&](const Ref<ConstrainedWire>& wire, const WireSegment& end, const std::string& half) {
+            const Vec2 place = wire->node->toStage * (end.positionCurrent * worldUnit);
+            return Find(half + ".lineAnchor")->Bounds().Contains(place);
+        };
+        return std::ranges::any_of(Wires(), [&](const Ref<ConstrainedWire>& wire) {
+            return isOn(wire, wire->Segments().front(), from) && isOn(wire, wire->Segments().back(), to);
+        });
+    }
 };
 
 TEST(ConnectTheDots, DragsAndTapsJoinOnlyAcrossTheBoard) {
@@ -77,6 +86,8 @@ TEST(ConnectTheDots, WrongPairsGetOneMoreTry) {
         app.Step(180);
         app.SavePicture("dots-corrected");
         EXPECT_EQ(app.Reports(), isMended ? "right \"\"" : "wrong \"\"");
+        for (const int pair : {0, 1, 2})
+            EXPECT_TRUE(app.HasWire(FormatText("a{0}", pair), FormatText("b{0}", pair))) << "what was right is seen";
     }
 }
 
