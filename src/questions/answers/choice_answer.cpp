@@ -32,9 +32,9 @@ void ChoiceAnswer::WhenClicked() {
 
 void ChoiceAnswer::UpdateState() {
     if (!stateModel->isAnswered()) return;
-    const bool isCorrected = stateModel->state == AnsweredState::corrected;
-    if (isCorrected && quizSessionManager->NoFeedback()) return;
-    if (isCorrected || stateModel->isCorrectlyAnswered())
+    if (stateModel->state == AnsweredState::corrected) {
+        if (!quizSessionManager->NoFeedback()) answerDelegate->SetMissed();
+    } else if (stateModel->isCorrectlyAnswered())
         answerDelegate->SetAnsweredCorrect();
     else
         answerDelegate->SetAnsweredWrong();

@@ -15,6 +15,7 @@ public:
     virtual void ApplyModel(const Ref<ContentModel>&) = 0;
     virtual void SetAnsweredCorrect() = 0;
     virtual void SetAnsweredWrong() = 0;
+    virtual void SetMissed() { SetAnsweredCorrect(); }  // right, but not picked
     virtual void WhenClicked() = 0;
     virtual int GetFontSize() const = 0;
     virtual void SetFontSize(int) = 0;

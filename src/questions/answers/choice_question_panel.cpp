@@ -1,6 +1,7 @@
 #include "questions/answers/choice_question_panel.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
+#include "questions/tiles/answer_button_text.h"
 
 #include <cmath>
 
@@ -38,6 +39,16 @@ void ChoiceQuestionPanel::SetData(const Ref<ChoiceQuestionModel>& question) {
     }
     UseRoom();
     node->Get<ILayoutTweaker>()->TweakLayout(faces);
+    if (!layoutGroup && !buttons.empty()) Start(EvenOutWords());
+}
+
+// In a list. They still have to appear, so that nobody sees them change.
+Routine ChoiceQuestionPanel::EvenOutWords() {
+    std::vector<Ref<AnswerButtonText>> words;
+    for (const Ref<ChoiceAnswer>& view : buttons) words.push_back(view->node->GetBelow<AnswerButtonText>());
+    AnswerButtonText::GiveSameFont(words);
+    co_await EndOfFrame();
+    AnswerButtonText::GiveSameSize(words);
 }
 
 void ChoiceQuestionPanel::UseRoom() {

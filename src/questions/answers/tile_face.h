@@ -12,6 +12,7 @@ class TileFace : public BehaviourV2, public IChoiceAnswerDelegate {
 public:
     void SetAnsweredCorrect() override { quizSessionManager->NoFeedback() ? Tile().ShowNeutral() : Tile().ShowRight(); }
     void SetAnsweredWrong() override { quizSessionManager->NoFeedback() ? Tile().ShowNeutral() : Tile().ShowWrong(); }
+    void SetMissed() override { Tile().ShowMissed(); }
     void WhenClicked() override { Tile().ShowPicked(selected = !selected); }
     void OnPointerDown() override { Tile().ShowPicked(true); }
     void OnPointerUp() override { Tile().ShowPicked(selected); }

@@ -11,6 +11,7 @@ class ThumbnailAndQuestion : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const App::Mission::ContentModel&);
+    bool IsFilmSqueezed() const;  // it could be larger if it were higher
     void SetShape(float widthByHeight) { imageAspectRatio->AspectRatio = widthByHeight; }  // of the picture
 
 private:

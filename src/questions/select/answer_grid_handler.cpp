@@ -61,12 +61,12 @@ float AnswerGridHandler::WidthOnTablet(int totalAnswers, int maxCharacters, bool
 }
 
 void AnswerGridHandler::Arrange(std::size_t buttons, Vec2 size) {
-    constexpr float leastHeight = 180, wantedHeight = 222;
+    constexpr float leastHeight = 168, wantedHeight = 222;
     const Ref<Grid> grid = answerContainerRect->Get<Grid>();
     grid->cell = {size.x, std::max(size.y, leastHeight)};
     grid->columns = static_cast<int>(std::round((answerContainerRect->RealSize().x + gap) / (size.x + gap)));
     const float rows = std::ceil(static_cast<float>(buttons) / static_cast<float>(grid->columns));
-    grid->spacing = {gap, rows > 3 ? gap / 2 : gap};
+    grid->spacing = {gap, gap};
     answerContainerRect->preferred.y = rows * (std::max(size.y, wantedHeight) + grid->spacing.y) - grid->spacing.y;
 }
 

@@ -72,6 +72,7 @@ void SelectQuestionScreen::FitAnswers() {
         answerButtons[i]->ApplyAnswerText(answers[i]->model->text);
         answerButtons[i]->SetCustomTextParameters(ofLongest);
     }
+    if (thumbnailAndQuestionComponent->IsFilmSqueezed()) mascot->GiveUpRoom();
 }
 
 // Their height depends on the width that they get.
@@ -89,12 +90,14 @@ void SelectQuestionScreen::ArrangeAnswers(const std::string& longestAnswer) {
 
 // What is too much for the screen scrolls to the answers by itself, unless they stand beside the question.
 void SelectQuestionScreen::CheckScrollState(const std::string& questionText) {
-    const bool scrolls = answerButtons.size() > 1 || questionText.empty() || Utf16Length(questionText) >= leastToScroll;
+    const bool isRow = smoothScroller->contentPanel->Get<QuestionPage>()->IsRow();
+    const bool scrolls =
+        answerButtons.size() > 1 || isRow || questionText.empty() || Utf16Length(questionText) >= leastToScroll;
     scrollView->SetEnabled(scrolls);
     smoothScroller->SetEnabled(scrolls);
     smoothScroller->Reset();
     if (!scrolls) return;
-    if (smoothScroller->contentPanel->Get<QuestionPage>()->IsRow()) return smoothScroller->StayAtTop();
+    if (isRow) return smoothScroller->StayAtTop();
     const Ref<Node> last = answerButtons.empty() ? nullptr : Ref<Node>(*answerButtons.back()->node);
     smoothScroller->SetNewTargetRectAfterDelayAndSpeed(last, 0.5f, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
 }

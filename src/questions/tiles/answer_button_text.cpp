@@ -35,6 +35,18 @@ void AnswerButtonText::SetFontAndSize(const AnswerTextParameters& parameters) {
     Label().style.size = static_cast<float>(parameters.size) * parameters.scale;
 }
 
+void AnswerButtonText::GiveSameFont(const std::vector<Ref<AnswerButtonText>>& answers) {
+    const auto length = [](const Ref<AnswerButtonText>& answer) { return Utf16Length(answer->Label().text); };
+    const AnswerTextParameters ofLongest = (*std::ranges::max_element(answers, {}, length))->textParameters;
+    for (const Ref<AnswerButtonText>& answer : answers) answer->SetFontAndSize(ofLongest);
+}
+
+void AnswerButtonText::GiveSameSize(const std::vector<Ref<AnswerButtonText>>& answers) {
+    const auto size = [](const Ref<AnswerButtonText>& answer) { return answer->Label().Layout().size; };
+    const AnswerTextParameters smallest = (*std::ranges::min_element(answers, {}, size))->FittingParameters();
+    for (const Ref<AnswerButtonText>& answer : answers) answer->SetFontAndSize(smallest);
+}
+
 AnswerTextParameters AnswerButtonText::FittingParameters() const {
     AnswerTextParameters fitting = textParameters;
     fitting.scale = Label().Layout().size / static_cast<float>(fitting.size);
