@@ -17,6 +17,7 @@ DESCRIBE(QuestionTypeScreenDictation, extends<TypedQuestionScreen>(),
     inject<&T::audioDownloader>(CacheNames::Questions),
     property<&T::maxWrongKeyCount, &T::backgroundInputfield, &T::wrongColor, &T::toggleKeyboardButton>(),
     property<&T::virtualKeyboard, &T::virtualKeyboardCg, &T::boardHeight>(),
+    property<&T::kelmo, &T::listens, &T::cheers>(),
     child<&T::answerText>(), child<&T::suggestionText>(), child<&T::caretText>(), child<&T::caretImage>(),
     applies<&T::ApplyModel>(),
     on<&T::CustomKeyboardKeyPressed>(KeyboardSignals::cmd_CharacterKey),
@@ -56,6 +57,7 @@ void QuestionTypeScreenDictation::OnDisabled() {
 
 void QuestionTypeScreenDictation::ApplyModel(const Ref<DictactionQuestionModel>& question) {
     model = question;
+    kelmo->sprite = listens;
     oldInputValue.clear();
     const std::vector<Ref<AnswerLite>> forms(model->answers.begin(), model->answers.end());
     Begin(model, openQuestionBuilder->Build(forms));
@@ -232,6 +234,7 @@ void QuestionTypeScreenDictation::OnUserAnswered() {
     const std::string word = answerText->text;
     const bool isCorrect = Judge(word);
     bus->Publish(KeyboardSignals::cmd_SetSubmitState, isCorrect);
+    if (isCorrect) kelmo->sprite = cheers;
     Report(word, isCorrect);
 }
 

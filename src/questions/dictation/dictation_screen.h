@@ -50,6 +50,8 @@ private:
     Ref<CanvasGroup> virtualKeyboardCg;
     float boardHeight = 0;
     Ref<TheButton> toggleKeyboardButton;
+    Ref<Picture> kelmo;
+    Ref<Sprite> listens, cheers;
 
     Ref<DictactionQuestionModel> model;
     Ref<UI::VirtualKeyboard> virtualKeyboardInstance;  // null for a question without a board

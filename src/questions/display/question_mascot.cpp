@@ -1,7 +1,9 @@
 #include "questions/display/question_mascot.h"
 #include "core/signals/avatar_signals.h"
 #include "core/signals/mission_signals.h"
+#include "engine/drawing/sprites.h"
 #include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
 #include "mission/question/did_you_know_model.h"
 
 namespace Kelmo {
@@ -22,6 +24,13 @@ void QuestionMascot::Think() {
     ClaimRoom();
     if (mivo) mivo->sprite = mivoWaits;
     Show(thinks, false);
+    DrawPosesAhead();
+}
+
+// Or he would be gone for a moment when he takes one of them.
+void QuestionMascot::DrawPosesAhead() {
+    const float scale = kelmo->node->size.x / drawnSize.x * node->ToStage().Scale().x * node->stage.screen.PixelsPerUnit();
+    for (const Ref<Sprite>& pose : {cheers, comforts}) node->stage.Shared<Sprites>().PixelsOf(*pose, scale, false);
 }
 
 // A picture comes first, and he only gets what it leaves.

@@ -23,6 +23,7 @@ private:
     void MakeRoom(bool isAlone);
     void LeaveToFact(const App::Mission::IMissionScreenModel&);
     void Show(const Ref<Sprite>& pose, bool standsOnCard);
+    void DrawPosesAhead();
 
     Ref<Picture> kelmo, mivo;  // there may be no Mivo
     Ref<Sprite> thinks, cheers, comforts, mivoWaits, mivoCheers;

@@ -15,7 +15,8 @@ DESCRIBE(SpeechToTextAnswerPanel,
     property<&T::recordButtonHolder, &T::recordButton, &T::recordIcon, &T::stopIcon, &T::blockingLayer>(),
     property<&T::tryAgain, &T::tryAgainText>(),
     on<&T::DisableRecordButton>(SpeechToTextSignals::cmd_DisableRecordButton))
-DESCRIBE(SpeechToTextErrorModal, inject<&T::babel>(), property<&T::errorText, &T::button, &T::skipButton>())
+DESCRIBE(SpeechToTextErrorModal, inject<&T::babel>(),
+    property<&T::errorText, &T::button, &T::skipButton, &T::listener, &T::asked>())
 
 // ---- the word ----
 
@@ -98,5 +99,8 @@ void SpeechToTextErrorModal::ApplyModel(const ErrorModalModel& model, bool offer
     skipButton->node->SetActive(offersSkip);
     if (offersSkip) fill(*skipButton, "Skip", SpeechToTextSignals::cmd_Skip);
 }
+
+// On a short screen, Kelmo would stand on what is to be said.
+void SpeechToTextErrorModal::OnUpdate(float) { listener->SetActive(!listener->Bounds().Overlaps(asked->Bounds())); }
 
 }  // namespace Kelmo::App::Mission

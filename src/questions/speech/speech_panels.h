@@ -60,9 +60,12 @@ public:
     void ApplyModel(const ErrorModalModel&, bool offersSkip);  // and shows it
 
 private:
+    void OnUpdate(float) override;
+
     Ref<Babel> babel;
     Ref<Text> errorText;
     Ref<TheButton> button, skipButton;
+    Ref<Node> listener, asked;
 };
 
 }  // namespace Kelmo::App::Mission
