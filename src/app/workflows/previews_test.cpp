@@ -88,7 +88,7 @@ TEST_F(PreviewsTest, AQuestionLeavesTheMissionBelowItAsItWas) {
     EXPECT_EQ(Send("reading/verhalen/1/2"), 200);
     sem.Until([&] { return sem.Sees("preview_question_player.reader_text"); }, 600);
     sem.Step(90);
-    sem.Get<Bus>()->Publish("cmd://screenstack/back");
+    sem.Tap("preview_question_player.closeButton");  // without being asked whether to stop
     sem.Step(60);
     sem.Tap("mission_workflow.did_you_know.ctaButton");
     sem.Answer();

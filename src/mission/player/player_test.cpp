@@ -1,5 +1,7 @@
+#include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
 #include "mission/instructions/instructions_manager.h"
+#include "mission/minigames/runner_manager.h"
 #include "mission/question/mission_screen.h"
 #include "mission/session/mission_endscreen_model.h"
 #include "testing/mission_app.h"
@@ -127,6 +129,18 @@ TEST_F(PlayerTest, NoFactCoversWhatWasRightBeforeTheChildHasSeenIt) {
     EXPECT_EQ(screens->shown, "fact next? ");
 }
 
+// Its sign has been in the header since the question came.
+TEST_F(PlayerTest, ARunIsOfferedAfterARightAnswerWhetherOrNotThereIsAFact) {
+    const Ref<RunnerManager> runner = app.graph.Get<RunnerManager>();
+    Open("sums/tafels/1");
+    for (const auto& [isRight, shown] : {std::pair{false, "question "}, {true, "fact next? "}}) {
+        runner->CanPlayRunner = true;
+        Answer(isRight);
+        Wait(4);
+        EXPECT_EQ(screens->shown, shown);
+    }
+}
+
 TEST_F(PlayerTest, EndsWithAllThatTheEndScreenTells) {
     Open("sums/tafels/1");
     PlayToTheEnd();
@@ -151,6 +165,11 @@ TEST_F(PlayerTest, InstructionsAreOfferedAsLongAsThereIsSomethingToAnswer) {
     app.Tap("instructionsButton");
     Wait(1);
     EXPECT_EQ(screens->shown, "question /v3/missions/sums/tafels/1/instructions ");
+    app.bus->Publish(GameSignals::cmd_lane_chooser_question_proxy_show);
+    EXPECT_FALSE(app.Sees("instructionsButton"));
+    Answer(true);
+    Wait(2);
+    EXPECT_TRUE(app.CanTap("instructionsButton")) << "the game is over";
     PlayToTheEnd();
     EXPECT_FALSE(app.Sees("instructionsButton"));
 }

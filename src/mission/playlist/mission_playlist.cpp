@@ -147,7 +147,7 @@ void MissionPlaylist::PrefetchQuestions() {
 
 void MissionPlaylist::FetchAhead() {
     if (!PrefetchingEnabled || fetching) return;
-    const int end = std::min(NumberOfQuestions(), index + 2 + questionsToPrefetchOrderly);
+    const int end = std::min(NumberOfQuestions(), index + 3 + questionsToPrefetchOrderly);
     const auto isFar = [](const Ref<PlayItem>& item) { return !item->missionQuestionModel->areFilesNear; };
     const auto first = playList.begin() + std::min(index + 2, end), last = playList.begin() + end;
     const auto found = std::find_if(first, last, isFar);

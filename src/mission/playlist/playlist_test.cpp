@@ -77,7 +77,7 @@ TEST_F(PlaylistTest, TheServerMayChangeWhatIsToCome) {
 
 TEST_F(PlaylistTest, FetchesFilesAheadAndLetsGoOfThemWhenNobodyNeedsThem) {
     app.bus->Publish("model://web-socket/welcome", Json::parse(R"({"init": {"prefetch_question_count": 2}})"));
-    playlist->PrepareQuestions(Reply("abcdef"), 0);
+    playlist->PrepareQuestions(Reply("abcdefg"), 0);
     EXPECT_EQ(Asked(), "picture a ");
     memory->Arrive();
     EXPECT_EQ(Asked(), "b ");
@@ -86,6 +86,8 @@ TEST_F(PlaylistTest, FetchesFilesAheadAndLetsGoOfThemWhenNobodyNeedsThem) {
     disk->Arrive();
     EXPECT_EQ(Asked(), "d* ") << "one question after the other";
     disk->Fail();
+    EXPECT_EQ(Asked(), "e* ");
+    disk->Arrive();
     EXPECT_EQ(Asked(), "") << "that is far enough";
 
     playlist->AnswerQuestion(true, false);
@@ -94,7 +96,7 @@ TEST_F(PlaylistTest, FetchesFilesAheadAndLetsGoOfThemWhenNobodyNeedsThem) {
     EXPECT_FALSE(memory->files.contains("a"));
     EXPECT_TRUE(memory->files.contains("picture"));
     memory->Arrive();
-    EXPECT_EQ(Asked(), "c e* ");
+    EXPECT_EQ(Asked(), "c f* ");
     playlist->Flush();
     EXPECT_TRUE(memory->files.empty());
 }

@@ -7,7 +7,7 @@
 #include "mission/screens/question_slots.h"
 #include "navigation/screen_router.h"
 #include "net/data/data_spec.h"
-#include "testing/online_app.h"
+#include "testing/question_app.h"
 
 #include <gtest/gtest.h>
 
@@ -96,6 +96,20 @@ TEST_F(QuestionScreensTest, TypesWithARouteHaveAScreenOfTheirOwn) {
     app.Tap("correctAnswerButton");
     app.Step(60);
     EXPECT_EQ(player->heard, "3+ ");
+}
+
+TEST(QuestionScreens, WhatTheServerWantsShownInAnUnknownWayIsShownAsUsual) {
+    QuestionApp app;
+    const struct {
+        const char *type, *display, *screen;
+    } cases[] = {{"dictation", "upside_down", "dictation_screen"},
+                 {"highlight", "", "highlight_question_screen"},
+                 {"speech", "story", "story_question_screen"}};
+    for (const auto& [type, display, screen] : cases) {
+        app.Show({{"question_type", type}, {"display_type", display}, {"question", "Wat hoor je?"},
+                  {"exercise", "De [kat|yellow] slaapt"}, {"answers", {{{"answer", "vis"}, {"is_correct", true}}}}});
+        EXPECT_TRUE(app.Sees(screen)) << type;
+    }
 }
 
 TEST(QuestionSlots, EachTypeHasItsSlot) {

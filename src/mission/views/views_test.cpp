@@ -186,6 +186,19 @@ TEST_F(MissionViewsTest, TheHeaderTellsHowFarTheChildIs) {
     EXPECT_NEAR(app.Find("progressBar.bar")->Bounds().Size().x, app.Find("progressBar")->Bounds().Size().x / 10, 1);
 }
 
+TEST_F(MissionViewsTest, TheBarHasTheColourOfEachMission) {
+    const auto colour = [this] { return app.Find("progressBar.bar")->Get<Picture>()->color; };
+    Answer(true);
+    NextQuestion();
+    const Color ofSums = colour();
+    app.bus->Publish(MissionSignals::cmd_mission_playlist_suggested_mission_tapped,
+                     app.Quiz("animals/dieren-om-je-heen/1"));
+    NextQuestion();
+    Answer(true);
+    NextQuestion();
+    EXPECT_NE(colour(), ofSums);
+}
+
 TEST_F(MissionViewsTest, TheHeaderIsThereAgainWhenAnotherScreenHasCoveredIt) {
     Answer(true);
     NextQuestion();

@@ -7,7 +7,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(DragnDropQuestionManager,
-    inject<&T::modelBuilder>(),
+    inject<&T::modelBuilder, &T::quizSessionManager>(),
     property<&T::feedbackManager, &T::missionContextChannel, &T::page, &T::question, &T::mascot>(),
     property<&T::dragManager, &T::dropManager, &T::dragGrid, &T::dropGrid>(),
     applies<&T::ApplyModel>(),
@@ -126,6 +126,7 @@ void DragnDropQuestionManager::GiveFeedBack() {
     if (isFeedbackGiven || !model->DoesAllAnswered()) return;
     isFeedbackGiven = true;
     isAnsweredCorrectly = model->IsAnsweredCorrect();
+    if (quizSessionManager->NoFeedback()) return OnFeedbackFinished();
     isAnsweredCorrectly ? mascot->Cheer() : mascot->Comfort();
     logger->Info("----Question answered: {0}", isAnsweredCorrectly);
     feedbackManager->GiveFeedback(model);

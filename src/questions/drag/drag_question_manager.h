@@ -3,6 +3,7 @@
 
 #include "engine/canvas/layout.h"
 #include "mission/question/mission_context.h"
+#include "mission/session/quiz_session_manager.h"
 #include "navigation/screen_interfaces.h"
 #include "questions/display/question_card.h"
 #include "questions/display/question_page.h"
@@ -33,6 +34,7 @@ private:
     float RoomForRows() const;  // as long as the cards have no size
 
     Ref<DragnDropQuestionModelBuilder> modelBuilder;
+    Ref<QuizSessionManager> quizSessionManager;
     Ref<DragnDropFeedbackManager> feedbackManager;
     Ref<MissionContextChannel> missionContextChannel;
     Ref<QuestionPage> page;
