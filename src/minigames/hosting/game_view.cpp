@@ -35,8 +35,9 @@ bool GameView::IsUnder(const Pointer& pointer) { return !pointer.over || pointer
 
 // The world slides in and out with its screen.
 void GameView::OnLateUpdate(float) {
+    const Vec2 place = node->StagePosition().Flat();
     if (const Ref<Node> world = node->stage.Shared<CameraStack>().ShownWorld())
-        world->position = node->StagePosition().Flat();
+        world->SetStagePosition({place.x, place.y, 0});
 }
 
 void GameView::OnPointerDown(Pointer& pointer) {
