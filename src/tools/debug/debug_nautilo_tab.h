@@ -20,6 +20,8 @@ private:
     Routine FetchExample(std::string hrefType);
     Routine Load(std::string hrefType);
     Ref<Route> RouteToExample(const std::string& hrefType) const;  // null when the example cannot be read
+    Routine FetchAssets(Ref<Object> model) const;
+    Json Example() const;
 
     Ref<Router> router;
     Ref<Text> modelJSONInputField;

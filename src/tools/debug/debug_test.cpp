@@ -110,6 +110,11 @@ TEST(DebugWindow, OpensAScreenWithItsExampleAndWipesTheDevice) {
     EXPECT_FALSE(app.Sees("tools.window"));
     EXPECT_EQ(app.TextOf("generic_modal.words"), "Je hebt alle sommen af.");
 
+    app.Open("routes");
+    app.Choose("screensTab.screens", "screensList", "ActivityHome");
+    app.Use("screensTab.load");
+    EXPECT_NE(app.Dump().find("yarakikker"), std::string::npos) << "it comes along with the example";
+
     app.Open("main");
     app.Use("stagingSwitch");
     app.Step(120);
