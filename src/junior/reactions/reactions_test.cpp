@@ -110,7 +110,7 @@ TEST_F(JuniorReactionsTest, ANewTaskLetsMivoFinishAndOfTwoAtOnceTheLastIsMeant) 
     app.Wait(7);
     EXPECT_EQ(played, "") << "the second line is still on";
     app.Wait(22);
-    EXPECT_EQ(played, "3 2 ");
+    EXPECT_EQ(played, "3 2 ") << "but not the first of the two";
 }
 
 TEST_F(JuniorReactionsTest, ANewElementIsGreetedOnceUnlessItComesOutOfASave) {

@@ -24,6 +24,10 @@ static bool IsTask(const ReactionModel& reaction) {
     return std::ranges::count(reaction.reaction_outputs, EAudioPriorityType::Objective, &ReactionOutputModel::type) > 0;
 }
 
+static bool IsSaidOnce(const ReactionModel& reaction) {
+    return std::ranges::count(reaction.reaction_outputs, RepeatModes::once, &ReactionOutputModel::RepeatMode) > 0;
+}
+
 static bool IsDue(const ReactionOutputModel& output) {
     if (output.RepeatMode() != RepeatModes::once && output.cooldown_seconds &&
         Now() < output.LastCalled + std::chrono::seconds(*output.cooldown_seconds))
@@ -197,36 +201,35 @@ bool WorldReactionsAPIController::IsWorldCovered() const {
 }
 
 // Of several tasks in one moment, as when a child comes back, the last one is meant.
-constexpr double aMoment = 0.2;
-
 bool WorldReactionsAPIController::CutsIn(const ReactionModel& reaction) const {
+    constexpr double aMoment = 0.2;
+    if (!IsTask(reaction)) return false;
+    if (!postponed.empty()) return postponed.front().Get() != &reaction;
     const bool isSmallTalk = Use<AudioController>().CanInterrupt(EAudioPriorityType::Standard);
-    return !isSmallTalk && IsTask(reaction) && stage.clock.game - lastLineAt > aMoment;
+    return !isSmallTalk && stage.clock.game - lastLineAt > aMoment;
 }
 
 // Small talk is dropped: by then, nobody would know what it is about.
 void WorldReactionsAPIController::Postpone(const Ref<ReactionModel>& reaction) {
-    const bool matters = std::ranges::any_of(reaction->reaction_outputs, [](const Output& output) {
-        return output->RepeatMode() == RepeatModes::once || output->type >= EAudioPriorityType::Objective;
-    });
-    if (!matters || std::ranges::count(postponed, reaction, &Postponed::reaction)) return;
-    const double now = stage.clock.game;
-    const bool isLaterOfTwo = !postponed.empty() && now - postponed.back().since < aMoment;
-    if (isLaterOfTwo && IsTask(*reaction) && IsTask(*postponed.back().reaction)) {
-        postponed.back() = {reaction, now};
-        return;
-    }
-    postponed.push_back({reaction, now});
-    if (postponed.size() == 1) Start(PlayPostponed());
+    const bool matters = IsTask(*reaction) || IsSaidOnce(*reaction) || reaction == worldCompleted;
+    if (!matters || std::ranges::count(postponed, reaction)) return;
+    if (IsTask(*reaction)) std::erase_if(postponed, [this](const auto& one) { return IsOutdatedByANewTask(*one); });
+    postponed.push_back(reaction);
+    if (!catchingUp) catchingUp = Start(PlayPostponed());
+}
+
+// What is said only once may bring a game, and nobody but Mivo tells how a world grows.
+bool WorldReactionsAPIController::IsOutdatedByANewTask(const ReactionModel& reaction) const {
+    return IsTask(reaction) && !IsSaidOnce(reaction) && mivoEvolve.Get() != &reaction;
 }
 
 Routine WorldReactionsAPIController::PlayPostponed() {
     while (!postponed.empty()) {
         while (IsWorldCovered() || Use<AudioController>().IsVoiceLinePlaying()) co_await Seconds(0.1f);
         if (postponed.empty()) break;  // the child has left that world
-        const Ref<ReactionModel> next = postponed.front().reaction;
+        const Ref<ReactionModel> next = postponed.front();
         HandleReaction(next);
-        std::erase_if(postponed, [&](const Postponed& one) { return one.reaction == next; });
+        std::erase(postponed, next);
     }
 }
 

@@ -42,11 +42,6 @@ private:
         Weak<ElementBehaviourManager> element;
     };
 
-    struct Postponed {
-        Ref<ReactionModel> reaction;
-        double since;
-    };
-
     void OnLoaded() override;
     Routine DownloadAudio(Ref<ReactionsModel>, std::function<void()> callback);
     void Recognise(const Ref<ReactionModel>&);
@@ -58,6 +53,7 @@ private:
     Routine PlayIntro(Ref<ReactionModel>);
     bool IsWorldCovered() const;
     bool CutsIn(const ReactionModel&) const;
+    bool IsOutdatedByANewTask(const ReactionModel&) const;
     void Postpone(const Ref<ReactionModel>&);
     Routine PlayPostponed();
     bool TryPlay(const Output&);
@@ -66,7 +62,8 @@ private:
     std::map<const ReactionModel*, std::vector<Ref<Listener>>> activeHandlers;
     std::vector<Ref<ElementBehaviourManager>> justSpawned;
     double lastLineAt = 0;
-    std::deque<Postponed> postponed;
+    std::deque<Ref<ReactionModel>> postponed;
+    Ref<RoutineJob> catchingUp;
     Ref<ReactionModel> worldIntro, worldCompleted, mivoEvolve;
     Output objectiveReactionOutputModel;
 };
