@@ -9,6 +9,7 @@ DESCRIBE(CameraModeBinding, extends<Component>(), property<&T::Mode>())
 DESCRIBE(CameraManager, extends<Component>(), child<&T::camera>("eye"), property<&T::farther>())
 DESCRIBE(CameraTarget, extends<Component>(), property<&T::share>())
 DESCRIBE(LockCamera, extends<Component>(), property<&T::m_ZPosition, &T::m_YPosition>())
+DESCRIBE(RoomOverview, extends<Component>(), property<&T::width>())
 DESCRIBE(IslandOverview, extends<Component>())
 
 void CameraManager::OnCreated() {
@@ -77,6 +78,14 @@ void CameraTarget::OnLateUpdate(float) {
 }
 
 void LockCamera::AfterBody(Vec3& place) { place = {place.x, m_YPosition, m_ZPosition}; }
+
+void RoomOverview::AfterBody(Vec3& place) {
+    const Ref<WorldCamera> camera = Use<WorldReferenceController>().Camera;
+    if (!camera) return;
+    const float halfHeight = width / camera->Aspect() / 2;
+    const float distance = halfHeight / std::tan(Radians(node->Get<VirtualCamera>()->fieldOfView / 2));
+    place = place - node->Forward() * std::max(0.0f, distance - node->Get<PositionComposer>()->cameraDistance);
+}
 
 void IslandOverview::AfterBody(Vec3& place) {
     constexpr float margin = 4.4f;  // round the middle of a field

@@ -54,6 +54,14 @@ class LockCamera : public Component, public CameraExtension {
     float m_ZPosition = 10, m_YPosition = 10;
 };
 
+// Steps back in a narrow window, where the child could see neither the posters nor the way out.
+class RoomOverview : public JuniorComponent, public CameraExtension {
+    DESCRIBED
+    void AfterBody(Vec3& place) override;
+
+    float width = 16;  // of what has to be seen
+};
+
 // Puts a rig over the middle of the island, and so far away that the child sees every field that it can choose.
 class IslandOverview : public JuniorComponent, public CameraExtension {
     DESCRIBED
