@@ -29,10 +29,6 @@ TEST(JuniorUtilities, RandomPlacesAreOneOfFive) {
         seen.emplace(place.x, place.z);
     }
     EXPECT_EQ(seen, (std::set<std::pair<float, float>>{{2, 2}, {2, 0}, {0, 2}, {-2, 0}, {0, -2}}));
-    for (int number = -2; number < 9; ++number) {
-        const Vec3 place = VectorUtils::SteadyXZ(2, number);
-        EXPECT_TRUE(place.x != 0 && seen.contains({place.x, place.z}) && place == VectorUtils::SteadyXZ(2, number));
-    }
     EXPECT_EQ(VectorUtils::GetCenterPoint({}), Vec3());
     EXPECT_EQ(VectorUtils::GetCenterPoint(std::vector<Vec3>{{0, 2, 4}, {2, 2, 0}}), (Vec3{1, 2, 2}));
 }

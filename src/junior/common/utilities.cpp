@@ -11,11 +11,6 @@ Vec3 VectorUtils::GetCenterPoint(std::span<const Vec3> points) {
     return std::accumulate(points.begin(), points.end(), Vec3()) * (1 / static_cast<float>(points.size()));
 }
 
-Vec3 VectorUtils::SteadyXZ(int range, int number) {
-    constexpr Vec3 places[] = {{1, 0, 1}, {1, 0, 0}, {-1, 0, 0}};
-    return places[static_cast<unsigned>(number) % std::size(places)] * static_cast<float>(range);
-}
-
 Vec3 VectorUtils::GenerateRandomXZ(int range) {
     const auto reach = static_cast<float>(range);
     const Vec3 corner{Random::Below(2) ? reach : 0, 0, Random::Below(2) ? reach : 0};

@@ -13,7 +13,6 @@ namespace VectorUtils {
 
 Vec3 GetCenterPoint(std::span<const Vec3>);  // zero of no points
 Vec3 GenerateRandomXZ(int range);            // one of five places round the origin, most often right or behind
-Vec3 SteadyXZ(int range, int number);        // one of those at its sides, the same one for the same number
 
 }  // namespace VectorUtils
 

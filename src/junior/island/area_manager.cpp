@@ -1,7 +1,6 @@
 #include "junior/island/area_manager.h"
 #include "engine/scene/setting.h"
 #include "junior/colliders/colliders.h"
-#include "junior/common/utilities.h"
 #include "junior/components/portal.h"
 #include "junior/elements/hop_beside.h"
 #include "junior/island/mivo_state_handler.h"
@@ -31,12 +30,13 @@ void Area::ApplyModel(const Ref<AreaModel>& model) {
     }
 }
 
-// In each visit at the same spot, as who cannot read finds things by their place; and beside the middle, to which the
-// main character runs when the area is new.
+// At the same spot in each visit, as who cannot read finds things by their place; and in each area, so that no gate
+// hides its neighbour. The middle is for the main character, who runs there when the area is new.
 Ref<ElementBehaviourManager> Area::Create(EElementId id) {
+    constexpr Vec3 besideTheMiddle{2, 0, 1};
     ElementMapperController& elements = Use<ElementMapperController>();
     if (const ElementTemplate* const found = elements.GetTemplateByElementId(id))
-        return elements.CreateElement(found, node->StagePosition() + VectorUtils::SteadyXZ(2, areaModel->id), true);
+        return elements.CreateElement(found, node->StagePosition() + besideTheMiddle, true);
     Log().Error("There is no element with the id {0}", static_cast<int>(id));
     return {};
 }
