@@ -69,23 +69,40 @@ Ref<ElementBehaviourManager> ElementMapperController::CreateElementAtElement(con
     return element;
 }
 
-// Where no spot is free, a taken one will do; one in the water never does, as nobody could walk there.
+// Not beyond the window's edge, nor behind the backpack.
+bool ElementMapperController::IsInReach(Vec3 ground) const {
+    constexpr float margin = 60;
+    const Ref<WorldCamera>& camera = Use<WorldReferenceController>().Camera;
+    if (!camera) return true;
+    const Vec2 seen = camera->WorldToStage(ground);
+    if (!stage.Root().Bounds().Without({margin, margin, margin, margin}).Contains(seen)) return false;
+    const Ref<Node> touched = stage.TopmostAt(seen);
+    return !touched || touched->LayerInEffect() == Layer("Ground");
+}
+
+// Where no free spot is in the child's reach, another one will do, and else a taken one; but never one in the water, as
+// nobody could walk there.
 Vec3 ElementMapperController::GetSpawnPosition() const {
     constexpr int tries = 40;  // a grown island is crowded, and a block behind a tree is never found
     constexpr float above = 10, room = 0.5f;
     const Ref<Node>& character = Use<WorldReferenceController>().MainCharacter;
     if (!character) return {};
 
-    Vec3 fallback = character->StagePosition() * Vec3{1, 0, 1};
-    const Vec3 middle = fallback;
+    const Vec3 middle = character->StagePosition() * Vec3{1, 0, 1};
+    Vec3 taken = middle;
+    std::optional<Vec3> outOfReach;
     for (int i = 0; i < tries; ++i) {
         const Vec3 way{Random::Between(-spawnRange, spawnRange), above, Random::Between(-spawnRange, spawnRange)};
         const auto ground = RaycastGround(*character, {middle + way, way::down}, 2 * above, GroundLayer());
         if (!ground) continue;
-        if (!IsTakenByUpright(*character, ground->point, room, LayerMask::Of({"Elements"}))) return ground->point;
-        fallback = ground->point;
+        if (IsTakenByUpright(*character, ground->point, room, LayerMask::Of({"Elements"})))
+            taken = ground->point;
+        else if (IsInReach(ground->point))
+            return ground->point;
+        else
+            outOfReach = ground->point;
     }
-    return fallback;
+    return outOfReach.value_or(taken);
 }
 
 // ---- powers ----

@@ -73,6 +73,7 @@ private:
     };
 
     void BuildLookup();
+    bool IsInReach(Vec3 ground) const;
     Element Instantiate(const ElementTemplate*, Vec3 position) const;
     Routine SpawnPower(PowerRequest, bool waitsForQuiet);
     bool IsChildBusy() const;

@@ -259,6 +259,11 @@ TEST(BlockSpawning, OneThatNoFingerCanReachDoesNotHoldUpTheNext) {
     app.Step();
     EXPECT_TRUE(block->Look().IsVisible());
     EXPECT_FALSE(spawning.AnyBlockVisibleToCamera());
+    for (int i = 0; i < 50; ++i) {
+        const Vec2 next = app.Scene().Camera->WorldToStage(app.Use<ElementMapperController>().GetSpawnPosition());
+        ASSERT_TRUE(app.stage.Root().Bounds().Contains(next));
+        EXPECT_EQ(app.stage.TopmostAt(next)->LayerInEffect(), Layer("Ground"));
+    }
 }
 
 TEST(BlockSpawning, GivesTheNewestPatternInItsOrderAndThenWhatOlderOnesLack) {
