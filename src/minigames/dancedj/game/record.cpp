@@ -60,10 +60,20 @@ void VinylMover::WaitUntilSlow(float seconds) {
     sinceRelease += seconds;
     const float speed = rigid->Velocity().Length();
     const bool isUnderWay = speed > slowThreshold || (std::abs(speed - releaseVelocity) < 1e-5f && sinceRelease < 0.2f);
-    if (isUnderWay && sinceRelease < patience) return;
+    const bool isOutside = !((node->StagePosition() - route.halfwayTarget->StagePosition()).Length() < outside);
+    if (isUnderWay && !isOutside && sinceRelease < patience) return;
+    if (isOutside) ComeBack();
     rigid->settings.gravityScale = 0;
     Freeze({1, 1, 1}, {0, 1, 0});
     movePhase = VinylMovePhase::MoveToHalfWay;
+}
+
+// A hard fling takes it through a wall, which would stop it on its way back.
+void VinylMover::ComeBack() {
+    rigid->SetVelocity({});
+    rigid->SetAngularVelocity({});
+    rigid->settings.isKinematic = true;
+    node->SetStagePosition(route.halfwayTarget->StagePosition() - Vec3{0, outside});
 }
 
 float VinylMover::MakeWayTowardsTarget(const Node& target, float factor, float seconds) {

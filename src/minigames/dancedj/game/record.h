@@ -26,12 +26,14 @@ public:
 
 private:
     static constexpr float maxForce = 10;
+    static constexpr float outside = 8;  // so far from the halfway target, no screen shows it
 
     void OnPhysicsStep(float seconds) override;
     void Freeze(Vec3 moves, Vec3 turns);
     void FreezeToZLayer() { Freeze({1, 1, 0}, {0, 1, 0}); }
 
     void WaitUntilSlow(float seconds);
+    void ComeBack();
     float MakeWayTowardsTarget(const Node&, float factor, float seconds);  // returns how far that was
     void RotateTowardsTarget(const Node&);
     void ArrivedHalfway();

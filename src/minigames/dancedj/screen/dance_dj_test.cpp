@@ -38,6 +38,7 @@ TEST(DanceDJ, NoRecordIsLostHoweverItIsFlung) {
     GamesApp app;
     app.Play("spelling/spellingkermis/3");
     for (const int frames : {1, 2, 4, 6}) {
+        const bool isThrownOut = frames == 6;
         app.Pass(2.5f);
         const VinylAnswer& sleeve = SleeveOf(app, true);
         const Vec2 place = PlaceOf(*sleeve.node);
@@ -49,6 +50,8 @@ TEST(DanceDJ, NoRecordIsLostHoweverItIsFlung) {
         for (int i = 0; i < frames; ++i)
             app.stage.pointers.Move(0, finger = finger - Vec2{0, 1100 / static_cast<float>(frames)}), app.Step();
         app.stage.pointers.Release(0, finger);
+        app.Step();
+        if (isThrownOut) sleeve.inputReceptor->node->SetStagePosition({0, -300, 0});
         app.Until([&] { return app.Sees("ceiling-spotlights"); }, 8 * app.frameRate);
         app.AwaitQuestion();
     }
