@@ -23,6 +23,8 @@ static constexpr std::string_view screen_rise = "sfx://missioncompletedsection/s
 static constexpr std::string_view q_jump = "sfx://missioncompletedsection/qjump";
 }  // namespace MissionCompletedSignals
 
+static constexpr float rowOfLevels = 108;
+
 void MissionCompletedSection::Praise(const Ref<BaseUser>& child) {
     if (child) praise->text = babel->GetText("Well done, {0}!", child->display_name);
 }
@@ -30,7 +32,11 @@ void MissionCompletedSection::Praise(const Ref<BaseUser>& child) {
 void MissionCompletedSection::CheerOn(Node& stage) {
     const bool hasPlate = WideScreen::Is(*node);  // below him, with the praise
     const float shareOfHeight = hasPlate ? 0.67f : 0.74f, aboveMiddle = hasPlate ? 0.12f : 0.03f;
-    constexpr float shareOfWidth = 0.92f;
+    constexpr float shareOfWidth = 0.92f, aboveHead = 136;
+    if (!std::exchange(cheersElsewhere, true)) {
+        node->preferred.y -= party->size.y;
+        party->size.y += aboveHead;
+    }
     const auto [width, height] = stage.RealSize();
     const float widest = isAdvanced ? shareOfWidth * width / referenceWidth : height;  // of the rainbow
     const float scale = std::min(shareOfHeight * height / party->size.y, widest);
@@ -42,12 +48,19 @@ void MissionCompletedSection::CheerOn(Node& stage) {
     party->scale = Evenly(scale);
     party->SetActive(false);
     card->SetOffsets({});
-    if (!std::exchange(cheersElsewhere, true)) node->preferred.y -= party->size.y;
 }
 
+// First Kelmo becomes smaller; if that is not enough, the card goes without the levels, all of which are done.
 void MissionCompletedSection::GiveUpRoom(float height) {
     constexpr float leastShare = 0.62f;
-    const float whole = party->size.y, kept = std::clamp(whole - height, leastShare * whole, whole);
+    const float whole = party->size.y;
+    if (height > (1 - leastShare) * whole && missionProgressBar->node->IsSwitchedOn()) {
+        const float levels = rowOfLevels * static_cast<float>(missionProgressBar->RowCount());
+        missionProgressBar->node->SetActive(false);
+        node->preferred.y -= levels;
+        height -= levels;
+    }
+    const float kept = std::clamp(whole - height, leastShare * whole, whole);
     party->scale = Evenly(kept / whole);
     card->SetOffsets({{0, 0}, {0, -kept}});
     node->preferred.y -= whole - kept;
@@ -69,11 +82,11 @@ void MissionCompletedSection::ApplyModel(const Ref<QuizModel>& quiz) {
 }
 
 void MissionCompletedSection::SetMissionProgressBar(const Ref<MissionTrainerModel>& trainer) {
-    constexpr float withoutLevels = 1072, rowOfLevels = 108;
+    constexpr float withoutLevels = 266;
     missionProgressBar->ApplyModel(trainer, MissionProgressBar::State::LevelCompleted, quizModel);
     const int rows = missionProgressBar->node->IsSwitchedOn() ? missionProgressBar->RowCount() : 0;
-    const float room = cheersElsewhere ? party->size.y : 0;
-    node->preferred.y = withoutLevels - room + rowOfLevels * static_cast<float>(rows);
+    const float roomForParty = cheersElsewhere ? 0 : party->size.y;
+    node->preferred.y = roomForParty + withoutLevels + rowOfLevels * static_cast<float>(rows);
 }
 
 // ---- Animation
@@ -101,7 +114,7 @@ void MissionCompletedSection::EnteringDone(std::function<void()> finishedAnimati
         .Repeat();
     Sequence& animation = Animate(EndsWhen::SwitchedOff).Wait(0.1f);
     if (isAdvanced) {
-        missionProgressBar->AnimateComplete();
+        if (missionProgressBar->node->IsSwitchedOn()) missionProgressBar->AnimateComplete();
         animation.Call([this] { Play(MissionCompletedSignals::pling_one); }).Wait(0.6f);
     }
     AddTick(animation);
