@@ -41,7 +41,7 @@ void MissionProgressButton::Paint(bool on) {
     if (locked)
         PaintLocked();
     else if (on)
-        Paint(skin->Primary(), skin->Dark(), {1, 1, 1, 1});
+        Paint(skin->Primary(), skin->Dark(), skin->button_text);
     else
         Paint(skin->Light(), skin->SecondaryDark(), skin->VeryDark());
 }
