@@ -136,6 +136,8 @@ void VideoManagerSelect::RevertFromFullScreen() {
 }
 
 void VideoManagerSelect::ApplySize() {
+    videoRect->Get<AspectFitter>()->SetEnabled(!isFullScreen);
+    if (isFullScreen) videoRect->size = {};
     for (const Ref<Node>& part : rounded) part->Get<RoundEffect>()->SetEnabled(!isFullScreen);
     fullScreenIcon->SetImage(isFullScreen ? ImagesEnum::FullScreenVideoClose : ImagesEnum::FullScreenVideo);
     smallUI->SetSmallSize(!isTablet || defaultSmallSize, isFullScreen);
