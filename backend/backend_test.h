@@ -44,6 +44,8 @@ struct BackendTest : testing::Test {
         return **pending;
     }
     Json Get(const std::string& path) { return Json::parse(Ask("GET", path).body); }
+    int Post(const std::string& path, const std::string& form = "") { return Ask("POST", path, form).code; }
+    int Coins() { return Get("/v3/player")["total_coins"]; }
 
     HttpReply AskForToken(const std::string& grant) {
         return Ask("POST", "/nl/oauth2/token",
@@ -58,6 +60,7 @@ struct BackendTest : testing::Test {
 
     std::string SocketUrl() const { return "ws" + backend.Address().substr(4) + "/push/" + token + "/device"; }
     std::filesystem::path DatabaseFile() { return backend.Settings().data / "backend.db"; }
+    void Change(const std::string& statement) { Database(DatabaseFile()).Run(statement); }
 
     // What the diary says of all that has been answered: "sums 3/2" for two right answers of three.
     std::string Diary() {
@@ -111,6 +114,10 @@ struct PlayTest : BackendTest {
     void AnswerAll() {
         for (const Json& question : session["questions"])
             EXPECT_EQ(Send(Form(question, true, question == session["questions"].back())).code, 200);
+    }
+    void Play(const std::string& level) {
+        Start(level);
+        AnswerAll();
     }
 
     Json ahead, session;

@@ -48,8 +48,6 @@ struct CardBoardTest : PlayTest {
         for (const char* type : {"x_correct_in_a_row", "one_shot"}) Play(type);
     }
 
-    int Coins() { return Get("/v3/player")["total_coins"]; }
-
     std::string question;
 };
 

@@ -35,7 +35,6 @@ struct SplashTest : BackendTest {
         for (int i = 0; i < std::ssize(points); ++i) reply = Say(turn, i, points[i]);
         return reply;
     }
-    int Coins() { return Get("/v3/player").at("total_coins"); }
 };
 
 TEST_F(SplashTest, WaitsForDaysAndBothHearTheSameResult) {
