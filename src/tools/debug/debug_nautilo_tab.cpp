@@ -70,8 +70,8 @@ Json DebugNautiloTab::Example() const {
     return text.empty() ? Json::object() : ParseJson(text);
 }
 
-// An example is read as a reply of the server: it may bring other models along, and some make their lists only when they
-// hear that they have been filled.
+// An example is read as a reply of the server: it may bring other models along, and some make their lists only when
+// they hear that they have been filled.
 Ref<Route> DebugNautiloTab::RouteToExample(const std::string& hrefType) const {
     Json example = Example();
     if (!example.is_object()) return nullptr;
