@@ -28,7 +28,7 @@ public:
     GameAction FunnelInputForAction(const InputManager&, bool& isCanMoveForward);
 
 private:
-    static constexpr float patience = 6;  // seconds, with a reminder and with who has run this level before
+    static constexpr float patience = 12;  // seconds, with a reminder and with who has run this level before
 
     void SetIsOnBoarding(bool on) { isFirstRun = on; }
     void SetOnBoardingAnimator(const Ref<Animator>& animator) { SwipeBoardingAnim = animator; }
