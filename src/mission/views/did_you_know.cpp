@@ -37,8 +37,8 @@ DESCRIBE(DidYouKnow,
     on<&T::ActivateAvatar>(Signals3DEssentials::cmd_toggle_avatar),
     on<&T::AvatarModelState>(Signals3DEssentials::cmd_model_loaded),
     on<&T::EnableButton>(MissionSignals::cmd_did_you_know_enable_next_button),
-    on<&T::FullyHideDidYouKnow>(GameSignals::cmd_climber_app_play, GameSignals::cmd_lane_chooser_play,
-                                MissionSignals::cmd_mission_playlist_didyouknow_force_hide,
+    on<&T::LeaveToGame>(GameSignals::cmd_climber_app_play, GameSignals::cmd_lane_chooser_play),
+    on<&T::FullyHideDidYouKnow>(MissionSignals::cmd_mission_playlist_didyouknow_force_hide,
                                 MissionSignals::cmd_did_you_know_next))
 
 void DidYouKnow::AfterAwake() {
@@ -155,6 +155,12 @@ void DidYouKnow::HideDidYouKnow(Hides what) {
             isInTransition = isReactionDue = false;
             if (isAvatarLoaded) avatar3DController->SetAnimation(EAvatarAnimation::Idle);
         });
+}
+
+// Nobody else would interrupt the fact that is being read.
+void DidYouKnow::LeaveToGame() {
+    bus->Publish(AudioSignals::cmd_Clip_Stop);
+    FullyHideDidYouKnow();
 }
 
 void DidYouKnow::FullyHideDidYouKnow() {

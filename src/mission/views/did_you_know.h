@@ -46,6 +46,7 @@ private:
     void HideDidYouKnow(Hides);
     void EnableButton();
     void FullyHideDidYouKnow();
+    void LeaveToGame();
     void OpenChest();
     void OfferGame();
     void PutButtonsOn(Node& place, bool hasGround);
