@@ -236,8 +236,8 @@ TEST(Island, WhoComesBackIsSentToMivoAndNotToWhatIsDone) {
         world.areas[2]->complete_area_href = nullptr;
     });
     app.Wait(12);
-    constexpr int readTheSign = 1208;
-    EXPECT_FALSE(said.contains(readTheSign));
+    constexpr int tapTheDog = 1206, readTheSign = 1208;
+    EXPECT_FALSE(said.contains(tapTheDog) || said.contains(readTheSign));
     ASSERT_TRUE(app.Element(Hand));
     const auto hand = app.Element(Hand)->GetBehaviourById(EBehaviourId::Guide).As<ITargetedBehaviour>();
     EXPECT_EQ(hand->Target(), app.Element(Mivo));

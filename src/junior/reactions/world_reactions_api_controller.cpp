@@ -144,12 +144,12 @@ void WorldReactionsAPIController::HandleNewElementCreated(ElementBehaviourManage
     Start(HandleSpawn(element));
 }
 
-// A sign or a door tells what to do with it, but not to a child that comes back and has done it.
-bool WorldReactionsAPIController::IsTaskDone(const ElementBehaviourManager& element) const {
+// A sign, a door or a creature tells what to do with it, but not to a child that comes back and has done all.
+bool WorldReactionsAPIController::IsBackToOldTasks() const {
+    const bool hasJustOpened = stage.clock.frame <= openingFrame + framesToOpen;
     const Ref<PlacedAreas> board = Use<WorldReferenceController>().AreaManager;
     const Ref<AreaModel> newest = board ? board->GetLatestUnlockedArea() : nullptr;
-    const bool isTask = element.Model().IsRelatedToOrIs(EElementId::Signpost) || element.Model().Is<IWorldLoader>();
-    return isTask && newest && newest->Unlocked() && newest->IsCompleted();
+    return hasJustOpened && newest && newest->Unlocked() && newest->IsCompleted();
 }
 
 // By the next frame the element has been given its reference.
@@ -157,7 +157,7 @@ Routine WorldReactionsAPIController::HandleSpawn(Ref<ElementBehaviourManager> el
     const Ref<ReactionsModel> model = reactionsModel;
     co_await NextFrame();
     std::erase(justSpawned, element);
-    if (element && IsTaskDone(*element)) co_return;
+    if (IsBackToOldTasks()) co_return;
     for (const Ref<ReactionModel>& reaction : model->data)
         if (element && model == reactionsModel && reaction->behaviour_id == EBehaviourId::Spawn &&
             IsSourceOf(*reaction, *element) && Carries(*element, reaction->source_element_reference_id))
@@ -166,11 +166,14 @@ Routine WorldReactionsAPIController::HandleSpawn(Ref<ElementBehaviourManager> el
 
 // ---- playing ----
 
-void WorldReactionsAPIController::HandleWorldIntro() { Start(PlayIntro(worldIntro)); }
+void WorldReactionsAPIController::HandleWorldIntro() {
+    openingFrame = stage.clock.frame;
+    Start(PlayIntro(worldIntro));
+}
 
 // The scene comes at the end of this frame, and learns in its first one whether the intro has been heard before.
 Routine WorldReactionsAPIController::PlayIntro(Ref<ReactionModel> intro) {
-    co_await Frames(3);
+    co_await Frames(framesToOpen);
     if (intro == worldIntro) HandleReaction(intro);
 }
 

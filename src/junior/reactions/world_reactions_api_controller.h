@@ -42,6 +42,8 @@ private:
         Weak<ElementBehaviourManager> element;
     };
 
+    static constexpr int framesToOpen = 3;
+
     void OnLoaded() override;
     Routine DownloadAudio(Ref<ReactionsModel>, std::function<void()> callback);
     void Recognise(const Ref<ReactionModel>&);
@@ -49,7 +51,7 @@ private:
     void OnBehaviour(const Ref<ReactionModel>&, ElementBehaviour&);
     void HandleNewElementCreated(ElementBehaviourManager&);
     Routine HandleSpawn(Ref<ElementBehaviourManager>);
-    bool IsTaskDone(const ElementBehaviourManager&) const;
+    bool IsBackToOldTasks() const;
     Routine PlayIntro(Ref<ReactionModel>);
     bool IsWorldCovered() const;
     bool CutsIn(const ReactionModel&) const;
@@ -61,6 +63,7 @@ private:
     Ref<ReactionsModel> reactionsModel;
     std::map<const ReactionModel*, std::vector<Ref<Listener>>> activeHandlers;
     std::vector<Ref<ElementBehaviourManager>> justSpawned;
+    long openingFrame = 0;
     double lastLineAt = 0;
     std::deque<Ref<ReactionModel>> postponed;
     Ref<RoutineJob> catchingUp;

@@ -82,16 +82,19 @@ void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
     if (element) elements.push_back(element);
 }
 
-// Who has left through a door comes back in front of it, and not hidden inside; and nobody comes back in front of Mivo,
-// who knows what is next.
+// Who has left through a door comes back in front of it, and not hidden inside; and nobody comes back in front of what
+// was built, nor of Mivo, who knows what is next.
 void SaveSystemManager::RestoreMainCharacter(Vec3 place) {
     constexpr float doorway = 1, step = 1.5f;
-    constexpr Rect hidden{{-1.2f, -2}, {1.2f, 0}};  // in x and z, from Mivo
+    constexpr Rect hiding{{-1.2f, -2}, {1.2f, 0}};  // in x and z, from what is behind
     for (const auto& door : Use<ElementMapperController>().GetActiveElementsWithID(EElementId::Entrances))
         if ((OnTheGround(door->Position()) - place).Length() < doorway) place.z = door->Position().z - step;
-    for (const auto& mivo : Use<ElementMapperController>().GetActiveElementsWithID(EElementId::Mivo)) {
-        const Vec3 off = place - mivo->Position();
-        if (hidden.Contains({off.x, off.z})) place.x = mivo->Position().x + std::copysign(step, off.x);
+    std::vector<Ref<ElementBehaviourManager>> others = elements;
+    for (const auto& mivo : Use<ElementMapperController>().GetActiveElementsWithID(EElementId::Mivo))
+        others.push_back(mivo);
+    for (const Ref<ElementBehaviourManager>& other : others) {
+        const Vec3 off = place - other->Position();
+        if (hiding.Contains({off.x, off.z})) place.x = other->Position().x + std::copysign(step, off.x);
     }
     if (Use<MoveActionController>().IsPointOnGround(place)) mainCharacter->SetStagePosition(place);
 }
