@@ -1,7 +1,7 @@
 #include "junior/behaviours/idle_behaviours.h"
 #include "engine/objects/random.h"
 #include "junior/actions/move_action_controller.h"
-#include "junior/world/world_reference_controller.h"
+#include "junior/elements/element_mapper_controller.h"
 
 namespace Kelmo::Junior {
 
@@ -14,13 +14,14 @@ void IdleBehaviour::StartBehaviour() {
 
 void IdleBehaviour::OnBehaviourStopped() { Use<StandingStillActionController>().Cancel(Element()); }
 
-// Behind the main character: whoever taps there gets him.
+// Behind the main character or Mivo: whoever taps there gets these.
 bool IdleMovingBehaviour::IsHidden(Vec3 place) const {
-    constexpr Rect hidden{{-1, 0}, {1, 2.4f}};  // in x and z, from him
-    const Ref<Node>& character = Use<WorldReferenceController>().MainCharacter;
-    if (!character) return false;
-    const Vec3 off = place - character->StagePosition();
-    return hidden.Contains({off.x, off.z});
+    constexpr Rect hidden{{-1, 0}, {1, 2.4f}};  // in x and z, from them
+    return std::ranges::any_of(Use<ElementMapperController>().AllActiveElements(), [&](const auto& other) {
+        const EElementId id = other->Model().id;
+        const Vec3 off = place - other->Position();
+        return (id == EElementId::MainCharacter || id == EElementId::Mivo) && hidden.Contains({off.x, off.z});
+    });
 }
 
 void IdleMovingBehaviour::StartBehaviour() {

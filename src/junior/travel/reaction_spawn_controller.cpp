@@ -43,6 +43,7 @@ static ElementMapperController::OnCreated Remembers(const Ref<ReactionOutputMode
 }
 
 void ReactionSpawnController::TrySpawnReactionOutput(const Output& output, const Target& target) {
+    output->is_done = false;  // it may bring another one each time
     ElementMapperController& elements = Use<ElementMapperController>();
     const auto spawn = [&](EElementId sphere, ElementMapperController::OnCreated fill) {
         elements.TryCreatePower(elements.GetTemplateByElementId(sphere), target, {},

@@ -65,6 +65,9 @@ TEST(Travel, AReactionGivesASphereForItsGameAndOneForAFilmThatDoesNotPlayByItsel
     const Ref<ElementBehaviourManager> game = app.Element(EElementId::GameSphere);
     EXPECT_EQ(game->Model().As<ILearningExperienceData>()->feature_type, "matching_game");
 
+    game->OnAnyBehaviourCompleted(*game->GetBehaviourById(EBehaviourId::PlayGame));
+    EXPECT_TRUE(output->is_done);
+
     output->video_data->play_mode = "auto";
     output->learning_experience_data = nullptr;
     app.Use<ReactionSpawnController>().ForceSpawnReactionOutput(output, game);
@@ -73,6 +76,7 @@ TEST(Travel, AReactionGivesASphereForItsGameAndOneForAFilmThatDoesNotPlayByItsel
     EXPECT_FALSE(app.Use<VideoPlayerController>().VideoIsPlaying());
     app.Use<ReactionSpawnController>().TrySpawnReactionOutput(output, {});
     EXPECT_TRUE(app.Use<VideoPlayerController>().VideoIsPlaying());
+    EXPECT_FALSE(output->is_done) << "this one is new";
 }
 
 }  // namespace
