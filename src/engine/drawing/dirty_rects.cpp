@@ -80,7 +80,10 @@ private:
 
 // What comes and goes shifts all later triangles, so that the frames are compared from both ends.
 std::vector<Rect> DirtyRects(const Painter::Frame& before, const Painter::Frame& after, Vec2 pixels) {
-    if (!(before.background == after.background)) return {{{0, 0}, pixels}};
+    const auto groundOf = [](const Painter::Frame& frame) {
+        return std::tuple(frame.background, frame.ground, frame.groundVersion);
+    };
+    if (groundOf(before) != groundOf(after)) return {{{0, 0}, pixels}};
     const std::vector<Triangle> allOld = TrianglesOf(before), allNew = TrianglesOf(after);
     std::span<const Triangle> old = allOld, next = allNew;
     while (!old.empty() && !next.empty() && old.back() == next.back()) {
@@ -116,6 +119,7 @@ void Cull(const Painter::Frame& frame, Rect rect, Painter::Frame& part) {
     part.points.clear();
     part.batches.clear();
     part.background = frame.background;
+    part.ground = frame.ground;
     const Point* corners = frame.points.data();
     for (const Painter::Batch& batch : frame.batches) {
         const std::size_t first = part.points.size();

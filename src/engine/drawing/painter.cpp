@@ -10,6 +10,7 @@ void Painter::Begin(const Screen& screen) {
     frame.batches.clear();
     targets.clear();
     frame.background = {0, 0, 0, 255};
+    frame.ground = nullptr;
     alphas.assign(1, 1);
     clips.clear();
     const float scale = screen.PixelsPerUnit();
@@ -54,13 +55,14 @@ Painter::Batch& Painter::BatchFor(const Paint& paint) {
     return batch;
 }
 
-bool Painter::Cover(const Transform& toStage, const Rect& rect) {
+bool Painter::FillWindow(RenderTarget& target, const Transform& toStage, const Rect& rect) {
     const Transform way = toPixels * toStage;
     const Rect window = Rect{{}, toPixels.origin.Flat() * 2}.Without({0.5f, 0.5f, 0.5f, 0.5f});
     const bool isUpright = way.right.y == 0 && way.up.x == 0;
     if (Alpha() < 1 || !clips.empty() || !isUpright || way.BoundsOf(rect).Overlap(window) != window) return false;
     frame.points.clear();
     frame.batches.clear();
+    frame.ground = &target;
     return true;
 }
 

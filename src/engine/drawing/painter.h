@@ -39,9 +39,9 @@ public:
     virtual void Triangles(const Transform& toStage, std::span<const Vertex>, const Paint& = {});
     void Add(std::shared_ptr<RenderTarget> target) { targets.push_back(std::move(target)); }
 
-    // Says that something opaque will fill this rectangle. Where that hides the whole window, all that has been painted
-    // so far is dropped, and it returns true.
-    bool Cover(const Transform& toStage, const Rect&);
+    // For a target without a hole. Where the rectangle is the whole window, the target becomes its ground, all that has
+    // been painted so far is dropped, and it returns true.
+    bool FillWindow(RenderTarget&, const Transform& toStage, const Rect&);
 
     // Each holds until the matching Pop.
     void PushAlpha(float);
@@ -74,7 +74,9 @@ public:
     struct Frame {
         std::vector<Point> points;
         std::vector<Batch> batches;
-        Rgba background;  // where nothing is drawn
+        Rgba background;                 // where nothing is drawn
+        RenderTarget* ground = nullptr;  // in its place
+        std::uint64_t groundVersion = 0;  // the renderer fills it in
 
         friend bool operator==(const Frame&, const Frame&) = default;
     };

@@ -46,14 +46,29 @@ void PassRenderer::CreateFramebuffers(RenderTarget& target) {
     target.depth = AttachedRenderbuffer(GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, samples, texture);
 }
 
-void PassRenderer::Update(RenderTarget& target) {
+void PassRenderer::Update(RenderTarget& target, bool isGround) {
     for (Pass& pass : target.passes)
         for (DrawCall& call : pass.calls)
             call.version = std::max(call.material.Version(), call.texture ? call.texture->Version() : 0);
-    if (target.drawn == target.passes) return;
-    target.drawn = target.passes;
-    Draw(target);
-    target.texture->MarkChanged();
+    if (target.drawn != target.passes) {
+        target.drawn = target.passes;
+        target.isInTexture = false;
+        target.texture->MarkChanged();
+    }
+    if (target.isInTexture || (isGround && SamplesFor(target) == 0)) return;
+    DrawTexture(target);
+    target.isInTexture = true;
+}
+
+void PassRenderer::Fill(const RenderTarget& ground, Vec2 pixels, Rect part) {
+    if (!ground.isInTexture) return Draw(ground.passes, {pixels, part, false});
+    int bound = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &bound);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, *ground.framebuffer);
+    const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
+    glBlitFramebuffer(0, ground.texture->height, ground.texture->width, 0, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
+                      GL_LINEAR);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, bound);
 }
 
 static void ClearBuffers(Clear clear, Color color) {
@@ -63,31 +78,12 @@ static void ClearBuffers(Clear clear, Color color) {
     glClear(clear == Clear::Depth ? GL_DEPTH_BUFFER_BIT : GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
-static void LimitTo(Rect viewport, const Texture& texture) {
-    const auto column = [&](float share) { return static_cast<int>(std::lround(share * texture.width)); };
-    const auto row = [&](float share) { return static_cast<int>(std::lround((1 - share) * texture.height)); };
-    const int left = column(viewport.min.x), top = row(viewport.max.y);
-    const int width = std::max(column(viewport.max.x) - left, 0), height = std::max(row(viewport.min.y) - top, 0);
-    glViewport(left, top, width, height);
-    glScissor(left, top, width, height);
-}
-
-void PassRenderer::Draw(RenderTarget& target) {
+void PassRenderer::DrawTexture(RenderTarget& target) {
     if (!target.framebuffer) CreateFramebuffers(target);
     const Texture& texture = *target.texture;
     glBindFramebuffer(GL_FRAMEBUFFER, target.samples ? *target.sampledFramebuffer : *target.framebuffer);
     if (target.passes.empty() || !target.passes[0].FillsTarget()) ClearBuffers(Clear::ColorAndDepth, {0, 0, 0, 0});
-
-    static constexpr GLenum features[] = {GL_DEPTH_TEST, GL_SCISSOR_TEST, GL_CULL_FACE, GL_POLYGON_OFFSET_FILL};
-    glEnable(GL_DEPTH_TEST);
-    glEnable(GL_SCISSOR_TEST);
-    glDepthFunc(GL_LEQUAL);
-    glPolygonOffset(-1, -2);
-    for (const Pass& pass : target.passes) {
-        LimitTo(pass.viewport, texture);
-        Draw(pass);
-    }
-    for (const GLenum feature : features) glDisable(feature);
+    Draw(target.passes, {target.Pixels(), {{0, 0}, target.Pixels()}, true});  // their upper row comes first
 
     if (target.samples) {
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, *target.framebuffer);
@@ -147,10 +143,37 @@ void PassRenderer::Stream(const std::vector<MeshVertex>& vertices) {
 
 // ---- passes ----
 
-void PassRenderer::Draw(const Pass& pass) {
+static std::array<int, 4> CornerAndSize(Rect pixels) {
+    const auto whole = [](float at) { return static_cast<int>(std::lround(at)); };
+    const int left = whole(pixels.min.x), bottom = whole(pixels.min.y);
+    return {left, bottom, std::max(whole(pixels.max.x) - left, 0), std::max(whole(pixels.max.y) - bottom, 0)};
+}
+
+void LimitDrawingTo(Rect pixels) {
+    glEnable(GL_SCISSOR_TEST);
+    std::apply(glScissor, CornerAndSize(pixels));
+}
+
+void PassRenderer::Draw(const std::vector<Pass>& passes, const Sheet& sheet) {
+    static constexpr GLenum features[] = {GL_DEPTH_TEST, GL_SCISSOR_TEST, GL_CULL_FACE, GL_POLYGON_OFFSET_FILL};
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glPolygonOffset(-1, -2);
+    for (const Pass& pass : passes) Draw(pass, sheet);
+    for (const GLenum feature : features) glDisable(feature);
+}
+
+void PassRenderer::Draw(const Pass& pass, const Sheet& sheet) {
+    const auto [min, max] = pass.viewport;
+    const Rect viewport = sheet.isUpsideDown ? Rect{{min.x, 1 - max.y}, {max.x, 1 - min.y}} : pass.viewport;
+    const Rect pixels{viewport.min * sheet.pixels, viewport.max * sheet.pixels};
+    std::apply(glViewport, CornerAndSize(pixels));
+    LimitDrawingTo(pixels.Overlap(sheet.part));
+
     ClearBuffers(pass.clear, pass.background);
     if (!pass.vertices.empty()) Stream(pass.vertices);
-    for (const DrawCall& call : pass.calls) Attempt("a mesh", [&] { Draw(call, pass); });  // its shader may be wrong
+    for (const DrawCall& call : pass.calls)
+        Attempt("a mesh", [&] { Draw(call, pass, sheet); });  // its shader may be wrong
 }
 
 static void SetTransforms(int uniform, std::span<const Transform> transforms) {
@@ -160,16 +183,16 @@ static void SetTransforms(int uniform, std::span<const Transform> transforms) {
 
 // What is blended wins against a solid thing in the same plane, as a shadow does against the ground. A mesh without any
 // colour is there for its depth.
-static void SetDepthAndFaces(const DrawCall& call) {
+static void SetDepthAndFaces(const DrawCall& call, bool isUpsideDown) {
     const bool isSolid = call.material.blend == Blend::None;
     glDepthMask((isSolid && !call.isSky) || (call.mesh && call.material.color.a == 0));
     glDepthRangef(call.isSky ? 1 : 0, 1);
     (isSolid ? glDisable : glEnable)(GL_POLYGON_OFFSET_FILL);
     (call.material.isTwoSided ? glDisable : glEnable)(GL_CULL_FACE);
-    glFrontFace(call.toWorld.Volume() < 0 ? GL_CCW : GL_CW);  // targets are drawn upside down
+    glFrontFace((call.toWorld.Volume() < 0) == isUpsideDown ? GL_CCW : GL_CW);
 }
 
-void PassRenderer::Draw(const DrawCall& call, const Pass& pass) {
+void PassRenderer::Draw(const DrawCall& call, const Pass& pass, const Sheet& sheet) {
     const bool isSkinned = call.joints.count > 0, hasFog = pass.fog.IsThere() && !call.isSky;
     const VertexKind kind = isSkinned ? VertexKind::SkinnedMesh : VertexKind::Mesh;
     const Program& program = programs.Begin({call.material, kind, call.texture, call.mixed, hasFog});
@@ -178,11 +201,12 @@ void PassRenderer::Draw(const DrawCall& call, const Pass& pass) {
     SetTransforms(program.toWorld, {&call.toWorld, 1});
     if (isSkinned) SetTransforms(program.joints, std::span(pass.joints).subspan(call.joints.first, call.joints.count));
     glUniformMatrix4fv(program.projection, 1, GL_FALSE, pass.projection.columns.data());
+    glUniform1f(program.up, sheet.isUpsideDown ? -1 : 1);
     if (hasFog) {
         glUniform3f(program.fogColor, pass.fog.color.r, pass.fog.color.g, pass.fog.color.b);
         glUniform2f(program.fogRange, pass.fog.start, 1 / (pass.fog.end - pass.fog.start));
     }
-    SetDepthAndFaces(call);
+    SetDepthAndFaces(call, sheet.isUpsideDown);
 
     if (call.mesh) {
         Bind(*call.mesh);

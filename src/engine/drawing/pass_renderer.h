@@ -1,4 +1,4 @@
-// The part of the renderer that draws into targets.
+// The part of the renderer that draws passes.
 #pragma once
 
 #include "engine/drawing/programs.h"
@@ -6,19 +6,29 @@
 
 namespace Engine {
 
+void LimitDrawingTo(Rect pixels);  // from the lower left, until GL_SCISSOR_TEST is switched off
+
 class PassRenderer {
 public:
     explicit PassRenderer(Programs& programs) : programs(programs) {}
 
-    void Update(RenderTarget&);  // draws it, unless it looks like that already
+    void Update(RenderTarget&, bool isGround);  // draws its texture, unless that looks so already or nobody needs it
+    void Fill(const RenderTarget& ground, Vec2 pixels, Rect part);  // of the framebuffer that is bound, with depth
 
 private:
+    struct Sheet {  // what is drawn on
+        Vec2 pixels;
+        Rect part;  // beyond which nothing changes
+        bool isUpsideDown;
+    };
+
     static void CreateFramebuffers(RenderTarget&);
     static void Bind(const TriangleMesh&);
 
-    void Draw(RenderTarget&);
-    void Draw(const Pass&);
-    void Draw(const DrawCall&, const Pass&);
+    void DrawTexture(RenderTarget&);
+    void Draw(const std::vector<Pass>&, const Sheet&);
+    void Draw(const Pass&, const Sheet&);
+    void Draw(const DrawCall&, const Pass&, const Sheet&);
     void Stream(const std::vector<MeshVertex>&);
 
     Programs& programs;

@@ -39,6 +39,7 @@ uniform mat4x3 joints[MOST_JOINTS];
 #endif
 uniform mat4x3 toView, toWorld;
 uniform mat4 projection;
+uniform float up;
 uniform vec4 tint, uvPlace;
 uniform vec2 fogRange;
 out vec2 uv, uv2;
@@ -62,7 +63,7 @@ void main() {
     emission = emissionIn;
     fog = (seen.z - fogRange.x) * fogRange.y;
     gl_Position = projection * vec4(seen, 1.0);
-    gl_Position.y = -gl_Position.y;  // textures have their upper row first
+    gl_Position.y *= up;
 })";
 
 static const char* const beforeShader = R"(
@@ -154,7 +155,7 @@ static unsigned Link(const Program::Variant& variant) {
 
 Program::Program(const Variant& variant)
     : name(Link(variant)), size(Uniform("size")), toView(Uniform("toView")), toWorld(Uniform("toWorld")),
-      projection(Uniform("projection")), joints(Uniform("joints")), tint(Uniform("tint")),
+      projection(Uniform("projection")), up(Uniform("up")), joints(Uniform("joints")), tint(Uniform("tint")),
       uvPlace(Uniform("uvPlace")), mixed(Uniform("mixed")), fogColor(Uniform("fogColor")),
       fogRange(Uniform("fogRange")) {
     glUseProgram(name);

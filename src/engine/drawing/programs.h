@@ -26,7 +26,7 @@ public:
     void Set(const Material::Parameter&) const;
 
     const unsigned name;
-    const int size, toView, toWorld, projection, joints, tint, uvPlace, mixed, fogColor, fogRange;  // uniforms
+    const int size, toView, toWorld, projection, up, joints, tint, uvPlace, mixed, fogColor, fogRange;  // uniforms
 
 private:
     int Uniform(const char* uniform) const;

@@ -1,5 +1,6 @@
 // A texture that is drawn into, pass after pass, before the canvas that shows it. Its pixels never leave the graphics
-// processor, and it is drawn anew only when its passes differ from the last ones.
+// processor, and it is drawn anew only when its passes differ from the last ones. One that fills the window is drawn
+// straight into that where it needs no multisampling, and its texture stays empty.
 #pragma once
 
 #include "engine/drawing/material.h"
@@ -69,6 +70,7 @@ private:
     friend class PassRenderer;
 
     std::optional<std::vector<Pass>> drawn;
+    bool isInTexture = false;  // what was drawn
     GpuObject framebuffer, depth;
     GpuObject sampledFramebuffer, samples;  // only with multisampling
 };

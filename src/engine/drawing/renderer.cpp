@@ -38,35 +38,38 @@ bool Renderer::Draw(Painter& painter, Vec2 pixels, Vec2 window) {
 
 void Renderer::DrawWhole(const Picture& picture) {
     drawn = {{{0, 0}, picture.window}};
-    picture.pixels == picture.window ? DrawBatches(picture.frame, picture.pixels) : DrawEnlarged(picture);
+    picture.pixels == picture.window ? DrawPart(picture.frame, picture.pixels, drawn[0]) : DrawEnlarged(picture);
 }
 
 void Renderer::DrawChanges(const Picture& picture) {
     drawn = DirtyRects(last.frame, picture.frame, picture.pixels);
-    glEnable(GL_SCISSOR_TEST);
     for (const Rect& rect : drawn) {
-        glScissor(static_cast<int>(rect.min.x), static_cast<int>(rect.min.y), static_cast<int>(rect.Size().x),
-                  static_cast<int>(rect.Size().y));
         Cull(picture.frame, rect, culled);
-        DrawBatches(culled, picture.pixels);
+        DrawPart(culled, picture.pixels, rect);
     }
-    glDisable(GL_SCISSOR_TEST);
 }
 
 // Afterwards, two frames that are equal look the same.
 void Renderer::UpdateTextures(Painter& painter) {
-    for (const std::shared_ptr<RenderTarget>& target : painter.targets) passes.Update(*target);
+    for (const std::shared_ptr<RenderTarget>& target : painter.targets)
+        passes.Update(*target, target.get() == painter.frame.ground);
+    if (painter.frame.ground) painter.frame.groundVersion = painter.frame.ground->texture->Version();
     for (Painter::Batch& batch : painter.frame.batches) {
         const std::uint64_t own = batch.texture ? batch.texture->Version() : 0;
         batch.version = batch.material ? std::max(own, batch.material->Version()) : own;
     }
 }
 
-void Renderer::DrawBatches(const Painter::Frame& frame, Vec2 pixels) {
-    const auto& [r, g, b, a] = frame.background;
-    glViewport(0, 0, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
-    glClearColor(r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f);
+static void Clear(Rgba color) {
+    glClearColor(color.r / 255.0f, color.g / 255.0f, color.b / 255.0f, color.a / 255.0f);
     glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Renderer::DrawPart(const Painter::Frame& frame, Vec2 pixels, Rect part) {
+    if (frame.ground) passes.Fill(*frame.ground, pixels, part);
+    LimitDrawingTo(part);
+    if (!frame.ground) Clear(frame.background);
+    glViewport(0, 0, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
 
     const auto& points = frame.points;
     glBindVertexArray(*vertexArray);
@@ -81,28 +84,33 @@ void Renderer::DrawBatches(const Painter::Frame& frame, Vec2 pixels) {
         glDrawArrays(GL_TRIANGLES, first, static_cast<int>(batch.size));
         first += static_cast<int>(batch.size);
     }
+    glDisable(GL_SCISSOR_TEST);
 }
 
 // ---- elsewhere than in the window ----
 
-Renderer::Framebuffer::Framebuffer(Vec2 pixels) {
+Renderer::Framebuffer::Framebuffer(Vec2 pixels, bool hasDepth) {
     glGenFramebuffers(1, &name);
     glBindFramebuffer(GL_FRAMEBUFFER, name);
-    glGenRenderbuffers(1, &renderbuffer);
-    glBindRenderbuffer(GL_RENDERBUFFER, renderbuffer);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, renderbuffer);
+    glGenRenderbuffers(2, renderbuffers);
+    const auto attach = [&](unsigned renderbuffer, GLenum attachment, GLenum format) {
+        glBindRenderbuffer(GL_RENDERBUFFER, renderbuffer);
+        glRenderbufferStorage(GL_RENDERBUFFER, format, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, renderbuffer);
+    };
+    attach(renderbuffers[0], GL_COLOR_ATTACHMENT0, GL_RGBA8);
+    if (hasDepth) attach(renderbuffers[1], GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24);
 }
 
 Renderer::Framebuffer::~Framebuffer() {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glDeleteRenderbuffers(1, &renderbuffer);
+    glDeleteRenderbuffers(2, renderbuffers);
     glDeleteFramebuffers(1, &name);
 }
 
 void Renderer::DrawEnlarged(const Picture& picture) {
-    const Framebuffer framebuffer(picture.pixels);
-    DrawBatches(picture.frame, picture.pixels);
+    const Framebuffer framebuffer(picture.pixels, picture.frame.ground);
+    DrawPart(picture.frame, picture.pixels, {{0, 0}, picture.pixels});
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, static_cast<int>(picture.pixels.x), static_cast<int>(picture.pixels.y), 0, 0,
                       static_cast<int>(picture.window.x), static_cast<int>(picture.window.y), GL_COLOR_BUFFER_BIT,
@@ -112,8 +120,8 @@ void Renderer::DrawEnlarged(const Picture& picture) {
 Bitmap Renderer::DrawOffscreen(Painter& painter, Vec2 pixels) {
     UpdateTextures(painter);
     const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
-    const Framebuffer framebuffer(pixels);
-    DrawBatches(painter.frame, pixels);
+    const Framebuffer framebuffer(pixels, painter.frame.ground);
+    DrawPart(painter.frame, pixels, {{0, 0}, pixels});
 
     Bitmap lowerRowFirst(width, height), picture(width, height);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, lowerRowFirst.bytes.data());

@@ -27,10 +27,10 @@ public:
 
 private:
     struct Framebuffer {  // to draw on in place of the window, until it goes
-        explicit Framebuffer(Vec2 pixels);
+        Framebuffer(Vec2 pixels, bool hasDepth);
         ~Framebuffer();
 
-        unsigned name = 0, renderbuffer = 0;
+        unsigned name = 0, renderbuffers[2] = {};
     };
     struct Picture {
         Painter::Frame frame;
@@ -43,7 +43,7 @@ private:
     void DrawWhole(const Picture&);
     void DrawChanges(const Picture&);
     void DrawEnlarged(const Picture&);
-    void DrawBatches(const Painter::Frame&, Vec2 pixels);
+    void DrawPart(const Painter::Frame&, Vec2 pixels, Rect part);
 
     Programs programs;
     PassRenderer passes{programs};

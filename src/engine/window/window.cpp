@@ -77,7 +77,8 @@ void Window::Draw() {
     drawn.pixels = stage.screen.DrawnPixels();
     painter.Begin(drawn);
     stage.Draw(painter);
-    const bool isComplete = !painter.frame.points.empty() && !stage.workers.AreBusy();
+    const bool isEmpty = painter.frame.points.empty() && !painter.frame.ground;
+    const bool isComplete = !isEmpty && !stage.workers.AreBusy();
     if (!isShown && !isComplete) return;
     ++stillFrames;
     if (!renderer.Draw(painter, drawn.pixels, stage.screen.pixels)) return;

@@ -90,15 +90,14 @@ void World::Record(const std::vector<Ref<WorldCamera>>& cameras, RenderTarget& t
     target.passes.resize(count);
 }
 
-// A world that fills the window spares the renderer what lies under it, and the blending.
+// A world that fills the window spares the renderer what lies under it, and while it moves its own picture, too.
 void World::ShowView(Painter& painter) {
-    static const Material opaque{.blend = Blend::None};
     const Pass& first = view->passes.front();
-    const bool isOpaque = first.FillsTarget() && first.background.a == 1 && color.a == 1 && !material;
-    const bool covers = isOpaque && painter.Cover(node->toStage, node->rect);
+    const bool isPlain = first.FillsTarget() && first.background.a == 1 && color == Color() && !material;
+    if (isPlain && painter.FillWindow(*view, node->toStage, node->rect)) return;
     rectangle.clear();
     AddRectangle(rectangle, node->rect, {{0, 1}, {1, 0}}, color);
-    DrawMesh(painter, rectangle, {.texture = view->texture.get(), .material = covers ? &opaque : nullptr}, false);
+    DrawMesh(painter, rectangle, {.texture = view->texture.get()}, false);
 }
 
 }  // namespace Engine

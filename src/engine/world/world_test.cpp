@@ -95,24 +95,28 @@ TEST_F(WorldTest, FlatThingsAreSortedByDistanceOrderAndGroup) {
     EXPECT_EQ(Seen(), "WWWWBBMM/RRGGYYMM/RRGGYYMM/RRGCCBMM/");
 }
 
+// Without smooth edges, a world that fills the window has no texture of its own.
 TEST_F(WorldTest, CamerasDrawTheirLayersOverEachOtherAndIntoTextures) {
-    Open(R"(    inset: place=0,0,-4
+    for (const char* const edges : {"hasSmoothEdges=true", "hasSmoothEdges=false"}) {
+        Open(R"(    inset: place=0,0,-4
         WorldCamera orthographicSize=1 order=1 viewport=0.5,0.5,1,1 clear=Depth cullingMask=Ground
     label: place=0,0,-4
         WorldCamera orthographicSize=1 cullingMask=Wall background=0000FF
     writing: place=0,0.5,0 size=2,1 layer=Wall
         Picture color=FFFFFF
-)");
-    camera->cullingMask = LayerMask::Of(Layer());
-    const auto label = app.Find("label")->Get<WorldCamera>()->target = std::make_shared<RenderTarget>(16, 16);
-    AddWall({}, {{-4, -2}, {0, 2}}, {}).submeshes[0].material.picture = label->texture;
-    AddWall({}, {{0, -2}, {4, 2}}, red);
-    AddWall({0, 0, 9}, {{0, -9}, {9, 9}}, green).node->layer = Layer("Ground");
-    EXPECT_EQ(Seen(), "WWWWRRGG/WWWWRRGG/BBBBRRRR/BBBBRRRR/");
-    EXPECT_EQ(world->CamerasAt({20, 8}).size(), 2);
-    EXPECT_EQ(world->CamerasAt({20, -8}), std::vector{camera});
-    app.Find("inset")->DestroyNow();
-    EXPECT_EQ(Seen(), "WWWWRRRR/WWWWRRRR/BBBBRRRR/BBBBRRRR/");
+)", edges);
+        camera->cullingMask = LayerMask::Of(Layer());
+        const auto label = app.Find("label")->Get<WorldCamera>()->target = std::make_shared<RenderTarget>(16, 16);
+        AddWall({}, {{-4, -2}, {0, 2}}, {}).submeshes[0].material.picture = label->texture;
+        AddWall({}, {{0, -2}, {4, 2}}, red);
+        AddWall({0, 0, 9}, {{0, -9}, {9, 9}}, green).node->layer = Layer("Ground");
+        EXPECT_EQ(Seen(), "WWWWRRGG/WWWWRRGG/BBBBRRRR/BBBBRRRR/") << edges;
+        EXPECT_EQ(world->CamerasAt({20, 8}).size(), 2);
+        EXPECT_EQ(world->CamerasAt({20, -8}), std::vector{camera});
+        app.Find("inset")->DestroyNow();
+        EXPECT_EQ(Seen(), "WWWWRRRR/WWWWRRRR/BBBBRRRR/BBBBRRRR/") << edges;
+        world->node->DestroyNow();
+    }
 }
 
 TEST_F(WorldTest, IsDrawnAnewOnlyWhenSomethingInSightChanges) {
@@ -129,7 +133,7 @@ TEST_F(WorldTest, IsDrawnAnewOnlyWhenSomethingInSightChanges) {
 
     painter.Begin(app.stage.screen);
     app.stage.Draw(painter);
-    EXPECT_EQ(painter.frame.points.size(), 6) << "the screen under it is left out";
+    EXPECT_TRUE(painter.frame.points.empty()) << "the screen under it is left out";
 }
 
 TEST_F(WorldTest, TextsStandInItAndParticlesStayBehind) {

@@ -61,12 +61,13 @@ void FadingEdge::Fade(std::span<const Point, 3> triangle, std::vector<Point>& fa
 void FadingEdge::EndDrawing(Painter& painter) {
     const float scrolled = node->Get<ScrollRectPro>()->VerticalPosition();
     if (scrolled <= 0) return;
-    auto& [points, batches, background] = painter.frame;
+    std::vector<Point>& points = painter.frame.points;
     const Rect view = painter.ToPixels(node->toStage).BoundsOf(node->rect);
     edge = view.max.y;
     depth = std::min(height, scrolled) * painter.PixelsPerUnit(node->toStage);
     std::size_t end = points.size();
     std::vector<Point> faded;
+    const std::span batches = painter.frame.batches;
     for (auto batch = batches.rbegin(); batch != batches.rend() && end > firstPoint; ++batch) {
         const std::size_t begin = std::max(firstPoint, end - std::min(end, batch->size));
         const auto drawn = std::span(points).subspan(begin, end - begin);
