@@ -258,8 +258,7 @@ class ContentWalk : public testing::TestWithParam<std::tuple<std::string, std::s
 
 TEST_P(ContentWalk, EachQuestionCanBeAnsweredOnItsOwnScreen) {
     const auto& [language, subject] = GetParam();
-    const std::vector<Backend::School> schools = Backend::ReadSchools(SOURCE_FOLDER "/backend/content");
-    const Backend::School& school = *std::ranges::find(schools, language, &Backend::School::language);
+    const Backend::School& school = *std::ranges::find(SchoolsOfTests(), language, &Backend::School::language);
     QuestionApp app;
     app.frameRate = 2;  // nothing here depends on how smooth it looks
     app.questionFiles->isFast = true;

@@ -12,6 +12,12 @@ std::chrono::system_clock::time_point TimeOfTests() {
     return sys_days(2026y / December / 26) + 12h + (steady_clock::now() - start);
 }
 
+const std::vector<Backend::School>& SchoolsOfTests() {
+    // Never freed: that would copy it for each process of a test.
+    static const auto& schools = *new std::vector(Backend::ReadSchools(SOURCE_FOLDER "/backend/content"));
+    return schools;
+}
+
 LocalBackend::LocalBackend()
     : settings(folder.path, SOURCE_FOLDER), site(std::make_unique<Backend::Site>(Backend::WholeSite())) {
     settings.clockStandsAt = TimeOfTests();
@@ -42,9 +48,7 @@ void LocalBackend::Stop() {
 
 void LocalBackend::Start() {
     const int port = address.empty() ? 0 : std::stoi(address.substr(address.rfind(':') + 1));
-    // Once, since it takes long without -O2.
-    static const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content);
-    service = std::make_unique<Backend::Service>(settings, schools, *site);
+    service = std::make_unique<Backend::Service>(settings, SchoolsOfTests(), *site);
     server = std::make_unique<Backend::Server>(*service, port);
     address = "http://127.0.0.1:" + std::to_string(server->Port());
 }

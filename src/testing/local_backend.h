@@ -11,6 +11,7 @@
 
 namespace Backend {
 struct Feature;
+struct School;
 class Server;
 class Service;
 struct Site;
@@ -20,6 +21,9 @@ namespace Kelmo {
 
 // Goals and bonuses go by the calendar, so tests always begin on the same Saturday at noon. From there, it runs.
 std::chrono::system_clock::time_point TimeOfTests();
+
+// What there is to learn. Reading it takes long without -O2, so that all tests share what the first call has read.
+const std::vector<Backend::School>& SchoolsOfTests();
 
 class LocalBackend {
 public:

@@ -3,6 +3,8 @@
 // Each test has a process of its own, so that a crash or a hang fails only itself, and as many run at once as there are
 // cores, or as TEST_JOBS says. What a test prints is shown when it fails. A single test runs in this process, where a
 // debugger sees it.
+#include "testing/local_backend.h"
+
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -40,6 +42,7 @@ int RunHere(const std::string& name) {
 class Runner {
 public:
     int RunAll(const std::vector<std::string>& names, std::size_t jobs) {  // returns how many have failed
+        Kelmo::SchoolsOfTests();  // for all processes
         for (const std::string& name : names) {
             if (running.size() == jobs) AwaitOne();
             Start(name);
