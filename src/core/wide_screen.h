@@ -14,6 +14,7 @@ struct WideScreen {
     static bool Is(Engine::Vec2 canvas) { return canvas.x >= 2400 && canvas.x * 3 > canvas.y * 4 + 1; }
     static bool Is(const Engine::Node& node) { return Is(node.stage.screen.CanvasSize()); }
     static float FrameWidth(float canvas) { return std::min(canvas - 2 * strip, widest); }
+    static float ColumnWidth(float canvas) { return (FrameWidth(canvas) - gap) / 2; }
 };
 
 }  // namespace Kelmo

@@ -6,11 +6,11 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(GemSection,
     inject<&T::babel>(),
-    property<&T::gems, &T::gemStateComponents, &T::gemCalendarSection, &T::textElement>(),
+    property<&T::gems, &T::gemStateComponents, &T::gemCalendarSection, &T::textElement, &T::height>(),
     on<&T::InvokePostAnimation>(GemSectionSignals::cmd_InvokePostAnimation),
     on<&T::FinishAnimation>(GemSectionSignals::cmd_FinishAnimation))
 
-static constexpr float defaultMinHeight = 264, heightWithCalendar = 444;
+static constexpr float heightWithCalendar = 444;
 static constexpr float gemsBelowCalendar = -188;
 static constexpr float messageTop = -48;  // from where it comes out behind the gems
 
@@ -19,14 +19,14 @@ void GemSection::ApplyModel(const GemSectionModel& shown) {
     model.gemIndex = std::clamp(model.gemIndex, 0, GemSectionModel::lastOfWeek);
     const bool waits = model.WaitsForNewWeek() && !model.isTooltip;
     ShowCalendar(waits);
-    ShowMessage(!waits && model.endPercentage >= 1 && !model.isTooltip);
+    ShowMessage(!waits && model.HasMessage());
     for (int i = 0; i < static_cast<int>(gemStateComponents.size()); ++i) gemStateComponents[i]->ApplyModel({model, i});
 }
 
 void GemSection::ShowCalendar(bool on) {
     gemCalendarSection->node->SetActive(on);
     gems->position.y = on ? gemsBelowCalendar : 0;
-    node->preferred.y = on ? heightWithCalendar : defaultMinHeight;
+    node->preferred.y = on ? heightWithCalendar : height;
     if (on) gemCalendarSection->SetupCalenderSectionElements(model.days_left_to_earn_new_gems);
 }
 
@@ -50,7 +50,7 @@ void GemSection::ShowMessage(bool on) {
 
 float GemSection::HeightWithMessage() const {
     constexpr float lineHeight = 60, below = 24;
-    return static_cast<float>(textElement->LineCount()) * lineHeight + defaultMinHeight + below;
+    return static_cast<float>(textElement->LineCount()) * lineHeight + height + below;
 }
 
 // ---- Animation

@@ -29,6 +29,7 @@ private:
     Ref<GemCalendarSection> gemCalendarSection;
     Ref<Text> textElement;
 
+    float height = 264;  // of the gems alone
     GemSectionModel model;
     float growth = 0;
     std::function<void()> finishedAnimationCallback;

@@ -19,6 +19,7 @@ struct GemSectionModel {
     bool isTooltip = false;  // without calendar and message
 
     bool IsFull() const { return startPercentage >= 1; }
+    bool HasMessage() const { return endPercentage >= 1 && !isTooltip; }  // or a calendar
     bool WaitsForNewWeek() const { return IsFull() && gemIndex == lastOfWeek && days_left_to_earn_new_gems > 0; }
 };
 

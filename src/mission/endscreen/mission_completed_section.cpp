@@ -44,7 +44,8 @@ void MissionCompletedSection::CheerOn(Node& stage) {
     party->anchors = {};
     party->pivot = {0.5f, 0.5f};
     party->size.x = card->RealSize().x;
-    party->position = {0, aboveMiddle * height};
+    const float middleOfColumn = (WideScreen::ColumnWidth(2 * width) + WideScreen::gap) / 2;  // from that of the screen
+    party->position = {hasPlate ? width / 2 - middleOfColumn : 0, aboveMiddle * height};
     party->scale = Evenly(scale);
     party->SetActive(false);
     card->SetOffsets({});

@@ -24,7 +24,8 @@ DESCRIBE(MissionEndscreenManager,
     property<&T::scroll, &T::container, &T::beside, &T::skipButton>(),
     property<&T::scrollingTime, &T::scrollingEase, &T::sectionTime, &T::sectionEase>(),
     property<&T::missionCompletedSection, &T::missionCompletedSectionAdvanced>(),
-    property<&T::gemSection, &T::coinRewardSection, &T::xpSection, &T::unlockedFeatureSection>(),
+    property<&T::gemSection, &T::gemsBesideCoins, &T::coinRewardSection, &T::coinsBesideGems>(),
+    property<&T::xpSection, &T::unlockedFeatureSection>(),
     property<&T::guidedDemoSection, &T::suggestedMissionSection, &T::nextButtonSection>(),
     on<&T::WhenClickSkip>("cmd://mission-endscreen/skip"))
 
@@ -34,8 +35,7 @@ void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended
     model = ended;
     bus->Publish(MissionSignals::cmd_mission_header_hide);
     AddMissionCompleted();
-    AddGems();
-    AddCoins();
+    AddRewards();
     AddXP();
     AddUnlockedFeature();
     AddWayOn();
@@ -69,20 +69,14 @@ void MissionEndscreenManager::AddMissionCompleted() {
     if (advanced) advanced->SetMissionProgressBar(quizSessionManager->currentMission);
 }
 
-void MissionEndscreenManager::AddGems() {
-    const Ref<WeeklyGemStateModel>& gems = model->progress->session->weeklyGemState;
-    const bool isShown = playerData->gems_enabled && gems && gems->total_gem_progress > 0;
-    const auto shown = Add<GemSection>(gemSection, isShown);
-    growth = 0;
-    if (!shown) return;
+static GemSectionModel GemsOf(const WeeklyGemStateModel& gems) {
     const auto percentage = [&](int answers) {
-        return static_cast<float>(answers) / static_cast<float>(gems->total_gem_progress);
+        return static_cast<float>(answers) / static_cast<float>(gems.total_gem_progress);
     };
-    shown->ApplyModel({.startPercentage = percentage(gems->current_gem_progress),
-                       .endPercentage = percentage(gems->current_gem_progress + gems->progressDelta),
-                       .gemIndex = gems->gemIndex,
-                       .days_left_to_earn_new_gems = gems->days_left_to_earn_new_gems});
-    growth = shown->Growth();
+    return {.startPercentage = percentage(gems.current_gem_progress),
+            .endPercentage = percentage(gems.current_gem_progress + gems.progressDelta),
+            .gemIndex = gems.gemIndex,
+            .days_left_to_earn_new_gems = gems.days_left_to_earn_new_gems};
 }
 
 static int RewardCoins(const MissionProgressState& progress) {
@@ -90,10 +84,24 @@ static int RewardCoins(const MissionProgressState& progress) {
                            [](int coins, const Ref<BonusModel>& bonus) { return coins + bonus->coins; });
 }
 
-void MissionEndscreenManager::AddCoins() {
+// Gems and coins. A wide screen has them beside each other, unless there is more to say about the gems.
+void MissionEndscreenManager::AddRewards() {
+    const Ref<WeeklyGemStateModel>& week = model->progress->session->weeklyGemState;
+    const bool hasGems = playerData->gems_enabled && week && week->total_gem_progress > 0;
+    const GemSectionModel gems = hasGems ? GemsOf(*week) : GemSectionModel();
     const int coins = RewardCoins(*model->progress);
-    if (const auto shown = Add<RewardSection>(coinRewardSection, coins > 0))
-        shown->ApplyModel({.rewardIcon = ImagesEnum::Coin, .value = coins, .animationTime = sectionTime});
+    const bool arePaired = WideScreen::Is(*node) && hasGems && coins > 0 && !gems.HasMessage();
+
+    growth = 0;
+    for (LaizyComponent* section : {&gemSection, &gemsBesideCoins}) {
+        const auto shown = Add<GemSection>(*section, hasGems && arePaired == (section == &gemsBesideCoins));
+        if (!shown) continue;
+        shown->ApplyModel(gems);
+        growth = shown->Growth();
+    }
+    for (LaizyComponent* section : {&coinRewardSection, &coinsBesideGems})
+        if (const auto shown = Add<RewardSection>(*section, coins > 0 && arePaired == (section == &coinsBesideGems)))
+            shown->ApplyModel({.rewardIcon = ImagesEnum::Coin, .value = coins, .animationTime = sectionTime});
 }
 
 void MissionEndscreenManager::AddXP() {
@@ -178,12 +186,11 @@ void MissionEndscreenManager::Enlarge() {
 // As wide as the right column. What stands in it is a little smaller, if all of it then fits.
 void MissionEndscreenManager::FillColumn(float whole) {
     constexpr float least = 0.85f;
-    const float screen = node->RealSize().x, frame = WideScreen::FrameWidth(screen);
-    const float column = (frame - WideScreen::gap) / 2, largest = column / listWidth;
+    const float screen = node->RealSize().x, column = WideScreen::ColumnWidth(screen), largest = column / listWidth;
     const float scale = std::clamp(whole, least * largest, largest);
     DeviceScale::Enlarge(*scroll->node, scale);
     container->size.x = column / scale;
-    container->position.x = (frame / 2 - column / 2 - screen / 4) / scale;
+    container->position.x = ((column + WideScreen::gap) / 2 - screen / 4) / scale;
     skipButton->scale = Evenly(scale);
 }
 

@@ -32,8 +32,7 @@ private:
     template <class T>
     Ref<T> Add(LaizyComponent& section, bool isShown);  // at the end of the list; null when it is not to be shown
     void AddMissionCompleted();
-    void AddGems();
-    void AddCoins();
+    void AddRewards();
     void AddXP();
     void AddUnlockedFeature();
     void AddWayOn();
@@ -68,7 +67,8 @@ private:
     float scrollingTime = 0.1f, sectionTime = 0.3f;
     Ease scrollingEase = ease::OutBack, sectionEase = ease::OutBack;
     LaizyComponent missionCompletedSection, missionCompletedSectionAdvanced;
-    LaizyComponent gemSection, coinRewardSection, xpSection, unlockedFeatureSection;
+    LaizyComponent gemSection, gemsBesideCoins, coinRewardSection, coinsBesideGems;
+    LaizyComponent xpSection, unlockedFeatureSection;
     LaizyComponent guidedDemoSection, suggestedMissionSection, nextButtonSection;
 
     Ref<MissionEndscreenModel> model;

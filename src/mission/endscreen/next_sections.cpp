@@ -1,6 +1,8 @@
 #include "mission/endscreen/next_sections.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/wide_screen.h"
+#include "engine/canvas/layout.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 
@@ -15,6 +17,14 @@ DESCRIBE(NextMissionSection,
     child<&T::nextMissionButton>("NextMissionButton"),
     on<&T::NextMissionClick>(cmd_NextMission_Click))
 DESCRIBE(NextSection, inject<&T::babel>(), child<&T::nextButton>("ctaButton"))
+
+// On a wide screen, the card of the mission holds its button, too.
+void NextMissionSection::AfterAwake() {
+    constexpr float aboveButton = 44;
+    if (!WideScreen::Is(*node)) return;
+    nextMissionButton->node->SetParent(*card);
+    card->Get<Column>()->spacing = aboveButton;
+}
 
 static Ref<ButtonModel> MainButton(std::string text, std::string_view command) {
     const auto button = Make<ButtonModel>();
@@ -42,7 +52,8 @@ void NextMissionSection::ApplyModel(const Ref<QuizModel>& quiz) {
 void NextMissionSection::SetMissionProgressBar(const Ref<MissionTrainerModel>& trainer, State state,
                                                const Ref<QuizModel>& quiz) {
     missionProgressBar->ApplyModel(trainer, state, quiz);
-    card->SetActive(introduction->IsSwitchedOn() || missionProgressBar->node->IsSwitchedOn());
+    const bool hasButton = nextMissionButton->node->Parent() == card.Get();
+    card->SetActive(hasButton || introduction->IsSwitchedOn() || missionProgressBar->node->IsSwitchedOn());
 }
 
 // The next level opens before the child's eyes.

@@ -23,6 +23,8 @@ public:
     void NextMissionClick(const Ref<QuizModel>&);
 
 private:
+    void AfterAwake() override;
+
     Ref<Babel> babel;
     Ref<SkinSetData> skinModel;
     Ref<QuizSessionManager> quizSessionManager;

@@ -7,6 +7,7 @@ namespace Kelmo {
 
 DESCRIBE(ParentNotificationsSettingsScreen,
     child<&T::warning>(), child<&T::warningText>("words"), child<&T::deviceButton>(), child<&T::groups>(),
+    child<&T::children>(),
     inject<&T::permissions>(),
     applies<&T::ApplyModel>(),
     on<&T::WhenSwitched>(SettingsSignals::cmd_Parent_Switch),
@@ -55,12 +56,14 @@ void ParentNotificationsSettingsScreen::ApplyModel(const Ref<ParentNotificationS
     constexpr std::string_view command = SettingsSignals::cmd_Parent_Switch;
     PrepareWarning(SettingsSignals::cmd_Parent_DeviceSettings);
     warning->SetActive(!model->hide_warning && !permissions->AreNotificationsEnabled());
-    groups->Ensure(model->children.size() + 1);
+    groups->Ensure(1);
     groups->Resolve<SettingsGroup>(0)->ApplyGroupModel({model->name, TogglesOf(*model, command)});
+    children->node->SetActive(!model->children.empty());
+    children->Ensure(model->children.size());
     childGroups.clear();
     for (std::size_t i = 0; i < model->children.size(); ++i) {
         const ChildNotificationSettings& child = *model->children[i];
-        const Ref<SettingsGroup> group = groups->Resolve<SettingsGroup>(i + 1);
+        const Ref<SettingsGroup> group = children->Resolve<SettingsGroup>(i);
         group->ApplyGroupModel({child.name, TogglesOf(child, command), AllButtonsOf(child, command)});
         childGroups[std::to_string(child.user_id)] = group;
     }

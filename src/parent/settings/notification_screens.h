@@ -35,6 +35,7 @@ private:
     void OpenDeviceSettings() { permissions->GoToDeviceNotificationSettings(); }
 
     Ref<AndroidPermissionsManager> permissions;
+    Ref<ListBuilder> children;
     std::map<std::string, Ref<SettingsGroup>> childGroups;  // by user id
 };
 

@@ -6,7 +6,7 @@
 #include "questions/answers/choice_question_panel.h"
 #include "questions/answers/multiselect_hint_panel.h"
 #include "questions/basic/question_area.h"
-#include "questions/basic/typed_answer_page.h"
+#include "questions/display/typed_answer_page.h"
 #include "questions/open/open_answer_panel.h"
 
 namespace Kelmo::App::Mission {

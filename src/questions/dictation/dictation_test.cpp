@@ -102,7 +102,7 @@ TEST(OpenWithoutFeedback, ALongQuestionLeavesRoomForTheFieldAboveTheKeyboard) {
     }
 }
 
-TEST(OpenWithoutFeedback, WhatIsToBeCountedIsShownAboveTheField) {
+TEST(OpenWithoutFeedback, WhatIsToBeCountedIsShownAboveTheFieldOrBesideIt) {
     for (const Vec2 window : {Vec2{1080, 1920}, {2560, 1440}, {1920, 3072}, {3072, 1920}}) {
         QuestionApp app(window);
         app.Show({{"question_type", "open"}, {"display_type", "no_feedback"}, {"answers", {{{"answer", "4"}}}},
@@ -111,7 +111,7 @@ TEST(OpenWithoutFeedback, WhatIsToBeCountedIsShownAboveTheField) {
         const Rect picture = app.Find("picture")->Bounds(), field = app.Find("field")->Bounds();
         EXPECT_EQ(app.Find("shown")->Get<Picture>()->sprite, app.questionFiles->GetImage("dots/4"));
         EXPECT_GE(picture.Size().y, window.y / 12) << window.x;
-        EXPECT_GE(picture.min.y, field.max.y) << window.x;
+        EXPECT_TRUE(picture.min.y >= field.max.y || picture.max.x <= field.min.x) << window.x;
         EXPECT_GE(field.min.y, app.Find("keyboard.keys")->Bounds().max.y) << window.x;
     }
 }

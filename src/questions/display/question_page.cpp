@@ -7,22 +7,43 @@ namespace Kelmo {
 DESCRIBE(QuestionPage,
     inject<&T::isLandscape>("isLandscape"),
     inject<&T::isTablet>("isTablet"),
-    property<&T::alsoOnTablets, &T::onlyInColumn, &T::picture, &T::mascot, &T::widest, &T::isFrame>())
+    property<&T::alsoOnTablets, &T::alsoOnWideTablets, &T::onlyInColumn>(),
+    property<&T::picture, &T::mascot, &T::widest, &T::isFrame>())
 
 void StandInRow(const Node& parts, bool on) {
     parts.Get<Row>()->SetEnabled(on);
     parts.Get<Column>()->SetEnabled(!on);
 }
 
+bool QuestionPage::IsRow() const {
+    if (!isLandscape || isFrame) return false;
+    return !isTablet || alsoOnTablets || (alsoOnWideTablets && WideScreen::Is(*node));
+}
+
 void QuestionPage::AfterAwake() {
-    constexpr float leastPicture = 150;
-    StandInRow(*node, IsRow());
-    for (const Ref<Node>& gap : onlyInColumn) gap->SetActive(!IsRow());
-    if (IsRow() && picture) picture->minimum.y = leastPicture;
+    if (picture) leastPicture = picture->minimum.y;
+    Arrange();
+}
+
+void QuestionPage::Arrange() {
+    constexpr float leastInRow = 150;
+    isInRow = IsRow();
+    StandInRow(*node, isInRow);
+    for (const Ref<Node>& gap : onlyInColumn) gap->SetActive(!isInRow);
+    if (picture) picture->minimum.y = isInRow ? leastInRow : leastPicture;
 }
 
 void QuestionPage::FitNode(Axis axis) {
     if (axis == &Vec2::x) node->SetLength(axis, Width(node->Parent()->rect.Size().x));
+}
+
+void QuestionPage::FollowScreen() {
+    if (isInRow != IsRow()) Arrange();
+}
+
+void QuestionPage::OnResized() {
+    FollowScreen();
+    resized();
 }
 
 float QuestionPage::Width(float room) const {

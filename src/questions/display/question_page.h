@@ -13,20 +13,25 @@ void StandInRow(const Node&, bool);  // one that has a Row and a Column
 class QuestionPage : public BehaviourV2 {
     DESCRIBED
 public:
-    bool IsRow() const { return isLandscape && (!isTablet || alsoOnTablets) && !isFrame; }
+    bool IsRow() const;
+    void FollowScreen();  // which may have become a wide one, or none
     float RoomFor(const Node& answers) const;  // as high as they can be before the page scrolls
     Event<> resized;
 
 private:
     void AfterAwake() override;
+    void Arrange();
     void FitNode(Axis) override;
     float Width(float room) const;
-    void OnResized() override { resized(); }
+    void OnResized() override;
     void OnUpdate(float) override;
     void KeepQuestionInSight() const;
 
     bool isLandscape = false, isTablet = false;
-    bool alsoOnTablets = false;           // side by side
+    bool alsoOnTablets = false;           // side by side,
+    bool alsoOnWideTablets = false;       // or only where these are a WideScreen
+    bool isInRow = false;
+    float leastPicture = 0;               // in a column
     std::vector<Ref<Node>> onlyInColumn;  // gaps that side by side would only take room
     Ref<Node> picture;                    // side by side it may be lower, so that a keyboard covers none of it
     Ref<QuestionMascot> mascot;

@@ -65,10 +65,18 @@ int DragnDropQuestionManager::CardsInRow() const {
     return static_cast<int>(std::clamp<std::size_t>(most, 1, needsRoom && !WideScreen::Is(*node) ? 2 : 5));
 }
 
+// On a phone on its side, the cards need the height.
+void DragnDropQuestionManager::SaveHeight() {
+    constexpr float low = 1600, usual = 48, narrow = 24;
+    const bool isLow = node->stage.screen.CanvasSize().y < low;
+    dropGrid->padding.top = dropGrid->padding.bottom = isLow ? narrow : usual;
+}
+
 // They are low enough for both rows to be in sight. Words may have wide cards.
 void DragnDropQuestionManager::SetCardsDimensions() {
     constexpr float largest = 500, smallest = 190, heightOfWords = 300;
     if (!model) return;
+    SaveHeight();
     const float n = static_cast<float>(CardsInRow());
     const std::size_t most = std::max(model->possible_droppables.size(), model->draggables.size());
     const float rows = std::ceil(static_cast<float>(most) / n);

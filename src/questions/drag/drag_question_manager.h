@@ -25,6 +25,7 @@ private:
     void OnEnabled() override;
     void OnResized() override { isResized = true; }
     void OnUpdate(float) override;
+    void SaveHeight();
     void SetCardsDimensions();
     int CardsInRow() const;
     bool HasOnlyWords() const;

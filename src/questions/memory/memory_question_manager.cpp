@@ -60,7 +60,8 @@ void MemoryQuestionManager::ClearCards() {
     gameScroller->SetActive(true);
 }
 
-// As large as they can be with all of them in sight, unless that were too small for a finger.
+// As large as they can be with all of them in sight, unless that were too small for a finger. Where it makes little
+// difference, they fill the page in a few columns.
 void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
     constexpr float largest = 500, smallest = 240;
     const float width = node->RealSize().x - 60;
@@ -72,7 +73,9 @@ void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
         const float high = std::max((height + gap.y) / rows - gap.y, smallest);
         return std::min({(width - gap.x * (across + 1)) / across, high, largest});
     };
-    const int columns = std::ranges::max({2, 3, 4, 5, 6}, {}, sizeIn);
+    const int choices[] = {2, 3, 4, 5, 6};
+    const float fullSize = sizeIn(std::ranges::max(choices, {}, sizeIn)), nearlyFull = 0.95f * fullSize;
+    const int columns = *std::ranges::find_if(choices, [&](int count) { return sizeIn(count) >= nearlyFull; });
     const float size = sizeIn(columns);
     for (const Ref<Grid>& grid : {cardsGrid, collectedGrid}) {
         grid->columns = columns;

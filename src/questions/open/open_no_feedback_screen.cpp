@@ -2,7 +2,6 @@
 #include "core/signals/keyboard_signals.h"
 #include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
-#include "questions/display/question_page.h"
 #include "questions/open/open_answer_panel.h"
 
 namespace Kelmo::App::Mission {
@@ -10,24 +9,20 @@ namespace Kelmo::App::Mission {
 DESCRIBE(QuestionTypeScreenOpenNoFeedback, extends<TypedQuestionScreen>(),
     inject<&T::openQuestionBuilder, &T::questionTextBuilder, &T::questionImageBuilder>(),
     inject<&T::babel, &T::imageSet, &T::extraFeatures>(),
-    inject<&T::isLandscape>("isLandscape"),
-    child<&T::page>(), child<&T::text>(), child<&T::question>(), child<&T::picture>(), child<&T::image>(),
+    child<&T::content>(), child<&T::text>(), child<&T::picture>(), child<&T::image>(),
     applies<&T::ApplyModel>(),
     on<&T::SetTextInInputField>(KeyboardSignals::cmd_SetTextInInputField),
     on<&T::OnUserAnswered>(KeyboardSignals::cmd_Submit, SignalsOpenQuestion::cmd_Answer_Button_Click),
     on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
-static constexpr float pageWidth = 1080, widthWithPicture = 1700;
-
 void QuestionTypeScreenOpenNoFeedback::ApplyModel(const Ref<OpenNoFeedbackQuestionModel>& model) {
+    content->Compose(true);
     text->ApplyModel(*Begin(model, openQuestionBuilder->Build(*model)), nullptr);
     const Ref<ContentModel> shown = questionImageBuilder->Build(model);
     const bool hasPicture = bool(shown->image_url_sprite);
     picture->SetActive(hasPicture);
     if (hasPicture) image->ApplyModel(*shown);
-    page->size.x = hasPicture && isLandscape ? widthWithPicture : pageWidth;
-    StandInRow(*question->node->Parent(), hasPicture && isLandscape);
-    question->StandBesidePicture(hasPicture && isLandscape);
+    content->FitCard();
     ChooseKeys();
     ShowKeyboard();
 }

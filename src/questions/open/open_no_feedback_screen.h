@@ -2,7 +2,7 @@
 #pragma once
 
 #include "questions/display/question_image.h"
-#include "questions/display/question_text.h"
+#include "questions/display/typed_answer_page.h"
 #include "questions/open/typed_question_screen.h"
 
 namespace Kelmo::App::Mission {
@@ -20,10 +20,9 @@ private:
 
     Ref<QuestionImageBuilder> questionImageBuilder;
     Ref<QuestionCardText> text;
-    Ref<QuestionText> question;
-    Ref<Node> page, picture;
+    Ref<Node> picture;
     Ref<QuestionImage> image;
-    bool isLandscape = false;
+    Ref<TypedAnswerPage> content;
 };
 
 }  // namespace Kelmo::App::Mission

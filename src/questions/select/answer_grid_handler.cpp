@@ -2,6 +2,7 @@
 #include "engine/canvas/layout.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
+#include "questions/display/question_page.h"
 
 #include <cmath>
 
@@ -42,9 +43,14 @@ float AnswerGridHandler::Column(int of) const {
 
 float AnswerGridHandler::GetAnswerButtonWidth(int totalAnswers, int maxCharacters, bool hasAudio,
                                               const std::string& longestWord) const {
-    if (isTablet) return WidthOnTablet(totalAnswers, maxCharacters, hasAudio, longestWord);
+    if (isTablet && !IsBesideQuestion()) return WidthOnTablet(totalAnswers, maxCharacters, hasAudio, longestWord);
     const bool isWide = totalAnswers < 2 || maxCharacters >= minCharactersForOneColumnMobile || hasAudio;
     return Column(isWide ? 1 : 2);
+}
+
+bool AnswerGridHandler::IsBesideQuestion() const {
+    const Ref<QuestionPage> page = node->GetAbove<QuestionPage>();
+    return page && page->IsRow();
 }
 
 float AnswerGridHandler::WidthOnTablet(int totalAnswers, int maxCharacters, bool hasAudio,

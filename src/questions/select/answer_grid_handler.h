@@ -20,6 +20,7 @@ public:
 
 private:
     float Column(int of) const;
+    bool IsBesideQuestion() const;
     float WidthOnTablet(int totalAnswers, int maxCharacters, bool hasAudio, const std::string& longestWord) const;
 
     bool isLandscape = false, isTablet = false;

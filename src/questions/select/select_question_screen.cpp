@@ -57,6 +57,7 @@ void SelectQuestionScreen::BuildAnswers() {
 }
 
 void SelectQuestionScreen::OnResized() {
+    smoothScroller->contentPanel->Get<QuestionPage>()->FollowScreen();
     if (choiceAnswersModel) FitAnswers();
 }
 

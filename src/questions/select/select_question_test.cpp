@@ -71,6 +71,24 @@ TEST(SelectQuestion, ReadsTheQuestionAndShowsItsPicture) {
     EXPECT_TRUE(app.CanTap(*picture));
 }
 
+// While somebody drags the window's corner.
+TEST(SelectQuestion, AnswersStandBesideTheQuestionOnWideScreensOnly) {
+    QuestionApp app({3072, 1920});
+    Json question = Question("Hoe laat is het?", {"3 uur", "4 uur", "12 uur", "half 4"}, "4 uur");
+    question["image_url"] = "subjects/clock";
+    app.Show(question);
+    for (const float width : {3072, 2560, 3072}) {
+        app.stage.screen.pixels = app.stage.screen.reference = {width, 1920};
+        app.Step(30);
+        const Rect asked = app.Find("question")->Bounds();
+        for (const Ref<Node>& button : app.Find("answers")->Children()) {
+            const Rect answer = button->Bounds();
+            EXPECT_TRUE(width == 3072 ? answer.min.x > asked.max.x : answer.max.y < asked.min.y) << width;
+            EXPECT_GT(answer.Size().x, 600);
+        }
+    }
+}
+
 TEST(SelectQuestion, MivoSitsBesideWhatThePictureShows) {
     QuestionApp app;
     for (const auto& [file, leavesRoom] : {std::pair{"things/apple", true}, {"dots/3", false}}) {

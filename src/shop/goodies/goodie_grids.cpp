@@ -64,7 +64,7 @@ void ShopInfoTile::WhenClicked() {
 }
 
 int PhysicalGoodieGrid::GetNumberOfItemsInOneRow() const {
-    const float room = node->RealSize().x - 2 * grid->padding.left;
+    const float room = grid->node->RealSize().x - 2 * grid->padding.left;
     return std::max(1, static_cast<int>(room / (grid->cell.x + grid->spacing.x)));
 }
 
@@ -79,6 +79,7 @@ void PhysicalGoodieGrid::OnResized() {
 
 void PhysicalGoodieGrid::ApplyModel(const Ref<PhysicalGoodiesShopManager>& shop) {
     model = shop;
+    node->LayOut();  // which says how wide the grids are
     gemInfoComponent.Get<GemInfoTile>(playerData->gems_enabled);
     shopInfoComponent.Get<ShopInfoTile>(!playerData->gems_enabled);
     grid->columns = secondGrid->columns = GetNumberOfItemsInOneRow();

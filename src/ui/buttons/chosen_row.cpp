@@ -7,24 +7,32 @@ namespace Kelmo {
 
 DESCRIBE(ChosenRow, child<&T::pointer>())
 
+static constexpr float pressedIn = -15;
+
+// White words can be read on it. Subjects have bright tones, some of which are too light for that.
+static Color FaceOf(const SkinModel& skin) {
+    const bool isSubject = skin.PrimaryDark() == skin.Primary();
+    return isSubject ? skin.Dark() : skin.Primary();
+}
+
 void ChosenRow::Show(bool isChosen) {
     chosen = isChosen;
     const BevelSkinner& skinner = *node->Get<BevelSkinner>();
     const SkinModel& skin = *skinner.Skin();
-    const BevelConfig& config = *skinner.Config();
-    constexpr float pressedIn = -15;
-    const float height = isChosen ? pressedIn : config.bevelHeight;
+    const float height = isChosen ? pressedIn : skinner.Config()->bevelHeight;
     node->Get<ISelectableBevel>()->Heights().normal = height;
-    const Ref<RoundBevelEffect> bevel = node->Get<RoundBevelEffect>();
-    bevel->SetBevelDistance(height);
+    node->Get<RoundBevelEffect>()->SetBevelDistance(height);
     shade = skin.VeryDark();
-    node->Get<Picture>()->color = isChosen ? skin.PrimaryDark() : Color();
+    node->Get<Picture>()->color = isChosen ? FaceOf(skin) : Color();
     pointer->SetActive(isChosen);
-    pointer->Get<Picture>()->color = skin.PrimaryDark();
+    pointer->Get<Picture>()->color = FaceOf(skin);
 }
 
 void ChosenRow::OnLateUpdate(float) {
-    if (chosen) node->Get<RoundBevelEffect>()->SetCarveColor(shade);
+    if (!chosen) return;
+    RoundBevelEffect& bevel = *node->Get<RoundBevelEffect>();
+    bevel.SetCarveColor(shade);
+    if (bevel.BevelDistance() != pressedIn) bevel.SetBevelDistance(pressedIn);
 }
 
 }  // namespace Kelmo

@@ -12,7 +12,7 @@ public:
     void Show(bool isChosen);  // once the row has its skin
 
 private:
-    void OnLateUpdate(float) override;  // the skinner paints it as any other whenever it is touched
+    void OnLateUpdate(float) override;  // else it would be painted and raised as any other
 
     bool chosen = false;
     Color shade;  // above the face

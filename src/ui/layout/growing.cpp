@@ -11,6 +11,7 @@ DESCRIBE(AboveQuestion,
     property<&T::question, &T::height>())
 DESCRIBE(StretchedCells,
     property<&T::columnsWhenWide, &T::heightWhenWide, &T::tallestWhenWide, &T::spacingWhenWide, &T::paddingWhenWide>())
+DESCRIBE(GrowingRow, extends<Row>())
 DESCRIBE(RowWhereLow)
 DESCRIBE(RowOnWideScreen, property<&T::reverses>())
 
@@ -61,6 +62,39 @@ void StretchedCells::OnResized() {
     grid.cell = least * (((room + gap) / columns - gap) / least.x);
     if (isWide && heightWhenWide > 0) grid.cell.y = heightWhenWide;
     if (tallestWhenWide > 0) grid.tallest = isWide ? tallestWhenWide : 0;
+}
+
+float GrowingRow::Scale() const {
+    if (!WideScreen::Is(*node)) return 1;
+    float things = 0, widest = 1;
+    for (const Ref<Node>& child : node->Children()) {
+        if (!child->TakesPartInLayout()) continue;
+        widest = std::max(widest, child->PreferredLength(&Vec2::x));
+        ++things;
+    }
+    const float share = (RoomInside(&Vec2::x) + WideScreen::gap) / std::max(things, 1.0f) - WideScreen::gap;
+    return std::min(share, WideScreen::ColumnWidth(node->stage.screen.CanvasSize().x)) / widest;
+}
+
+float GrowingRow::PreferredLength(Axis axis) const {
+    return Row::PreferredLength(axis) * (axis == &Vec2::y ? Scale() : 1);
+}
+
+void GrowingRow::PlaceChildren(Axis axis) {
+    const float scale = Scale();
+    for (const Ref<Node>& child : node->Children()) child->scale = Evenly(scale);
+    if (!WideScreen::Is(*node)) return Row::PlaceChildren(axis);
+    float all = -WideScreen::gap;
+    const auto lengthOf = [&](const Ref<Node>& child) { return child->PreferredLength(axis); };
+    for (const Ref<Node>& child : node->Children())
+        if (child->TakesPartInLayout()) all += lengthOf(child) * scale + WideScreen::gap;
+    float start = axis == &Vec2::x ? padding.left + (RoomInside(axis) - all) / 2 : padding.top;
+    for (const Ref<Node>& child : node->Children()) {
+        if (!child->TakesPartInLayout()) continue;
+        const float length = lengthOf(child), growth = length * (scale - 1);
+        child->Place(axis, start + growth * (axis == &Vec2::x ? child->pivot.x : 1 - child->pivot.y), length);
+        if (axis == &Vec2::x) start += length * scale + WideScreen::gap;
+    }
 }
 
 void RowWhereLow::OnResized() {

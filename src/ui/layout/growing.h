@@ -55,6 +55,15 @@ class StretchedCells : public Component {
     Edges padding;
 };
 
+// A row in the middle of its node, for things that have a width of their own. On a WideScreen they grow as wholes,
+// until each is as wide as a column.
+class GrowingRow : public Row {
+    DESCRIBED
+    float PreferredLength(Axis) const override;
+    void PlaceChildren(Axis) override;
+    float Scale() const;
+};
+
 // Where the parent is low and wide, as on a phone on its side, two children stand beside each other: the row on its
 // node takes the place of the column.
 class RowWhereLow : public Component {

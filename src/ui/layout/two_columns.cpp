@@ -16,8 +16,9 @@ DESCRIBE(OnWideScreen,
     part<&T::wide, &T::Place::height>("height"),
     part<&T::wide, &T::Place::minimum>("minimum"),
     part<&T::wide, &T::Place::preferred>("preferred"),
+    part<&T::wide, &T::Place::flexible>("flexible"),
     part<&T::wide, &T::Place::scale>("scale"),
-    property<&T::fillsFrame>())
+    property<&T::fromHeight, &T::fillsFrame, &T::column>())
 
 // ---- two columns ----
 
@@ -39,8 +40,9 @@ float TwoColumns::Room(Axis axis) const {
 
 float TwoColumns::ColumnWidth() const { return (Room(&Vec2::x) - WideScreen::gap) / 2; }
 
+static constexpr float phone = 1008;  // what a part has there
+
 float TwoColumns::Scale() const {
-    constexpr float phone = 1008;
     return enlarges && WideScreen::Is(*node) ? ColumnWidth() / phone : 1;
 }
 
@@ -98,8 +100,8 @@ void TwoColumns::PlaceDown(Node& part) const {
 // ---- other places ----
 
 OnWideScreen::Place OnWideScreen::Place::Of(const Node& node) {
-    return {node.anchors, node.pivot,     node.position, node.size,
-            node.minimum, node.preferred, node.size.y,   node.scale.x};
+    return {node.anchors,   node.pivot,    node.position, node.size,   node.minimum,
+            node.preferred, node.flexible, node.size.y,   node.scale.x};
 }
 
 void OnWideScreen::Place::GiveTo(Node& node) const {
@@ -113,6 +115,7 @@ void OnWideScreen::Place::GiveTo(Node& node) const {
     give(size, node.size);
     give(minimum, node.minimum);
     give(preferred, node.preferred);
+    give(flexible, node.flexible);
     if (!std::isnan(height)) node.size.y = height;
     if (!std::isnan(scale)) node.scale = Evenly(scale);
 }
@@ -120,12 +123,13 @@ void OnWideScreen::Place::GiveTo(Node& node) const {
 // Before heights are measured, so that they are right in the same frame.
 void OnWideScreen::FitNode(Axis axis) {
     if (axis != &Vec2::x) return;
-    if (WideScreen::Is(*node) != isWide) {
+    if ((WideScreen::Is(*node) && node->stage.screen.CanvasSize().y >= fromHeight) != isWide) {
         isWide = !isWide;
         if (isWide) otherwise = Place::Of(*node);
         (isWide ? wide : otherwise).GiveTo(*node);
     }
     if (isWide && fillsFrame) FillFrame();
+    if (isWide && column != Side::None) FillColumn();
 }
 
 void OnWideScreen::FillFrame() const {
@@ -133,6 +137,14 @@ void OnWideScreen::FillFrame() const {
     const float canvas = node->stage.screen.CanvasSize().x, room = node->Parent()->RealSize().x;  // which may be scaled
     node->anchors.min.x = node->anchors.max.x = 0.5f;
     node->size.x = (WideScreen::FrameWidth(canvas) + 2 * margin) * room / canvas;
+}
+
+void OnWideScreen::FillColumn() const {
+    const float width = WideScreen::ColumnWidth(node->stage.screen.CanvasSize().x), scale = width / phone;
+    const float middle = (width + WideScreen::gap) / 2;
+    node->scale = Evenly(std::isnan(wide.scale) ? scale : wide.scale * scale);
+    const Vec2 aside = std::isnan(wide.position.x) ? Vec2{} : wide.position;
+    node->position = Vec2{column == Side::Left ? -middle : middle, 0} + aside * scale;
 }
 
 }  // namespace Kelmo

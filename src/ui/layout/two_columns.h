@@ -47,23 +47,32 @@ private:
 //
 //     heading: anchors=TopLeft size=590,120 position=48,-268
 //         OnWideScreen position=440,-120
+//
+// What is made for a phone may stand in the middle of a column, as wide as that:
+//
+//     panel: panel size=984,980 position=0,-336
+//         OnWideScreen column=Right position=0,0
 class OnWideScreen : public Component {
     DESCRIBED
     void FitNode(Axis) override;
     void FillFrame() const;
+    void FillColumn() const;
 
+    enum class Side { None, Left, Right };
     static constexpr Vec2 asEver{NAN, NAN};
     struct Place {
         Anchors anchors{asEver, asEver};
-        Vec2 pivot = asEver, position = asEver, size = asEver, minimum = asEver, preferred = asEver;
+        Vec2 pivot = asEver, position = asEver, size = asEver, minimum = asEver, preferred = asEver, flexible = asEver;
         float height = NAN, scale = NAN;  // the one of `size`
 
         static Place Of(const Node&);
         void GiveTo(Node&) const;
     };
     Place wide, otherwise;
+    float fromHeight = 0;  // only on screens that have it: those of phones are lower
     bool isWide = false;
     bool fillsFrame = false;  // from edge to edge, with a margin for what stands out
+    Side column = Side::None;
 };
 
 }  // namespace Kelmo

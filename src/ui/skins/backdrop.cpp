@@ -18,9 +18,22 @@ void Backdrop::OnSegmentationSwitched() {
         flowers->SetActive(isQuiet && age == SegmentsEnum::junior &&
                            node->stage.screen.CanvasSize().y >= enoughHeight);
     const auto choose = [&](const Ref<Sprite>& lively, const Ref<Sprite>& quiet) { return isQuiet ? quiet : lively; };
-    node->Get<Picture>()->sprite = age == SegmentsEnum::senior   ? choose(senior, quietSenior)
+    Picture& picture = *node->Get<Picture>();
+    picture.fit = isQuiet ? Picture::Fit::Stretched : Picture::Fit::Cover;
+    picture.uv = {{0, 0}, {1, 1}};
+    if (isQuiet) SpreadQuietWorld(picture);
+    picture.sprite = age == SegmentsEnum::senior   ? choose(senior, quietSenior)
                                    : age == SegmentsEnum::medior ? choose(medior, quietMedior)
                                                                  : choose(junior, quietJunior);
+}
+
+// It is as large in every window of the same height, and repeats: its left edge joins the right one.
+void Backdrop::SpreadQuietWorld(Picture& picture) const {
+    constexpr float widthByHeight = 1.6f, belowWindow = 0.1f;  // of what does not fit
+    const Vec2 window = node->rect.Size();
+    const float across = window.x / (window.y * widthByHeight), high = 1 / widthByHeight;
+    const float bottom = (1 - high) * belowWindow;
+    picture.uv = {{(1 - across) / 2, bottom}, {(1 + across) / 2, bottom + high}};
 }
 
 }  // namespace Kelmo

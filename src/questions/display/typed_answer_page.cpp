@@ -1,12 +1,14 @@
-#include "questions/basic/typed_answer_page.h"
+#include "questions/display/typed_answer_page.h"
 #include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(TypedAnswerPage,
+    inject<&T::isTablet>("isTablet"),
+    property<&T::answer>(),
     child<&T::asked>(), child<&T::mascot>(), child<&T::frame>(), child<&T::besidePicture>(), child<&T::picture>(),
-    child<&T::question>(), child<&T::image>(), child<&T::choice>(), child<&T::answer>("openQuestionAnswerPanel"))
+    child<&T::question>(), child<&T::image>(), child<&T::choice>())
 
 void TypedAnswerPage::AfterAwake() {
     aroundPage = node->Get<Row>()->padding;
@@ -29,17 +31,23 @@ void TypedAnswerPage::Compose(bool hasKeyboard) {
     constexpr float low = 1600;
     SaveHeight(isTogether && node->stage.screen.CanvasSize().y < low);
     StandInRow(*asked, isTogether);
-    picture->SetOrder(isTogether ? 0 : 1);
     const std::size_t place = choice->Children().size() - 1;  // before the gap below
+    choice->SetActive(true);  // a field that is out of sight for a moment would lose its keyboard
     answer->SetParent(isTogether ? *besidePicture : *choice);
     if (!isTogether) answer->SetOrder(place);
     choice->SetActive(!isTogether);
 }
 
-// Above a keyboard, a picture that is not wide can be larger beside the words than below them.
+void TypedAnswerPage::OnResized() {
+    if (!isTyped || isComposed == WideScreen::Is(*node)) return;
+    Compose(true);
+    FitCard();
+}
+
+// Above a phone's keyboard, a picture that is not wide can be larger beside the words than below them.
 bool TypedAnswerPage::IsPictureBesideWords() const {
     constexpr float wide = 1.5f;
-    return isTyped && picture->IsSwitchedOn() && image->preferred.x < image->preferred.y * wide;
+    return isTyped && !isTablet && picture->IsSwitchedOn() && image->preferred.x < image->preferred.y * wide;
 }
 
 void TypedAnswerPage::FitCard() {
@@ -48,6 +56,7 @@ void TypedAnswerPage::FitCard() {
     question->StandBesidePicture(isUpright);
     constexpr float sideOfPicture = 676, besideCard = 580, withoutPicture = 1800;
     const bool hasPicture = picture->IsSwitchedOn();
+    picture->SetOrder(isComposed || (isTyped && isTablet) ? 0 : 1);
     mascot->preferred.x = isComposed ? besideCard : -1;
     picture->preferred.x = isComposed ? sideOfPicture : isUpright ? 0 : -1;
     picture->flexible.x = isUpright ? 1.2f : -1;

@@ -1,6 +1,6 @@
 // On a wide screen, a typed answer stands on the card of its question: the picture at the left, and beside it the
 // question with the field below. So question, field and keys lie under each other. Upright, the field has a place of
-// its own.
+// its own, and tablets show the picture above the question.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -17,12 +17,13 @@ public:
 
 private:
     void AfterAwake() override;
+    void OnResized() override;
     void SaveHeight(bool);
     bool IsPictureBesideWords() const;
 
     Ref<Node> asked, mascot, frame, besidePicture, picture, image, choice, answer;
     Ref<QuestionText> question;
-    bool isTyped = false, isComposed = false;
+    bool isTablet = false, isTyped = false, isComposed = false;
     Edges aroundPage, aroundCard;
 };
 
