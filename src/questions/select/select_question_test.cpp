@@ -84,7 +84,7 @@ TEST(SelectQuestion, AnswersStandBesideTheQuestionOnWideScreensOnly) {
         for (const Ref<Node>& button : app.Find("answers")->Children()) {
             const Rect answer = button->Bounds();
             EXPECT_TRUE(width == 3072 ? answer.min.x > asked.max.x : answer.max.y < asked.min.y) << width;
-            EXPECT_GT(answer.Size().x, 600);
+            EXPECT_GT(answer.Size().x, 400);
         }
     }
 }

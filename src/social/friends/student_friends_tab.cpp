@@ -58,6 +58,10 @@ void FriendItem::ShowWho() {
     yes->SetActive(hasAnswers);
     no->SetActive(hasAnswers);
     if (!isWide) return;
+    constexpr float face = 212, oneKey = 176, twoKeys = 350;
+    const float keys = hasAnswers ? twoKeys : oneKey;
+    txtGroup->node->size.x = -face - keys;
+    txtGroup->node->position.x = (face - keys) / 2;
     txtSchool->text.clear();
     txtGroup->text = model->username;
     for (const std::string& more : {model->education_class_name, model->school_name})

@@ -156,6 +156,23 @@ TEST(Layouts, HaveTwoColumnsOnWideScreens) {
     }
 }
 
+TEST(Layouts, EnlargeWhatIsMadeForAPhoneToTheWidthOfAColumn) {
+    TestApp app(Vec2{3072, 1920});
+    app.OpenText("page: anchors=fill\n"
+                 "    panel: size=1008,500 position=0,-300\n"
+                 "        OnWideScreen column=Right\n"
+                 "    holder: anchors=BottomLeft pivot=0,0 size=1368,600 position=132,0\n"
+                 "        GrowingRow\n"
+                 "        tile: preferred=1008,300\n");
+    app.Step();
+    const Vec2 corner = app.stage.Root().Bounds().min;
+    for (const auto& [name, left] : {std::pair("panel", 1572), {"tile", 132}}) {
+        const Rect bounds = app.Find(name)->Bounds();
+        EXPECT_NEAR(bounds.min.x - corner.x, left, 0.1f) << name;
+        EXPECT_NEAR(bounds.Size().x, 1368, 0.1f) << name;
+    }
+}
+
 TEST(Layouts, FollowAWindowThatBecomesWideAndBack) {
     TestApp app(TestApp::phone);
     app.OpenText("page: anchors=fill\n"
