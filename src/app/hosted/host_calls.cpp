@@ -7,15 +7,16 @@
 #include "minigames/dancedj/game/external_communication.h"
 #include "minigames/runner/game/external_communication.h"
 #include "net/assets/downloaders.h"
+#include "ui/avatars/external_communication.h"
 
 namespace Kelmo {
 
 namespace {
 
 template <auto operation>
-void CallWithText(ExternalCommunicationBase& base, std::string_view text) {
+void CallWithText(Component& hosted, std::string_view text) {
     using Operation = detail::Traits<decltype(operation)>;
-    auto& entry = dynamic_cast<typename Operation::Class&>(base);
+    auto& entry = dynamic_cast<typename Operation::Class&>(hosted);
     if constexpr (Operation::arity == 0) {
         (entry.*operation)();
     } else {
@@ -26,6 +27,7 @@ void CallWithText(ExternalCommunicationBase& base, std::string_view text) {
 }
 
 using DJEntry = App::DanceDJ::ExternalCommunication;
+using AvatarEntry = Essentials3D::ExternalCommunication;
 
 // A line cannot hold a sound, so it names the address. One that cannot be fetched is handed over as silence.
 void FetchSound(DJEntry& entry, std::string_view url, std::function<void(const Ref<AudioClip>&)> handOver) {
@@ -34,14 +36,14 @@ void FetchSound(DJEntry& entry, std::string_view url, std::function<void(const R
     ObjectGraph::main->Get<IAudioDownloader>()->GetAudioClip(std::string(url), *entry.node, Guarded(entry, take));
 }
 
-void SetQuestionAudio(ExternalCommunicationBase& base, std::string_view url) {
-    DJEntry& entry = dynamic_cast<DJEntry&>(base);
+void SetQuestionAudio(Component& hosted, std::string_view url) {
+    DJEntry& entry = dynamic_cast<DJEntry&>(hosted);
     FetchSound(entry, url, [&entry](const Ref<AudioClip>& clip) { entry.SetQuestionAudio(clip); });
 }
 
 // "ADDRESS INDEX"
-void SetAnswerAudio(ExternalCommunicationBase& base, std::string_view text) {
-    DJEntry& entry = dynamic_cast<DJEntry&>(base);
+void SetAnswerAudio(Component& hosted, std::string_view text) {
+    DJEntry& entry = dynamic_cast<DJEntry&>(hosted);
     const std::size_t space = text.rfind(' ');
     if (space == std::string_view::npos) throw std::invalid_argument("the index of the answer is missing");
     int index = 0;
@@ -50,20 +52,20 @@ void SetAnswerAudio(ExternalCommunicationBase& base, std::string_view text) {
                [&entry, index](const Ref<AudioClip>& clip) { entry.SetAnswerAudio(clip, index); });
 }
 
-struct HostCall {
-    bool IsFor(std::string_view hosted) const { return game.empty() || game == hosted; }
+constexpr std::string_view anyGame, runner = "runner", climber = "climber", dj = "dance_dj", bouncy = "bouncy_sums",
+                           avatar = "avatar";  // which is no game: it shows one figure
 
-    std::string_view game;  // empty for all
-    std::string_view name;
-    void (*make)(ExternalCommunicationBase&, std::string_view argument);
+struct HostCall {
+    bool IsFor(std::string_view hosted) const { return game == hosted || (game == anyGame && hosted != avatar); }
+
+    std::string_view game, name;
+    void (*make)(Component& entry, std::string_view argument);
 };
 
 template <auto operation>
 constexpr HostCall CallOf(std::string_view game) {
     return {game, memberName<operation>, CallWithText<operation>};
 }
-
-constexpr std::string_view anyGame, runner = "runner", climber = "climber", dj = "dance_dj", bouncy = "bouncy_sums";
 
 constexpr HostCall hostCalls[] = {
     CallOf<&Runner::ExternalCommunication::Init>(runner),
@@ -88,6 +90,14 @@ constexpr HostCall hostCalls[] = {
     CallOf<&BouncySums::ExternalCommunication::BouncySumsStartGame>(bouncy),
     CallOf<&BouncySums::ExternalCommunication::BouncySumsCancelGame>(bouncy),
     CallOf<&BouncySums::ExternalCommunication::GoToOtherTables>(bouncy),
+    CallOf<&AvatarEntry::SetAvatar>(avatar),
+    CallOf<&AvatarEntry::EnableInputRotation>(avatar),
+    CallOf<&AvatarEntry::SetAnimation>(avatar),
+    CallOf<&AvatarEntry::SetScale>(avatar),
+    CallOf<&AvatarEntry::SetYRotation>(avatar),
+    CallOf<&AvatarEntry::EnableCamera>(avatar),
+    CallOf<&AvatarEntry::SetCameraPosition>(avatar),
+    CallOf<&AvatarEntry::SetCameraRotation>(avatar),
     CallOf<&ExternalCommunicationBase::PauseApplication>(anyGame),
     CallOf<&ExternalCommunicationBase::VolumeChange>(anyGame),
     CallOf<&ExternalCommunicationBase::CaptureAllKeyboardInput>(anyGame),
@@ -96,7 +106,8 @@ constexpr HostCall hostCalls[] = {
 }  // namespace
 
 std::vector<std::string> HostCalls::Games() {
-    return {std::string(runner), std::string(climber), std::string(dj), std::string(bouncy)};
+    return {std::string(runner), std::string(climber), std::string(dj), std::string(bouncy),
+            std::string(avatar)};
 }
 
 HostCalls::HostCalls(Stage& stage, std::string name) : stage(stage), game(std::move(name)) {
@@ -112,9 +123,14 @@ std::vector<std::string_view> HostCalls::Operations() const {
 
 void HostCalls::Take(std::string_view text) { waiting += text; }
 
+Ref<Component> HostCalls::Entry() const {
+    if (game == avatar) return stage.Root().GetBelow<AvatarEntry>();
+    return stage.Root().GetBelow<ExternalCommunicationBase>();
+}
+
 std::string HostCalls::Deliver() try {
     const std::size_t end = waiting.find('\n');
-    const auto entry = end == std::string::npos ? nullptr : stage.Root().GetBelow<ExternalCommunicationBase>();
+    const Ref<Component> entry = end == std::string::npos ? nullptr : Entry();
     if (!entry) return {};
     const std::string line = waiting.substr(0, end), name = line.substr(0, line.find(' '));
     waiting.erase(0, end + 1);

@@ -19,6 +19,8 @@ public:
     std::string Deliver();
 
 private:
+    Ref<Component> Entry() const;  // what takes the calls; null until it is there
+
     Stage& stage;
     const std::string game;
     std::string waiting;

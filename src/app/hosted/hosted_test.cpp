@@ -1,5 +1,7 @@
 #include "app/hosted/host_calls.h"
 #include "core/platform/platform.h"
+#include "engine/animation/animator.h"
+#include "engine/models/figure.h"
 #include "engine/text/text.h"
 #include "minigames/climber/game/game_manager.h"
 #include "minigames/hosting/game_view.h"
@@ -81,6 +83,23 @@ TEST(Hosted, TheDJFetchesItsSoundsAndBeginsWithoutOneThatFails) {
     EXPECT_EQ(app.network->sent.back().url, "http://page/8.ogg");
     EXPECT_EQ(app.Find("second.label")->Get<Text>()->text, "8");
     app.TakeErrors();
+}
+
+TEST(Hosted, TheAvatarDoesWhatThePageSays) {
+    HostedApp app("avatar");
+    EXPECT_EQ(app.Call("SetScale 2"), "") << "before there is a figure";
+    app.Call("SetAvatar dragon");
+    const Node& dragon = *app.Find("stand")->GetBelow<Figure>()->node;
+    for (const char* line : {"SetScale 0.5", "SetYRotation 170", "SetAnimation 15", "SetAnimation 14",
+                             "SetAnimation run", R"(SetCameraPosition {"x": 0, "y": 1, "z": -5})"})
+        EXPECT_EQ(app.Call(line), "") << line;
+    app.SavePicture("hosted-avatar");
+    EXPECT_EQ(dragon.scale.y, 0.5f);
+    EXPECT_EQ(dragon.rotation.y, 170);
+    EXPECT_EQ(dragon.Get<Animator>()->State(), "Celebration");
+    EXPECT_EQ(app.Find("camera")->StagePosition(), (Vec3{0, 1, -5}));
+    for (const char* line : {"SetScale large", "SetCameraRotation [", "PauseApplication 1"})
+        EXPECT_NE(app.Call(line), "") << line;
 }
 
 TEST(Hosted, BouncySumsBegins) {

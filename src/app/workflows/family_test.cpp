@@ -99,6 +99,9 @@ TEST_F(FamilyTest, AGuestIsShownRoundAndPlaysAQuiz) {
     EXPECT_EQ(app->Says("card.title"), "Hoi Mila!");
     EXPECT_FALSE(app->Sees("header.back"));
     app->Go("ctaButton", "header.back");
+    app->Type(Key::Back);
+    app->Until([&] { return app->Sees("ctbButton"); }, 60);
+    app->Go("ctaButton", "header.back");
     app->Go("header.back", "ctbButton");
     app->Go("ctaButton", "header.back");
     app->Open("ctaButton", "demo_list_screen");

@@ -4,7 +4,6 @@
 #include "testing/test_app.h"
 #include "testing/test_cache.h"
 #include "ui/avatars/avatar_ui.h"
-#include "ui/avatars/external_communication.h"
 #include "ui/avatars/kelmo_layers.h"
 #include "ui/avatars/polaroid_preview.h"
 
@@ -168,27 +167,6 @@ TEST_F(AvatarTest, ShowsAPictureWhereThereIsNoFigure) {
     EXPECT_TRUE(shows("large.png"));
     view->SetAnimation(EAvatarAnimation::Run);
     EXPECT_EQ(app.TakeErrors(), "Avatar 3D is not visible\n");
-}
-
-TEST_F(AvatarTest, APageDrivesTheViewerByName) {
-    const Ref<Node> viewer =
-        app.OpenText("page: avatar_viewer\n"
-                     "    Kelmo.Essentials3D.ExternalCommunication avatarSelector=stand mainCamera=camera");
-    auto& page = *viewer->Get<Essentials3D::ExternalCommunication>();
-    EXPECT_TRUE(page.Call("SetScale", "2")) << "before there is a figure";
-    page.Call("SetAvatar", "dragon");
-    app.Step(5);
-    const Node& dragon = *viewer->GetBelow<Figure>()->node;
-    const std::pair<const char*, const char*> calls[] = {
-        {"SetScale", "0.5"},   {"SetYRotation", "170"},   {"SetAnimation", "15"},
-        {"SetAnimation", "14"}, {"SetAnimation", "run"},  {"SetCameraPosition", R"({"x": 1, "y": 2, "z": -3})"}};
-    for (const auto& [operation, argument] : calls) EXPECT_TRUE(page.Call(operation, argument));
-    app.Step();
-    EXPECT_EQ(dragon.scale.y, 0.5f);
-    EXPECT_EQ(dragon.rotation.y, 170);
-    EXPECT_EQ(dragon.Get<Animator>()->State(), "Celebration");
-    EXPECT_EQ(viewer->Find("camera")->StagePosition(), (Vec3{1, 2, -3}));
-    EXPECT_FALSE(page.Call("SetScale", "large") || page.Call("SetCameraRotation", "[") || page.Call("Fly", ""));
 }
 
 TEST_F(AvatarTest, TheCardOfAFigureIsGoldenAndItsPortraitLarger) {

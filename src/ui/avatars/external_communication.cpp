@@ -6,34 +6,6 @@ namespace Kelmo::Essentials3D {
 
 DESCRIBE(ExternalCommunication, extends<Component>(), property<&T::avatarSelector, &T::mainCamera>())
 
-template <auto operation>
-static void CallWithText(ExternalCommunication& viewer, std::string_view text) {
-    typename detail::Traits<decltype(operation)>::Payload argument{};
-    Read(Setting{text, *viewer.node}, argument);
-    (viewer.*operation)(argument);
-}
-
-bool ExternalCommunication::Call(std::string_view name, std::string_view argument) try {
-    using T = ExternalCommunication;
-    using Operation = std::pair<std::string_view, void (*)(T&, std::string_view)>;
-    static constexpr Operation operations[] = {
-        {"SetAvatar", CallWithText<&T::SetAvatar>},
-        {"EnableInputRotation", CallWithText<&T::EnableInputRotation>},
-        {"SetAnimation", CallWithText<&T::SetAnimation>},
-        {"SetScale", CallWithText<&T::SetScale>},
-        {"SetYRotation", CallWithText<&T::SetYRotation>},
-        {"EnableCamera", CallWithText<&T::EnableCamera>},
-        {"SetCameraPosition", CallWithText<&T::SetCameraPosition>},
-        {"SetCameraRotation", CallWithText<&T::SetCameraRotation>},
-    };
-    const auto operation = std::ranges::find(operations, name, &Operation::first);
-    if (operation == std::end(operations)) return false;
-    operation->second(*this, argument);
-    return true;
-} catch (const std::invalid_argument&) {
-    return false;
-}
-
 void ExternalCommunication::SetAvatar(const std::string& name) {
     const auto keep = Guarded(*this, [this](const Ref<Node>& avatar) { avatarModel = avatar; });
     avatarSelector->SetAvatar(name, keep, *avatarSelector->node, EAvatarAnimation::Idle);

@@ -1,4 +1,4 @@
-// Lets a page that embeds the avatar viewer drive it: by the name of an operation, with its one argument as text.
+// What a page that embeds the avatar viewer can ask of it.
 #pragma once
 
 #include "engine/world/world_camera.h"
@@ -9,8 +9,6 @@ namespace Kelmo::Essentials3D {
 class ExternalCommunication : public Component {
     DESCRIBED
 public:
-    bool Call(std::string_view operation, std::string_view argument);  // false when either makes no sense
-
     void SetAvatar(const std::string& name);
     void EnableInputRotation(bool on) { avatarSelector->EnableRotation(on); }
     void SetAnimation(const std::string& nameOrNumber);
