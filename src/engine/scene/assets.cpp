@@ -3,6 +3,8 @@
 #include "engine/objects/json.h"
 #include "engine/scene/words.h"
 
+#include <set>
+
 namespace Engine {
 
 DESCRIBE(Asset)
@@ -25,10 +27,24 @@ static void Complain(const std::string& name, const std::string& fault) {
     Console::Write({ConsoleKind::Error, name + ".json: " + fault});
 }
 
+// Of two values with one name, the reader keeps the last without a word.
+static Json Parse(const std::string& name, const std::string& text) {
+    using Event = Json::parse_event_t;
+    std::vector<std::set<std::string>> open;  // the names in each object around the place
+    const auto check = [&](int, Event event, const Json& value) {
+        if (event == Event::object_start) open.emplace_back();
+        if (event == Event::object_end) open.pop_back();
+        if (event == Event::key && !open.back().insert(value.get<std::string>()).second)
+            Complain(name, ToText(value) + " stands there twice");
+        return true;
+    };
+    return Json::parse(text, check, false);
+}
+
 Ref<Asset> Assets::Load(const std::string& name, const ClassInfo& usual) const {
     const std::optional<std::string> text = texts.Find(name);
     if (!text) throw std::invalid_argument("there is no asset " + name);
-    const Json json = Json::parse(*text, nullptr, false);
+    const Json json = Parse(name, *text);
     if (!json.is_object()) throw std::invalid_argument(name + ".json is no JSON object");
     const ClassInfo* const type = json.contains("class") ? FindClass(json.value("class", "")) : &usual;
     const Ref<Object> made = type && type->make ? type->make() : nullptr;

@@ -123,6 +123,9 @@ TEST_F(TemplateTest, NamesTheLineOfAMistakeAndShowsTheRest) {
     app.assets.Add("typo", R"({"nme": "Night"})");
     app.assets.Get<Palette>("typo");
     EXPECT_EQ(app.TakeErrors(), "typo.json: there is no field nme\n");
+    app.assets.Add("twins", R"({"name": "Night", "name": "Day"})");
+    app.assets.Get<Palette>("twins");
+    EXPECT_EQ(app.TakeErrors(), "twins.json: \"name\" stands there twice\n");
 }
 
 TEST_F(TemplateTest, CanBeMadeLater) {

@@ -6,6 +6,13 @@ namespace Kelmo {
 
 DESCRIBE(SkinSetData, json<&T::skins, &T::defaultSkinModel>())
 
+void Read(const JsonValue& value, SkinList& skins) {
+    Engine::Read<Ref<SkinModel>>(value, skins);
+    for (const Json& entry : value.AsArray())
+        if (entry.is_null())
+            SmartLogger::GetLogger<SkinSetData>().Error("There is a missing Skin Model in the SkinSetData");
+}
+
 void SkinSetData::OnLoaded(Assets& assets) {
     const Ref<KelmoColors> colors = assets.Get<KelmoColors>("palette");
     SmartLogger& logger = SmartLogger::GetLogger<SkinSetData>();

@@ -7,6 +7,9 @@
 
 namespace Kelmo {
 
+struct SkinList : std::vector<Ref<SkinModel>> {};
+void Read(const JsonValue&, SkinList&);  // tells of a gap
+
 class SkinSetData : public Asset {
     DESCRIBED
 public:
@@ -18,7 +21,7 @@ public:
 private:
     void OnLoaded(Assets&) override;
 
-    std::vector<Ref<SkinModel>> skins;
+    SkinList skins;
     std::string defaultSkinModel;  // counts only in a set without "azure"
     std::unordered_map<std::string, Ref<SkinModel>> byName;
 };

@@ -52,12 +52,14 @@ TEST_F(Skins, AreThereForAllThatScreensAndTheServerAskFor) {
     }
 }
 
-TEST_F(Skins, TakeTheFirstOfTwoWithOneName) {
+TEST_F(Skins, TakeTheFirstOfTwoWithOneNameAndLeaveOutGaps) {
     const Ref<SkinSetData> twice =
-        SetOf(R"({"skins": [{"name": "a", "panel": "#FF0000"}, {"name": "a", "panel": "#00FF00"}]})");
+        SetOf(R"({"skins": [{"name": "a", "panel": "#FF0000"}, null, {"name": "a", "panel": "#00FF00"}]})");
     EXPECT_EQ(Hex(twice->Find("a")->panel), "FF0000FF");
     const std::string log = SmartLogger::GetLogger<SkinSetData>().GetLastMessages();
-    EXPECT_TRUE(log.find("Trying to add two skins with the same name: \"a\"") != log.npos) << log;
+    for (const char* fault : {"Trying to add two skins with the same name: \"a\"",
+                              "There is a missing Skin Model in the SkinSetData"})
+        EXPECT_TRUE(log.find(fault) != log.npos) << log;
 }
 
 TEST_F(Skins, TakeColoursFromTheTableOfTheAppWhereTheyNameThem) {
