@@ -1,4 +1,4 @@
-// What the back key closes before it leaves the screen, such as an open list.
+// What the back key closes before it leaves the screen that is on top, such as an open list or a step.
 #pragma once
 
 namespace Kelmo {

@@ -128,8 +128,9 @@ bool ScreenRouter::RouteHrefTypeExists(const Route& route) const {
 
 void ScreenRouter::OnUpdate(float) {
     if (!node->stage.keyboard.WentDown(Key::Back)) return;
-    for (const Ref<IClosesFirst>& open : node->stage.Root().GetAllBelow<IClosesFirst>())
-        if (open->CloseFirst()) return;
+    if (const Ref<IScreen> top = GetCurrentScreen())
+        for (const Ref<IClosesFirst>& open : top->root()->GetAllBelow<IClosesFirst>())
+            if (open->CloseFirst()) return;
     PopScreen();
 }
 

@@ -94,11 +94,12 @@ void GuidedDemoScreen::NextStep(const Ref<RouteModel>& next) {
     header->NextStep();
 }
 
-void GuidedDemoScreen::PreviousStep() {
-    if (steps.size() < 2) return;
+bool GuidedDemoScreen::PreviousStep() {
+    if (steps.size() < 2) return false;
     steps.pop_back();
     ShowStep();
     header->PreviousStep();
+    return true;
 }
 
 void GuidedDemoScreen::Open(const Ref<RouteModel>& step) {
@@ -115,7 +116,7 @@ void GuidedDemoScreen::ShowStep() {
 
 // On the content of a step, which will not come. A demo that could not begin is offered again at the next start.
 void GuidedDemoScreen::WhenGivenUp() {
-    if (steps.size() > 1) return PreviousStep();
+    if (PreviousStep()) return;
     isBackDisabled = false;
     ExecuteInNextFrame([this] { bus->Publish(ScreenStackSignals::cmd_Back); });
 }

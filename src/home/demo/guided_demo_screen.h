@@ -3,6 +3,7 @@
 
 #include "core/builders/list_builder.h"
 #include "core/bus.h"
+#include "navigation/closes_first.h"
 #include "navigation/route.h"
 #include "navigation/screen_interfaces.h"
 #include "net/data/data_manager.h"
@@ -54,17 +55,18 @@ private:
     int totalSteps = 0, currentStep = 0;
 };
 
-class GuidedDemoScreen : public RouteScreen, public IScreenBack, public IRefresh {
+class GuidedDemoScreen : public RouteScreen, public IScreenBack, public IRefresh, public IClosesFirst {
     DESCRIBED
 public:
     void ApplyModel(const Ref<GuidedDemoModel>&);
     bool IsBackDisabled() const override { return isBackDisabled; }
+    bool CloseFirst() override { return PreviousStep(); }
     void Refresh() override;
 
 private:
     void AfterAwake() override;
     void NextStep(const Ref<RouteModel>&);
-    void PreviousStep();
+    bool PreviousStep();  // false on the first one
     void Open(const Ref<RouteModel>& step);
     void ShowStep();
     void WhenGivenUp();
