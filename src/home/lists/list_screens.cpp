@@ -65,6 +65,7 @@ void CategoryListScreen::ApplyModel(const Ref<SubjectModel>& subject) {
 void CategoryListScreen::StandBelowHeader() {
     constexpr float gap = 90, margin = 36, height = 404;
     header->node->SetOffsets({{margin, -gap - height}, {-margin, -gap}});
+    header->node->Find("frame")->scale = {0.93f, 0.93f, 1};  // within the card
     const Ref<RoundEffect> corners = header->node->Get<RoundEffect>();
     corners->SetLeftRound(true);
     corners->SetRightRound(true);
