@@ -3,6 +3,7 @@
 #include "engine/drawing/picture.h"
 #include "engine/scene/setting.h"
 #include "ui/skins/age_color.h"
+#include "ui/widgets/spinnerless_animation.h"
 
 namespace Kelmo {
 
@@ -35,6 +36,7 @@ void LeaderboardRankingItem::ApplyModel(const LeaderboardRankingModel& row) {
 void LeaderboardRankingList::ApplyModel(const LeaderboardRankingListModel& list) {
     header->SetActive(list.withHeader);
     shown = list;
+    rows->node->Get<SpinnerlessAnimation>()->StopAnimation();
     ShowRows();
 }
 

@@ -11,7 +11,7 @@ DESCRIBE(LeaderboardScreen,
     child<&T::subjectDropDown>("SubjectDropdown"), child<&T::dropdownPlace>("choice"),
     child<&T::txtTitleYouAndYourFriend>(), child<&T::txtTitlePlayersWithSamePoints>(), child<&T::txtTitleTopTen>(),
     child<&T::listYouAndYourFriend>(), child<&T::listPlayersWithSamePoints>(), child<&T::listTopTen>(),
-    child<&T::friendsContainer>(), child<&T::scrollContainer>("items"), child<&T::friendsSearchPanel>(),
+    child<&T::scrollContainer>("items"), child<&T::friendsSearchPanel>(),
     child<&T::localSpinner>("spinner"),
     applies<&T::ApplyModel>(),
     on<&T::WhenUser>(UserSignals::model_CurrentUser))
@@ -96,20 +96,26 @@ void LeaderboardScreen::Load(const Ref<ApiAction>& link, Receiver receive) {
     if (!link) return (this->*receive)(*Make<RankingLeaderboardData>());
     const auto show =
         Guarded(*this, [this, receive](const Ref<RankingLeaderboardData>& list) { (this->*receive)(*list); });
-    dataManager->GET<RankingLeaderboardData>(Make<GETRequest>(link->href), show);
+    const auto request = Make<GETRequest>(link->href);
+    request->background = true;  // its rows shimmer meanwhile
+    request->onAbort = [show] { show(Make<RankingLeaderboardData>()); };
+    dataManager->GET<RankingLeaderboardData>(request, show);
 }
 
-void LeaderboardScreen::OnRankingsCloseToYou(const RankingLeaderboardData& list) {
-    listPlayersWithSamePoints->ApplyModel({.withHeader = true, .aroundChild = true, .ranks = list.rankings});
+// A title alone would say nothing.
+static void Show(LeaderboardRankingList& list, const RankingLeaderboardData& ranking, bool aroundChild) {
+    list.node->Parent()->SetActive(!ranking.rankings.empty());
+    list.ApplyModel({.withHeader = true, .aroundChild = aroundChild, .ranks = ranking.rankings});
 }
 
-void LeaderboardScreen::OnGlobalRankings(const RankingLeaderboardData& list) {
-    listTopTen->ApplyModel({.withHeader = true, .ranks = list.rankings});
+void LeaderboardScreen::OnRankingsCloseToYou(const RankingLeaderboardData& ranking) {
+    Show(*listPlayersWithSamePoints, ranking, true);
 }
 
-void LeaderboardScreen::OnFriendsRankingLoaded(const RankingLeaderboardData& list) {
-    friendsContainer->SetActive(!list.rankings.empty());
-    listYouAndYourFriend->ApplyModel({.withHeader = true, .aroundChild = true, .ranks = list.rankings});
+void LeaderboardScreen::OnGlobalRankings(const RankingLeaderboardData& ranking) { Show(*listTopTen, ranking, false); }
+
+void LeaderboardScreen::OnFriendsRankingLoaded(const RankingLeaderboardData& ranking) {
+    Show(*listYouAndYourFriend, ranking, true);
 }
 
 }  // namespace Kelmo

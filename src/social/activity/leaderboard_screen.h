@@ -41,7 +41,7 @@ private:
     Ref<TheDropdown> subjectDropDown;
     Ref<Text> txtTitleYouAndYourFriend, txtTitlePlayersWithSamePoints, txtTitleTopTen;
     Ref<LeaderboardRankingList> listYouAndYourFriend, listPlayersWithSamePoints, listTopTen;
-    Ref<Node> friendsContainer, scrollContainer, dropdownPlace;
+    Ref<Node> scrollContainer, dropdownPlace;
     Ref<FriendsAddPanel> friendsSearchPanel;
     Ref<LocalSpinner> localSpinner;
 
