@@ -47,6 +47,12 @@ void InboxWorkflow::WhenInboxToasterMessageTapped(const std::string& id) {
 
 // ---- messages ----
 
+// Each has a box of its own: a toast may lead to one while another lies open.
+void InboxWorkflow::OpenBox(const Ref<Route>& box, const MessageModel& message) {
+    box->variationKey += message.id;
+    Open(box);
+}
+
 void InboxWorkflow::OnMessageItemClicked(const Message& message) {
     if (!message) {
         logger->Error("Null message model");
@@ -61,7 +67,7 @@ void InboxWorkflow::OnMessageItemClicked(const Message& message) {
     if (message.As<GoalAchievedMessageModel>() || message.As<AwardUncollectedCoinsMessageModel>())
         return WhenGoalAchievedModalShow(message);
     if (const auto award = message.As<AchievementMessageModel>(); award && award->content)
-        return WhenAchievementModalAchievedShow(award->content);
+        return OpenBox(RouteTo(TrophyModel::Type, award->content), *message);
     if (const auto request = message.As<FriendRequestMessageModel>(); request && request->content)
         return ShowFriendRequestModal(*request);
     if (const auto battle = message.As<SplashBattleMessageModel>()) return ShowBattle(*battle);
@@ -75,7 +81,7 @@ void InboxWorkflow::ShowRewardModal(const RewardMessageModel& message) {
     modal->image_url = message.PictureUrl();
     if (modal->image_url.empty()) modal->imageEnum = ImagesEnum::Message;
     modal->buttons = {ButtonFor(babel->GetText("Ok"), ScreenStackSignals::cmd_Back)};
-    Open(modal->AsRoute("reward_modal"));
+    OpenBox(modal->AsRoute("reward_modal"), message);
 }
 
 void InboxWorkflow::ShowFriendRequestModal(const FriendRequestMessageModel& message) {
@@ -90,13 +96,13 @@ void InboxWorkflow::ShowFriendRequestModal(const FriendRequestMessageModel& mess
     const Ref<GenericModalModel> modal =
         isAccepted ? FriendsModalHandler::RequestAccepted(*other, *babel, friendsManager->CanBattle())
                    : FriendsModalHandler::PrepareModalModel(other, *babel);
-    Open(modal->AsRoute("friends_action_modal"));
+    OpenBox(modal->AsRoute("friends_action_modal"), message);
 }
 
 void InboxWorkflow::WhenGoalAchievedModalShow(const Message& message) {
     const auto model = Make<GoalModalModel>();
     model->messageModel = message;
-    Open(RouteTo(GoalModalModel::Type, model));
+    OpenBox(RouteTo(GoalModalModel::Type, model), *message);
 }
 
 void InboxWorkflow::WhenGoalRewardModalShow(const Ref<App::Mission::GoalModel>& goal) {
@@ -106,7 +112,7 @@ void InboxWorkflow::WhenGoalRewardModalShow(const Ref<App::Mission::GoalModel>& 
 }
 
 void InboxWorkflow::WhenAvatarsUnlockedModalShow(const Message& message) {
-    Open(RouteTo(AvatarsUnlockedMessageModel::Type, message));
+    OpenBox(RouteTo(AvatarsUnlockedMessageModel::Type, message), *message);
 }
 
 void InboxWorkflow::OnShopButtonClicked() { OpenTab(bus, "shop"); }

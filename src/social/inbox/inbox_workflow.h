@@ -59,6 +59,7 @@ private:
     void LoadAchievements(const Ref<AchievementsModel>&);
 
     void Open(const Ref<Route>&);
+    void OpenBox(const Ref<Route>&, const App::Inbox::MessageModel&);
 
     Laizy<App::Inbox::InboxManager> inboxManager;
     Laizy<FriendsManager> friendsManager;  // carries out what the buttons of an invitation ask for

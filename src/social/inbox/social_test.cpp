@@ -1,4 +1,5 @@
 // Friends, messages, trophies and rankings, in the whole app and with the real server.
+#include "account/users/user_manager.h"
 #include "core/bus.h"
 #include "home/inbox/inbox_manager.h"
 #include "home/inbox/inbox_messages_model.h"
@@ -110,6 +111,27 @@ TEST_F(SocialTest, ATrophyIsCollectedOnceAndLeadsBackToItsCabinet) {
     sem.AwaitText("meimaan");
     sem.Go("SearchButton", "student_friends_tab");
     sem.Open("footer.profile", "student_profile_tab");
+}
+
+TEST_F(SocialTest, AToastOpensItsMessageAboveTheOneThatIsBeingRead) {
+    sem.Open("inbox", "inbox_screen");
+    sem.TapText("jamal10 wil vrienden worden");
+    sem.Step(60);
+    const Json letter = {{"id", "900"}, {"type", "Message_FriendsRequest"}, {"subject", "lieke wil vrienden worden"},
+                         {"content", {{"other_user_username", "lieke"}}}};
+    sem.Get<Bus>()->Publish(App::Inbox::InboxSignals::cmd_WSS_Message_Received,
+                            Json{{"type", "Message_Received"}, {"message_id", "900"}, {"inbox_message", letter},
+                                 {"notification_text", letter["subject"]},
+                                 {"for_user_id", sem.Get<IUserManager>()->LoggedinUser()->id}});
+    sem.Step(30);
+    sem.Tap("pushMessage");
+    sem.Step(60);
+    for (const bool isOneLeft : {true, false}) {
+        sem.Type(Key::Back);
+        sem.Step(30);
+        EXPECT_EQ(sem.Sees("generic_modal"), isOneLeft);
+    }
+    EXPECT_TRUE(sem.Sees("inbox_screen"));
 }
 
 TEST_F(SocialTest, ALongInboxMakesOnlyTheRowsInSightAndAnEmptyOneSaysSo) {
