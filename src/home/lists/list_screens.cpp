@@ -8,6 +8,8 @@
 #include "home/tiles/content_navigation_tile.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/effects/round_effect.h"
+#include "ui/layout/scaling.h"
+#include "ui/layout/two_columns.h"
 
 namespace Kelmo::App::Mission {
 
@@ -61,11 +63,19 @@ void CategoryListScreen::ApplyModel(const Ref<SubjectModel>& subject) {
     Show(subject->categories, subject->skin_code);
 }
 
+void CategoryListScreen::OnResized() {
+    if (shown && shown->hideBackButton) StandBelowHeader();
+}
+
 // As a home, the page has the child's own header above it, and its head becomes a card.
 void CategoryListScreen::StandBelowHeader() {
-    constexpr float gap = 90, margin = 36, height = 404;
+    SetIsStandAlone(true);
+    const bool isWide = WideScreen::Is(*node);
+    const float gap = isWide ? 36 : 90, height = isWide ? 312 : 404, width = node->RealSize().x;
+    const float margin = isWide ? (width - WideScreen::FrameWidth(width)) / 2 : 36;
+    for (const Ref<Node>& part : {Ref<Node>(*header->node), view}) part->Get<OnWideScreen>()->SetEnabled(false);
     header->node->SetOffsets({{margin, -gap - height}, {-margin, -gap}});
-    header->node->Find("frame")->scale = {0.93f, 0.93f, 1};  // within the card
+    header->node->Find("frame")->scale = Evenly(0.93f);  // it is a little wider than the card
     const Ref<RoundEffect> corners = header->node->Get<RoundEffect>();
     corners->SetLeftRound(true);
     corners->SetRightRound(true);

@@ -20,6 +20,7 @@ public:
 
 private:
     void OnEnabled() override;
+    void OnResized() override;
     void StandBelowHeader();
     void Show(const std::vector<Ref<ContentNavigationModel>>&, const std::string& skin_code);
 

@@ -44,11 +44,23 @@ const Home homes[] = {
       {"library", "library_tab", {letters, {"find.search", "search_screen"}, {"Dieren", "trainer_list_screen"}}},
       friends, activity, shop, profile}},
     {{"nl", "lieke", "vlieger"},
-     {{"home", "skipButton", {letters}}, friends, activity, shop, profile}}};
+     {{"home", "skipButton", {letters}}, friends, activity, shop, profile}},
+    {{"nl", "saar", "letter"},
+     {{"home", "category_list_screen", {letters, {"Voor gevorderden", "trainer_list_screen"}}},
+      friends, activity, shop, profile}}};
 
 class Walker : public Sightseer {
 public:
     using Sightseer::Sightseer;
+
+    // The language programme lets nobody in before a dictation.
+    void Enter(const ChildOptions& child) {
+        if (child.name != "saar") return LogIn();
+        RealApp::LogIn(child.name, child.password);
+        Go("provider_message_screen.button", "dictation_screen");
+        Answer(10);
+        Go("provider_message_screen.button", "student_navigation_screen");
+    }
 
     std::string Surroundings() {
         std::string seen;
@@ -86,7 +98,7 @@ class WaysBackTest : public testing::TestWithParam<Home> {};
 TEST_P(WaysBackTest, LeaveTabsHeaderAndMusicAsTheyWere) {
     Outside outside;
     Walker child(outside, GetParam().child);
-    child.LogIn();
+    child.Enter(GetParam().child);
     child.Step(300);
     const std::string atFirst = child.Surroundings();
     for (const Tab& tab : GetParam().tabs) {
