@@ -64,7 +64,8 @@ void FriendItem::ShowWho() {
     txtGroup->node->position.x = (face - keys) / 2;
     txtSchool->text.clear();
     txtGroup->text = model->username;
-    for (const std::string& more : {model->education_class_name, model->school_name})
+    const std::string school = hasAnswers ? "" : model->school_name;  // two keys leave no room for it
+    for (const std::string& more : {model->education_class_name, school})
         if (!more.empty()) txtGroup->text += " · " + more;
 }
 
