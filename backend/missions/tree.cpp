@@ -58,6 +58,20 @@ int Tree::DistanceTo(const Mission& mission) const {
     return std::abs(int(place(mission.segment) - place(visit.school->GradeOf(visit.account.grade).segment)));
 }
 
+// Missions of one age take turns with the pictures of their subject, so that neighbours differ.
+std::string Tree::ThumbnailOf(const Mission& mission) const {
+    const Json& pictures = visit.school->thumbnails.at(mission.subject);
+    std::vector<std::string> turns = {pictures.at(mission.segment)};
+    for (const std::string picture : pictures)
+        if (std::ranges::count(turns, picture) == 0) turns.push_back(picture);
+    std::size_t place = 0;
+    for (const Mission& other : visit.school->Find(mission.subject)->missions) {
+        if (other.name == mission.name) break;
+        place += other.segment == mission.segment;
+    }
+    return turns[place % turns.size()];
+}
+
 // ---- Nodes
 
 Json Tree::LevelNode(const LevelRef& level) {
@@ -97,7 +111,7 @@ Json Tree::MissionNode(const Mission& mission) {
             {"href_type", "MissionTrainerNode"},
             {"image_url", visit.Picture(mission.picture)},
             {"subject_image_url", visit.Picture("subjects/" + mission.subject)},
-            {"preview_thumbnail_url", visit.Picture(visit.school->thumbnails.at(mission.subject).at(mission.segment))},
+            {"preview_thumbnail_url", visit.Picture(ThumbnailOf(mission))},
             {"refresh_theme_url", HomeGivenTo(visit) == "themed" ? Link("/v3/themes", "ThemesList") : Json()},
             {"audio_url", SpeechUrl(visit, mission.title)},
             {"skin_code", mission.subject},

@@ -34,6 +34,7 @@ private:
     float RatioOf(const LevelRef&) const;  // from 0 to 1
     float RatioOf(const Mission&) const;
     std::string StateOf(const LevelRef&) const;
+    std::string ThumbnailOf(const Mission&) const;
     int DistanceTo(const Mission&) const;  // 0 when it was made for children as old as this one
 
     Visit& visit;
