@@ -154,7 +154,9 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->Step(20);
     app->SavePicture("family-refused");
     app->Fill("nicknameInput", "mila");
-    app->Go("confirmButton", "missions");
+    app->Fill("passwordInput", "vlinder");
+    app->Type(Key::Enter);
+    app->Until([&] { return app->Sees("missions"); }, 900);
     app->Step(60);
     EXPECT_EQ(app->User()->username, "mila");
     EXPECT_FALSE(app->User()->is_guest_account);

@@ -43,6 +43,9 @@ void StudentOnboardingScreen::AfterAwake() {
     nicknameInput->Ask(babel->GetText("Nickname"), babel->GetText("Nickname"));
     passwordInput->Ask(babel->GetText("Pick a cool & safe password"), babel->GetText("Password"));
     confirmButton->ApplyModel(ButtonFor(babel->GetText("Save and log in as child"), cmd_SaveCredentials));
+    passwordInput->Input().ended.Add(*this, [this](const std::string&, InputField::End how) {
+        if (how == InputField::End::Done) Save();
+    });
 }
 
 void StudentOnboardingScreen::ApplyModel(const Ref<StudentOnboardingModel>& model) {
