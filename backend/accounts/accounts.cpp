@@ -58,6 +58,7 @@ void SaveAccount(Visit& visit, const Account& account) {
 void SavePassword(Database& database, int id, const std::string& hash) {
     database.Run("UPDATE account SET password = ? WHERE id = ?", {hash, id});
     database.Run("DELETE FROM key WHERE account = ? AND kind != ?", {id, int(Key::Page)});  // which is its parent's
+    database.Run("DELETE FROM device WHERE account = ?", {id});  // else these would still let in whoever is there
 }
 
 void EmptyAccount(Visit& visit, int id, std::chrono::seconds access) {

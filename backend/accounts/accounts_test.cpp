@@ -80,6 +80,12 @@ TEST_F(BackendTest, ANewPasswordEndsTheLoginsOfTheOneBefore) {
     EXPECT_EQ(Ask("GET", "/v3/me").code, 401);
     LogIn("marit", "baken-1234");
     EXPECT_EQ(Ask("GET", "/v3/me").code, 200);
+
+    EXPECT_EQ(Ask("POST", "/login/password", "username=noor&password=kikker").code, 200);
+    const std::string tile = "id=" + Get("/login/options")["children"][0]["id"].dump();
+    EXPECT_EQ(Ask("POST", "/login/child", tile).code, 200);
+    EXPECT_TRUE(ReplacePassword(backend.Settings(), "noor", "baken-1234"));
+    EXPECT_EQ(Ask("POST", "/login/child", tile).code, 400) << "the device no longer knows her";
 }
 
 TEST_F(BackendTest, TwoFirstLoginsAtOnceMakeOneAccount) {

@@ -3,6 +3,7 @@
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
 #include "backend/cards/card_nodes.h"
+#include "backend/diary/diary.h"
 #include "backend/games/games.h"
 #include "backend/missions/missions.h"
 #include "backend/missions/questions.h"
@@ -143,8 +144,9 @@ int CoinsOfAnswer(const CardPlay& play, bool isRight) {
 }
 
 // Nobody reads and answers a question in less than a second.
-int CoinsOfTimedCard(const CardPlay& play) {
-    const int correct = std::min(play.session.correct, play.Written().value("allowed_time", 0));
+int CoinsOfTimedCard(const CardPlay& play, std::chrono::seconds time = std::chrono::hours(1)) {
+    const int longest = play.Written().value("allowed_time", 0);
+    const int correct = std::min({play.session.correct, longest, int(time.count())});
     return correct * (correct + 1) / 2;
 }
 
@@ -244,6 +246,7 @@ Reply StartCard(Visit& visit) {
     if (!play || play->Is("money_card") || play->Is("nasty_card")) return NoSuchCard();
     play->session = {.id = MakeToken(), .playMode = visit.form["play_mode"]};
     SaveSessionOf(visit, *play);
+    NoteBeginning(visit, play->session.id);
 
     const std::string href = play->session.Address();
     Json reply = {{"end_card", Action(href + "/end")}};
@@ -308,7 +311,7 @@ Reply EndCardSession(Visit& visit) {
     if (play->Is("boss_card"))
         Lose(*play);
     else if (play->Is("timed"))
-        Win(*play, CoinsOfTimedCard(*play));
+        Win(*play, CoinsOfTimedCard(*play, TimeSince(visit, play->session.id)));
     else if (play->Is("runner_card"))
         Win(*play, CoinsOfRun(*play, std::atoi(visit.form["coins_collected"].c_str())));
     else

@@ -97,6 +97,7 @@ TEST_F(CardBoardTest, ABossFallsOnlyToEnoughRightAnswersAndPaysHalfWhenSkipped) 
 
     Begin("timed");
     for (const bool isRight : {true, false, true, true}) Answer(isRight);
+    backend.Step(1min);
     Post(session["end_card"]["href"]);
     EXPECT_EQ(Get(boss)["play_modes"][0]["coins"], 46);
     EXPECT_EQ(Get(boss)["play_modes"][1]["coins"], 66);
@@ -108,13 +109,21 @@ TEST_F(CardBoardTest, ABossFallsOnlyToEnoughRightAnswersAndPaysHalfWhenSkipped) 
 }
 
 TEST_F(CardBoardTest, AgainstTheClockOnlyAsManyAnswersPayAsFitIn) {
-    PlayUntilBoss();
-    Begin("timed");
-    const int coins = Coins();
-    for (int i = 0; i < 70; ++i) Answer(true);
-    const int paidForAnswers = Coins() - coins;
-    Post(session["end_card"]["href"]);
-    EXPECT_EQ(Coins() - coins - paidForAnswers, 60 * 61 / 2);
+    struct Hurry {
+        const char *name, *password;
+        std::chrono::seconds time;
+        int fitting;
+    };
+    for (const Hurry& child : {Hurry{"sem", "raket", 20s, 20}, {"noor", "kikker", 90s, 60}}) {
+        LogIn(child.name, child.password);
+        PlayUntilBoss();
+        Begin("timed");
+        for (int i = 0; i < 70; ++i) Answer(true);
+        const int coins = Coins();
+        backend.Step(child.time);
+        Post(session["end_card"]["href"]);
+        EXPECT_EQ(Coins() - coins, child.fitting * (child.fitting + 1) / 2) << child.name;
+    }
 }
 
 TEST_F(CardBoardTest, IsFoundByTheSearch) {

@@ -49,15 +49,47 @@ static void OpenPage(Visit& visit, const std::string& subject) {
                        {visit.account.id, visit.clock.Today(), subject});
 }
 
-Practice OneAnswer(const std::string& question, bool isRight, int xp, Duration thinking) {
+Practice OneAnswer(const std::string& question, bool isRight, int xp, Duration thinking, const std::string& play) {
     return {.subject = question.substr(0, question.find('/')),
             .answers = 1,
             .rightAnswers = isRight,
             .xp = xp,
-            .time = std::clamp(thinking, Duration(), longestAnswer) + feedbackTime};
+            .time = std::clamp(thinking, Duration(), longestAnswer) + feedbackTime,
+            .play = play};
 }
 
-void Write(Visit& visit, const Practice& practice) {
+// ---- How long it can have taken
+
+void NoteBeginning(Visit& visit, const std::string& play) {
+    const int practised = DeedsOf(visit, visit.account.id).seconds;
+    visit.database.Run("INSERT OR IGNORE INTO beginning VALUES (?, ?, ?, ?)",
+                       {visit.account.id, play, visit.clock.Seconds(), practised});
+}
+
+std::chrono::seconds TimeSince(Visit& visit, const std::string& play) {
+    for (const Row& begun : visit.database.Run("SELECT ? - time AS passed FROM beginning WHERE account = ? AND play = ?",
+                                               {visit.clock.Seconds(), visit.account.id, play}))
+        return std::chrono::seconds(begun.Int("passed"));
+    return std::chrono::hours(24 * 365);
+}
+
+// A child does one thing at a time, so what it has practised besides does not count again.
+static Duration LongestPractice(Visit& visit, const std::string& play) {
+    std::chrono::seconds besides(0);
+    for (const Row& begun : visit.database.Run("SELECT practised FROM beginning WHERE account = ? AND play = ?",
+                                               {visit.account.id, play}))
+        besides = std::chrono::seconds(DeedsOf(visit, visit.account.id).seconds - begun.Int("practised"));
+    return std::max(Duration(), TimeSince(visit, play) - besides + feedbackTime);
+}
+
+static void NoteLevel(Visit& visit, const LevelStarted& started) {
+    NoteBeginning(visit, started.session.at("game_session_id"));
+}
+
+// ---- Writing
+
+void Write(Visit& visit, Practice practice) {
+    practice.time = std::min(practice.time, LongestPractice(visit, practice.play));
     OpenPage(visit, practice.subject);
     visit.database.Run("UPDATE diary SET answers = answers + ?, right_answers = right_answers + ?, xp = xp + ?, "
                        "milliseconds = milliseconds + ? WHERE account = ? AND day = ? AND subject = ?",
@@ -69,7 +101,7 @@ void Write(Visit& visit, const Practice& practice) {
 static void WriteAnswer(Visit& visit, const AnswerCounted& answer) {
     if (!answer.isRight)
         visit.database.Run("INSERT OR IGNORE INTO slip VALUES (?, ?)", {visit.account.id, answer.level.Name()});
-    Write(visit, OneAnswer(answer.level.Name(), answer.isRight, answer.xp, answer.time));
+    Write(visit, OneAnswer(answer.level.Name(), answer.isRight, answer.xp, answer.time, answer.session));
 }
 
 static void WriteLevel(Visit& visit, const LevelFinished& finished) {
@@ -86,6 +118,7 @@ static void WriteLevel(Visit& visit, const LevelFinished& finished) {
 static void ForgetDiary(Visit& visit, const AccountDeleted& account) {
     visit.database.Run("DELETE FROM diary WHERE account = ?", {account.id});
     visit.database.Run("DELETE FROM slip WHERE account = ?", {account.id});
+    visit.database.Run("DELETE FROM beginning WHERE account = ?", {account.id});
 }
 
 Feature DiaryFeature() {
@@ -93,8 +126,10 @@ Feature DiaryFeature() {
             .steps = {"CREATE TABLE diary (account INTEGER, day INTEGER, subject TEXT, answers INTEGER, "
                       "right_answers INTEGER, xp INTEGER, milliseconds INTEGER, levels INTEGER, chests INTEGER, "
                       "flawless INTEGER, PRIMARY KEY (account, day, subject))",
-                      "CREATE TABLE slip (account INTEGER, level TEXT, PRIMARY KEY (account, level))"},
-            .listeners = {WriteAnswer, WriteLevel, ForgetDiary}};
+                      "CREATE TABLE slip (account INTEGER, level TEXT, PRIMARY KEY (account, level))",
+                      "CREATE TABLE beginning (account INTEGER, play TEXT, time INTEGER, practised INTEGER, "
+                      "PRIMARY KEY (account, play))"},
+            .listeners = {NoteLevel, WriteAnswer, WriteLevel, ForgetDiary}};
 }
 
 }  // namespace Backend

@@ -15,9 +15,16 @@ struct Practice {
     int answers = 0, rightAnswers = 0;
     int xp = 0;
     Duration time{};
+    std::string play = {};  // that it was a part of; see below
 };
-Practice OneAnswer(const std::string& question, bool isRight, int xp, Duration thinking);  // to "sums/tafels/2/7"
-void Write(Visit&, const Practice&);
+Practice OneAnswer(const std::string& question, bool isRight, int xp, Duration thinking,  // to "sums/tafels/2/7"
+                   const std::string& play = {});
+void Write(Visit&, Practice);
+
+// Only the app knows how long a child has thought, and without a network it tells much later. So the diary notes when
+// each play begins, be it a session or a battle, and believes no more than the time that has passed since.
+void NoteBeginning(Visit&, const std::string& play);
+std::chrono::seconds TimeSince(Visit&, const std::string& play);  // endless when nobody has noted it
 
 struct Deeds {
     int answers = 0, rightAnswers = 0;

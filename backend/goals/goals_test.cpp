@@ -7,9 +7,14 @@ TEST_F(PlayTest, TheGoalOfADayIsFiveMinutesOfItsSubject) {
     const std::string subject = Get("/v3/week-goal")["goal"]["skin_code"];
     const Json missions = Get("/v3/categories/" + (subject.empty() ? "sums" : subject) + "/all")["trainer_urls"];
     Start(std::string(missions.back()["href"]).substr(std::string_view("/v3/missions/").size()) + "/1");
-    for (int minute = 0; minute < 5; ++minute) {
-        EXPECT_EQ(Get("/v3/home")["mandatory_time_reached"], false) << minute;
-        Send(Form(session["questions"][minute], true, false, "60000"));
+    const auto claimAMinute = [&](int question) {
+        EXPECT_EQ(Get("/v3/home")["mandatory_time_reached"], false) << question;
+        Send(Form(session["questions"][question], true, false, "60000"));
+    };
+    for (int question = 0; question < 5; ++question) claimAMinute(question);  // and no time has passed
+    for (int question = 5; question < 10; ++question) {
+        backend.Step(1min);
+        claimAMinute(question);
     }
     EXPECT_EQ(Get("/v3/home")["mandatory_time_reached"], true);
 }
@@ -30,6 +35,7 @@ TEST_F(PlayTest, GoalAndWeekendBonusAreEarnedByPlayingAndWhatIsForgottenIsKept) 
     const std::string mission = missions.back()["href"];
     for (int answers = 0; answers < 30; answers += int(session["questions"].size())) {
         Start(mission.substr(std::string_view("/v3/missions/").size()) + "/1");
+        backend.Step(std::chrono::minutes(session["questions"].size()));  // answers may all come at the end
         for (const Json& question : session["questions"]) Send(Form(question, true, false, "60000"));
     }
     EXPECT_EQ(Get("/v3/week-goal")["goal"]["is_accomplished"], true);

@@ -78,6 +78,7 @@ void Challenge(Visit& visit, Battle& battle) {
 
 void BeginTurn(Visit& visit, Battle& battle) {
     battle.OnTurn().due = visit.clock.Seconds() + Rules(visit).at("expires_in").get<int>();
+    NoteBeginning(visit, battle.Id());
     SaveBattle(visit, battle);
 }
 
@@ -96,7 +97,7 @@ static void Reward(Visit& visit, const Battle& battle, const Result& result, std
         Pay(visit, visit.account.id, "splash-battle/" + battle.Id() + "/" + std::to_string(question + 1),
             {.coins = result.coins, .xp = xp});
     Write(visit, OneAnswer(Json::parse(battle.questions).at(question).at("id"), result.is_correct, xp,
-                           Duration(result.answer_time_in_ms)));
+                           Duration(result.answer_time_in_ms), battle.Id()));
 }
 
 void Answer(Visit& visit, Battle& battle, bool isRight, int points, int milliseconds) {

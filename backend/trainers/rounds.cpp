@@ -51,6 +51,7 @@ Reply StartRound(Visit& visit) {
     visit.database.Run("INSERT INTO trainer_round (id, account, game, questions) VALUES (?, ?, ?, ?)",
                        {id, visit.account.id, game->name, questions.dump()});
     visit.SendAhead(href, {{"type", "MissionSession"}, {"game_session_id", id}, {"questions", questions}});
+    NoteBeginning(visit, id);
     reply["batch_answer_question"] = reply["answer_question"] = Action(href + "/answers");
     reply["answer_question"]["params"] = {{"trainer_category_id", game->name},
                                           {"trainer_id", std::to_string(mode)},
@@ -99,7 +100,8 @@ Reply ReportRound(Visit& visit) {
     if (!game) return Refuse(404, "not_found", "Nobody plays this round.");
 
     const Json answers = AnswersIn(visit.form, Json::parse(rows.front().Text("questions")));
-    const Practice practice = PracticeOf(answers, game->subject);
+    Practice practice = PracticeOf(answers, game->subject);
+    practice.play = id;
     const int coins = std::min(practice.rightAnswers, mostRightAnswers) * coinsPerRightAnswer;
     if (Pay(visit, visit.account.id, "trainer-round/" + id, {.coins = coins, .xp = practice.xp})) {
         visit.database.Run("UPDATE trainer_round SET score = ?, bpm = ?, answers = ? WHERE id = ?",
