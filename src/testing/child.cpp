@@ -1,11 +1,14 @@
 #include "testing/child.h"
 #include "core/i18n/babel.h"
+#include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/files/files.h"
 #include "engine/objects/random.h"
 #include "engine/text/text.h"
 #include "home/player/player_data_model.h"
+#include "mission/player/mission_workflow.h"
 #include "mission/session/quiz_session_manager.h"
+#include "navigation/screen_stack_signals.h"
 #include "questions/answers/choice_answer.h"
 #include "testing/typing.h"
 #include "ui/buttons/kelmo_button.h"
@@ -108,6 +111,29 @@ int Child::Coins() { return Get<PlayerDataModel>()->total_coins; }
 Ref<PlayItem> Child::Question() {
     const Ref<PlayItem> shown = Get<QuizSessionManager>()->shownQuestion;
     return shown && !shown->isAnswered ? shown : nullptr;
+}
+
+void Child::AskFor(const std::string& level) {
+    Get<IDataManager>()->GET<QuizModel>(Make<GETRequest>("/v3/missions/" + level), [this](const Ref<QuizModel>& quiz) {
+        const auto model = Make<MissionWorkflowModel>();
+        model->missionItemModel = quiz;
+        const auto route = Make<Route>(std::string(MissionWorkflowModel::Type));
+        route->model = model;
+        Get<Bus>()->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+    });
+}
+
+void Child::AwaitQuestion() {
+    for (int frame = 0; frame < 2 * frameRate && !Question(); ++frame) Step();
+    if (!Question()) Get<Bus>()->Publish(MissionSignals::cmd_did_you_know_next);
+    Until([this] { return bool(Question()); }, 900);
+}
+
+bool Child::KnowTheAnswer(bool isRight) {
+    AwaitQuestion();
+    Question()->context->AnswerAndNext(isRight);
+    Step(5);
+    return !Get<QuizSessionManager>()->session->ended;
 }
 
 void Child::Answer(int questions) {

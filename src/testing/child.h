@@ -28,8 +28,11 @@ public:
     void Approach(const std::string& button);  // waits until it can be tapped, and scrolls when that takes long
     void GoHome();
     std::string TapAnything();  // and says what; throws when for a minute there is nothing to tap
+    void AskFor(const std::string& level);  // "sums/tafels/1", as its tile does
     Ref<App::Mission::PlayItem> Question();  // null as long as none waits for an answer
     void Answer(int questions = 1);
+    void AwaitQuestion();                     // past any fact
+    bool KnowTheAnswer(bool isRight = true);  // without a finger; false at the end of the level
     void FinishMission();
     int Coins();
 
@@ -37,11 +40,13 @@ public:
     // the screen in build/pictures, and in a .txt there how long frames took until then and how many objects live.
     void Look(const std::string& screen);
 
+protected:
+    void GoOn();  // to the next question or the end
+
 private:
     void Choose(const Json& answers);
     void Write(const std::string& answer);
     bool HasFact();
-    void GoOn();  // to the next question or the end
     void Record(const std::string& screen);
 
     const ChildOptions options;

@@ -207,7 +207,7 @@ TEST(Cover, EachGameIsThereAgainOrLeadsOn) {
     cover();
     EXPECT_FALSE(app.Targets().empty());
     app.Shoot(true);
-    EXPECT_FALSE(app.OpenQuestion());
+    EXPECT_FALSE(app.Question());
 
     const auto welcome = Make<WelcomeModel>();
     welcome->android_latest_build = 99999;

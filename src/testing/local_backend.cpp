@@ -38,7 +38,7 @@ void LocalBackend::Add(Backend::Feature feature) { site->features.push_back(std:
 
 void LocalBackend::Step(std::chrono::milliseconds duration) {
     *settings.clockStandsAt += duration;
-    service->Step(duration);
+    if (service) service->Step(duration);
 }
 
 void LocalBackend::Stop() {

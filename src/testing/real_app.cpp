@@ -15,7 +15,7 @@ namespace Kelmo {
 RealApp::RealApp(Outside& outside, const RealAppOptions& options)
     : StageTester(stage, network), backend(outside.backend), stage(options.window), language(options.language) {
     Random::Seed(1);
-    SetTimeSource(TimeOfTests);
+    SetTimeSource([this] { return backend.Settings().clockStandsAt.value(); });
     const std::filesystem::path data = outside.folder.path;
     const bool isLandscape = options.window.x > options.window.y;
     device = Engine::MakeDesktop({.dataFolder = data, .isTablet = options.isTablet, .isLandscape = isLandscape,
@@ -51,6 +51,7 @@ RealApp::~RealApp() {
 }
 
 void RealApp::BeforeFrame() {
+    backend.Step(std::chrono::milliseconds(1000 / frameRate));
     device->Update(1.0f / 60);
     page->Deliver();
 }

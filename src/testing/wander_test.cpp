@@ -73,12 +73,7 @@ private:
         Wait(10);
     }
 
-    void Wait(int frames) {
-        while (frames-- > 0) {
-            child->Step();
-            outside.backend.Step(std::chrono::milliseconds(1000 / framesPerSecond));
-        }
-    }
+    void Wait(int frames) { child->Step(frames); }
 
     void Misfortune(bool isAppKilled) {
         if (OnceIn(child->network->gone ? 8 : 80)) child->network->gone = !child->network->gone;

@@ -1,8 +1,7 @@
-// For tests and measurements: a child whose app and server share one clock.
+// For tests and measurements: a child that waits for what others do.
 #pragma once
 
 #include "engine/text/text.h"
-#include "engine/time/moment.h"
 #include "home/player/player_data_model.h"
 #include "mission/playlist/mission_playlist.h"
 #include "net/hud/screen_hud.h"
@@ -18,16 +17,13 @@ public:
     explicit Battler(Outside& outside, const ChildOptions& options = {"nl", "sem", "raket"},
                      const std::string& home = "student_home_tab")
         : Child(outside, options) {
-        SetTimeSource([this] { return start + std::chrono::milliseconds(std::llround(stage.clock.real * 1000)); });
         stage.screen.pixels = stage.screen.pixels * 0.5f;
         RealApp::LogIn(options.name, options.password);
         Await(home);
         Pass(1);
     }
-    ~Battler() override { SetTimeSource(nullptr); }
 
     void Tick() {
-        if (isServerUp) backend.Step(std::chrono::milliseconds(1000 / frameRate));
         std::this_thread::sleep_for(std::chrono::microseconds(300));  // for pushes, which no frame waits for
         Step();
     }
@@ -56,12 +52,11 @@ public:
 
     void Turn() { stage.screen.pixels = {stage.screen.pixels.y, stage.screen.pixels.x}; }
 
-    // Goes to the background for so long. Only the server notices the time.
+    // Goes to the background for so long.
     void StayAway(std::chrono::seconds time) {
         stage.PauseApp(true);
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
         backend.Step(time);
-        start += time;
         stage.PauseApp(false);
     }
 
@@ -81,11 +76,6 @@ public:
         return std::ranges::any_of(stage.Root().GetAllBelow<Text>(), says);
     }
     bool IsWaiting() { return Get<ScreenHUD>()->IsInTransaction(); }
-
-    bool isServerUp = true;
-
-private:
-    Moment start = TimeOfTests();
 };
 
 }  // namespace Kelmo

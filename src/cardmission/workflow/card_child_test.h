@@ -38,12 +38,13 @@ public:
         }
     }
 
-    void MeetGuide() {
+    int MeetGuide() {
         ListenToGuideUntil(player);
-        AnswerAll(true);
+        const int answers = AnswerAll(true);
         Wait(1);
         ListenToGuideUntil("card_mission_screen");
         Wait(2);
+        return answers;
     }
 
     // ---- The board
@@ -75,11 +76,12 @@ public:
         Wait(slot->currentCard->Model()->IsBoss() ? 4 : 1);
     }
 
-    void PlayCard(std::string_view type) {
+    int PlayCard(std::string_view type) {
         const Ref<CardProxy> slot = SlotWith(type);
         TapCard(type);
-        if (!slot->currentCard->Model()->IsChance()) AnswerAll(true);
+        const int answers = slot->currentCard->Model()->IsChance() ? 0 : AnswerAll(true);
         WaitForNextCard(slot);
+        return answers;
     }
 
     // Always the card that is worth most.

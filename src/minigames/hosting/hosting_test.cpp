@@ -12,7 +12,7 @@ TEST(Games, TenInARowLeftByEveryWayLeaveNothingBehind) {
     const auto within = [&](std::string_view game, const std::function<void()>& leave) {
         app.Play("sums/tafels/1");
         app.Get<App::Mission::RunnerManager>()->CanPlayRunner = true;
-        app.OpenQuestion()->context->AnswerAndNext(true);
+        app.Question()->context->AnswerAndNext(true);
         app.Pass(0.5f);
         app.bus->Publish(game);
         app.Pass(1);

@@ -25,41 +25,16 @@ struct GamesApp : private Outside, Gamer {
         stage.templates.Instantiate("game_view", stage.Root());
     }
 
-    void AskFor(const std::string& level) {
-        using namespace App::Mission;
-        Get<IDataManager>()->GET<QuizModel>(Make<GETRequest>("/v3/missions/" + level), [&](const Ref<QuizModel>& quiz) {
-            const auto model = Make<MissionWorkflowModel>();
-            model->missionItemModel = quiz;
-            const auto route = Make<Route>(std::string(MissionWorkflowModel::Type));
-            route->model = model;
-            bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
-        });
-    }
-
     void Play(const std::string& level) {
         AskFor(level);
-        Until([this] { return Sees("mission_workflow") && OpenQuestion(); }, 900);
+        Until([this] { return Sees("mission_workflow") && Question(); }, 900);
         Pass(1);
-    }
-
-    Ref<App::Mission::PlayItem> OpenQuestion() {
-        const Ref<App::Mission::PlayItem> shown = Get<App::Mission::QuizSessionManager>()->shownQuestion;
-        return shown && !shown->isAnswered ? shown : nullptr;
-    }
-
-    void AwaitQuestion() {
-        for (int frame = 0; frame < 2 * frameRate && !OpenQuestion(); ++frame) Step();
-        if (!OpenQuestion()) bus->Publish(MissionSignals::cmd_did_you_know_next);
-        Until([this] { return bool(OpenQuestion()); }, 900);
     }
 
     // All of it rightly, and then opens the chest.
     void PlayToTheChest(const std::string& level) {
         Play(level);
-        for (; !Get<App::Mission::QuizSessionManager>()->session->ended; Step(5)) {
-            AwaitQuestion();
-            OpenQuestion()->context->AnswerAndNext(true);
-        }
+        while (KnowTheAnswer()) {}
         TapWhenThere("did_you_know.ctaButton");
         Pass(3);
     }

@@ -55,10 +55,8 @@ struct LivePlayer : Battler {
     }
     void Restart(float downSeconds) {
         backend.Stop();
-        isServerUp = false;
         Pass(downSeconds);
         backend.Start();
-        isServerUp = true;
     }
     // Only that: requests are answered as before.
     void CutSocket() {
@@ -164,7 +162,6 @@ TEST(LiveBattle, WhoGivesUpWaitingForTheServerGetsOutOfTheLobby) {
     LivePlayer sem(outside);
     sem.OpenLobby();
     sem.backend.Stop();
-    sem.isServerUp = false;
     sem.Await("generic_modal");
     sem.Pass(1);
     sem.TapText("Stoppen");

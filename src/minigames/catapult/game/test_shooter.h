@@ -62,7 +62,7 @@ struct CatapultApp : GamesApp {
         };
         AimAt(*std::ranges::min(Targets(), {}, offCentre));
         LetGo();
-        Until([this] { return !OpenQuestion(); }, 60);
+        Until([this] { return !Question(); }, 60);
     }
 };
 

@@ -102,7 +102,7 @@ TEST(Catapult, IsExplainedOnceAndAnsweredWithinAMission) {
     for (const bool isRight : {true, false}) {
         EXPECT_FALSE(app.Sees("onboarding"));
         app.SavePicture("catapult-panels");
-        const Ref<PlayItem> question = app.OpenQuestion();
+        const Ref<PlayItem> question = app.Question();
         app.Shoot(isRight);
         EXPECT_EQ(question->context->answerAction->is_correct, isRight);
         app.Step(10);

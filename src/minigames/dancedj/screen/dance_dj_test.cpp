@@ -18,7 +18,7 @@ TEST(DanceDJ, RecordsLandHoweverTheyAreLetGoAndAnswerTheMission) {
     for (int number = 0; const auto& [isRight, perFrame, frames] : throws) {
         app.Pass(2);
         app.SavePicture(FormatText("dj-{0}-asked", ++number));
-        const Ref<Mission::PlayItem> question = app.OpenQuestion();
+        const Ref<Mission::PlayItem> question = app.Question();
         const VinylAnswer& sleeve = SleeveOf(app, isRight);
         Stroke(app, PlaceOf(*sleeve.node), perFrame, frames);
         app.Step(6);

@@ -54,10 +54,10 @@ struct RunnerApp : GamesApp {
 
     // As a reward between two questions.
     void Run(int level) {
-        Until([this] { return bool(OpenQuestion()); }, 300);
+        Until([this] { return bool(Question()); }, 300);
         Get<App::Mission::RunnerManager>()->CanPlayRunner = true;
         Get<App::Mission::RunnerManager>()->RunnerLevel = level;
-        OpenQuestion()->context->AnswerAndNext(true);
+        Question()->context->AnswerAndNext(true);
         TapWhenThere("did_you_know.ctaButton");
         Until([this] { return Sees("runner_run"); }, 60);
         judge->isWin.reset();
@@ -274,7 +274,7 @@ TEST(Runner, BetweenQuestionsItCanBePausedEveryTimeAndLeftWithItsCoins) {
             app.SavePicture("runner-pause-tablet");
         }
         app.TapWhenThere(isLeft ? "btnNext" : "runner_screen.continue");
-        app.Until([&] { return bool(app.OpenQuestion()); }, 300);
+        app.Until([&] { return bool(app.Question()); }, 300);
         EXPECT_EQ(app.stage.clock.scale, 1);
         EXPECT_EQ(app.Music().Pitch(), 1);
         EXPECT_TRUE(app.Stack().Cameras().empty());
