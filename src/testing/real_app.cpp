@@ -50,6 +50,7 @@ RealApp::~RealApp() {
     SetTimeSource(nullptr);
 }
 
+// App and server share one clock, which goes by frames.
 void RealApp::BeforeFrame() {
     backend.Step(std::chrono::milliseconds(1000 / frameRate));
     device->Update(1.0f / 60);
