@@ -52,7 +52,7 @@ vec4 Shade() {
     float sharpness = 1.0 / fwidth(p.y);
     float shore = min(land.w, land.x + 0.2) + foamWobble * (waves.z + waves.w);
     vec4 on = clamp(0.5 - land * sharpness, 0.0, 1.0);
-    vec2 within = clamp(0.5 - vec2(shore - 1.15, shore - 0.3 - foamWobble) * sharpness, 0.0, 1.0);
+    vec2 within = clamp(0.5 - vec2(shore - 1.15, shore - 0.3 - foamWobble) / fwidth(shore), 0.0, 1.0);
 
     vec3 seen = mix(mix(texture(picture, uv).rgb, shallow, within.x), foam, within.y);
     seen = mix(mix(mix(seen, cliffFoot, on.w), cliff, on.z), turf, on.y);

@@ -7,6 +7,7 @@
 #include "junior/common/scene_controller.h"
 #include "junior/elements/element_mapper_controller.h"
 #include "junior/games/learning_game_controller.h"
+#include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/travel/world_api_controller.h"
 #include "junior/video/fade_to_black_controller.h"
 #include "junior/video/video_player_controller.h"
@@ -103,12 +104,15 @@ void PlayGameBehaviour::FadeCompleted() {
     Use<LearningGameController>().StartLearningGame(Sphere()->feature_type, Sphere()->DataHref);
 }
 
-// A game that could not be fetched earns nothing, and the sphere stays for another try.
+// A game that could not be fetched earns nothing; the sphere stays for another try, and Mivo says again what to do.
 void PlayGameBehaviour::CompleteBehaviour(bool success) {
     Use<LearningGameController>().OnStartGame.Remove(*this);
     Use<LearningGameController>().OnExitGame.Remove(*this);
     Use<FadeToBlackController>().FadeOut();
-    if (!hasGameBegun) return Completed(Interrupted);
+    if (!hasGameBegun) {
+        Completed(Interrupted);
+        return Use<WorldReactionsAPIController>().ReplayLatestObjective();
+    }
     Completed(success ? Succeeded : UserCancelled);
     Element().Look().ShowState("done");
     CreateReward();
