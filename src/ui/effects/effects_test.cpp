@@ -190,6 +190,7 @@ TEST_F(Effects, DrawLinesWithoutGaps) {
     app.stage.Draw(painter);
     const auto place = [&](std::size_t i) { return (painter.frame.points[i].pixel - Vec2{540, 960}) * 0.01f; };
     ASSERT_EQ(painter.frame.points.size(), 2 * rectangleSize);
+    EXPECT_EQ(painter.frame.batches.at(0).texture, nullptr);
     const Vec2 expected[] = {{0, -5}, {0, 5}, {100, 5}, {100, 5}, {100, -5}, {0, -5},
                              {100, -5}, {100, 5}, {95, 100}, {95, 100}, {105, 100}, {100, -5}};
     for (std::size_t i = 0; i < std::size(expected); ++i) EXPECT_LT((place(i) - expected[i]).Length(), 0.01f) << i;

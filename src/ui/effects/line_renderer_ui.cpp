@@ -7,7 +7,7 @@ DESCRIBE(LineRendererUI, extends<Graphic>(), property<&T::LineThickness, &T::Spr
 
 // Each piece begins at the corners where the one before has ended, so that there are no gaps.
 Paint LineRendererUI::Build(Mesh& mesh, float scale) {
-    Sprites::Pixels pixels;
+    Sprites::Pixels pixels{};
     if (Sprite) pixels = node->stage.Shared<Sprites>().PixelsOf(*Sprite, scale, false);
     if (Sprite && !pixels.texture) return {};  // a plain line would flash up
     if (points.size() < 2) points = {{0, 0}, {1, 1}};
