@@ -34,6 +34,11 @@ std::vector<std::string> NamesWith(std::span<char*> words) {
     return names;
 }
 
+// The tests with parameters are named last, and take longest: who starts them last waits for them alone.
+void PutLongestFirst(std::vector<std::string>& names) {
+    std::ranges::stable_partition(names, [](const std::string& name) { return name.find('/') != std::string::npos; });
+}
+
 int RunHere(const std::string& name) {
     testing::GTEST_FLAG(filter) = name;
     return RUN_ALL_TESTS();
@@ -104,7 +109,8 @@ extern "C" int dlclose(void*) noexcept { return 0; }
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
     std::filesystem::current_path(SOURCE_FOLDER);  // from wherever they are started
-    const std::vector<std::string> names = NamesWith({arguments + 1, arguments + count});
+    std::vector<std::string> names = NamesWith({arguments + 1, arguments + count});
+    PutLongestFirst(names);
     const int failed = names.size() == 1 ? RunHere(names[0]) : Runner().RunAll(names, Jobs());
     std::printf("%d passed, %d failed\n", static_cast<int>(names.size()) - failed, failed);
     return names.empty() || failed > 0 ? 1 : 0;
