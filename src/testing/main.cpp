@@ -36,7 +36,8 @@ std::vector<std::string> NamesWith(std::span<char*> words) {
 
 // The tests with parameters are named last, and take longest: who starts them last waits for them alone.
 void PutLongestFirst(std::vector<std::string>& names) {
-    std::ranges::stable_partition(names, [](const std::string& name) { return name.find('/') != std::string::npos; });
+    const auto hasParameters = [](const std::string& name) { return name.find('/') != name.npos; };
+    std::ranges::rotate(names, std::ranges::find_if(names, hasParameters));
 }
 
 int RunHere(const std::string& name) {

@@ -3,6 +3,7 @@
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/signals/notification_signals.h"
+#include "core/signals/preview_signals.h"
 #include "home/content/route_models.h"
 #include "home/lexora/lexora_screens.h"
 #include "home/lexora/lexora_workflow.h"
@@ -41,6 +42,13 @@ protected:
     Outside outside;
     Child sem{outside, {"nl", "sem", "raket"}};
 };
+
+TEST_F(PreviewsTest, AMissionThatNamesNoStartLeavesTheChildWhereItWas) {
+    sem.Get<Bus>()->Publish(PreviewSignals::cmd_WSS_Preview_Quiz, Json{{"type", "Quiz_Preview"}});
+    sem.Step(90);
+    EXPECT_FALSE(sem.Sees("mission_workflow"));
+    EXPECT_TRUE(sem.CanTap("footer.profile"));
+}
 
 TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
     EXPECT_EQ(Send("reading/verhalen/1/1", "guess"), 401);

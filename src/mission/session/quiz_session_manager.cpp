@@ -102,9 +102,9 @@ void QuizSessionManager::StartQuiz(const Ref<QuizModel>& quiz, std::function<voi
     Leave();
     Forget();
     CurrentQuiz = quiz;
-    if (!quiz->start) {
+    if (!quiz->start || quiz->start->href.empty()) {
         logger.Error("\"{0}\" says nowhere how to start it", quiz->title);
-        return bus->Publish(MissionSignals::cmd_mission_aborted);
+        return bus->DelayedPublish(MissionSignals::cmd_mission_aborted);  // its screen may only just be opening
     }
     playlist->PrefetchingEnabled = true;
     start = Make<POSTRequest>(quiz->start);
