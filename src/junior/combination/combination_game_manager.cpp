@@ -121,9 +121,11 @@ void CombinationGameManager::SetNewCombination() {
         waiting->MoveToQueuPosition(index++);
 }
 
-// A drop beside the order costs nothing.
+// A drop beside the order and its guest costs nothing.
 void CombinationGameManager::TryAddSource(const IngredientSource& source) {
-    if (activeRequest && activeRequest->IsRectOverGrid(source.View())) activeRequest->AddIngredient(source.Model());
+    const Ref<CombinationRequest>& order = activeRequest;
+    if (order && (order->IsRectOverGrid(source.View()) || order->IsHandedToGuest(source.View())))
+        order->AddIngredient(source.Model());
 }
 
 void CombinationGameManager::OnCombinationDone(CombinationRequest& request) {

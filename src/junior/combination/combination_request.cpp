@@ -97,6 +97,13 @@ bool CombinationRequest::IsRectOverGrid(const Node& target) const {
     return takesIngredients && seen.Without({-leeway, -leeway, -leeway, -leeway}).Overlaps(panel->node->rect);
 }
 
+// Its lower part stands behind the plates, where a drag may end that was not meant for it.
+bool CombinationRequest::IsHandedToGuest(const Node& target) const {
+    Rect guest = character->node->Bounds();
+    guest.min.y = std::lerp(guest.min.y, guest.max.y, 0.25f);
+    return takesIngredients && guest.Contains(target.Bounds().Centre());
+}
+
 void CombinationRequest::AddIngredient(const IngredientModel& ingredient) {
     if (IsIngredientComplete(ingredient.id)) return WrongIngredientAdded();
     ++addedIngredientCounts[ingredient.id];

@@ -17,7 +17,8 @@ public:
     void SetWidth(float baseWidth) { exitX = baseWidth / 2 + 300; }
     void SetEndState();
 
-    bool IsRectOverGrid(const Node&) const;  // never unless it is waiting for ingredients
+    bool IsRectOverGrid(const Node&) const;  // these two never, unless it is waiting for ingredients
+    bool IsHandedToGuest(const Node&) const;
     void AddIngredient(const IngredientModel&);
     void WrongIngredientAdded();
 

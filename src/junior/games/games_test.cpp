@@ -55,7 +55,8 @@ TEST_F(LearningGamesTest, GuestsThatWereServedWithoutAWrongMoveAreTheScore) {
     const Ref<IngredientSource> wanted = child.Ingredient(guest, true);
     child.DragTo(*wanted, {-500, 300});
     EXPECT_EQ(guest->GetAddedAmount(wanted->IngredientID()), 0) << "a drop beside the order";
-    child.Give(guest, wanted);
+    child.DragTo(*wanted, guest->node->Find("character")->Bounds().Centre());
+    EXPECT_EQ(guest->GetAddedAmount(wanted->IngredientID()), 1) << "handed to the guest itself";
     app.SavePicture("junior-combination");
     while (!guest->IsRequestComplete()) child.Give(guest, child.Ingredient(guest, true));
     child.Give(guest, wanted);  // too late to count as one too many

@@ -3,7 +3,7 @@
 
 namespace Kelmo::Junior {
 
-DESCRIBE(VeilManager)
+DESCRIBE(VeilManager, child<&T::waiting>())
 
 // Black hides the buttons and the games as well; dimming leaves what comes later in the scene as it is.
 static constexpr int aboveEverything = 100;
@@ -25,6 +25,11 @@ void VeilManager::OnDisabled() {
     requests.OnFadeToBlack.Remove(*this);
     requests.OnFadeOut.Remove(*this);
     requests.OnDim.Remove(*this);
+}
+
+void VeilManager::OnStarted() {
+    FadeToBlack(nullptr);
+    Start(LiftFromWholePicture());
 }
 
 // The first frames ask for the scene's pictures, and a room without its wall makes no sense to a child. What takes too
@@ -51,10 +56,12 @@ void VeilManager::FadeToBlack(const std::function<void()>& callback) {
     node->drawOrder = aboveEverything;
     Sequence& darkening = FadeTo(1, 0.8f);
     if (callback) darkening.Call(callback);
+    darkening.Wait(0.5f).Call([this] { waiting->SetActive(true); });
 }
 
 Sequence& VeilManager::FadeTo(float alpha, float seconds) {
     if (fade) fade->Stop();
+    waiting->SetActive(false);
     veilImage->SetEnabled(true);
     veilImage->catchesTouches = alpha > 0;  // a child need not wait until it has lifted
     fade = Animate().Append(To<&Picture::color, &Color::a>(*veilImage, alpha, seconds));

@@ -1,4 +1,5 @@
-// The black over a world: every scene opens out of it, and it dims the world behind the build grid.
+// The black over a world: every scene opens out of it, and it dims the world behind the build grid. Where it stays black
+// for long, Mivo waits with the child.
 #pragma once
 
 #include "engine/drawing/picture.h"
@@ -10,7 +11,7 @@ class VeilManager : public JuniorComponent {
     DESCRIBED
     void OnCreated() override;
     void OnEnabled() override;
-    void OnStarted() override { Start(LiftFromWholePicture()); }
+    void OnStarted() override;
     void OnDisabled() override;
 
     Routine LiftFromWholePicture();
@@ -20,6 +21,7 @@ class VeilManager : public JuniorComponent {
     Sequence& FadeTo(float alpha, float seconds);
 
     Ref<Picture> veilImage;
+    Ref<Node> waiting;
     Ref<Sequence> fade;
 };
 

@@ -88,6 +88,11 @@ TEST_F(JuniorVideoTest, TheVeilLiftsDimsAndTurnsBlackBeforeItCallsBack) {
     EXPECT_EQ(alphaThen, 0);
     app.Step(2);
     EXPECT_EQ(alphaThen, 1);
+    EXPECT_FALSE(app.Sees("waiting"));
+    app.Step(5);
+    EXPECT_TRUE(app.Sees("waiting")) << "Mivo, where it stays black";
+    fades.FadeOut();
+    EXPECT_FALSE(app.Sees("waiting"));
 }
 
 }  // namespace
