@@ -3,6 +3,7 @@
 #include "cardmission/models/audio_card_mission.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/card_mission_signals.h"
+#include "core/signals/notification_signals.h"
 #include "engine/animation/particle_system.h"
 #include "engine/scene/setting.h"
 
@@ -24,7 +25,10 @@ void BossVictoryScreen::AfterAwake() {
     confetti->SetParent(*node->Find("behind"));
 }
 
-void BossVictoryScreen::OnDisabled() { bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic); }
+void BossVictoryScreen::OnDisabled() {
+    bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
+    bus->Publish(NotificationSignals::cmd_Resume);
+}
 
 void BossVictoryScreen::OnDestroyed() {
     if (bossManager) bossManager->RemoveReference();
@@ -32,6 +36,7 @@ void BossVictoryScreen::OnDestroyed() {
 
 void BossVictoryScreen::ApplyModel(const Ref<BossVictoryModel>& victory) {
     DisableAllScreen();
+    bus->Publish(NotificationSignals::cmd_Pause);  // toasts would cover the title
     model = victory;
     if (model->boss) title->text = babel->GetText("You have beaten {0}", model->boss->title);
     bossManager->ApplySkeletonAsset(*boss, model->boss, NameOf(EBossAnimation::EntryDrop));

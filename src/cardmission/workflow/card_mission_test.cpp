@@ -1,6 +1,7 @@
 #include "cardmission/cards/chance_card.h"
 #include "cardmission/workflow/card_child_test.h"
 #include "core/audio/audio_signals.h"
+#include "home/notifications/play_time.h"
 #include "testing/ear.h"
 
 #include <gtest/gtest.h>
@@ -121,8 +122,10 @@ TEST(CardMissions, FitATabletOnItsSideAndSpeakToTheYoungest) {
     noor.AnswerAll(true);
     noor.Wait(1);
     noor.Look("cards-victory");
+    EXPECT_TRUE(noor.Get<PlayTime>()->IsOn()) << "a toast would cover the title";
     noor.Go("skipButton", "continueButton");
     noor.Go("backButton", "card_mission_screen");
+    EXPECT_FALSE(noor.Get<PlayTime>()->IsOn());
 }
 
 TEST(CardMissions, AChildPlaysEveryCardLosesToTheBossWinsAndFindsItsBoardAgain) {
