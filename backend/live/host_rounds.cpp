@@ -9,7 +9,7 @@
 
 namespace Backend::Live {
 
-static constexpr Milliseconds grace = 1500;              // for answers that are on their way when the time is up
+static constexpr Milliseconds grace = 4000;              // for answers that the app still shows as right or wrong
 static constexpr Milliseconds longestAbsence = 200'000;  // apps give up before that
 
 // ---- The clock

@@ -7,9 +7,10 @@
 namespace Kelmo {
 
 struct LogStatModel {
+    static constexpr std::string_view type = "unnammed-stat";
     std::string event_name;
 
-    TextMap AsDictionary() const { return {{"event_name", event_name}, {"type", "unnammed-stat"}}; }
+    TextMap AsDictionary() const { return {{"event_name", event_name}, {"type", std::string(type)}}; }
 };
 
 }  // namespace Kelmo

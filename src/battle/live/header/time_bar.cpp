@@ -2,6 +2,7 @@
 
 #include "battle/live/room/live_signals.h"
 #include "engine/scene/setting.h"
+#include "questions/tiles/answer_button.h"
 
 namespace Kelmo::App::LiveBattle {
 
@@ -10,7 +11,8 @@ DESCRIBE(LiveBattle_TimeBar,
     on<&T::ApplyModel>(TimeBarSignals::cmd_ApplyModel),
     on<&T::AdjustClock>(TimeBarSignals::cmd_AdjustClock),
     on<&T::OnShowQuestion>(TimeBarSignals::cmd_NextTimeoutCounts),
-    on<&T::ClearDepletedSignal>(TimeBarSignals::cmd_ClearDepleted))
+    // The child has chosen; its answer is sent when it has seen whether that was right.
+    on<&T::ClearDepletedSignal>(AnswerButtonSignals::cmd_ShowDisabledAnswers, TimeBarSignals::cmd_ClearDepleted))
 
 void LiveBattle_TimeBar::ApplyModel(const LiveBattle_TimeBarModel& model) {
     AdjustClock({model.seconds_left, model.total_seconds});

@@ -266,6 +266,13 @@ TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     sem.Look("live-room");
     sem.AwaitQuestion();
     sem.Look("live-question");
+    const std::chrono::duration<float> toWait(sem.Room().seconds_left - 3);
+    sem.Await([&] { return Now() - sem.Room().answer_start_time > toWait; });
+    sem.Answer();  // a second before the time is up, and sent after it, when the child has seen that it was right
+    sem.Pass(1);
+    EXPECT_GE(sem.OwnTile().points, 2);
+
+    sem.AwaitQuestion();
     sem.Await([&] { return sem.Reads("Ben je er nog?"); });
     sem.Pass(10);
     sem.Look("live-time-up");
