@@ -127,6 +127,21 @@ TEST_F(LearningGamesTest, ItsSceneryFillsTheWindowHoweverWideThatBecomes) {
     app.SavePicture("junior-combination-wide");
 }
 
+TEST_F(LearningGamesTest, ANarrowWindowShowsAllThatIsToBeMatched) {
+    const auto holds = [](const Node& all, const Node& part) {
+        const Rect inner = part.Bounds().Without({1, 1, 1, 1});
+        return all.Bounds().Contains(inner.min) && all.Bounds().Contains(inner.max);
+    };
+    Start("matching_game", "dots");
+    child.Spots();
+    app.stage.screen.pixels = {560, 860};
+    app.Step(2);
+    const Node& window = app.stage.Root();
+    EXPECT_TRUE(holds(*app.Find("background"), window));
+    for (const Ref<MatchingGameSpot>& spot : child.Spots()) EXPECT_TRUE(holds(window, *spot->node));
+    app.SavePicture("junior-matching-narrow");
+}
+
 TEST_F(LearningGamesTest, ATapThatSlipsNamesTheIngredientAndCostsNothing) {
     Start("combination_game", "counting-5");
     const Ref<CombinationRequest> guest = child.Guest();

@@ -254,11 +254,15 @@ void AreaManager::WorldCompleted(bool needsAnimation) {
     }));
 }
 
-// A little behind Mivo, who is seen to step aside.
+// A little behind Mivo, who is seen to step aside. Nor does it hide what the child has just built there.
 void AreaManager::AppearDoor() {
     portal->SetPosition(mivo->Position() + way::forward * 0.05f);
     portal->node->SetActive(true);
-    ComeIntoSight(*Use<ElementMapperController>().MainCharacterElement(), *portal);
+    const ElementMapperController& elements = Use<ElementMapperController>();
+    for (const auto& element : elements.AllActiveElements()) {
+        const bool isHeld = element->node->Parent() != elements.WorldNode().Get();
+        if (!isHeld) ComeIntoSight(*element, *portal);
+    }
 }
 
 void AreaManager::AnnounceCompletion() {

@@ -100,8 +100,11 @@ TEST(Island, TheLastGoalOpensADoorThatLeadsHome) {
         world.areas.back()->required_curiosity_points = 0;
     });
     EXPECT_TRUE(app.Use<WorldApiController>().IsWorldCompleted());
+    const Vec3 behindMivo = app.Element(Mivo)->Position() + Vec3{0.3f, 0, 1};
+    const auto ball = app.Use<ElementMapperController>().CreateElementFromId(Ball, behindMivo);
     app.WaitUntil([&] { return bool(app.Element(Portal)); });
     app.Wait(3.5f);
+    EXPECT_GT(ball->Position().x, behindMivo.x + 1) << "the door would hide it";
     app.SavePicture("junior-completed");
     app.Wait(3);
     EXPECT_LT(app.Element(Mivo)->Position().x, app.Element(Portal)->Position().x - 1.9f);

@@ -73,12 +73,17 @@ void MatchingGameManager::MoveCamera(Vec3 to) {
         To<&MatchingGameManager::gameCamera>(*this, to, cameraTransitionTime, ease::InOutBack).Delay(cameraDelay));
 }
 
+// A narrow window sees the same rows from farther away, with more of the scenery above and below them.
 void MatchingGameManager::OnLateUpdate(float) {
-    const float scale = node->RealSize().y / gameCamera.z;
+    constexpr float narrowestView = 1.06f;  // its width for each height; the longest row needs that
+    const Vec2 window = node->RealSize();
+    const float scale = std::min(window.y, window.x / narrowestView) / gameCamera.z;
     board->scale = {scale, scale, 1};
     board->position = gameCamera.Flat() * -scale;
     Node& scenery = *background->node;
-    scenery.size.x = std::max(scenery.size.x, node->RealSize().x / scale + 2 * std::abs(gameCamera.x));
+    const Vec2 offCentre = gameCamera.Flat() - scenery.position;
+    scenery.size.x = std::max(scenery.size.x, window.x / scale + 2 * std::abs(offCentre.x));
+    scenery.size.y = std::max(scenery.size.y, window.y / scale + 2 * std::abs(offCentre.y));
 }
 
 // ---- ending ----
