@@ -1,6 +1,7 @@
 #include "ui/skins/segment_colors.h"
 #include "app/segmentation/segmentation_manager.h"
 #include "testing/test_app.h"
+#include "ui/skins/bevel_skinner.h"
 
 #include <gtest/gtest.h>
 
@@ -75,6 +76,15 @@ TEST(SegmentationTest, GraphicsFollowTheChildsAge) {
     EXPECT_EQ(node->Get<Picture>()->color, colors[EKelmoColor::KelmoJRDark]);
     app.segmentation->SwitchSegmentation(SegmentsEnum::senior, nullptr, 0);
     EXPECT_EQ(node->Get<Picture>()->color, colors[EKelmoColor::KelmoSRDark]);
+}
+
+TEST(SegmentationTest, WhiteKeysHaveTheEdgeOfTheWorldTheyAreIn) {
+    TestApp app;
+    const Ref<Node> key = app.OpenText("key: icon_button");
+    const auto skin = [&] { return key->Get<BevelSkinner>()->Skin()->name; };
+    EXPECT_EQ(skin(), "kelmo_jr_ctc");
+    app.segmentation->SwitchSegmentation(SegmentsEnum::senior, nullptr, 0);
+    EXPECT_EQ(skin(), "kelmo_sr_ctc");
 }
 
 }  // namespace

@@ -96,7 +96,6 @@ void StudentProfileTab::ShowGrades() {
         option->selected = grade->id == profile->grade_id;
         options.push_back(option);
     }
-    gradeDropdown->node->SetActive(false);  // it takes the colours of the child's age when it is switched on
     gradeDropdown->node->SetActive(!options.empty());
     if (!options.empty()) gradeDropdown->ApplyModel(options, std::max(profile->gradeIdx(), 0));
 }

@@ -110,8 +110,11 @@ void GoodieShopItem::ShowWhetherSoldOut() {
     field->node->SetActive(!isSoldOut);
     price->node->SetActive(!isSoldOut);
     description->color = (*colors)[isSoldOut ? EKelmoColor::TonesWHITE : EKelmoColor::KelmoJRDark];
-    node->Get<BevelSkinner>()->ApplyModel(
-        isSoldOut ? SoldOutSkin(*colors, segmentationManager->GetCurrentSegmentation()) : defaultBevelSkin);
+    BevelSkinner& skinner = *node->Get<BevelSkinner>();
+    if (isSoldOut)
+        skinner.ApplyModel(SoldOutSkin(*colors, segmentationManager->GetCurrentSegmentation()));
+    else
+        segmentationManager->ApplySegmentToBevelSkinner(skinner, defaultBevelSkin);
 }
 
 void GoodieShopItem::SetShopBubble() {

@@ -70,7 +70,8 @@ private:
     Ref<PlayerDataModel> playerDataModel;
     Ref<ISegmentationProvider> segmentationManager;
     Ref<KelmoColors> colors;
-    Ref<SkinModel> progressSkinCoin, progressSkinGem, defaultBevelSkin;
+    Ref<SkinModel> progressSkinCoin, progressSkinGem;
+    std::vector<ColorSegment> defaultBevelSkin;
     std::vector<Color> grounds;  // in turn
 
     Ref<Text> description;

@@ -1,10 +1,13 @@
 #include "ui/buttons/kelmo_button.h"
+#include "core/signals/segmentation_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
 
 DESCRIBE(KelmoButton)
-DESCRIBE(SkinSegmentation, extends<Component>(), inject<&T::segmentation>(), property<&T::segments, &T::kelmoButton>())
+DESCRIBE(SkinSegmentation,
+    extends<Component>(), inject<&T::segmentation>(), property<&T::segments, &T::kelmoButton>(),
+    on<&T::OnEnabled>(SegmentationSignals::cmd_Switch))
 
 const Ref<IButton>& KelmoButton::Button() {
     if (!button) button = node->Get<IButton>();
