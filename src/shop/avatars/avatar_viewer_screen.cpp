@@ -1,6 +1,8 @@
 #include "core/builders/laizy_component.h"
+#include "core/config/locale_configuration.h"
 #include "core/i18n/babel.h"
 #include "core/signals/shop_signals.h"
+#include "engine/objects/format.h"
 #include "engine/scene/setting.h"
 #include "engine/text/text.h"
 #include "home/avatar_tile/generic_coins_counter.h"
@@ -31,6 +33,7 @@ class AvatarViewerScreen : public RouteScreen {
 
     Ref<Babel> babel;
     Ref<PlayerDataModel> playerData;
+    Ref<ILocaleConfiguration> locale;
     Ref<GenericCoinsCounter> playerCoinsLabel;
     Ref<App::Avatars::AvatarUI> avatarUIComponent;
     Ref<Text> infoLabel;
@@ -41,7 +44,7 @@ class AvatarViewerScreen : public RouteScreen {
 };
 
 DESCRIBE(AvatarViewerScreen,
-    inject<&T::babel, &T::playerData>(),
+    inject<&T::babel, &T::playerData, &T::locale>(),
     property<&T::progressBarSkin, &T::coinBubble, &T::ctaButton, &T::ctbButton>(),
     child<&T::playerCoinsLabel>("coins"), child<&T::avatarUIComponent>("avatar"), child<&T::infoLabel>("info"),
     child<&T::progressBar>("savings"),
@@ -59,7 +62,7 @@ void AvatarViewerScreen::ApplyModel(const Ref<ShopAvatarViewerModel>& viewer) {
     model = viewer;
     const EAvatarShopState state = viewer->shopState;
     const AvatarItemModel& avatar = *viewer->avatarItemModel;
-    playerCoinsLabel->ApplyModel(std::to_string(playerData->total_coins));
+    playerCoinsLabel->ApplyModel(GroupDigits(playerData->total_coins, locale->CurrentCulture()));
     avatarUIComponent->ApplyModel(ViewOf(avatar));
     if (const auto price = coinBubble.Get<KelmoContent>(state == Available || state == NotEnoughCoins))
         price->ApplyModel(std::to_string(avatar.cost));
