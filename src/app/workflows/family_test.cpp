@@ -114,6 +114,23 @@ TEST_F(FamilyTest, AGuestIsShownRoundAndPlaysAQuiz) {
     EXPECT_EQ(app->Says("greeting.name"), "Hoi Mila!");
 }
 
+TEST_F(FamilyTest, ATourThatCannotBeginLeadsHomeAndIsOfferedAgain) {
+    app->EnterBy("guest", {}, "demo_guest_signup_screen");
+    app->Fill("form.name", "Mila");
+    app->Fill("form.email", "mama@voorbeeld.example");
+    app->Type(Key::Enter);
+    app->Flip("tick");
+    app->backend.Misbehave({.path = "/v3/demo/steps/*", .kind = Backend::Fault::Kind::Answer, .body = "{}"});
+    app->Open("form.next", "generic_modal");
+    app->TapText("Stoppen");
+    app->Await("student_home_tab");
+    EXPECT_FALSE(app->Sees("guided_demo_screen"));
+    EXPECT_TRUE(app->Sees("footer.profile"));
+
+    app->Leave();
+    app->EnterBy("guest", {}, "demo_explanation_screen");
+}
+
 TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->EnterBy("guest", {}, "demo_guest_signup_screen");
     EXPECT_EQ(app->Says("grade.caption"), app->User()->grade);
