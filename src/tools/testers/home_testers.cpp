@@ -4,6 +4,7 @@
 #include "home/lists/list_screens.h"
 #include "home/lists/missions_list_screen.h"
 #include "home/player/player_data_model.h"
+#include "home/profile_tab/student_profile_tab.h"
 #include "home/shell/tooltip.h"
 #include "home/tiles/content_navigation_tile.h"
 #include "home/tiles/item_tiles.h"
@@ -99,6 +100,7 @@ TesterTable HomeTesters() {
         {"ux_CategoryListScreen", "category_list_screen", Applies<CategoryListScreen, SubjectModel>},
         {"ux_ScreenMissionTrainersList", "trainer_list_screen", ApplyTrainerList},
         {"ux_ScreenMissionsList", "missions_list_screen", Applies<MissionsListScreen, MissionTrainerModel>},
+        {"ux_StudentProfileTab", "student_profile_tab", Applies<StudentProfileTab, ProfileChildModel>},
         {"ux_ProviderMessageScreen", "provider_message_screen",
          Applies<ProviderMessageScreen, ProviderMessageScreenModel>},
         {"ux_ChooseProviderScreen", "choose_provider_screen",

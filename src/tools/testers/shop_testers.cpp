@@ -9,6 +9,7 @@
 #include "shop/avatars/change_avatar_screen.h"
 #include "shop/goodies/coming_soon_item.h"
 #include "shop/goodies/goodie_grids.h"
+#include "shop/goodies/goodie_modals.h"
 #include "shop/goodies/goodie_shop_item.h"
 #include "shop/tab/tab_header.h"
 #include "tools/controls/tool_control.h"
@@ -151,6 +152,7 @@ TesterTable ShopTesters() {
         {"ux_PhysicalGoodieGrid", "physical_goodie_grid",
          AppliesGoodies<PhysicalGoodieGrid, PhysicalGoodiesShopManager>},
         OwnClass("ux_GoodieShopItem", "goodie_tile"),
+        {"ux_PurchaseModal", "purchase_modal", Applies<PurchaseModal, ModalGoodieModel>},
         {"ux_ComingSoonItem", "coming_soon_tile", Applies<ComingSoonItem, ComingSoonItemModel>},
         {"ux_ShopInfoTile", "size=492,560\ntile: shop_info_tile", AsBuilt},
         {"ux_AvatarInventoryGrid", "change_avatar_screen", ApplyInventory},

@@ -1,5 +1,5 @@
 #include "engine/objects/random.h"
-#include "home/inbox/message_models.h"
+#include "home/inbox/inbox_messages_model.h"
 #include "home/trophies/achievements_widget_screen.h"
 #include "home/trophies/trophy_item.h"
 #include "home/trophies/trophy_modal_screen.h"
@@ -10,6 +10,7 @@
 #include "social/activity/leaderboard_screen.h"
 #include "social/friends/friend_search_block.h"
 #include "social/friends/student_friends_tab.h"
+#include "social/inbox/inbox_screen.h"
 #include "tools/testers/testers.h"
 #include "ui/modals/generic_modal.h"
 #include "ui/widgets/rotator.h"
@@ -74,6 +75,15 @@ static void PrepareSearchBlock(Tester& tester, const Json& data) {
     ApplySearchBlock(tester, data);
 }
 
+// ---- Letters
+
+static void ApplyInbox(Tester& tester, const Json& data) {
+    const auto inbox = tester.Injected<App::Inbox::InboxMessagesModel>();
+    inbox->Clear();
+    for (const Json& letter : data.at("messages")) inbox->GetModel(letter, false);
+    tester.Subject<App::Inbox::InboxScreen>().UpdateMessages(inbox);
+}
+
 TesterTable SocialTesters() {
     const std::string badge = "size=600,100\nbadge: significance_badge";
     return {"social", {
@@ -100,6 +110,8 @@ TesterTable SocialTesters() {
          {{"PrepareEnv", PrepareSearchBlock}}},
         {"ux_screen_StudentFriendsTab", "student_friends_tab", ApplyFriendsTab,
          {{"ShowNoResults", ShowNoSearchResults}}},
+        {"ux_InboxMessage", "inbox_message", Applies<App::Inbox::InboxMessage, App::Inbox::RewardMessageModel>},
+        {"ux_InboxScreen", "inbox_screen", ApplyInbox},
         {"ux_ModalAvatarsUnlocked", "avatars_unlocked_modal", AppliesByRoute<App::Inbox::AvatarsUnlockedMessageModel>},
     }};
 }
