@@ -110,7 +110,8 @@ TesterTable SocialTesters() {
          {{"PrepareEnv", PrepareSearchBlock}}},
         {"ux_screen_StudentFriendsTab", "student_friends_tab", ApplyFriendsTab,
          {{"ShowNoResults", ShowNoSearchResults}}},
-        {"ux_InboxMessage", "inbox_message", Applies<App::Inbox::InboxMessage, App::Inbox::RewardMessageModel>},
+        {"ux_InboxMessage", "size=1008,196\nletter: inbox_message",
+         Applies<App::Inbox::InboxMessage, App::Inbox::RewardMessageModel>},
         {"ux_InboxScreen", "inbox_screen", ApplyInbox},
         {"ux_ModalAvatarsUnlocked", "avatars_unlocked_modal", AppliesByRoute<App::Inbox::AvatarsUnlockedMessageModel>},
     }};
