@@ -1,5 +1,6 @@
 #include "junior/island/area_manager.h"
 #include "engine/scene/setting.h"
+#include "junior/building/grid_controller.h"
 #include "junior/colliders/colliders.h"
 #include "junior/components/portal.h"
 #include "junior/elements/hop_beside.h"
@@ -55,6 +56,7 @@ void AreaManager::OnEnabled() {
     areas.OnAreaSelectionModeActive.Add(*this, [this] { ShowSelectableAreas(); });
     areas.OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>& area) { HandleAreaSelected(area); });
     Use<CuriosityController>().OnCuriosityThresholdReached.Add(*this, [this] { Start(ChangeMivoToAreaCreator()); });
+    Use<GridController>().OnElementCreated.Add(*this, [this](auto& built) { HandleElementBuilt(built); });
 }
 
 void AreaManager::OnStarted() {
@@ -69,6 +71,7 @@ void AreaManager::OnDisabled() {
     Use<AreaController>().OnAreaSelectionModeActive.Remove(*this);
     Use<AreaController>().OnAreaUnlocked.Remove(*this);
     Use<CuriosityController>().OnCuriosityThresholdReached.Remove(*this);
+    Use<GridController>().OnElementCreated.Remove(*this);
 }
 
 void AreaManager::AssignWorldModel(const Ref<WorldModel>& world) {
@@ -189,6 +192,12 @@ void AreaManager::LatestSignpostCreated(Area& area) {
     sparkles->Play();
     area.signpost->Element().OnInteractedWith.Add(*this, [this](auto&) { InteractedWithLatestSignpost(); });
     OnLatestSignpostSpawned(area);
+}
+
+// A quick child needs no sign, which then no longer asks to be read.
+void AreaManager::HandleElementBuilt(const ElementBehaviourManager& built) {
+    if (mostRecentArea && mostRecentArea->signpost->ReferenceID() == static_cast<int>(built.Model().id))
+        InteractedWithLatestSignpost();
 }
 
 void AreaManager::InteractedWithLatestSignpost() {

@@ -53,6 +53,7 @@ private:
     void SpawnAreaAtIndex(const Ref<AreaModel>&, std::size_t index, bool instant, bool last);
     void ShowCoast();
     void LatestSignpostCreated(Area&);
+    void HandleElementBuilt(const ElementBehaviourManager&);
     void InteractedWithLatestSignpost();
 
     Routine ChangeMivoToAreaCreator();

@@ -1,5 +1,7 @@
+#include "junior/building/grid_controller.h"
 #include "junior/colliders/colliders.h"
 #include "junior/components/building_block_element.h"
+#include "junior/island/area_manager.h"
 #include "junior/island/building_block_spawn_manager.h"
 #include "junior/progress/curiosity_controller.h"
 #include "junior/reactions/world_reactions_api_controller.h"
@@ -91,6 +93,18 @@ TEST(Island, CuriosityCountsEachDiscoveryOnceUntilTheGoal) {
     EXPECT_FALSE(MivoCanMakeAnArea(app));
     app.Use<AudioController>().SetVoiceLinePlaying(false);
     app.WaitUntil([&] { return MivoCanMakeAnArea(app); });
+}
+
+TEST(Island, ASignNoLongerAsksToBeReadOnceItsElementIsBuilt) {
+    IslandApp app;
+    app.EnterGrown("meadow", 3);
+    int timesDone = 0;
+    const Ref<RefTarget> listener = Make<RefTarget>();
+    app.Find("scene_world")->GetAllBelow<AreaManager>().at(0)->OnInteractedWithLatestSignpost.Add(
+        *listener, [&] { ++timesDone; });
+    for (const EElementId built : {Ball, Seeds, Seeds})
+        app.Use<GridController>().OnElementCreated(*app.Use<ElementMapperController>().CreateElementFromId(built));
+    EXPECT_EQ(timesDone, 1);
 }
 
 TEST(Island, TheLastGoalOpensADoorThatLeadsHome) {
