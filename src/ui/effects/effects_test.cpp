@@ -81,6 +81,20 @@ TEST_F(Effects, LeaveNoNotchBesideTheFaceOfATile) {
         EXPECT_GT(picture.At(590, y)[0], 50) << "a third of this pixel is covered at " << y;
 }
 
+TEST_F(Effects, CastShadowsWithoutDarkDots) {
+    app.stage.screen = {.pixels = {100, 100}, .reference = {240, 240}};
+    app.stage.Root().Add<Picture>();
+    for (const std::string shape : {"56 divisions=8", "56 divisions=10", "40 divisions=10"}) {
+        const Ref<Node> panel = app.OpenText("panel: size=200\n    Picture\n    RoundEffect shadow=12 radius=" + shape);
+        const Bitmap picture = app.Picture();
+        int darkest = 255;
+        for (int y = 0; y < 100; ++y)
+            for (int x = 0; x < 100; ++x) darkest = std::min<int>(darkest, picture.At(x, y)[0]);
+        EXPECT_NEAR(darkest, 255 - flatShadow.a * 244 / 255, 3) << shape;
+        panel->SetActive(false);
+    }
+}
+
 TEST_F(Effects, MoveTheContentWithTheFace) {
     const Ref<Node> tile = app.OpenText(R"(
 tile: size=100,60

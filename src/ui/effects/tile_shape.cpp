@@ -59,9 +59,16 @@ void RoundCorners(Mesh& mesh, float radius, int divisions, RoundedCorners round)
               {rightCut(i - 1), rightCut(i), round.topRight, round.bottomRight}, uvPerUnit);
 }
 
+// Below the steep ends of round corners. There a translucent band would lie on itself, and be a dark dot.
+static bool IsThinnerThanAPixel(Vec2 slope, float depth) {
+    constexpr float pixel = 2.5f;  // of a small tablet
+    return depth * slope.x < pixel * slope.Length();
+}
+
 void AddBandsBelow(Mesh& mesh, std::size_t first, std::size_t last, float depth, Rgba color) {
     for (std::size_t i = first; i < last; i += rectangleSize) {
         Vertex upperLeft = mesh[i], upperRight = mesh[i + 4];
+        if (color.a < 255 && IsThinnerThanAPixel(upperRight.position - upperLeft.position, depth)) continue;
         upperLeft.color = upperRight.color = color;
         Vertex lowerLeft = upperLeft, lowerRight = upperRight;
         lowerLeft.position.y -= depth;
