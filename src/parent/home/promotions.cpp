@@ -15,7 +15,7 @@ DESCRIBE(ParentSplashBattleBanner,
 
 void ParentHomePromotionsSection::ApplyModel(const ParentHomeModel& home) {
     const bool hasBanners = !home.banners.empty(), hasCodes = bool(home.friendship_discount);
-    node->SetActive(hasBanners || hasCodes);
+    node->SetActive(hasBanners || hasCodes || home.splash_battle_enabled);
     banners->node->SetActive(hasBanners);
     referral->node->SetActive(hasCodes);
     title->text = home.promotions;
