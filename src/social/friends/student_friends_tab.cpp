@@ -64,9 +64,11 @@ void FriendItem::ShowWho() {
     txtGroup->node->position.x = (face - keys) / 2;
     txtSchool->text.clear();
     txtGroup->text = model->username;
-    const std::string school = hasAnswers ? "" : model->school_name;  // two keys leave no room for it
-    for (const std::string& more : {model->education_class_name, school})
+    for (const std::string& more : {model->education_class_name, model->school_name}) {
+        const std::string before = txtGroup->text;
         if (!more.empty()) txtGroup->text += " · " + more;
+        if (txtGroup->node->PreferredLength(&Vec2::x) > node->rect.Size().x - face - keys) txtGroup->text = before;
+    }
 }
 
 void FriendItem::OnActionClick() { bus->Publish(FriendsSignal::cmd_Friends_Actions_Modal, model); }
