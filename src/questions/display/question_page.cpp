@@ -16,7 +16,8 @@ void StandInRow(const Node& parts, bool on) {
 }
 
 bool QuestionPage::IsRow() const {
-    if (!isLandscape || isFrame) return false;
+    const Vec2 canvas = node->stage.screen.CanvasSize();  // of a window that may have been dragged upright since
+    if (!isLandscape || canvas.x < canvas.y || isFrame) return false;
     return !isTablet || alsoOnTablets || (alsoOnWideTablets && WideScreen::Is(*node));
 }
 
