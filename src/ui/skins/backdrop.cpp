@@ -7,16 +7,12 @@ namespace Kelmo {
 
 DESCRIBE(Backdrop,
     inject<&T::segmentation>(), property<&T::junior, &T::medior, &T::senior>(),
-    property<&T::quietJunior, &T::quietMedior, &T::quietSenior, &T::flowers>(),
+    property<&T::quietJunior, &T::quietMedior, &T::quietSenior>(),
     on<&T::OnSegmentationSwitched>(SegmentationSignals::cmd_Switch))
 
 void Backdrop::OnSegmentationSwitched() {
     const SegmentsEnum age = segmentation->GetCurrentSegmentation();
     const bool isQuiet = quietJunior && WideScreen::Is(*node);
-    constexpr float enoughHeight = 1900;
-    if (flowers)
-        flowers->SetActive(isQuiet && age == SegmentsEnum::junior &&
-                           node->stage.screen.CanvasSize().y >= enoughHeight);
     const auto choose = [&](const Ref<Sprite>& lively, const Ref<Sprite>& quiet) { return isQuiet ? quiet : lively; };
     Picture& picture = *node->Get<Picture>();
     picture.fit = isQuiet ? Picture::Fit::Stretched : Picture::Fit::Cover;

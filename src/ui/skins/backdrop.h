@@ -21,7 +21,6 @@ private:
     Ref<ISegmentationProvider> segmentation;
     Ref<Sprite> junior, medior, senior;
     Ref<Sprite> quietJunior, quietMedior, quietSenior;
-    Ref<Node> flowers;  // of the quiet meadow, where a page leaves room for whole ones
 };
 
 }  // namespace Kelmo
