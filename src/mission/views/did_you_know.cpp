@@ -18,6 +18,7 @@ DESCRIBE(DidYouKnow,
     child<&T::veil>(),
     child<&T::avatarContainer>("avatar"),
     child<&T::avatar3DController>("stand"),
+    child<&T::panels>(),
     child<&T::panelWithContent>(),
     child<&T::panelWithButtons>(),
     child<&T::imageBackground>(),
@@ -50,7 +51,7 @@ void DidYouKnow::OnDisabled() { SafeKill(showHideAnimation, true); }
 
 void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {
     DeviceScale::Enlarge(*node, DeviceScale::Of(node->Parent()->RealSize(), isTablet));
-    PutButtonsOn(*node, true);
+    PutButtonsOn(*panels, true);
     panelWithContent->SetActive(true);
     ShowFact();
     ShowButtons();

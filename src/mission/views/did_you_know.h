@@ -64,7 +64,7 @@ private:
     Ref<Picture> veil;
     Ref<Node> avatarContainer;
     Ref<Avatar3DController> avatar3DController;
-    Ref<Node> panelWithContent, panelWithButtons, imageBackground;
+    Ref<Node> panels, panelWithContent, panelWithButtons, imageBackground;
     Ref<Node> title;
     Ref<Text> dykContent;
     Ref<Node> textAudioContent, onlyAudioContent;

@@ -89,7 +89,7 @@ void DidYouKnow::OfferGame() {
     panelWithContent->SetActive(false);
     currentAudioButton = nullptr;
     const Ref<Node> card = chestReward->RoomForButtons();
-    PutButtonsOn(card ? *card : *node, false);
+    PutButtonsOn(card ? *card : *panels, false);
     node->LayOut();
     if (card) panelWithButtons->position.y = panelWithButtons->RealSize().y;
     ShowDidYouKnow();
