@@ -1,8 +1,8 @@
 #include "mission/player/mission_player_manager.h"
-#include "core/in_sight.h"
 #include "core/signals/game_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
+#include "navigation/covered.h"
 
 namespace Kelmo::App::Mission {
 
@@ -96,9 +96,17 @@ void MissionPlayerManager::ShowDidYouKnow() {
     });
 }
 
+// Else the next question would be read aloud behind a dialog, and the dialog fall silent.
+static Routine CallUncovered(const Component* player, float seconds, std::function<void()> step) {
+    const auto isSeen = [player] { return player->IsRunning() && !IsCovered(*player->node); };
+    co_await Seconds(seconds);
+    if (!isSeen()) co_await Until(isSeen);
+    step();
+}
+
 void MissionPlayerManager::After(float seconds, std::function<void()> step) {
     if (nextStep) nextStep->Stop();
-    nextStep = Start(CallInSight(this, seconds, std::move(step)), EndsWhen::Destroyed);
+    nextStep = Start(CallUncovered(this, seconds, std::move(step)), EndsWhen::Destroyed);
 }
 
 void MissionPlayerManager::WhenReplied(NextTrigger& trigger) {

@@ -28,7 +28,7 @@ private:
     void AnswerQuestionAndNext(const Ref<AnswerActionParameters>&);
     void WhenReplied(NextTrigger&);
     void ShowDidYouKnow();
-    void After(float seconds, std::function<void()> step);  // and once no other screen lies above the mission
+    void After(float seconds, std::function<void()> step);  // and once nothing lies above the mission
     void FillDidYouKnow(const PlayItem&);
     bool HidesPanels() const;  // also the end screen
     bool WantsDidYouKnow(const PlayItem&) const;
