@@ -76,7 +76,8 @@ TEST_F(CardBoardTest, SendsNewQuestionsWhenTheyRunOut) {
     Play("onboarding");
     Begin("x_correct_answers");
     std::set<std::string> asked;
-    for (const Json& each : Ahead("QuizCardSession")["questions"]) {
+    const Json ahead = Ahead("QuizCardSession");
+    for (const Json& each : ahead.at("questions")) {
         EXPECT_FALSE(session.contains("questions"));
         question = *asked.insert(each["id"]).first;
         EXPECT_FALSE(Answer(false));

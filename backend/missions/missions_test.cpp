@@ -32,7 +32,8 @@ TEST_F(BackendTest, WhateverTheHomeNamesTravelsWithItChildrenFirst) {
 TEST_F(BackendTest, WhoCannotReadTellsMissionsAndTheirGroupsApart) {
     LogIn("noor", "kikker");
     std::vector<Json> nodes = Get("/v3/subjects/sums")["categories"];
-    for (const Json& link : Get("/v3/categories/sums/all")["trainer_urls"]) nodes.push_back(Get(link["href"]));
+    const Json group = Get("/v3/categories/sums/all");
+    for (const Json& link : group.at("trainer_urls")) nodes.push_back(Get(link.at("href")));
     std::set<std::string> pictures;
     for (const Json& node : nodes) {
         const std::string picture = node["image_url"];
