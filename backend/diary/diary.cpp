@@ -66,20 +66,24 @@ void NoteBeginning(Visit& visit, const std::string& play) {
                        {visit.account.id, play, visit.clock.Seconds(), practised});
 }
 
+static constexpr std::chrono::seconds endless = std::chrono::hours(24 * 365);
+
+static std::vector<Row> BeginningOf(Visit& visit, const std::string& play) {
+    return visit.database.Run("SELECT ? - time AS passed, practised FROM beginning WHERE account = ? AND play = ?",
+                              {visit.clock.Seconds(), visit.account.id, play});
+}
+
 std::chrono::seconds TimeSince(Visit& visit, const std::string& play) {
-    for (const Row& begun : visit.database.Run("SELECT ? - time AS passed FROM beginning WHERE account = ? AND play = ?",
-                                               {visit.clock.Seconds(), visit.account.id, play}))
-        return std::chrono::seconds(begun.Int("passed"));
-    return std::chrono::hours(24 * 365);
+    const std::vector<Row> begun = BeginningOf(visit, play);
+    return begun.empty() ? endless : std::chrono::seconds(begun.front().Int("passed"));
 }
 
 // A child does one thing at a time, so what it has practised besides does not count again.
 static Duration LongestPractice(Visit& visit, const std::string& play) {
-    std::chrono::seconds besides(0);
-    for (const Row& begun : visit.database.Run("SELECT practised FROM beginning WHERE account = ? AND play = ?",
-                                               {visit.account.id, play}))
-        besides = std::chrono::seconds(DeedsOf(visit, visit.account.id).seconds - begun.Int("practised"));
-    return std::max(Duration(), TimeSince(visit, play) - besides + feedbackTime);
+    const std::vector<Row> begun = BeginningOf(visit, play);
+    if (begun.empty()) return endless;
+    const int besides = DeedsOf(visit, visit.account.id).seconds - begun.front().Int("practised");
+    return std::max(Duration(), std::chrono::seconds(begun.front().Int("passed") - besides) + feedbackTime);
 }
 
 static void NoteLevel(Visit& visit, const LevelStarted& started) {

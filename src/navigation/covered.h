@@ -17,4 +17,6 @@ inline bool IsCovered(const Node& node) {
     return !above;
 }
 
+inline bool IsSeen(const Component& component) { return component.IsRunning() && !IsCovered(*component.node); }
+
 }  // namespace Kelmo

@@ -27,7 +27,7 @@ void DecayingProgress::StopDecay() {
 
 bool DecayingProgress::IsSeen() const {
     const Ref<Component> shown = header.Lock();
-    return !shown || (shown->IsRunning() && !IsCovered(*shown->node));
+    return !shown || Kelmo::IsSeen(*shown);
 }
 
 // What a frame takes beyond a period counts for the next one, so that a slow device gives no more time.

@@ -98,9 +98,8 @@ void MissionPlayerManager::ShowDidYouKnow() {
 
 // Else the next question would be read aloud behind a dialog, and the dialog fall silent.
 static Routine CallUncovered(const Component* player, float seconds, std::function<void()> step) {
-    const auto isSeen = [player] { return player->IsRunning() && !IsCovered(*player->node); };
     co_await Seconds(seconds);
-    if (!isSeen()) co_await Until(isSeen);
+    if (!IsSeen(*player)) co_await Until([player] { return IsSeen(*player); });
     step();
 }
 
