@@ -1,5 +1,6 @@
 #include "junior/audio/voice_lines.h"
 #include "engine/sound/audio_clips.h"
+#include "junior/audio/audio_controller.h"
 
 namespace Kelmo::Junior {
 
@@ -40,5 +41,7 @@ Ref<AudioClipSelector> VoiceLines::Selector(const std::string& name) {
     }
     return selector;
 }
+
+void VoiceLines::SayNotNow() const { Use<AudioController>().PlayVoice(nullptr, Clip("notNowVoiceover")); }
 
 }  // namespace Kelmo::Junior

@@ -17,6 +17,8 @@ public:
     Ref<AudioClip> Clip(const std::string& name) const;         // "backpackEmptySound"
     Ref<AudioClipSelector> Selector(const std::string& name);  // "backpackFullAudioClipSelector"
 
+    void SayNotNow() const;  // the world, game or film that the child has chosen cannot be fetched
+
 private:
     std::string language = "nl";
     std::map<std::string, Ref<AudioClipSelector>> selectors;

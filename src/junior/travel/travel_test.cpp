@@ -1,3 +1,4 @@
+#include "junior/audio/voice_lines.h"
 #include "junior/common/app_controller.h"
 #include "junior/travel/reaction_spawn_controller.h"
 #include "junior/video/video_player_controller.h"
@@ -40,6 +41,7 @@ TEST(Travel, WithoutANetworkADoorLeadsHomeAsTheChildHasLeftIt) {
     EXPECT_TRUE(app.Sees("scene_home_hub"));
     EXPECT_TRUE(app.Use<AreaController>().Contains({-1, 0}));
     app.Wait(2);
+    EXPECT_EQ(app.heard.back().clip, app.Use<VoiceLines>().Clip("notNowVoiceover"));
     app.network->gone = false;
     app.Scene().MainCharacter->SetStagePosition(app.All(EElementId::ThemeDoor).front()->Position() + way::back * 2);
     app.Wait(2);

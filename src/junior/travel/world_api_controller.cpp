@@ -1,5 +1,6 @@
 #include "junior/travel/world_api_controller.h"
 #include "junior/audio/audio_controller.h"
+#include "junior/audio/voice_lines.h"
 #include "junior/building/building_block_controller.h"
 #include "junior/cache/runtime_asset_controllers.h"
 #include "junior/client/event_logger_controller.h"
@@ -84,6 +85,7 @@ void WorldApiController::ReturnHome() {
     MakeCurrent(lastHome);
     DataReadyToLoadWorld();
     LoadMusic(lastHome);
+    Animate().Wait(1).Call([this] { Use<VoiceLines>().SayNotNow(); });  // to a child that sees where it is
 }
 
 // ---- arriving ----

@@ -1,6 +1,7 @@
 #include "junior/video/video_player_manager.h"
 #include "engine/scene/setting.h"
 #include "junior/audio/audio_controller.h"
+#include "junior/audio/voice_lines.h"
 #include "junior/client/event_logger_controller.h"
 #include "junior/video/video_player_controller.h"
 #include "ui/layout/ui_extension.h"
@@ -65,6 +66,11 @@ void VideoPlayerManager::SkipToEnd() {
     videoPlayer->Stop();
     ShowControls();
     UpdatePlayIcon();
+}
+
+void VideoPlayerManager::OnGivenUp() {
+    SkipToEnd();
+    Use<VoiceLines>().SayNotNow();
 }
 
 void VideoPlayerManager::OnEndReached() {

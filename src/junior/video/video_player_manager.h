@@ -13,7 +13,7 @@ class VideoPlayerManager : public FilmScreen, public PressHandler {
     void OnUpdate(float) override;
     void OnPointerUp(Pointer&) override;
     void OnPrepared() override;
-    void OnGivenUp() override { SkipToEnd(); }
+    void OnGivenUp() override;
     void OnEndReached() override;
 
     void OnPlayRequested(const std::string& address);

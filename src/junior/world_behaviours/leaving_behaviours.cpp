@@ -2,12 +2,12 @@
 #include "core/utilities/extensions.h"
 #include "junior/actions/move_action_controller.h"
 #include "junior/audio/audio_controller.h"
+#include "junior/audio/voice_lines.h"
 #include "junior/client/reaction_model.h"
 #include "junior/common/app_controller.h"
 #include "junior/common/scene_controller.h"
 #include "junior/elements/element_mapper_controller.h"
 #include "junior/games/learning_game_controller.h"
-#include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/travel/world_api_controller.h"
 #include "junior/video/fade_to_black_controller.h"
 #include "junior/video/video_player_controller.h"
@@ -104,14 +104,14 @@ void PlayGameBehaviour::FadeCompleted() {
     Use<LearningGameController>().StartLearningGame(Sphere()->feature_type, Sphere()->DataHref);
 }
 
-// A game that could not be fetched earns nothing; the sphere stays for another try, and Mivo says again what to do.
+// A game that could not be fetched earns nothing, and the sphere stays for another try.
 void PlayGameBehaviour::CompleteBehaviour(bool success) {
     Use<LearningGameController>().OnStartGame.Remove(*this);
     Use<LearningGameController>().OnExitGame.Remove(*this);
     Use<FadeToBlackController>().FadeOut();
     if (!hasGameBegun) {
         Completed(Interrupted);
-        return Use<WorldReactionsAPIController>().ReplayLatestObjective();
+        return Use<VoiceLines>().SayNotNow();
     }
     Completed(success ? Succeeded : UserCancelled);
     Element().Look().ShowState("done");

@@ -2,7 +2,7 @@
 #include "junior/client/reaction_model.h"
 #include "junior/common/app_controller.h"
 #include "junior/games/learning_game_controller.h"
-#include "junior/reactions/world_reactions_api_controller.h"
+#include "junior/audio/voice_lines.h"
 #include "junior/travel/world_api_controller.h"
 #include "junior/video/fade_to_black_controller.h"
 #include "junior/video/video_player_controller.h"
@@ -57,12 +57,10 @@ TEST_F(JuniorWorldBehaviours, AGameThatWasLeftHasItsRewardAndOneThatNeverCameHas
     model.triggeredTargetManager = tree;
     model.ReactionModel = Make<ReactionModel>();
     model.ReactionModel->target_element_id = Id::Coin;
-    const auto task = Make<ReactionOutputModel>();
-    task->audio_clip = Make<AudioClip>("task", Samples());
-    Use<WorldReactionsAPIController>().SetLatestObjective(task);
-    int timesAsked = 0;
+    int timesToldWhy = 0;
+    const Ref<AudioClip> notNow = Use<VoiceLines>().Clip("notNowVoiceover");
     Use<AudioController>().OnAudioRequested.Add(
-        *listener, [&](const AudioEvent& line) { timesAsked += line.clip == task->audio_clip; });
+        *listener, [&](const AudioEvent& line) { timesToldWhy += notNow && line.clip == notNow; });
 
     for (const bool hasCome : {false, true}) {
         kelmo->InteractWith(*sphere);
@@ -73,7 +71,7 @@ TEST_F(JuniorWorldBehaviours, AGameThatWasLeftHasItsRewardAndOneThatNeverCameHas
         EXPECT_EQ(completed.size(), hasCome);
         EXPECT_EQ(All(Id::Coin).size(), hasCome);
         EXPECT_EQ(sphere->Look().Shown().ends_with("played"), hasCome);
-        EXPECT_EQ(timesAsked, 1) << "only by the game that never came";
+        EXPECT_EQ(timesToldWhy, 1) << "only of the game that never came";
     }
     EXPECT_EQ(All(Id::Coin).at(0)->Position(), (Vec3{-3, 0, 1}));
 }
