@@ -3,6 +3,7 @@
 #include "junior/behaviours/performing_behaviours.h"
 #include "junior/components/look_components.h"
 #include "junior/elements/element_mapper_controller.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/elements/taps.h"
 
 namespace Kelmo::Junior {
@@ -104,7 +105,12 @@ void StalkingBehaviour::StartBehaviour() {
     if (!Model() || !character) return Completed(Interrupted);
     Model()->FollowTarget = *character->node;
     Use<FollowActionController>().Execute({.Agent = Element(), .SpeedMultiplier = Model()->FollowSpeedMultiplier},
-                                          ThenSucceed());
+                                          Then(&StalkingBehaviour::HasComeAlong));
+}
+
+void StalkingBehaviour::HasComeAlong() {
+    Completed(Succeeded);
+    ComeIntoSight(Element());
 }
 
 void StalkingBehaviour::OnBehaviourStopped() { Use<FollowActionController>().Cancel(Element()); }

@@ -60,6 +60,7 @@ private:
     Routine LookInNextFrame();
     void RequestStalking();
     void StartBehaviour() override;
+    void HasComeAlong();
     void OnBehaviourStopped() override;
 };
 

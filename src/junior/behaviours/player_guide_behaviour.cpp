@@ -38,7 +38,7 @@ void PlayerGuideBehaviour::StartBehaviour() {
 void PlayerGuideBehaviour::TargetReached() {
     const Ref<IInteractableTarget> reached = actionEvent.TargetInteractable;
     Completed(Succeeded);
-    if (target) ComeIntoSight(Element(), *target);
+    ComeIntoSight(Element());
     if (reached && reached.As<Component>()->IsRunning()) Element().InteractWith(*reached);
     target = nullptr;
 }

@@ -141,6 +141,7 @@ void GridController::CreateElement(const ElementTemplate* built) {
 void GridController::FinishCreation(const Ref<ElementBehaviourManager>& element) {
     if (!element) return;  // it has gone with its world
     Use<CameraController>().RequestCameraToPlayMode();
+    ShowWhatIsBehind(*element);
     element->EnableElementInteractivity();
     OnElementCreated(*element);
 }

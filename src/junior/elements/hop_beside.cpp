@@ -1,10 +1,12 @@
 #include "junior/elements/hop_beside.h"
-#include "junior/world/area_controller.h"
+#include "junior/elements/element_mapper_controller.h"
 
 namespace Kelmo::Junior {
 
+constexpr float hidesUpTo = 2.5f;
+
 Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourManager& other) {
-    constexpr float ownRoom = 0.95f, hidesUpTo = 2.5f;
+    constexpr float ownRoom = 0.95f;
     if ((hopper.Position() - other.Position() * Vec3{1, 0, 1}).Length() > hidesUpTo) return {};
     const Bounds3 bounds = other.Look().Bounds();
     const Vec3 from = hopper.Position();
@@ -19,10 +21,26 @@ Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourM
     return {};
 }
 
-void ComeIntoSight(ElementBehaviourManager& hopper, const ElementBehaviourManager& tall) {
+static bool IsHidden(const ElementBehaviourManager& element, const ElementBehaviourManager& other) {
     constexpr float hidesFrom = 3;
-    const bool isTall = tall.Look().Record().bounds.max.y > hidesFrom;
-    if (isTall && hopper.Position().z > tall.Position().z) HopBeside(hopper, tall);
+    const Rect outline = other.Look().Record().bounds;
+    const Vec3 behind = element.Position() - other.Position();
+    return outline.max.y > hidesFrom && behind.z > 0 && behind.z < hidesUpTo &&
+           std::abs(behind.x) < outline.Size().x / 2;
+}
+
+void ComeIntoSight(ElementBehaviourManager& hopper) {
+    const auto& all = Use<ElementMapperController>(hopper.node->stage).AllActiveElements();
+    const auto tall = std::ranges::find_if(all, [&](const auto& other) { return IsHidden(hopper, *other); });
+    if (tall != all.end()) HopBeside(hopper, **tall);
+}
+
+void ShowWhatIsBehind(const ElementBehaviourManager& newcomer) {
+    const ElementMapperController& elements = Use<ElementMapperController>(newcomer.node->stage);
+    for (const Ref<ElementBehaviourManager>& element : elements.AllActiveElements()) {
+        const bool isHeld = element->node->Parent() != elements.WorldNode().Get();
+        if (!isHeld && IsHidden(*element, newcomer)) HopBeside(*element, newcomer);
+    }
 }
 
 }  // namespace Kelmo::Junior

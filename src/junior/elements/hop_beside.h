@@ -9,6 +9,9 @@ namespace Kelmo::Junior {
 Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourManager& other);
 
 // The same for who stands behind something as tall as a tree, where nobody would see it.
-void ComeIntoSight(ElementBehaviourManager& hopper, const ElementBehaviourManager& tall);
+void ComeIntoSight(ElementBehaviourManager& hopper);
+
+// And for all that stands behind this one, which is new there.
+void ShowWhatIsBehind(const ElementBehaviourManager& newcomer);
 
 }  // namespace Kelmo::Junior

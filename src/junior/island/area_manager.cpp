@@ -267,11 +267,7 @@ void AreaManager::WorldCompleted(bool needsAnimation) {
 void AreaManager::AppearDoor() {
     portal->SetPosition(mivo->Position() + way::forward * 0.05f);
     portal->node->SetActive(true);
-    const ElementMapperController& elements = Use<ElementMapperController>();
-    for (const auto& element : elements.AllActiveElements()) {
-        const bool isHeld = element->node->Parent() != elements.WorldNode().Get();
-        if (!isHeld) ComeIntoSight(*element, *portal);
-    }
+    ShowWhatIsBehind(*portal);
 }
 
 void AreaManager::AnnounceCompletion() {

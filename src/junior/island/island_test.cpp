@@ -1,6 +1,7 @@
 #include "junior/building/grid_controller.h"
 #include "junior/colliders/colliders.h"
 #include "junior/components/building_block_element.h"
+#include "junior/elements/taps.h"
 #include "junior/island/area_manager.h"
 #include "junior/island/building_block_spawn_manager.h"
 #include "junior/progress/curiosity_controller.h"
@@ -105,6 +106,20 @@ TEST(Island, ASignNoLongerAsksToBeReadOnceItsElementIsBuilt) {
     for (const EElementId built : {Ball, Seeds, Seeds})
         app.Use<GridController>().OnElementCreated(*app.Use<ElementMapperController>().CreateElementFromId(built));
     EXPECT_EQ(timesDone, 1);
+}
+
+TEST(Island, NobodyWhoLeadsOnStaysBehindATree) {
+    IslandApp app;
+    app.EnterGrown("meadow", 3);
+    const auto mivo = app.Element(Mivo), kelmo = app.Element(MainCharacter);
+    const auto tree =
+        app.Use<ElementMapperController>().CreateElementFromId(Tree, mivo->Position() + Vec3{0.3f, 0, -1});
+    const auto isHidden = [&](const auto& one) { return std::abs(one->Position().x - tree->Position().x) < 1.5f; };
+    EXPECT_TRUE(isHidden(mivo));
+    app.Use<AreaController>().ChangeMivoToAreaCreator();
+    app.Use<TapController>().TriggerPositionTap(tree->Position() + Vec3{0.3f, 0, 0.8f});
+    app.Wait(6);
+    EXPECT_FALSE(isHidden(mivo) || isHidden(kelmo));
 }
 
 TEST(Island, TheLastGoalOpensADoorThatLeadsHome) {

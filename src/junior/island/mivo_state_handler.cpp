@@ -1,5 +1,6 @@
 #include "junior/island/mivo_state_handler.h"
 #include "core/utilities/extensions.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/elements/taps.h"
 #include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/world/world_reference_controller.h"
@@ -70,6 +71,7 @@ void MivoStateHandler::ChangeToAreaCreator() {
     if (std::exchange(Element().Model().As<ICreateArea>()->CanCreateArea, true)) return;
     Use<WorldReactionsAPIController>().HandleMivoEvolveReaction();
     node->Get<ElementTapHandler>()->PushTapHandler<&MivoStateHandler::HandleTapToMovetoMivo>(*this);
+    ComeIntoSight(Element());  // from here on, it is the only way on
     PerformChangeSequence([this] {
         Show(mivoAreaCreatorState);
         ShowStateChangeParticles();
