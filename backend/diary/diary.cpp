@@ -60,7 +60,12 @@ Practice OneAnswer(const std::string& question, bool isRight, int xp, Duration t
 
 // ---- How long it can have taken
 
+// Later, more time has passed than any child has answers for.
+static constexpr std::chrono::seconds noteKept = std::chrono::days(7);
+
 void NoteBeginning(Visit& visit, const std::string& play) {
+    visit.database.Run("DELETE FROM beginning WHERE account = ? AND time < ?",
+                       {visit.account.id, visit.clock.Seconds() - noteKept.count()});
     const int practised = DeedsOf(visit, visit.account.id).seconds;
     visit.database.Run("INSERT OR IGNORE INTO beginning VALUES (?, ?, ?, ?)",
                        {visit.account.id, play, visit.clock.Seconds(), practised});
