@@ -56,20 +56,21 @@ void CatapultProxyScreen::Show(const std::string& displayType, const ContentMode
     pull->SetActive(hasOnboarding);
     if (hasOnboarding) onboarding->ApplyModel(Explanation(*babel));
     questionText->ApplyModel(question, nullptr, nullptr, "ux_audio_button");
-    game = {displayType, model, hasOnboarding};
-    isGameClosed = false;
-    bus->Publish(SignalsCatapult::cmd_Play_Game, game);
+    played = {displayType, model, hasOnboarding};
+    Play();
 }
 
-void CatapultProxyScreen::OnDisabled() {
-    isGameClosed = true;
-    bus->Publish(SignalsCatapult::cmd_Disable_Game);
+void CatapultProxyScreen::Play() {
+    game = Game::Playing;
+    bus->Publish(SignalsCatapult::cmd_Play_Game, played);
 }
 
-void CatapultProxyScreen::GoOn() {
-    if (!std::exchange(isGameClosed, false) || !model || (context && context->answered)) return;
-    game.hasOnboarding = onboarding->node->IsSwitchedOn();
-    bus->Publish(SignalsCatapult::cmd_Play_Game, game);
+void CatapultProxyScreen::CloseGame() { bus->Publish(SignalsCatapult::cmd_Disable_Game); }
+
+void CatapultProxyScreen::TakeUpGame() {
+    if (context && context->answered) return;
+    played.hasOnboarding = onboarding->node->IsSwitchedOn();
+    Play();
 }
 
 void CatapultProxyScreen::OnAnswerClicked(const Ref<ChoiceAnswerModel>& answer) {

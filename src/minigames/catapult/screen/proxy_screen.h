@@ -3,9 +3,9 @@
 
 #include "core/i18n/babel.h"
 #include "minigames/catapult/game/catapult_signals.h"
+#include "minigames/hosting/game_proxy_screen.h"
 #include "mission/question/mission_screen.h"
 #include "mission/session/onboarding_manager.h"
-#include "navigation/screen_interfaces.h"
 #include "questions/choice/game_question_models.h"
 #include "questions/display/question_text.h"
 #include "questions/onboarding/onboarding_qt.h"
@@ -14,7 +14,7 @@ namespace Kelmo::Catapult {
 
 using namespace App::Mission;
 
-class CatapultProxyScreen : public RouteScreen, public IMissionScreen {
+class CatapultProxyScreen : public GameProxyScreen, public IMissionScreen {
     DESCRIBED
 public:
     void ApplyModel(const Ref<CatapultQuestionModel>&);
@@ -23,8 +23,9 @@ public:
     void ResizeCamera() { Start(ResizeCameraRects()); }  // for a question at the foot of the screen
 
 private:
-    void OnDisabled() override;
-    void GoOn();
+    void CloseGame() override;
+    void TakeUpGame() override;
+    void Play();
     void OnUpdate(float) override;
 
     template <class Question>
@@ -47,8 +48,7 @@ private:
     Ref<ChoiceQuestionModel> model;
     Ref<MissionContext> context;  // there may be none
     std::string onboardingType;
-    CatapultQuestionTuple game;  // as it was asked for
-    bool isGameClosed = false;
+    CatapultQuestionTuple played;
 };
 
 // The same explanation, for a scene that brings its own panel.

@@ -22,23 +22,15 @@ DESCRIBE(ClimberEndScreenProxy,
     child<&T::coinsEarnedText>(), child<&T::heightReachedThisSession>(), child<&T::nextButton>(),
     on<&T::OnGameEndButtonPressed>(ClimberSignals::cmd_Replay))
 
-void ClimberProxyScreen::ApplyModel(const Payload&, const Ref<App::Mission::MissionContext>&) {
-    isClosed = wasCovered = false;
-}
-
 void ClimberProxyScreen::DisableGame() {
-    if (!std::exchange(isClosed, true)) bus->Publish(GameSignals::cmd_lane_chooser_next);
+    if (game != Game::Playing) return;
+    game = Game::None;
+    bus->Publish(GameSignals::cmd_lane_chooser_next);
 }
 
-// The game must not go on behind a mission that has been left by another way.
-void ClimberProxyScreen::OnDisabled() {
-    wasCovered = !std::exchange(isClosed, true);
-    if (wasCovered) bus->Publish(ClimberSignals::cmd_Close);
-}
-
-// A climb cannot be taken up again: the mission goes on behind it.
-void ClimberProxyScreen::GoOn() {
-    if (std::exchange(wasCovered, false)) bus->Publish(GameSignals::cmd_lane_chooser_next);
+// One that has ended by itself is closed by now.
+void ClimberProxyScreen::CloseGame() {
+    if (game == Game::Covered) bus->Publish(ClimberSignals::cmd_Close);
 }
 
 void ClimberHint::OnUpdate(float) {

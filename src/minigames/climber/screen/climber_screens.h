@@ -3,23 +3,20 @@
 
 #include "core/i18n/babel.h"
 #include "minigames/climber/game/game_manager.h"
+#include "minigames/hosting/game_proxy_screen.h"
 #include "mission/question/mission_screen.h"
 #include "ui/buttons/kelmo_button_content.h"
 
 namespace Kelmo {
 
-class ClimberProxyScreen : public BehaviourV2, public App::Mission::IMissionScreen {
+class ClimberProxyScreen : public GameProxyScreen, public App::Mission::IMissionScreen {
     DESCRIBED
 public:
-    void ApplyModel(const Payload&, const Ref<App::Mission::MissionContext>&) override;
+    void ApplyModel(const Payload&, const Ref<App::Mission::MissionContext>&) override { game = Game::Playing; }
 
 private:
-    void OnDisabled() override;
-    void GoOn();
+    void CloseGame() override;
     void DisableGame();
-
-    bool isClosed = false;
-    bool wasCovered = false;
 };
 
 // A hand that taps until the child does.

@@ -17,7 +17,7 @@ void DanceDJQuestionTypeProxyScreen::ApplyModel(const Ref<Mission::SelectQuestio
     questionContentModel = questionTextBuilder->Build(Ref<Mission::QuestionLite>(model));
     choiceQuestionModel = choiceModelBuilder->Build(*model);
     questionText->ApplyModel(*questionContentModel, nullptr, nullptr, "ux_audio_button");
-    isGameClosed = false;
+    game = Game::Playing;
     bus->DelayedPublish(DanceDJ::SignalsDanceDJ::cmd_Load);
 }
 
@@ -48,15 +48,15 @@ void DanceDJQuestionTypeProxyScreen::OnAnswerClicked(bool answer) {
     if (context) context->AnswerAndNext(answer);
 }
 
-void DanceDJQuestionTypeProxyScreen::OnDisabled() {
+void DanceDJQuestionTypeProxyScreen::CloseGame() {
     if (questionData) questionData->answered.Remove(*this);
-    isGameClosed = true;
     bus->Publish(DanceDJ::SignalsDanceDJ::cmd_Disable);
 }
 
-void DanceDJQuestionTypeProxyScreen::GoOn() {
-    const bool isOpen = choiceQuestionModel && !(context && context->answered);
-    if (std::exchange(isGameClosed, false) && isOpen) bus->Publish(DanceDJ::SignalsDanceDJ::cmd_Load);
+void DanceDJQuestionTypeProxyScreen::TakeUpGame() {
+    if (context && context->answered) return;
+    game = Game::Playing;
+    bus->Publish(DanceDJ::SignalsDanceDJ::cmd_Load);
 }
 
 }  // namespace Kelmo::App::DanceDJQT

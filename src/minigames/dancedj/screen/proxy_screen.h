@@ -2,23 +2,23 @@
 #pragma once
 
 #include "minigames/dancedj/game/question_data.h"
+#include "minigames/hosting/game_proxy_screen.h"
 #include "mission/question/mission_context.h"
-#include "navigation/screen_interfaces.h"
 #include "questions/choice/choice_question_model.h"
 #include "questions/choice/game_question_models.h"
 #include "questions/display/question_text.h"
 
 namespace Kelmo::App::DanceDJQT {
 
-class DanceDJQuestionTypeProxyScreen : public RouteScreen {
+class DanceDJQuestionTypeProxyScreen : public GameProxyScreen {
     DESCRIBED
 public:
     void ApplyModel(const Ref<Mission::SelectQuestionModel>&);  // with words or with pictures
     void OnAnswerClicked(bool answer);
 
 private:
-    void OnDisabled() override;
-    void GoOn();
+    void CloseGame() override;
+    void TakeUpGame() override;
     void ReceiveQuestionData(const Ref<DanceDJ::QuestionData>&);
     void SetQuestionData();
     Routine ReportQuestionField();
@@ -32,7 +32,6 @@ private:
     Ref<Mission::ContentModel> questionContentModel;
     Ref<Mission::MissionContext> context;  // there may be none
     Ref<DanceDJ::QuestionData> questionData;
-    bool isGameClosed = false;
 };
 
 }  // namespace Kelmo::App::DanceDJQT

@@ -54,7 +54,7 @@ void ThreeWayQProxyScreen::AfterAwake() {
 
 void ThreeWayQProxyScreen::ApplyModel(const Payload& model, const Ref<App::Mission::MissionContext>& context) {
     isUnderWay = true;
-    isGameClosed = false;
+    game = Game::Playing;
     proxyManager->ApplyModelMe(model, context);
     pauseManager->SetSelfStatus(false);
 }
@@ -66,14 +66,8 @@ void ThreeWayQProxyScreen::OnAppPaused(bool on) {
     node->stage.clock.scale = 0;
 }
 
-void ThreeWayQProxyScreen::OnDisabled() {
-    isGameClosed = true;
+void ThreeWayQProxyScreen::CloseGame() {
     if (proxyManager) proxyManager->OnDisableMe();
-}
-
-// A run cannot be taken up again: the mission goes on behind it.
-void ThreeWayQProxyScreen::GoOn() {
-    if (std::exchange(isGameClosed, false)) bus->Publish(GameSignals::cmd_lane_chooser_next);
 }
 
 }  // namespace Kelmo::Runner

@@ -1,6 +1,7 @@
 // The runner as a step of a mission: asks for the game, and holds what lies over it.
 #pragma once
 
+#include "minigames/hosting/game_proxy_screen.h"
 #include "minigames/runner/screen/overlays.h"
 #include "minigames/runner/screen/pause.h"
 #include "mission/minigames/runner_manager.h"
@@ -38,7 +39,7 @@ private:
     Ref<VeilAndButtonScreen> veilAndButton;
 };
 
-class ThreeWayQProxyScreen : public BehaviourV2, public App::Mission::IMissionScreen {
+class ThreeWayQProxyScreen : public GameProxyScreen, public App::Mission::IMissionScreen {
     DESCRIBED
 public:
     void ApplyModel(const Payload& model, const Ref<App::Mission::MissionContext>&) override;
@@ -46,9 +47,8 @@ public:
 private:
     void AfterAwake() override;
     void OnEnabled() override { proxyManager->OnEnableMe(); }
-    void OnDisabled() override;
+    void CloseGame() override;
     void OnAppPaused(bool on) override;
-    void GoOn();
 
     void WhenRunEnds() { isUnderWay = false; }
     void WhenGameFinished(bool isWin) { proxyManager->WhenGameFinished(isWin); }
@@ -60,7 +60,6 @@ private:
     Ref<IThreeWayQProxyScreenManager> proxyManager;
     Ref<ThreeWayQPauseScreenManager> pauseManager;
     bool isUnderWay = false;
-    bool isGameClosed = false;
 };
 
 }  // namespace Kelmo::Runner
