@@ -1,5 +1,6 @@
 #include "tools/debug/debug_console.h"
 
+#include "core/thrown.h"
 #include "engine/drawing/color_table.h"
 #include "engine/objects/unicode.h"
 
@@ -55,7 +56,8 @@ static void Prepend(Text& console, const std::string& line) {
 
 void DebugConsole::HandleLog(const ConsoleLine& line) {
     if (!bigConsoleTextField || !debugDot) return;  // the scene is being taken down
-    const std::string text = (line.kind == ConsoleKind::Exception ? "Exception: " : "") + std::string(line.text);
+    const bool isException = line.kind == ConsoleKind::Exception || WasThrown(line);
+    const std::string text = (isException ? "Exception: " : "") + std::string(line.text);
     const std::string styled = debugColorHandler->ApplyStyleIfNeeded(text);
     Prepend(*bigConsoleTextField, styled);
     if (text.find("Exception") == text.npos) return;

@@ -87,6 +87,11 @@ TEST(DebugWindow, ShowsTheLogWithoutSecrets) {
     app.Use("clearButton");
     EXPECT_FALSE(app.Sees("dot.redFlag"));
     EXPECT_EQ(app.TextOf("smallText"), "");
+    Console::Write({ConsoleKind::Error, "There is no such sprite"});
+    EXPECT_FALSE(app.Sees("dot.redFlag"));
+    Attempt("Gem", [] { throw std::out_of_range("too far"); });
+    EXPECT_TRUE(app.Sees("dot.redFlag"));
+    app.TakeErrors();
 
     const auto listener = Make<RefTarget>();
     std::string lines;
