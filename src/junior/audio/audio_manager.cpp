@@ -12,17 +12,13 @@ static const char* GroupOf(EAudioType type) {
 
 void AudioManager::OnEnabled() {
     AudioController& audio = Use<AudioController>();
-    audio.OnAudioRequested.Add(*this, [this](const AudioEvent& request) { Play(request); });
-    audio.OnSpecificAudioStopRequested.Add(*this, [this](const AudioEvent& request) { StopSpecific(request); });
-    audio.OnStopAudioRequested.Add(*this, [this] { StopAll(); });
+    audio.OnAudioRequested.Add(WhileOn(), [this](const AudioEvent& request) { Play(request); });
+    audio.OnSpecificAudioStopRequested.Add(WhileOn(), [this](const AudioEvent& request) { StopSpecific(request); });
+    audio.OnStopAudioRequested.Add(WhileOn(), [this] { StopAll(); });
 }
 
 // The timers end with it. A line that stayed on record would hold back all who wait for silence.
 void AudioManager::OnDisabled() {
-    AudioController& audio = Use<AudioController>();
-    audio.OnAudioRequested.Remove(*this);
-    audio.OnSpecificAudioStopRequested.Remove(*this);
-    audio.OnStopAudioRequested.Remove(*this);
     activeSequences.clear();
     ForgetMainVoice();
 }

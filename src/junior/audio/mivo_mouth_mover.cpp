@@ -6,13 +6,10 @@ namespace Kelmo::Junior {
 DESCRIBE(MivoMouthMover, property<&T::sensitivity, &T::squashAmount, &T::smoothing, &T::sampleSize>())
 
 void MivoMouthMover::OnEnabled() {
-    Use<AudioController>().OnPlayVoice.Add(*this, [this](const Ref<AudioSource>& source) { Follow(source); });
+    Use<AudioController>().OnPlayVoice.Add(WhileOn(), [this](const Ref<AudioSource>& source) { Follow(source); });
 }
 
-void MivoMouthMover::OnDisabled() {
-    Use<AudioController>().OnPlayVoice.Remove(*this);
-    Rest();
-}
+void MivoMouthMover::OnDisabled() { Rest(); }
 
 void MivoMouthMover::Follow(const Ref<AudioSource>& source) {
     if (!source) return;

@@ -29,22 +29,15 @@ void BackpackStateHandler::OnCreated() {
 
 void BackpackStateHandler::OnEnabled() {
     const auto update = [this](const auto&) { UpdateBackpackVisualAndAudio(); };
-    Use<GridController>().OnGridOpened.Add(*this, [this] { OnGridOpened(); });
-    Use<GridController>().OnGridClosed.Add(*this, [this] { UpdateBackpackVisual(); });
-    Use<ReferenceInventoryController>().OnReferenceAdded.Add(*this, update);
-    Use<ReferenceInventoryController>().OnReferenceRemoved.Add(*this, update);
-    Use<AreaController>().OnAreaUnlocked.Add(*this, update);
+    Use<GridController>().OnGridOpened.Add(WhileOn(), [this] { OnGridOpened(); });
+    Use<GridController>().OnGridClosed.Add(WhileOn(), [this] { UpdateBackpackVisual(); });
+    Use<ReferenceInventoryController>().OnReferenceAdded.Add(WhileOn(), update);
+    Use<ReferenceInventoryController>().OnReferenceRemoved.Add(WhileOn(), update);
+    Use<AreaController>().OnAreaUnlocked.Add(WhileOn(), update);
     UpdateBackpackVisual();
 }
 
-void BackpackStateHandler::OnDisabled() {
-    Use<GridController>().OnGridOpened.Remove(*this);
-    Use<GridController>().OnGridClosed.Remove(*this);
-    Use<ReferenceInventoryController>().OnReferenceAdded.Remove(*this);
-    Use<ReferenceInventoryController>().OnReferenceRemoved.Remove(*this);
-    Use<AreaController>().OnAreaUnlocked.Remove(*this);
-    StopBackpackAnimation();
-}
+void BackpackStateHandler::OnDisabled() { StopBackpackAnimation(); }
 
 // ---- looks ----
 

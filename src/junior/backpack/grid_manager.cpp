@@ -26,12 +26,12 @@ void GridManager::OnCreated() {
 
 void GridManager::OnEnabled() {
     GridController& grid = Use<GridController>();
-    grid.OnGridOpened.Add(*this, [this] { EnableGrid(); });
-    grid.OnGridClosed.Add(*this, [this] { DisableGrid(); });
-    grid.OnBlockAdded.Add(*this, [this](const GridBlockEntry& entry) { OnBlockAdded(entry); });
-    grid.OnBlockRemoved.Add(*this, [this](const GridBlockEntry& entry) { OnBlockRemoved(entry); });
-    grid.OnPatternMatch.Add(*this, [this](const PatternMatchEvent& match) { OnPatternMatch(match); });
-    grid.OnElementCreated.Add(*this, [&grid](ElementBehaviourManager&) { grid.IsGridDisabled = false; });
+    grid.OnGridOpened.Add(WhileOn(), [this] { EnableGrid(); });
+    grid.OnGridClosed.Add(WhileOn(), [this] { DisableGrid(); });
+    grid.OnBlockAdded.Add(WhileOn(), [this](const GridBlockEntry& entry) { OnBlockAdded(entry); });
+    grid.OnBlockRemoved.Add(WhileOn(), [this](const GridBlockEntry& entry) { OnBlockRemoved(entry); });
+    grid.OnPatternMatch.Add(WhileOn(), [this](const PatternMatchEvent& match) { OnPatternMatch(match); });
+    grid.OnElementCreated.Add(WhileOn(), [&grid](ElementBehaviourManager&) { grid.IsGridDisabled = false; });
     grid.CheckClosestCell = Guarded(*this, [this](const Node& dragged) { return CheckClosestCell(dragged); });
 }
 
@@ -44,16 +44,7 @@ void GridManager::OnStarted() {
     grid.CloseGrid();
 }
 
-void GridManager::OnDisabled() {
-    GridController& grid = Use<GridController>();
-    grid.OnGridOpened.Remove(*this);
-    grid.OnGridClosed.Remove(*this);
-    grid.OnBlockAdded.Remove(*this);
-    grid.OnBlockRemoved.Remove(*this);
-    grid.OnPatternMatch.Remove(*this);
-    grid.OnElementCreated.Remove(*this);
-    grid.CheckClosestCell = nullptr;
-}
+void GridManager::OnDisabled() { Use<GridController>().CheckClosestCell = nullptr; }
 
 // ---- cells ----
 

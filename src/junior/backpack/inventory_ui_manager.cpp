@@ -18,25 +18,17 @@ void InventoryUIManager::OnCreated() {
 
 void InventoryUIManager::OnEnabled() {
     GridController& grid = Use<GridController>();
-    grid.OnGridOpened.Add(*this, [this] { OnGridOpened(); });
-    grid.OnGridClosed.Add(*this, [this] { OnGridClosed(); });
-    grid.OnBlockRemoved.Add(*this, [this](const GridBlockEntry& entry) { TakeBack(entry); });
-    grid.OnPatternMatch.Add(*this, [this](const PatternMatchEvent&) {
+    grid.OnGridOpened.Add(WhileOn(), [this] { OnGridOpened(); });
+    grid.OnGridClosed.Add(WhileOn(), [this] { OnGridClosed(); });
+    grid.OnBlockRemoved.Add(WhileOn(), [this](const GridBlockEntry& entry) { TakeBack(entry); });
+    grid.OnPatternMatch.Add(WhileOn(), [this](const PatternMatchEvent&) {
         canvasGroup->interactable = canvasGroup->blocksTouches = false;
     });
-    Use<ReferenceInventoryController>().OnReferenceAdded.Add(*this, [this](auto& block) { CreateInstance(block); });
+    Use<ReferenceInventoryController>().OnReferenceAdded.Add(WhileOn(), [this](auto& block) { CreateInstance(block); });
     UIExtension::SetVisible(*canvasGroup, false);
 }
 
-void InventoryUIManager::OnDisabled() {
-    GridController& grid = Use<GridController>();
-    grid.OnGridOpened.Remove(*this);
-    grid.OnGridClosed.Remove(*this);
-    grid.OnBlockRemoved.Remove(*this);
-    grid.OnPatternMatch.Remove(*this);
-    Use<ReferenceInventoryController>().OnReferenceAdded.Remove(*this);
-    BuildBlockUITemplate.clear();
-}
+void InventoryUIManager::OnDisabled() { BuildBlockUITemplate.clear(); }
 
 // The blocks keep so far from the cells that they lie beside the board, not on its rim.
 void InventoryUIManager::OnGridOpened() {

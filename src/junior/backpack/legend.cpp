@@ -30,17 +30,10 @@ void LegendItem::SetUnlocked(bool unlocked) {
 
 void LegendManager::OnEnabled() {
     AreaController& areas = Use<AreaController>();
-    areas.OnAreasGenerated.Add(*this, [this](const Ref<WorldModel>& world) { AssignWorldModel(world); });
-    areas.OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>& area) { UnlockLegendItem(area); });
-    Use<GridController>().OnGridOpened.Add(*this, [this] { OpenLegend(); });
-    Use<GridController>().OnGridClosed.Add(*this, [this] { CloseLegend(); });
-}
-
-void LegendManager::OnDisabled() {
-    Use<AreaController>().OnAreasGenerated.Remove(*this);
-    Use<AreaController>().OnAreaUnlocked.Remove(*this);
-    Use<GridController>().OnGridOpened.Remove(*this);
-    Use<GridController>().OnGridClosed.Remove(*this);
+    areas.OnAreasGenerated.Add(WhileOn(), [this](const Ref<WorldModel>& world) { AssignWorldModel(world); });
+    areas.OnAreaUnlocked.Add(WhileOn(), [this](const Ref<AreaModel>& area) { UnlockLegendItem(area); });
+    Use<GridController>().OnGridOpened.Add(WhileOn(), [this] { OpenLegend(); });
+    Use<GridController>().OnGridClosed.Add(WhileOn(), [this] { CloseLegend(); });
 }
 
 void LegendManager::AssignWorldModel(const Ref<WorldModel>& world) {

@@ -22,7 +22,6 @@ class LegendManager : public JuniorComponent {
     static constexpr std::size_t mostItems = 10, itemsInColumn = 5;
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void AssignWorldModel(const Ref<WorldModel>&);
     void PopulateLegend(const WorldModel&);

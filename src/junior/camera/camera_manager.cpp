@@ -26,15 +26,9 @@ void CameraManager::AddRig(const CameraModeBinding& binding) {
 }
 
 void CameraManager::OnEnabled() {
-    Use<CameraController>().OnCameraModeTransitionRequested.Add(*this, [this](CameraModes mode) { ChangeMode(mode); });
-    Use<LearningGameController>().OnStartGame.Add(*this, [this] { ShowWorldBehindGame(false); });
-    Use<LearningGameController>().OnExitGame.Add(*this, [this](bool) { ShowWorldBehindGame(true); });
-}
-
-void CameraManager::OnDisabled() {
-    Use<CameraController>().OnCameraModeTransitionRequested.Remove(*this);
-    Use<LearningGameController>().OnStartGame.Remove(*this);
-    Use<LearningGameController>().OnExitGame.Remove(*this);
+    Use<CameraController>().OnCameraModeTransitionRequested.Add(WhileOn(), [this](CameraModes to) { ChangeMode(to); });
+    Use<LearningGameController>().OnStartGame.Add(WhileOn(), [this] { ShowWorldBehindGame(false); });
+    Use<LearningGameController>().OnExitGame.Add(WhileOn(), [this](bool) { ShowWorldBehindGame(true); });
 }
 
 void CameraManager::OnStarted() {

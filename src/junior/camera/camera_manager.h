@@ -25,7 +25,6 @@ class CameraManager : public JuniorComponent {
     void OnCreated() override;
     void OnEnabled() override;
     void OnStarted() override;
-    void OnDisabled() override;
 
     void AddRig(const CameraModeBinding&);
     void ChangeMode(CameraModes);

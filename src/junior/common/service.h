@@ -5,6 +5,7 @@
 //
 //     Use<AudioController>().PlaySFX(this, clip);    in a service or a JuniorComponent
 //     Use<AudioController>(stage)                    anywhere else
+//     Use<GridController>().OnGridOpened.Add(WhileOn(), [this] { ... });
 //
 // What a scene has only once is a component, which enters itself in a service while it is there.
 #pragma once
@@ -73,6 +74,17 @@ protected:
     T& Use() const {
         return Junior::Use<T>(node->stage);
     }
+
+    // For OnEnabled: whoever listens in this name hears nothing more once the component is switched off.
+    const RefTarget& WhileOn() {
+        if (!presence) presence = Make<RefTarget>();
+        return *presence;
+    }
+
+private:
+    void Leave() final { presence = nullptr; }
+
+    Ref<RefTarget> presence;
 };
 
 }  // namespace Kelmo::Junior

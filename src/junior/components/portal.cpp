@@ -66,10 +66,8 @@ void DoorStateHandler::OnCreated() {
 }
 
 void DoorStateHandler::OnEnabled() {
-    Use<AreaController>().OpenDoor.Add(*this, std::bind_front(&DoorStateHandler::OpenDoorAnimation, this));
+    Use<AreaController>().OpenDoor.Add(WhileOn(), std::bind_front(&DoorStateHandler::OpenDoorAnimation, this));
 }
-
-void DoorStateHandler::OnDisabled() { Use<AreaController>().OpenDoor.Remove(*this); }
 
 void DoorStateHandler::OpenDoorAnimation(const std::function<void()>& callback) {
     Use<CameraController>().RequestCameraToFocusOnElementMode(*node);

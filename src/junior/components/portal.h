@@ -29,7 +29,6 @@ class DoorStateHandler : public JuniorComponent {
     DESCRIBED
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
     void OpenDoorAnimation(const std::function<void()>& callback);
 
     Ref<Node> leftDoor, rightDoor;

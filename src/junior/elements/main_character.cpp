@@ -8,16 +8,14 @@ namespace Kelmo::Junior {
 DESCRIBE(MainCharacter, extends<Component>(), action<&T::PlayFootstepSound, &T::RequestEmoteHappy>())
 
 void MainCharacter::OnEnabled() {
-    Use<AreaController>().OnAreasGenerated.Add(*this, [this](const Ref<WorldModel>&) { PerformFallAnimation(); });
+    Use<AreaController>().OnAreasGenerated.Add(WhileOn(), [this](const Ref<WorldModel>&) { PerformFallAnimation(); });
     Use<WorldReferenceController>().MainCharacter = *node;
-    Element().Animator()->stepped.Add(*this, [this] { PlayFootstepSound(); });
+    Element().Animator()->stepped.Add(WhileOn(), [this] { PlayFootstepSound(); });
 }
 
 void MainCharacter::OnDisabled() {
-    Use<AreaController>().OnAreasGenerated.Remove(*this);
     Ref<Node>& known = Use<WorldReferenceController>().MainCharacter;
     if (known.Get() == node) known = nullptr;
-    Element().Animator()->stepped.Remove(*this);
 }
 
 // A walk to a tapped thing stops one unit short of it.

@@ -43,17 +43,13 @@ void MovieTheater::OnCreated() {
 }
 
 void MovieTheater::OnEnabled() {
-    Use<CinemaRoomController>().OnFrameClicked.Add(*this, [this](const Ref<VideoModel>& video) { SelectVideo(video); });
-    Use<VideoPlayerController>().OnVideoClosed.Add(*this, [this](bool) { PlayVideoCompletedAudio(); });
+    Use<CinemaRoomController>().OnFrameClicked.Add(WhileOn(), [this](const auto& video) { SelectVideo(video); });
+    Use<VideoPlayerController>().OnVideoClosed.Add(WhileOn(), [this](bool) { PlayVideoCompletedAudio(); });
     const Ref<HouseModel> house = Use<HouseController>().HouseModel();
     house ? PopulateFrames(*house) : ResetFrames();
 }
 
-void MovieTheater::OnDisabled() {
-    Use<CinemaRoomController>().OnFrameClicked.Remove(*this);
-    Use<VideoPlayerController>().OnVideoClosed.Remove(*this);
-    Use<CinemaRoomController>().JustEntered = true;
-}
+void MovieTheater::OnDisabled() { Use<CinemaRoomController>().JustEntered = true; }
 
 void MovieTheater::ResetFrames() {
     for (const Ref<CinemaFrame>& frame : cinemaFrames) frame->node->SetActive(false);

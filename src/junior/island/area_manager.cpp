@@ -53,10 +53,10 @@ void AreaManager::OnCreated() {
 
 void AreaManager::OnEnabled() {
     AreaController& areas = Use<AreaController>();
-    areas.OnAreaSelectionModeActive.Add(*this, [this] { ShowSelectableAreas(); });
-    areas.OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>& area) { HandleAreaSelected(area); });
-    Use<CuriosityController>().OnCuriosityThresholdReached.Add(*this, [this] { Start(ChangeMivoToAreaCreator()); });
-    Use<GridController>().OnElementCreated.Add(*this, [this](auto& built) { HandleElementBuilt(built); });
+    areas.OnAreaSelectionModeActive.Add(WhileOn(), [this] { ShowSelectableAreas(); });
+    areas.OnAreaUnlocked.Add(WhileOn(), [this](const Ref<AreaModel>& area) { HandleAreaSelected(area); });
+    Use<CuriosityController>().OnCuriosityThresholdReached.Add(WhileOn(), [this] { Start(ChangeMivoToAreaCreator()); });
+    Use<GridController>().OnElementCreated.Add(WhileOn(), [this](auto& built) { HandleElementBuilt(built); });
 }
 
 void AreaManager::OnStarted() {
@@ -65,13 +65,6 @@ void AreaManager::OnStarted() {
     if (!world) return;
     Use<ElementMapperController>().CreateElementFromId(EElementId::MainCharacter, landingPlace);
     AssignWorldModel(world);
-}
-
-void AreaManager::OnDisabled() {
-    Use<AreaController>().OnAreaSelectionModeActive.Remove(*this);
-    Use<AreaController>().OnAreaUnlocked.Remove(*this);
-    Use<CuriosityController>().OnCuriosityThresholdReached.Remove(*this);
-    Use<GridController>().OnElementCreated.Remove(*this);
 }
 
 void AreaManager::AssignWorldModel(const Ref<WorldModel>& world) {

@@ -40,7 +40,6 @@ private:
     void OnCreated() override;
     void OnEnabled() override;
     void OnStarted() override;
-    void OnDisabled() override;
 
     void GenerateAreasFromData();
     void PlaceMainCharacterAtHome();

@@ -19,16 +19,12 @@ static constexpr const char* buildingBlockSpawnAudio = "junior/block-grows";
 void BuildingBlockSpawnManager::OnCreated() { Use<WorldReferenceController>().BuildingBlockSpawnManager = *this; }
 
 void BuildingBlockSpawnManager::OnEnabled() {
-    Use<PowerSpawnController>().OnActiveBlockRemoved.Add(*this, [this](Node& block) { RemoveActiveBlock(block); });
-    Use<WorldApiController>().OnWorldUnloaded.Add(*this, [this](const Ref<WorldModel>&) { StopSpawning(); });
+    Use<PowerSpawnController>().OnActiveBlockRemoved.Add(WhileOn(), [this](Node& block) { RemoveActiveBlock(block); });
+    Use<WorldApiController>().OnWorldUnloaded.Add(WhileOn(), [this](const Ref<WorldModel>&) { StopSpawning(); });
     StartSpawning();
 }
 
-void BuildingBlockSpawnManager::OnDisabled() {
-    Use<PowerSpawnController>().OnActiveBlockRemoved.Remove(*this);
-    Use<WorldApiController>().OnWorldUnloaded.Remove(*this);
-    StopSpawning();
-}
+void BuildingBlockSpawnManager::OnDisabled() { StopSpawning(); }
 
 // ---- when ----
 

@@ -23,18 +23,10 @@ void MivoStateHandler::OnCreated() {
 
 void MivoStateHandler::OnEnabled() {
     AreaController& areas = Use<AreaController>();
-    areas.OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>&) { OnAreaUnlocked(); });
-    areas.ChangeMivoToAreaCreator.Add(*this, [this] { ChangeToAreaCreator(); });
-    areas.ChangeMivoToWorldCompletedState.Add(*this, [this](auto& onDone) { AnimateToWorldCompletedState(onDone); });
-    areas.MoveMivoOutOfWay.Add(*this, [this] { MoveMivoOutOfWay(); });
-}
-
-void MivoStateHandler::OnDisabled() {
-    AreaController& areas = Use<AreaController>();
-    areas.OnAreaUnlocked.Remove(*this);
-    areas.ChangeMivoToAreaCreator.Remove(*this);
-    areas.ChangeMivoToWorldCompletedState.Remove(*this);
-    areas.MoveMivoOutOfWay.Remove(*this);
+    areas.OnAreaUnlocked.Add(WhileOn(), [this](const Ref<AreaModel>&) { OnAreaUnlocked(); });
+    areas.ChangeMivoToAreaCreator.Add(WhileOn(), [this] { ChangeToAreaCreator(); });
+    areas.ChangeMivoToWorldCompletedState.Add(WhileOn(), [this](auto& then) { AnimateToWorldCompletedState(then); });
+    areas.MoveMivoOutOfWay.Add(WhileOn(), [this] { MoveMivoOutOfWay(); });
 }
 
 // ---- taps ----

@@ -24,7 +24,6 @@ private:
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
     std::string InWords() const override { return shown.OuterSprite; }
 
     void ChangeToAreaCreator();

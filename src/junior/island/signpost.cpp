@@ -9,13 +9,8 @@ DESCRIBE(Signpost, extends<Component>())
 
 void Signpost::OnEnabled() {
     CameraController& camera = Use<CameraController>();
-    camera.OnCameraModeTransitionRequested.Add(*this, [this](CameraModes mode) { HandleCameraModeChange(mode); });
-    Element().OnInteractedWith.Add(*this, [this](auto& interactor) { TriggerInteractedWith(interactor); });
-}
-
-void Signpost::OnDisabled() {
-    Use<CameraController>().OnCameraModeTransitionRequested.Remove(*this);
-    Element().OnInteractedWith.Remove(*this);
+    camera.OnCameraModeTransitionRequested.Add(WhileOn(), [this](CameraModes mode) { HandleCameraModeChange(mode); });
+    Element().OnInteractedWith.Add(WhileOn(), [this](auto& interactor) { TriggerInteractedWith(interactor); });
 }
 
 // Whoever has come to read it hops to its side, so as not to stand before the board.

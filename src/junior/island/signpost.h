@@ -17,7 +17,6 @@ public:
 private:
     void OnEnabled() override;
     void OnLateUpdate(float) override;
-    void OnDisabled() override;
     void TriggerInteractedWith(ElementBehaviourManager& interactor);
     void HandleCameraModeChange(CameraModes);
 

@@ -14,19 +14,11 @@ namespace Kelmo::Junior {
 DESCRIBE(TutorialWorldManager, extends<Component>())
 
 void TutorialWorldManager::OnEnabled() {
-    Use<WorldApiController>().OnWorldUnloaded.Add(*this, [this](const Ref<WorldModel>&) { DeletePointer(); });
-    Use<ElementMapperController>().OnElementRegistered.Add(*this, [this](auto& element) { RequestGuide(element); });
+    Use<WorldApiController>().OnWorldUnloaded.Add(WhileOn(), [this](const Ref<WorldModel>&) { DeletePointer(); });
+    Use<ElementMapperController>().OnElementRegistered.Add(WhileOn(), [this](auto& element) { RequestGuide(element); });
     if (!Use<WorldReferenceController>().IsIn(EWorldType::home)) return;
-    Use<CuriosityController>().OnCuriosityThresholdReached.Add(*this, [this] { StopHandGuide(); });
-    Use<ElementMapperController>().OnElementRegistered.Add(*this, [this](auto& element) { HideMivo(element); });
-}
-
-void TutorialWorldManager::OnDisabled() {
-    Use<WorldApiController>().OnWorldUnloaded.Remove(*this);
-    Use<CuriosityController>().OnCuriosityThresholdReached.Remove(*this);
-    Use<ElementMapperController>().OnElementRegistered.Remove(*this);
-    Use<ElementMapperController>().OnBehaviourCompleted.Remove(*this);
-    Use<TapController>().OnPositionTap.Remove(*this);
+    Use<CuriosityController>().OnCuriosityThresholdReached.Add(WhileOn(), [this] { StopHandGuide(); });
+    Use<ElementMapperController>().OnElementRegistered.Add(WhileOn(), [this](auto& element) { HideMivo(element); });
 }
 
 void TutorialWorldManager::SetAreaManager(AreaManager& manager) {
@@ -40,9 +32,9 @@ void TutorialWorldManager::CheckWorldState() {
     areaManager->OnInteractedWithLatestSignpost.Add(*this, [this] { HandleOnInteractedWithLatestSignpost(); });
     areaManager->OnWorldCompleted.Add(*this, [this] { HandleWorldCompleted(); });
     areaManager->OnAreasGeneratedFromData.Add(*this, [this] { ToggleBackpackStateBasedOnAreas(); });
-    Use<CuriosityController>().OnCuriosityThresholdReached.Add(*this, [this] { HandleAreaCompleted(); });
+    Use<CuriosityController>().OnCuriosityThresholdReached.Add(WhileOn(), [this] { HandleAreaCompleted(); });
     Use<ElementMapperController>().OnBehaviourCompleted.Add(
-        *this, [this](const ElementBehaviour& completed, auto) { HandleGrab(completed); });
+        WhileOn(), [this](const ElementBehaviour& completed, auto) { HandleGrab(completed); });
 }
 
 // ---- the hand ----
@@ -135,11 +127,11 @@ void TutorialWorldManager::HideMivo(ElementBehaviourManager& element) {
     if (!isFirstVisit || mivoIntroduced || !element.Model().IsRelatedToOrIs(EElementId::Mivo)) return;
     mivo = element;
     mivo->node->SetActive(false);
-    Use<TapController>().OnPositionTap.Add(*this, [this](Vec3) { IntroduceMivo(); });
+    Use<TapController>().OnPositionTap.Add(WhileOn(), [this](Vec3) { IntroduceMivo(); });
 }
 
 void TutorialWorldManager::IntroduceMivo() {
-    Use<TapController>().OnPositionTap.Remove(*this);
+    Use<TapController>().OnPositionTap.Remove(WhileOn());
     Animate(EndsWhen::SwitchedOff).Wait(3.5f).Call([this] {
         PlaceMivoBeyondPortal();
         mivoIntroduced = true;

@@ -15,7 +15,6 @@ public:
 private:
     void OnEnabled() override;
     void OnStarted() override { CreateHand(); }
-    void OnDisabled() override;
     void CheckWorldState();
 
     void CreateHand();

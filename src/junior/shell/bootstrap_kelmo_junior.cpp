@@ -33,17 +33,11 @@ void BootstrapKelmoJunior::OnEnabled() {
     Use<AppController>().EnableEventSystem();
     Use<WorldApiController>().ResetWorldController();
     UserManagerApiController& users = Use<UserManagerApiController>();
-    users.OnUserLoaded.Add(*this, [this] { OnUserLoaded(); });
-    users.OnUserFailed.Add(*this, [this](bool isRefused) { isRefused ? Logout() : TryAgainLater(); });
-    Use<WorldApiController>().OnHomeOutOfReach.Add(*this, [this] { ShowNetworkIsGone(); });
+    users.OnUserLoaded.Add(WhileOn(), [this] { OnUserLoaded(); });
+    users.OnUserFailed.Add(WhileOn(), [this](bool isRefused) { isRefused ? Logout() : TryAgainLater(); });
+    Use<WorldApiController>().OnHomeOutOfReach.Add(WhileOn(), [this] { ShowNetworkIsGone(); });
     users.FetchUser();
     versionText->text = VersionLine(node->stage);
-}
-
-void BootstrapKelmoJunior::OnDisabled() {
-    Use<UserManagerApiController>().OnUserLoaded.Remove(*this);
-    Use<UserManagerApiController>().OnUserFailed.Remove(*this);
-    Use<WorldApiController>().OnHomeOutOfReach.Remove(*this);
 }
 
 void BootstrapKelmoJunior::OnUserLoaded() {

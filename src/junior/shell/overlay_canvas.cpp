@@ -11,16 +11,10 @@ DESCRIBE(OverlayCanvas)
 void OverlayCanvas::ToggleCanvas(bool enable) { UIExtension::SetVisible(*node->Get<CanvasGroup>(), enable); }
 
 void OverlayCanvas::OnEnabled() {
-    Use<LearningGameController>().OnStartGame.Add(*this, [this] { DisableCanvasForLearningGame(); });
-    Use<LearningGameController>().OnExitGame.Add(*this, [this](bool hasWon) { EnableCanvasForLearningGame(hasWon); });
+    Use<LearningGameController>().OnStartGame.Add(WhileOn(), [this] { DisableCanvasForLearningGame(); });
+    Use<LearningGameController>().OnExitGame.Add(WhileOn(), [this](bool won) { EnableCanvasForLearningGame(won); });
     // The blocks round the build grid may come to lie where its buttons are.
-    Use<FadeToBlackController>().OnDim.Add(*this, [this](bool isDimmed) { ToggleCanvas(!isDimmed); });
-}
-
-void OverlayCanvas::OnDisabled() {
-    Use<LearningGameController>().OnStartGame.Remove(*this);
-    Use<LearningGameController>().OnExitGame.Remove(*this);
-    Use<FadeToBlackController>().OnDim.Remove(*this);
+    Use<FadeToBlackController>().OnDim.Add(WhileOn(), [this](bool isDimmed) { ToggleCanvas(!isDimmed); });
 }
 
 // It fills its parent, with so many times as many units.

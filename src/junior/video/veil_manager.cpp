@@ -15,16 +15,9 @@ void VeilManager::OnCreated() {
 
 void VeilManager::OnEnabled() {
     FadeToBlackController& requests = Use<FadeToBlackController>();
-    requests.OnFadeToBlack.Add(*this, [this](const std::function<void()>& callback) { FadeToBlack(callback); });
-    requests.OnFadeOut.Add(*this, [this] { Hide(); });
-    requests.OnDim.Add(*this, [this](bool on) { on ? Show() : Hide(); });
-}
-
-void VeilManager::OnDisabled() {
-    FadeToBlackController& requests = Use<FadeToBlackController>();
-    requests.OnFadeToBlack.Remove(*this);
-    requests.OnFadeOut.Remove(*this);
-    requests.OnDim.Remove(*this);
+    requests.OnFadeToBlack.Add(WhileOn(), [this](const std::function<void()>& callback) { FadeToBlack(callback); });
+    requests.OnFadeOut.Add(WhileOn(), [this] { Hide(); });
+    requests.OnDim.Add(WhileOn(), [this](bool on) { on ? Show() : Hide(); });
 }
 
 void VeilManager::OnStarted() {

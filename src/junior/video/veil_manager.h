@@ -1,5 +1,5 @@
-// The black over a world: every scene opens out of it, and it dims the world behind the build grid. Where it stays black
-// for long, Mivo waits with the child.
+// The black over a world: every scene opens out of it, and it dims the world behind the build grid. Where it stays
+// black for long, Mivo waits with the child.
 #pragma once
 
 #include "engine/drawing/picture.h"
@@ -12,7 +12,6 @@ class VeilManager : public JuniorComponent {
     void OnCreated() override;
     void OnEnabled() override;
     void OnStarted() override;
-    void OnDisabled() override;
 
     Routine LiftFromWholePicture();
     void Show();

@@ -48,11 +48,9 @@ void CameraController::NotifyRotation(const CameraSettings& settings) {
 DESCRIBE(CameraRotationMatcher, extends<Component>())
 
 void CameraRotationMatcher::OnEnabled() {
-    Use<CameraController>().OnCameraRotationRequested.Add(*this, [this](const CameraSettings& to) { Follow(to); });
+    Use<CameraController>().OnCameraRotationRequested.Add(WhileOn(), [this](const CameraSettings& to) { Follow(to); });
     node->rotation = {Use<WorldReferenceController>().CurrentAngle(), 0, 0};
 }
-
-void CameraRotationMatcher::OnDisabled() { Use<CameraController>().OnCameraRotationRequested.Remove(*this); }
 
 void CameraRotationMatcher::Follow(const CameraSettings& settings) {
     SafeKill(turn);

@@ -50,7 +50,6 @@ private:
 class CameraRotationMatcher : public JuniorComponent {
     DESCRIBED
     void OnEnabled() override;
-    void OnDisabled() override;
     void Follow(const CameraSettings&);
 
     Ref<Sequence> turn;
