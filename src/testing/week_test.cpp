@@ -249,9 +249,10 @@ TEST_P(WeekTest, LeavesAppAndServerWithTheSameRichesAndTheParentWithATrueReport)
     phone->CollectTrophy();
     ExpectAgreement(*phone, "Sunday, with the goal and the bonus of the week");
     ExpectSameTrophies(*phone);
-    for (const char* level : {"/1", "/2", "/3"})
-        EXPECT_TRUE(phone->Get<IDataManager>()
-                        ->CacheOnly_GET<App::Mission::QuizModel>("/v3/missions/" + age.mission + level)->is_completed());
+    for (const char* level : {"/1", "/2", "/3"}) {
+        const std::string address = "/v3/missions/" + age.mission + level;
+        EXPECT_TRUE(phone->Get<IDataManager>()->CacheOnly_GET<App::Mission::QuizModel>(address)->is_completed());
+    }
 
     phone.reset();
     const std::string report = ReportOfParent();

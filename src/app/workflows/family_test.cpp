@@ -187,8 +187,10 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->Flip("rating_3");
     app->Flip("rating_8");
     app->SavePicture("family-rating");
-    for (const auto& [number, look] : {std::pair("0", "end-up"), {"3", "number-up"}, {"8", "number-down"}})
-        EXPECT_EQ(app->Find(std::string("rating_") + number)->Get<Picture>()->sprite->name, std::string("rating/") + look);
+    for (const auto& [number, look] : {std::pair("0", "end-up"), {"3", "number-up"}, {"8", "number-down"}}) {
+        const Ref<Picture> face = app->Find(FormatText("rating_{0}", number))->Get<Picture>();
+        EXPECT_EQ(face->sprite->name, FormatText("rating/{0}", look));
+    }
     EXPECT_EQ(app->Get<ParentHomeModel>()->nps->actions->response->params["rating"], "8");
     app->Flip("modal_button");
     EXPECT_FALSE(app->Sees("recommendation_screen"));
@@ -230,7 +232,8 @@ TEST_F(FamilyTest, DeletionLeavesNothingOfTheFamily) {
     app->Open("delete", "delete_all_data_screen");
     EXPECT_EQ(app->Says("members"), "Marit, Noor, Sem");
     app->Open("forgotten", "forgot_password_screen");
-    app->backend.Misbehave({.path = "/v3/recover/*", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
+    app->backend.Misbehave(
+        {.path = "/v3/recover/*", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
     app->Tap("inputField");
     app->Type("marit");
     app->Open("sendButton", "generic_modal");

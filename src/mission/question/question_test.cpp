@@ -40,8 +40,8 @@ TEST(Preprocess, PutsQuestionsInOrder) {
         {R"({"question": "2 + 2", "did_you_know": "m<sup>2</sup>", "did_you_know_audio_url": "a"})",
          R"({"question":"","did_you_know":"m2","did_you_know_audio_url":"a"})"},
         {R"({"question_type": "open", "answers": [{"answer": "a"}, {"answer": "b", "is_preferred": false}]})",
-         R"({"question_type":"open","answers":[{"answer":"a","is_preferred":true},{"answer":"b","is_preferred":false}],)"
-         R"("question":"","did_you_know":"","did_you_know_audio_url":null})"},
+         R"({"question_type":"open","answers":[{"answer":"a","is_preferred":true},)"
+         R"({"answer":"b","is_preferred":false}],"question":"","did_you_know":"","did_you_know_audio_url":null})"},
         {R"({"question_type": "open", "answers": []})",
          R"({"question_type":"open","answers":[],"question":"","did_you_know":"","did_you_know_audio_url":null})"},
         {R"({"question_type": "puzzle", "can_allow_image_full_screen": true, "image_url": "/400x0/a.png"})",
@@ -86,7 +86,8 @@ TEST(QuestionBuilders, TakeWhatHasBeenFetchedAhead) {
     app.graph.Provide<IImageDownloader>(cache, "Questions");
     app.graph.Provide<IAudioDownloader>(cache, "Questions");
     const Json question = Json::parse(R"({
-        "id": 7, "question": "Who says miaow?", "audio_url": "/q.mp3", "image_url": "/q.png", "text_image_url": "/text.png",
+        "id": 7, "question": "Who says miaow?",
+        "audio_url": "/q.mp3", "image_url": "/q.png", "text_image_url": "/text.png",
         "answers": [{"id": "1", "answer": "the cat", "image_url": "/pictures/cat.png", "is_correct": true},
                     {"id": "2", "answer": "red", "image_url": "/r.png", "background_color": "0xFF000080",
                      "foreground_color": "0xFFFFFFFF"}],

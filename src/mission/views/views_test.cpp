@@ -130,7 +130,8 @@ TEST_F(MissionViewsTest, TheCardShowsWhatThereIs) {
         {R"({"did_you_know": "Bees dance.", "did_you_know_audio_url": "bees.ogg"})", true, true, false, true},
         {R"({"did_you_know": "Bees dance.", "avatar_visible": false})", true, false, false, false},
         {R"({"did_you_know_audio_url": "bees.ogg"})", false, false, true, true},
-        {R"({"did_you_know": "Bees dance.", "did_you_know_audio_url": "bees.ogg", "did_you_know_show_status": "correct"})",
+        {R"({"did_you_know": "Bees dance.", "did_you_know_audio_url": "bees.ogg",
+             "did_you_know_show_status": "correct"})",
          false, false, false, true},
         {R"({"avatar_visible": false})", false, false, false, false},
     };

@@ -89,7 +89,8 @@ TEST_F(DataTest, AModelComesWithItsPicturesAndStaysTheSame) {
 
 TEST_F(DataTest, RepliesThatCameAlongAreThereFirst) {
     ServerSays(R"({"type": "TestShelf", "title": "all", "_pre_fetched_data_": [{"href": "/one", "last_modified": "1",
-                   "data": {"type": "TestShelf", "title": "one"}}, {"href": "/note", "data": {"type": "TestNote", "text": "n"}}]})");
+                   "data": {"type": "TestShelf", "title": "one"}},
+                   {"href": "/note", "data": {"type": "TestNote", "text": "n"}}]})");
     Get<Shelf>("/all");
     EXPECT_EQ(told, "one filled one ready all filled all ready ");
     EXPECT_EQ(Get<Shelf>("/one")->title, "one");

@@ -29,7 +29,8 @@ void QuestionMascot::Think() {
 
 // Or he would be gone for a moment when he takes one of them.
 void QuestionMascot::DrawPosesAhead() {
-    const float scale = kelmo->node->size.x / drawnSize.x * node->ToStage().Scale().x * node->stage.screen.PixelsPerUnit();
+    const float onScreen = node->ToStage().Scale().x * node->stage.screen.PixelsPerUnit();
+    const float scale = kelmo->node->size.x / drawnSize.x * onScreen;
     for (const Ref<Sprite>& pose : {cheers, comforts}) node->stage.Shared<Sprites>().PixelsOf(*pose, scale, false);
 }
 

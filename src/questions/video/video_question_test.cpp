@@ -154,7 +154,8 @@ TEST(VideoQuestions, DoNotBeginOnceTheyAreAnswered) {
 TEST(VideoQuestions, ControlsOfASmallFilmGrowWhenItFillsTheScreen) {
     TestApp app;
     const Ref<Node> film = app.OpenText(R"(film: size=600,400
-    VideoManagerSelectSmallUI playImageLayoutElement=play bottomContainerLayoutElement=bar fullScreenBottomContainerLayoutElement=grow handleContainerRect=slide
+    VideoManagerSelectSmallUI playImageLayoutElement=play bottomContainerLayoutElement=bar)"
+                                          R"( fullScreenBottomContainerLayoutElement=grow handleContainerRect=slide
     play:
         Picture
     bar: size=400,60

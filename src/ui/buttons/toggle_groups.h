@@ -45,8 +45,8 @@ private:
     Ref<BevelToggle> bevelToggle;
 };
 
-// The toggles that are children of its node when it starts, by their places. Who has listened to them until then does not
-// any more: whoever wants to know asks the group.
+// The toggles that are children of its node when it starts, by their places. Who has listened to them until then does
+// not any more: whoever wants to know asks the group.
 class BevelToggleGroup : public Component {
     DESCRIBED
 public:

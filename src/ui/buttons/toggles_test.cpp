@@ -21,8 +21,8 @@ toggle: size=200,100 height=100
     BevelToggle normal=18 pressed=-15 toggledOn=6
 )");
         const std::string toggle = ": toggle\n        " + component + "\n    ";
-        const Ref<Node> screen = app.OpenText("screen: anchors=fill " + more + "\n    Column\n    " + group + "\n    a" + toggle +
-                                              "b" + toggle + "c" + toggle);
+        const Ref<Node> screen = app.OpenText("screen: anchors=fill " + more + "\n    Column\n    " + group +
+                                              "\n    a" + toggle + "b" + toggle + "c" + toggle);
         for (const std::string name : {"a", "b", "c"})
             screen->Find(name)->Get<BevelToggle>()->onValueChanged.Add(
                 *screen, [this, name](bool on) { heard += name + (on ? "+ " : "- "); });

@@ -25,8 +25,8 @@ class LargerPage : public BehaviourV2 {
     bool isTablet = false, isLandscape = false;
 };
 
-// Holds the header above a question, as large as on any page; but on a phone on its side it gets so low that four answers
-// fit below it. The question begins under it.
+// Holds the header above a question, as large as on any page; but on a phone on its side it gets so low that four
+// answers fit below it. The question begins under it.
 class AboveQuestion : public BehaviourV2 {
     DESCRIBED
 public:
