@@ -84,10 +84,14 @@ TEST(RoadTest, LeadsFromTheEndOfAMissionStraightHome) {
     Outside outside;
     Child child(outside, {"nl", "sem", "raket"});
     child.LogIn();
-    child.Go("Dieren", "trainer_list_screen");
+    child.Go("find.search", "search_screen");
+    child.Type("tafels");
+    child.Go("SearchButton", "resultsTitle");
+    child.Go("search_result_tile", "missions_list_screen");
     child.Go("CTA", "mission_workflow");
     child.FinishMission();
     child.Go("homeButton", "featured");
+    EXPECT_TRUE(child.Sees("footer.shop"));  // the search hides it
 }
 
 TEST(RoadTest, TheLanguageProgrammeBeginsWithATestAndThenHasOneSubject) {
