@@ -1,4 +1,5 @@
 #include "home/inbox/inbox_messages_model.h"
+#include "core/signals/battle_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/objects/object.h"
 #include "home/trophies/trophy_models.h"
@@ -29,7 +30,7 @@ static const ClassInfo& ClassOfMessage(std::string_view type) {
 Ref<MessageModel> InboxMessagesModel::AddOfType(const Json& json, std::string_view type, bool atBeginning) {
     const auto message = modelizer->Modelize(ClassOfMessage(type), json).As<MessageModel>();
     const auto content = ValueAt<Json>(json, "content");
-    if (message.As<SplashBattleMessageModel>()) bus->Publish("cmd://splash-battle/item/inbox/notification", content);
+    if (message.As<SplashBattleMessageModel>()) bus->Publish(BattleSignals::cmd_Inbox_SplashBattleItem, content);
     if (const auto award = message.As<AchievementMessageModel>(); award && content.is_object())
         award->content = modelizer->Modelize<TrophyModel>(content);
     Add(message, atBeginning);

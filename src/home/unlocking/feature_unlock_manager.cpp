@@ -1,4 +1,5 @@
 #include "home/unlocking/feature_unlock_manager.h"
+#include "core/signals/mission_signals.h"
 #include "core/signals/user_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/objects/json.h"
@@ -10,7 +11,7 @@ DESCRIBE(FeatureUnlockManager,
     singleton(), constructor<T, Ref<Bus>>(), inject<&T::dataManager>(),
     json<&T::feature_viewed, &T::features>(),
     on<&T::NewFeatureClicked>(FeatureUnlockSignals::cmd_NewFeatureClicked),
-    on<&T::RefreshTabs>("cmd://navigation/close"),
+    on<&T::RefreshTabs>(MissionSignals::cmd_navigation_close),
     on<&T::Forget>(UserSignals::model_CurrentUserChanged),
     tells<&T::ProvideSpec>())
 DESCRIBE(StudentMenuItemModel, json<&T::active, &T::audio_url, &T::name, &T::title>())

@@ -1,5 +1,6 @@
 #include "mission/playlist/mission_playlist.h"
 #include "mission/question/preprocess.h"
+#include "core/signals/locale_signals.h"
 #include "core/signals/websocket_signals.h"
 #include "engine/objects/unicode.h"
 
@@ -8,7 +9,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionPlaylist,
     singleton(),  // one for each name under which it is injected
     constructor<T, Ref<Bus>, Ref<QuestionAssetCacheManager>>(),
-    on<&T::WhenLocaleChanged>("model://current/locale"),
+    on<&T::WhenLocaleChanged>(LocaleSignals::model_CurrentLocale),
     on<&T::WhenWelcomed>(WebSocketSignals::model_WebSocket_Welcome))
 
 MissionQuestionModel::MissionQuestionModel(const Json& question)

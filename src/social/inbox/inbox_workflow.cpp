@@ -1,4 +1,5 @@
 #include "social/inbox/inbox_workflow.h"
+#include "core/signals/battle_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/objects/object.h"
@@ -28,8 +29,8 @@ DESCRIBE(InboxWorkflow,
     on<&T::OnProfileButtonclicked>(InboxSignals::cmd_AvatarsModal_Profile_Clicked),
     on<&T::OnClickUpdate>(InboxSignals::cmd_UnsupportedModal_Update_Clicked),
     on<&T::ShowUnsupportedModal>("cmd://modal"),
-    on<&T::OnBattleItemClicked>("cmd://splash-battle/battle-item/popup/show"),
-    on<&T::HideBattlePopup>("cmd://splash-battle/cancel"),
+    on<&T::OnBattleItemClicked>(BattleSignals::cmd_BattleItem_Popup_Show),
+    on<&T::HideBattlePopup>(BattleSignals::cmd_Battle_Cancel),
     on<&T::WhenAchievementModalShow>(ActivitySignals::cmd_Modal_Show),
     on<&T::WhenAchievementModalAchievedShow>(ActivitySignals::cmd_Modal_Achieved_Show),
     on<&T::WhenTrophyShow>(ActivitySignals::cmd_Trophies_Show),
@@ -140,7 +141,7 @@ void InboxWorkflow::ShowBattle(const SplashBattleMessageModel& message) {
     const ClassInfo* const type = dataManager->GetType(battleType);
     if (!type || !message.content.is_object()) return ShowUnsupportedModal();
     const Ref<Object> item = modelizer->Modelize(*type, message.content);
-    bus->Publish("model://splash-battle/current-item", item);
+    bus->Publish(BattleSignals::model_BattleItem, item);
     bus->Publish(InboxSignals::cmd_BattleMessage_Clicked);
     OnBattleItemClicked(item);
 }

@@ -30,7 +30,10 @@ static void ApplyTrophyItem(Tester& tester, const Json& data) {
     tester.Subject<TrophyItem>().OnVisibleChange(true);
 }
 
-static void EnableRewards(Tester& tester, const Json&) { tester.Subject<TrophyHeader>().ShowCollectTrophies(true); }
+static void EnableRewards(Tester& tester, const Json&) {
+    tester.Subject<TrophyHeader>().ShowCollectTrophies(true);
+    tester.Subject<TrophyHeader>().SetAchievementsText(3);
+}
 
 static void DisableRewards(Tester& tester, const Json&) { tester.Subject<TrophyHeader>().ShowCollectTrophies(false); }
 

@@ -2,6 +2,7 @@
 #include "ui/keyboard/keyboard.h"
 #include "core/i18n/locale.h"
 #include "core/signals/keyboard_signals.h"
+#include "core/signals/segmentation_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
@@ -22,7 +23,7 @@ DESCRIBE(Keyboard,
     on<&T::Toggle>(KeyboardSignals::cmd_Toggle),
     on<&T::SetNumeric>(KeyboardSignals::cmd_SetNumeric),
     on<&T::SetBackSpaceState>(KeyboardSignals::cmd_SetBackSpaceState),
-    on<&T::OnSegmentChanged>("cmd://segmentation/switch"),
+    on<&T::OnSegmentChanged>(SegmentationSignals::cmd_Switch),
     on<&T::Type>(KeyboardSignals::cmd_CharacterKey),
     on<&T::Backspace>(KeyboardSignals::cmd_Backspace),
     on<&T::ClearStringBuilder>(KeyboardSignals::cmd_ClearStringBuilder),
