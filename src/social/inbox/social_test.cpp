@@ -39,6 +39,13 @@ TEST_F(SocialTest, AChildSearchesInvitesAndAccepts) {
     sem.Look("nobody");
     EXPECT_FALSE(sem.Sees("btnClearSearch"));
 
+    sem.backend.Misbehave({.path = "/v3/friends/search", .kind = Backend::Fault::Kind::Answer, .status = 400,
+                           .body = R"({"error": {"message": "Probeer het morgen weer."}})"});
+    Search("bram");
+    sem.AwaitText("Probeer het morgen weer.");
+    EXPECT_FALSE(sem.Sees("generic_modal")) << "the block itself says why it was refused";
+    sem.Tap("btnClearSearch");
+
     Search("LOTTE");
     sem.AwaitText("Gevonden in jouw groep");
     EXPECT_FALSE(sem.Sees("nobody"));
