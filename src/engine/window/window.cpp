@@ -110,12 +110,14 @@ void Window::Rest(Time frameBegan) {
     const Span frame(1 / stage.frameRate);
     if (!isShown && stage.workers.AreBusy())
         return stage.workers.Wait(left(frame));  // the first picture waits for them
-    if (left(frame) > 0) whileResting(left(frame));
-    if (stillFrames < stillFramesBeforeIdling) {
-        if (left(frame) > 0) SDL_Delay(static_cast<Uint32>(left(frame) * 1000));
-    } else if (left(idleFrame) > 0) {
-        SDL_WaitEventTimeout(nullptr, static_cast<int>(left(idleFrame) * 1000));
-    }
+    if (const float rest = left(frame); rest > 0) whileResting(rest);
+    const bool isIdle = stillFrames >= stillFramesBeforeIdling;
+    const int milliseconds = static_cast<int>(left(isIdle ? idleFrame : frame) * 1000);
+    if (milliseconds <= 0) return;  // a wait below zero would never end
+    if (isIdle)
+        SDL_WaitEventTimeout(nullptr, milliseconds);
+    else
+        SDL_Delay(static_cast<Uint32>(milliseconds));
 }
 
 }  // namespace Engine
