@@ -43,4 +43,9 @@ void ShowWhatIsBehind(const ElementBehaviourManager& newcomer) {
     }
 }
 
+Vec3 PlaceInSight(const ElementBehaviourManager& element) {
+    const Ref<ElementBehaviourManager> bearer = element.node->Parent()->GetAbove<ElementBehaviourManager>();
+    return (bearer ? bearer->Position() + way::back * 0.5f : element.Position()) * Vec3{1, 0, 1};
+}
+
 }  // namespace Kelmo::Junior

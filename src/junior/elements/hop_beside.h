@@ -1,4 +1,4 @@
-// Gets one element out of the way of another, where either would hide the other.
+// Keeps elements in sight: gets one out of the way of another, where either would hide the other.
 #pragma once
 
 #include "junior/elements/element_behaviour_manager.h"
@@ -13,5 +13,8 @@ void ComeIntoSight(ElementBehaviourManager& hopper);
 
 // And for all that stands behind this one, which is new there.
 void ShowWhatIsBehind(const ElementBehaviourManager& newcomer);
+
+// On the ground. What is worn or held would lie behind who has it, and so it is that one's feet.
+Vec3 PlaceInSight(const ElementBehaviourManager&);
 
 }  // namespace Kelmo::Junior

@@ -3,6 +3,7 @@
 #include "junior/backpack/inventory_ui_manager.h"
 #include "junior/building/building_block_controller.h"
 #include "junior/client/user_model_controller.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/progress/curiosity_controller.h"
 #include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/saves/save_system_controller.h"
@@ -124,7 +125,7 @@ void SaveSystemManager::SaveWorldData() {
     for (const Ref<ElementBehaviourManager>& element : elements) {
         if (!element->node->IsSwitchedOn() || element->node->IsShown())  // in a shelter, but not on its way out
             saved.elements.push_back(
-                {element->Model().id, OnTheGround(element->Position()), element->node->StageRotation()});
+                {element->Model().id, PlaceInSight(*element), element->node->StageRotation()});
     }
     if (mainCharacter) saved.mainCharacterPosition = OnTheGround(mainCharacter->StagePosition());
     Use<SaveSystemController>().SaveWorld(saved, filename);

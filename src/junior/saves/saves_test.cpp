@@ -92,6 +92,7 @@ TEST_F(JuniorSavesTest, WhatWasWornOrTurnedToAnotherCameraComesBackFacingTheChil
     Restart();
     for (const EElementId id : {PirateHat, Hut})
         EXPECT_LT((All(id).at(0)->node->Forward() - All(Dog).at(0)->node->Forward()).Length(), 0.01f);
+    EXPECT_LT(All(PirateHat).at(0)->Position().z, All(Dog).at(0)->Position().z) << "nobody would find it behind";
 }
 
 TEST_F(JuniorSavesTest, WhoHasLeftThroughADoorComesBackInFrontOfIt) {

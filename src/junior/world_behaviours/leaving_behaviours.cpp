@@ -7,6 +7,7 @@
 #include "junior/common/app_controller.h"
 #include "junior/common/scene_controller.h"
 #include "junior/elements/element_mapper_controller.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/games/learning_game_controller.h"
 #include "junior/travel/world_api_controller.h"
 #include "junior/video/fade_to_black_controller.h"
@@ -123,7 +124,7 @@ void PlayGameBehaviour::CreateReward() const {
     if (!reaction || !reaction->target_element_id) return;
     Vec3 place;
     if (const Ref<ElementBehaviourManager> source = Sphere()->triggeredTargetManager.Lock())
-        place = Use<MoveActionController>().LastPointOnGround(source->Position(), source->Position() + way::back);
+        place = Use<MoveActionController>().LastPointOnGround(PlaceInSight(*source), PlaceInSight(*source) + way::back);
     Use<ElementMapperController>().CreateElementFromId(*reaction->target_element_id, place);
 }
 

@@ -52,9 +52,10 @@ TEST_F(JuniorWorldBehaviours, ADoorThatGoesAwayGivesTheTouchesBack) {
 }
 
 TEST_F(JuniorWorldBehaviours, AGameThatWasLeftHasItsRewardAndOneThatNeverCameHasNone) {
-    const Element tree = Put(Id::Tree, -3, 2), sphere = Put(Id::GameSphere, 3, 1);
+    const Element snowman = Put(Id::SnowMan, -3, 2), hat = Put(Id::Hat, -3, 0), sphere = Put(Id::GameSphere, 3, 1);
+    hat->AttachTo(*snowman->Look().Point("head"));
     auto& model = *sphere->Model().As<LearningExperienceSphereModel>();
-    model.triggeredTargetManager = tree;
+    model.triggeredTargetManager = hat;
     model.ReactionModel = Make<ReactionModel>();
     model.ReactionModel->target_element_id = Id::Coin;
     int timesToldWhy = 0;
@@ -73,7 +74,7 @@ TEST_F(JuniorWorldBehaviours, AGameThatWasLeftHasItsRewardAndOneThatNeverCameHas
         EXPECT_EQ(sphere->Look().Shown().ends_with("played"), hasCome);
         EXPECT_EQ(timesToldWhy, 1) << "only of the game that never came";
     }
-    EXPECT_EQ(All(Id::Coin).at(0)->Position(), (Vec3{-3, 0, 1}));
+    EXPECT_EQ(All(Id::Coin).at(0)->Position(), (Vec3{-3, 0, 0.5f})) << "behind the snowman it would be lost";
 }
 
 TEST_F(JuniorWorldBehaviours, ASphereShowsItsFilmAndIsGreyAfterwards) {
