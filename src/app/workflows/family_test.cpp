@@ -1,6 +1,7 @@
 // Parents and their children with the whole app and the real server.
 #include "account/login/login_manager.h"
 #include "account/users/user_manager.h"
+#include "engine/database/database.h"
 #include "engine/files/files.h"
 #include "engine/http/url.h"
 #include "parent/home/parent_home_model.h"
@@ -273,6 +274,37 @@ TEST_F(FamilyTest, AParentWhoGivesUpLoggingInAsAChildStaysTheParent) {
     app->Open("menu.notifications", "parent_notifications_screen");
     app->Flip(2);
     EXPECT_EQ(app->Positions(), "1111" "1111" "1111");
+}
+
+TEST_F(FamilyTest, ALongNameRunsOverNothing) {
+    app->EnterAs("marit", "vuurtoren", "parent_home_screen");
+    app->Leave();
+    const std::string name = "Wilhelmina Alexandrina van den Broek-Montgomery de Groot";
+    Engine::Database database(app->backend.Settings().data / "backend.db");
+    database.Run("UPDATE account SET name = ?", {name});
+    database.Run("INSERT OR REPLACE INTO friendship SELECT one.id, other.id, 1 FROM account AS one, account AS other "
+                 "WHERE one.username = 'noor' AND other.username = 'sem'");
+    const auto expectInPlace = [&](const std::string& page) {
+        app->Step(30);
+        int places = 0;
+        for (const Ref<Text>& text : app->stage.Root().GetAllBelow<Text>()) {
+            if (text->text.find(name) == text->text.npos) continue;
+            EXPECT_LE(text->RightEdge(), text->node->rect.max.x + 1) << page << ": " << text->node->name;
+            ++places;
+        }
+        EXPECT_GT(places, 0) << page;
+    };
+    app->EnterAs("marit", "vuurtoren", "parent_home_screen");
+    expectInPlace("a parent's home");
+    app->Go("bar.account", "account_overview_screen");
+    expectInPlace("account");
+    app->Open("menu.notifications", "parent_notifications_screen");
+    expectInPlace("notifications");
+    app->Leave();
+    app->EnterAs("noor", "kikker", "missions");
+    expectInPlace("a child's home");
+    app->Go("friends", "student_friends_tab");
+    expectInPlace("friends");
 }
 
 TEST_F(FamilyTest, AChildFindsItsSettingsAgainTheNextDay) {
