@@ -93,6 +93,7 @@ void InboxWorkflow::ShowFriendRequestModal(const FriendRequestMessageModel& mess
     other->avatar_url = request.other_user_avatar_url;
     other->actions = {request.accept_invite, request.reject_invite};
     other->status = "received";
+    friendsManager.Prepare();  // it hears the buttons, also when no page of friends has been opened yet
     const bool isAccepted = message.type == MessageTypes::FriendsRequestAcceptedMessage;
     const Ref<GenericModalModel> modal =
         isAccepted ? FriendsModalHandler::RequestAccepted(*other, *babel, friendsManager->CanBattle())

@@ -29,7 +29,20 @@ struct SocialTest : testing::Test {
     Sightseer sem{outside, {"nl", "sem", "raket"}};
 };
 
-TEST_F(SocialTest, AChildSearchesInvitesAndAccepts) {
+TEST_F(SocialTest, AChildAcceptsSearchesAndInvites) {
+    sem.Open("inbox", "inbox_screen");
+    sem.TapText("jamal10 wil vrienden worden");
+    sem.Step(60);
+    sem.Look("request");
+    EXPECT_TRUE(sem.Reads("Zeg alleen ja tegen iemand")) << "wherever a child says yes";
+    sem.Tap("generic_modal.modal_button");
+    sem.Step(120);
+    EXPECT_EQ(sem.Get<FriendsPageModel>()->confirmed_friends->users.size(), 3u);
+    EXPECT_FALSE(sem.Reads("wil vrienden worden")) << "an answered invitation is withdrawn";
+    sem.Tap("generic_modal.close");
+    sem.Step(30);
+    sem.GoHome();
+
     sem.Open("footer.friends", "student_friends_tab");
     Search("lo");
     sem.Until([&] { return sem.Sees("error"); }, 60);
@@ -57,18 +70,6 @@ TEST_F(SocialTest, AChildSearchesInvitesAndAccepts) {
     sem.Tap("generic_modal.close");
     sem.Step(30);
 
-    sem.Open("inbox", "inbox_screen");
-    sem.TapText("jamal10 wil vrienden worden");
-    sem.Step(60);
-    sem.Look("request");
-    EXPECT_TRUE(sem.Reads("Zeg alleen ja tegen iemand")) << "wherever a child says yes";
-    sem.Tap("generic_modal.modal_button");
-    sem.Step(120);
-    EXPECT_EQ(sem.Get<FriendsPageModel>()->confirmed_friends->users.size(), 3u);
-    EXPECT_FALSE(sem.Reads("wil vrienden worden")) << "an answered invitation is withdrawn";
-    sem.Tap("generic_modal.close");
-    sem.Step(30);
-    sem.GoHome();
     sem.Go("footer.friends", "student_friends_tab");
     sem.Go("jamal10.action", "generic_modal");
     EXPECT_TRUE(sem.Reads("geen vrienden meer zijn met jamal10"));
