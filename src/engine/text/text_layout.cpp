@@ -40,12 +40,17 @@ static bool JoinsPrice(std::size_t space, std::u32string_view text) {
     return text[space - 1] == U'€' || (IsDigit(text[space - 1]) && text.substr(space + 1).starts_with(U'€'));
 }
 
+// "one, two …" ends with what is left out. No line begins with it.
+static bool IsLeftOut(std::u32string_view next) {
+    return next.starts_with(U'…') && (next.size() == 1 || !IsLetter(next[1]));
+}
+
 // Sums, numbers and prices stay whole, and so do "e-mail" and words that a no-break space joins.
 static bool MayBreakAfter(std::size_t i, std::u32string_view text) {
     const char32_t c = text[i];
     if (c == '-')
         return i > 1 && i + 1 < text.size() && IsLetter(text[i - 2]) && IsLetter(text[i - 1]) && IsLetter(text[i + 1]);
-    return IsSpace(c) && c != 0xA0 && c != 0x202F && !JoinsPrice(i, text);
+    return IsSpace(c) && c != 0xA0 && c != 0x202F && !JoinsPrice(i, text) && !IsLeftOut(text.substr(i + 1));
 }
 
 static TextLine NextLine(std::u32string_view text, const std::vector<float>& widths, std::size_t begin, float room) {

@@ -50,6 +50,7 @@ TEST_F(Lines, BreaksLinesWhereAReaderWould) {
         {"12\u00A0345 km", 170, "12\u00A0345|km"},
         {"om € 5", 110, "om|€ 5"},
         {"um 5 €", 110, "um|5 €"},
+        {"zon, maan … Wat nu?", 260, "zon,|maan …|Wat nu?"},
         {"Noord-Holland", 200, "Noord-|Holland"},
         {"een e-mail", 200, "een|e-mail"},
         {"100-35=?", 180, "100-35~|=?"},

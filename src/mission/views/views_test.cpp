@@ -81,7 +81,12 @@ struct MissionViewsTest : testing::Test {
 TEST_F(MissionViewsTest, TheMissionGoesOnWhenTheFactHasBeenRead) {
     AnswerUntilFact(2);
     const Ref<PlayItem> answered = app.Question();
-    EXPECT_FALSE(app.Find("ctaButton")->Get<KelmoButton>()->Interactable()) << "the answer is still on its way";
+    const Ref<Node> goOn = app.Find("ctaButton");
+    EXPECT_FALSE(goOn->Get<KelmoButton>()->Interactable()) << "the answer is still on its way";
+    const Ref<Picture> arrow = app.Find("ctaButton.button_icon")->Get<Picture>();
+    const Color brown = arrow->color;
+    for (const bool on : {false, true}) goOn->SetActive(on);
+    EXPECT_EQ(arrow->color, brown) << "also when something has covered it";
     app.Step(120);
     app.SavePicture("mission-fact");
     app.Tap("ctaButton");
