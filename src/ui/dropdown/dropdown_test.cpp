@@ -64,6 +64,14 @@ TEST_F(DropdownTest, FoldsWhenTappedBesideTheList) {
     EXPECT_EQ(told, "0 ");
 }
 
+TEST_F(DropdownTest, StaysWithinALowScreen) {
+    app.Find("open")->SetOffsets({{0, 0}, {0, 800 - app.Find("open")->RealSize().y}});
+    Fill(12, 0);
+    app.Tap("dropdown");
+    app.Step(60);
+    EXPECT_EQ(app.Find("list")->rect.Size(), Vec2(840, 704));
+}
+
 TEST_F(DropdownTest, MayGoAwayWhileItFolds) {
     Fill(3, 0);
     app.Tap("dropdown");

@@ -99,8 +99,10 @@ void TheDropdownExpanded::Expand(Node& from) {
     list.size = source->RealSize();
     background->color = {0, 0, 0, 0};
     scroll->SetVerticalNormalizedPosition(PlaceOfSelected());
-    const Vec2 open{std::min(background->node->RealSize().x - 2 * margin.x, widest),
-                    std::min(margin.y, scroll->content->RealSize().y)};
+    constexpr float aboveAndBelow = 48;
+    const Vec2 room = background->node->RealSize();
+    const Vec2 open{std::min(room.x - 2 * margin.x, widest),
+                    std::min({margin.y, scroll->content->RealSize().y, room.y - 2 * aboveAndBelow})};
     movementTween = Animate()
         .Append(To<&Picture::color>(*background, backgroundColor, 0.25f))
         .Insert(0, To<&Node::size>(list, open, 0.5f, expandSizeCurve))
