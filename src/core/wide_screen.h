@@ -13,8 +13,17 @@ struct WideScreen {
 
     static bool Is(Engine::Vec2 canvas) { return canvas.x >= 2400 && canvas.x * 3 > canvas.y * 4 + 1; }
     static bool Is(const Engine::Node& node) { return Is(node.stage.screen.CanvasSize()); }
+    static bool IsTablet(const Engine::Node& node) {  // phones on their side are lower
+        return Is(node) && node.stage.screen.CanvasSize().y >= 1600;
+    }
     static float FrameWidth(float canvas) { return std::min(canvas - 2 * strip, widest); }
     static float ColumnWidth(float canvas) { return (FrameWidth(canvas) - gap) / 2; }
+
+    // In the units of a node that is as wide as the screen, and may be scaled.
+    static float FrameWidth(const Engine::Node& page) {
+        const float canvas = page.stage.screen.CanvasSize().x;
+        return FrameWidth(canvas) * page.rect.Size().x / canvas;
+    }
 };
 
 }  // namespace Kelmo

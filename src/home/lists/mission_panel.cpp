@@ -5,7 +5,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionPanel,
-    inject<&T::babel>(),
+    inject<&T::babel, &T::skinSet>(),
     child<&T::pictureGround>("ground"), child<&T::icon>("picture"), child<&T::title>(), child<&T::description>(),
     child<&T::progressBar>("levels"), child<&T::callToAction>("CTA"))
 
@@ -30,7 +30,10 @@ void MissionPanel::ApplyModel(const Ref<MissionTrainerModel>& mission) {
 void MissionPanel::ShowLook(const MissionTrainerModel& mission) {
     pictureGround->ApplyModel(ESkinColor::Secondary, mission.skin_code);
     icon->ApplyModel(mission.image_url);
+    const Ref<SkinModel> skin = skinSet->NameToSkin(mission.skin_code);
     title->text = mission.title;
+    title->color = skin->VeryDark();
+    description->color = skin->Dark();
 }
 
 void MissionPanel::OnSelectionChanged() {

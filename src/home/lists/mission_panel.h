@@ -5,6 +5,7 @@
 #include "home/levels/mission_progress_bar.h"
 #include "ui/buttons/kelmo_button_content.h"
 #include "ui/images/content_image.h"
+#include "ui/skins/skin_set_data.h"
 #include "ui/widgets/skinned_pictures.h"
 
 namespace Kelmo::App::Mission {
@@ -21,6 +22,7 @@ private:
     void OnSelectionChanged();
 
     Ref<Babel> babel;
+    Ref<SkinSetData> skinSet;
     Ref<PanelImage> pictureGround;
     Ref<ContentImage> icon;
     Ref<Text> title, description;

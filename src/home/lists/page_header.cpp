@@ -1,5 +1,6 @@
 #include "home/lists/page_header.h"
 #include "engine/scene/setting.h"
+#include "ui/skins/bevel_skinner.h"
 
 namespace Kelmo::App::Mission {
 
@@ -12,6 +13,10 @@ void PageHeader::ApplyModel(const std::string& words, const std::string& skin_co
     title->text = words;
     title->color = count->color = skin->VeryDark();
     node->Get<Picture>()->color = skin->Secondary();
+    const auto key = Make<SkinModel>();
+    key->Merge(*back->Get<BevelSkinner>()->Skin());
+    key->bevel = skin->SecondaryDark();
+    back->Get<BevelSkinner>()->ApplyModel(key);
     picture->ApplyModel(image_url);
 }
 

@@ -37,6 +37,7 @@ void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended
     AddMissionCompleted();
     AddRewards();
     AddXP();
+    if (WideScreen::Is(*node)) PutRewardsBelowXP();
     AddUnlockedFeature();
     AddWayOn();
     CollectSections();
@@ -55,8 +56,12 @@ void MissionEndscreenManager::OnDisabled() {
 template <class T>
 Ref<T> MissionEndscreenManager::Add(LaizyComponent& section, bool isShown) {
     const Ref<T> shown = section.Get<T>(isShown);
-    if (shown) section.Instance()->SetOrder(container->Children().size());
+    if (shown) PutLast(section);
     return shown;
+}
+
+void MissionEndscreenManager::PutLast(LaizyComponent& section) {
+    if (section.Instance()) section.Instance()->SetOrder(container->Children().size());
 }
 
 void MissionEndscreenManager::AddMissionCompleted() {
@@ -106,6 +111,11 @@ void MissionEndscreenManager::AddRewards() {
 
 void MissionEndscreenManager::AddXP() {
     Add<XPSection>(xpSection, true)->ApplyModel({*playerData, model->progress->session->points, model->xp_before});
+}
+
+// The coins come first where they share a row with the gems.
+void MissionEndscreenManager::PutRewardsBelowXP() {
+    for (LaizyComponent* reward : {&gemSection, &coinRewardSection, &coinsBesideGems, &gemsBesideCoins}) PutLast(*reward);
 }
 
 void MissionEndscreenManager::AddUnlockedFeature() {

@@ -31,9 +31,11 @@ private:
 
     template <class T>
     Ref<T> Add(LaizyComponent& section, bool isShown);  // at the end of the list; null when it is not to be shown
+    void PutLast(LaizyComponent&);
     void AddMissionCompleted();
     void AddRewards();
     void AddXP();
+    void PutRewardsBelowXP();
     void AddUnlockedFeature();
     void AddWayOn();
     Ref<GuidedDemoEndOfScreenCakeModel> GuidedDemoCard() const;

@@ -1,6 +1,7 @@
 #include "mission/views/mission_header.h"
 #include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/wide_screen.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
@@ -15,6 +16,7 @@ DESCRIBE(MissionHeader,
     child<&T::closeButton>(),
     child<&T::pauseButton>(),
     child<&T::progress>(),
+    child<&T::track>(),
     child<&T::progressBar>(),
     child<&T::coinHolder>(),
     child<&T::coinAmount>("label"),
@@ -145,14 +147,14 @@ void MissionHeader::SetQuizRewardChestType(bool isFancy) {
 
 // It stands at the end of the bar, which makes room for it.
 void MissionHeader::SetQuizRewardValues(bool isThere) {
-    constexpr float roomForChest = 70;
+    const float roomForChest = WideScreen::IsTablet(*node) ? 115 : 70;
     SafeKill(removeChestRewardIconAnimation, true);
     chestRewardReference->node->SetActive(isThere);
-    progressBar->node->SetOffsets({{0, 0}, {isThere ? -roomForChest : 0, 0}});
+    track->SetOffsets({{0, 0}, {isThere ? -roomForChest : 0, 0}});
 }
 
 void MissionHeader::RemoveChestRewardIcon() {
-    progressBar->node->SetOffsets({});
+    track->SetOffsets({});
     Node& icon = *chestRewardReference->node;
     removeChestRewardIconAnimation = Animate()
         .Append(To<&Node::scale>(icon, {1.1f, 1.1f, 1}, 0.3f, ease::InCubic))

@@ -52,6 +52,7 @@ private:
     Ref<CanvasGroup> canvasGroup;
     Ref<Node> closeButton, pauseButton;
     Ref<Node> progress;  // the bar and the room around it
+    Ref<Node> track;  // as long as a chest leaves it
     Ref<ProgressBar> progressBar;
     Ref<Node> coinHolder;
     Ref<Text> coinAmount;

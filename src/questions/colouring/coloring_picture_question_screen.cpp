@@ -1,6 +1,8 @@
 #include "questions/colouring/coloring_picture_question_screen.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "ui/effects/round_effect.h"
+#include "ui/layout/growing.h"
 #include "ui/layout/scaling.h"
 
 namespace Kelmo::App::Mission {
@@ -36,17 +38,19 @@ Routine ColoringPictureQuestionScreen::MakePageAfterLayout() {
 }
 
 void ColoringPictureQuestionScreen::Arrange() {
-    constexpr float header = 190, gap = 24, controlsWidth = 1080, scaleBeside = 0.75f;
+    constexpr float gap = 24, controlsWidth = 1080, scaleBeside = 0.75f;
     constexpr float wholePalette = 700, oneRow = 420, lowestForWholePalette = 2100;
     const Vec2 room = node->RealSize();
     const bool isWide = room.x > room.y;
+    const float header = BelowMissionHeader::Height(*node);
+    const float side = WideScreen::Is(*node) ? (room.x - WideScreen::FrameWidth(*node)) / 2 : 2 * gap;
     mascot->SetActive(isWide);
     contentContainer->Get<RoundEffect>()->SetBottomLeftRound(isWide);
     contentContainer->Get<RoundEffect>()->SetBottomRightRound(isWide);
     contentContainer->preferred.y = isWide || room.y >= lowestForWholePalette ? wholePalette : oneRow;
     if (isWide) {
-        PlaceControls({controlsWidth, (room.y - header - 2 * gap) / scaleBeside}, scaleBeside, {-2 * gap, 2 * gap});
-        game->node->SetOffsets({{2 * gap, 2 * gap}, {-controlsWidth * scaleBeside - 4 * gap, -header - gap}});
+        PlaceControls({controlsWidth, (room.y - header - 2 * gap) / scaleBeside}, scaleBeside, {-side, 2 * gap});
+        game->node->SetOffsets({{side, 2 * gap}, {-controlsWidth * scaleBeside - side - 2 * gap, -header - gap}});
     } else {
         PlaceControls({room.x, room.y - header}, 1, {0, 0});
         const float above = header + asking->rect.Size().y;

@@ -16,6 +16,7 @@ DESCRIBE(QuestionMascot,
 static constexpr Vec2 drawnSize{470, 520};
 static constexpr float hidden = 150;  // of him, behind the card
 static constexpr float below = 24;    // his feet, in each picture
+static constexpr float withoutTail = 385;
 static constexpr float smallest = 0.65f, largest = 1.5f;  // by what he is drawn
 static constexpr float leastRoom = 240, enoughRoom = 340, margin = 24;
 
@@ -57,7 +58,8 @@ void QuestionMascot::Show(const Ref<Sprite>& pose, bool standsOnCard) {
 // The more room, the larger he is.
 void QuestionMascot::Place() {
     const float room = node->rect.Size().y, behindCard = stands ? below : hidden;
-    const float scale = std::clamp(room / (drawnSize.y - behindCard), smallest, largest);
+    const float widest = std::min(node->rect.Size().x / withoutTail, largest);
+    const float scale = std::clamp(room / (drawnSize.y - behindCard), smallest, std::max(widest, smallest));
     const bool hasRoom = room >= leastRoom;
     kelmo->node->SetActive(hasRoom && !isAway);
     kelmo->node->size = drawnSize * scale;

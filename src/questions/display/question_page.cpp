@@ -48,11 +48,9 @@ void QuestionPage::OnResized() {
 }
 
 float QuestionPage::Width(float room) const {
-    if (!IsRow() && !(isFrame && WideScreen::Is(*node))) return std::min(room, widest);
-    if (!WideScreen::Is(*node)) return room;
+    if (!WideScreen::Is(*node)) return IsRow() ? room : std::min(room, widest);
     const Edges& around = IsRow() ? node->Get<Row>()->padding : node->Get<Column>()->padding;
-    const float canvas = node->stage.screen.CanvasSize().x;  // as wide as the room, whose units are larger
-    return std::min(room, WideScreen::FrameWidth(canvas) * room / canvas + around.left + around.right);
+    return std::min(room, WideScreen::FrameWidth(*node->Parent()) + around.left + around.right);
 }
 
 static float HeightInView(const Node& page, const Edges& around) {

@@ -35,8 +35,8 @@ private:
     std::vector<Ref<Node>> onlyInColumn;  // gaps that side by side would only take room
     Ref<Node> picture;                    // side by side it may be lower, so that a keyboard covers none of it
     Ref<QuestionMascot> mascot;
-    float widest = 1600;     // of the column,
-    bool isFrame = false;  // unless it takes the frame of a WideScreen. Two halves side by side always do
+    float widest = 1600;   // of the column. On a WideScreen all pages are as wide as the frame
+    bool isFrame = false;  // and this one is a column there, too
     int framesTooHigh = 0;
 };
 

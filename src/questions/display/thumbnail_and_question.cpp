@@ -1,4 +1,5 @@
 #include "questions/display/thumbnail_and_question.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "questions/video/video_manager_select.h"
 
@@ -8,7 +9,8 @@ DESCRIBE(ThumbnailAndQuestion,
     property<&T::videoComponent, &T::questionCard, &T::questionImage, &T::imageAspectRatio>())
 
 void ThumbnailAndQuestion::ApplyModel(const App::Mission::ContentModel& model) {
-    constexpr float heightWithoutPicture = 390, shapeOfFilms = 16.0f / 9;
+    constexpr float shapeOfFilms = 16.0f / 9;
+    const float heightWithoutPicture = WideScreen::Is(*node) ? 220 : 390;
     const bool hasVideo = !model.video_url.empty(), hasPicture = hasVideo || model.image_url_sprite;
     node->SetActive(hasPicture || !model.text.empty() || model.audio_url_clip);
     questionImage->sprite = model.image_url_sprite;

@@ -13,23 +13,28 @@ DESCRIBE(TypedAnswerPage,
 void TypedAnswerPage::AfterAwake() {
     aroundPage = node->Get<Row>()->padding;
     aroundCard = frame->Get<Row>()->padding;
+    aroundWords = question->node->Get<Row>()->padding;
 }
 
-// On a phone, the keys leave little.
-void TypedAnswerPage::SaveHeight(bool isLow) {
-    constexpr float narrow = 12;
-    for (const auto& [row, usual] : {std::pair{node->Get<Row>(), aroundPage}, {frame->Get<Row>(), aroundCard}}) {
-        row->padding = usual;
-        if (isLow) row->padding.top = row->padding.bottom = narrow;
-    }
+// On a phone on its side, the keys leave little.
+void TypedAnswerPage::SetMargins() {
+    constexpr Edges page{64, 41, 64, 34}, card{27, 27, 27, 27}, words{0, 0, 0, 29}, column{0, 49, 16, 0};
+    const bool isRoomy = isComposed && WideScreen::IsTablet(*node), isLow = isComposed && !isRoomy;
+    const auto narrowed = [&](Edges usual) { return isLow ? Edges{usual.left, 12, usual.right, 12} : usual; };
+    Row& beside = *frame->Get<Row>();
+    Row& asking = *question->node->Get<Row>();
+    node->Get<Row>()->padding = isRoomy ? page : narrowed(aroundPage);
+    beside.padding = isRoomy ? card : narrowed(aroundCard);
+    beside.spacing = isRoomy ? 36 : 48;
+    besidePicture->Get<Column>()->padding = isRoomy ? column : Edges{};
+    asking.padding = isRoomy ? words : aroundWords;
+    asking.alignment = isRoomy ? Alignment::TopLeft : Alignment::Centre;
 }
 
 void TypedAnswerPage::Compose(bool hasKeyboard) {
     isTyped = hasKeyboard;
     const bool isTogether = isTyped && WideScreen::Is(*node);
     if (std::exchange(isComposed, isTogether) == isTogether) return;
-    constexpr float low = 1600;
-    SaveHeight(isTogether && node->stage.screen.CanvasSize().y < low);
     StandInRow(*asked, isTogether);
     const std::size_t place = choice->Children().size() - 1;  // before the gap below
     choice->SetActive(true);  // a field that is out of sight for a moment would lose its keyboard
@@ -44,25 +49,29 @@ void TypedAnswerPage::OnResized() {
     FitCard();
 }
 
-// Above a phone's keyboard, a picture that is not wide can be larger beside the words than below them.
+// Where the keyboard leaves little height, a picture that is not wide can be larger beside the words than below them.
 bool TypedAnswerPage::IsPictureBesideWords() const {
     constexpr float wide = 1.5f;
-    return isTyped && !isTablet && picture->IsSwitchedOn() && image->preferred.x < image->preferred.y * wide;
+    const Vec2 canvas = node->stage.screen.CanvasSize();
+    const bool isOnItsSide = canvas.x > canvas.y, isNarrow = image->preferred.x < image->preferred.y * wide;
+    return isTyped && picture->IsSwitchedOn() && (isOnItsSide || (!isTablet && isNarrow));
 }
 
 void TypedAnswerPage::FitCard() {
+    SetMargins();
     const bool isUpright = !isComposed && IsPictureBesideWords();
     StandInRow(*frame, isComposed || isUpright);
     question->StandBesidePicture(isUpright);
-    constexpr float sideOfPicture = 676, besideCard = 580, withoutPicture = 1800;
+    constexpr float sideOfPicture = 507, besideCard = 455, withoutPicture = 1350;
     const bool hasPicture = picture->IsSwitchedOn();
+    image->flexible.y = isComposed ? 1 : -1;
     picture->SetOrder(isComposed || (isTyped && isTablet) ? 0 : 1);
     mascot->preferred.x = isComposed ? besideCard : -1;
     picture->preferred.x = isComposed ? sideOfPicture : isUpright ? 0 : -1;
     picture->flexible.x = isUpright ? 1.2f : -1;
     frame->preferred.x = isComposed && !hasPicture ? withoutPicture : -1;
     frame->flexible = isComposed ? Vec2{hasPicture ? 1.0f : 0.0f, 1} : Vec2{-1, -1};
-    besidePicture->preferred.x = isUpright ? 0 : -1;
+    besidePicture->preferred.x = isComposed || isUpright ? 0 : -1;
     besidePicture->flexible.x = isComposed || isUpright ? 1 : -1;
     if (isComposed) answer->flexible.y = 0;
 }

@@ -18,13 +18,13 @@ public:
 private:
     void AfterAwake() override;
     void OnResized() override;
-    void SaveHeight(bool);
+    void SetMargins();
     bool IsPictureBesideWords() const;
 
     Ref<Node> asked, mascot, frame, besidePicture, picture, image, choice, answer;
     Ref<QuestionText> question;
     bool isTablet = false, isTyped = false, isComposed = false;
-    Edges aroundPage, aroundCard;
+    Edges aroundPage, aroundCard, aroundWords;
 };
 
 }  // namespace Kelmo::App::Mission

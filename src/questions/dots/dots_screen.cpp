@@ -1,6 +1,7 @@
 #include "questions/dots/dots_screen.h"
 #include "core/audio/audio_signals.h"
 #include "core/in_sight.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "engine/sound/audio_clips.h"
 #include "navigation/route.h"
@@ -61,7 +62,9 @@ void ConnectTheDotsScreen::ShowAnswers() {
 
     std::vector<std::string> texts;
     for (const Ref<MemoryItemModel>& half : model->items) texts.push_back(half->model->text);
-    const int textSizePreset = fontSizes->ReturnTextSizePreset(texts);
+    constexpr int largest = 72;  // on tiles that are so wide that long words may try
+    const bool isRoomy = isInRows && WideScreen::Is(*node);
+    const int textSizePreset = isRoomy ? largest : fontSizes->ReturnTextSizePreset(texts);
 
     std::array<std::size_t, 2> shown{};
     for (const Ref<MemoryItemModel>& half : model->items) {

@@ -65,22 +65,25 @@ int DragnDropQuestionManager::CardsInRow() const {
     return static_cast<int>(std::clamp<std::size_t>(most, 1, needsRoom && !WideScreen::Is(*node) ? 2 : 5));
 }
 
-// On a phone on its side, the cards need the height.
-void DragnDropQuestionManager::SaveHeight() {
-    constexpr float low = 1600, usual = 48, narrow = 24;
-    const bool isLow = node->stage.screen.CanvasSize().y < low;
-    dropGrid->padding.top = dropGrid->padding.bottom = isLow ? narrow : usual;
+// On a phone on its side, the cards need the height. On wide tablets they lie on a tray as large as that of the places.
+void DragnDropQuestionManager::SetMargins() {
+    constexpr float low = 1600;
+    constexpr Edges pool{22, 24, 22, 24}, places{22, 48, 22, 48}, onTray{36, 41, 36, 41};
+    const bool isTablet = WideScreen::IsTablet(*node), isLow = node->stage.screen.CanvasSize().y < low;
+    dragGrid->padding = isTablet ? onTray : pool;
+    dropGrid->padding = isTablet ? onTray : isLow ? pool : places;
 }
 
 // They are low enough for both rows to be in sight. Words may have wide cards.
 void DragnDropQuestionManager::SetCardsDimensions() {
-    constexpr float largest = 500, smallest = 190, heightOfWords = 300;
+    constexpr float largest = 500, smallest = 190, heightOfWords = 300, heightOnTray = 225, gapOnTray = 28;
     if (!model) return;
-    SaveHeight();
+    SetMargins();
+    const bool isTablet = WideScreen::IsTablet(*node);
     const float n = static_cast<float>(CardsInRow());
     const std::size_t most = std::max(model->possible_droppables.size(), model->draggables.size());
     const float rows = std::ceil(static_cast<float>(most) / n);
-    const float spacing = 60 - 10 * n;
+    const float spacing = isTablet ? gapOnTray : 60 - 10 * n;
     for (const Ref<Grid>& grid : {dragGrid, dropGrid}) grid->columns = rows > 1 ? CardsInRow() : 0;
     SetCardSize({}, spacing);  // to see what room all else needs
     const auto highest = [&] { return (RoomForRows() / 2 - spacing * (rows - 1)) / rows; };
@@ -93,12 +96,12 @@ void DragnDropQuestionManager::SetCardsDimensions() {
     }
     const float square = std::min({wide, high, largest});
     const bool areWide = HasOnlyWords() && (rows > 1 || WideScreen::Is(*node));
-    SetCardSize(areWide ? Vec2{wide, std::min(high, heightOfWords)} : Vec2{square, square}, spacing);
+    SetCardSize(areWide ? Vec2{wide, std::min(high, isTablet ? heightOnTray : heightOfWords)} : Vec2{square, square}, spacing);
     EvenOutWords();
 }
 
 void DragnDropQuestionManager::EvenOutWords() {
-    constexpr float largest = 96, besideWords = 42;
+    constexpr float largest = 96, besideWords = 32;
     std::vector<Ref<CardFace>> faces;
     for (const Ref<DragSlot>& slot : dragManager->DragSlots())
         if (const Ref<CardFace> face = slot->GetDragItem()->node->GetBelow<CardFace>()) faces.push_back(face);

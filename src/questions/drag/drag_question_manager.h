@@ -25,7 +25,7 @@ private:
     void OnEnabled() override;
     void OnResized() override { isResized = true; }
     void OnUpdate(float) override;
-    void SaveHeight();
+    void SetMargins();
     void SetCardsDimensions();
     int CardsInRow() const;
     bool HasOnlyWords() const;

@@ -4,21 +4,26 @@
 #include "engine/animation/animator.h"
 #include "questions/drag/drop_item.h"
 #include "questions/tiles/card_face.h"
+#include "ui/skins/segmentation.h"
 
 namespace Kelmo::App::Mission {
 
 class QuestionMediaDragItem : public BehaviourV2, public IDragItemDelegate {
     DESCRIBED
 public:
-    void ApplyModel(const DragItemModel& card) override { imageAnswer->ApplyModel(*card.model); }
+    void ApplyModel(const DragItemModel&) override;
     void ApplyModel(const DragItemModel&, float width, float height) override;
     void UpdateState(AnsweredState) override;
     void Appear() override { animator->SetTrigger("ButtonAppear"); }
-    void OnValidDrop() override { animator->SetTrigger("ButtonDrop"); }
+    void OnValidDrop() override;
     void OnBeginDrag() override { pressAnimator->SetTrigger("PointerDown"); }
     void OnEndDrag() override { pressAnimator->SetTrigger("PointerCancel"); }
 
 private:
+    void Dress(std::span<const ColorSegment> skins);
+
+    Ref<ISegmentationProvider> segmentation;
+    std::vector<ColorSegment> looseSkins, placedSkins;
     Ref<CardFace> imageAnswer;
     Ref<Animator> animator, pressAnimator;
     Ref<Picture> border;

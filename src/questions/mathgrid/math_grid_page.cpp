@@ -1,4 +1,5 @@
 #include "questions/mathgrid/math_grid_page.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "ui/layout/scaling.h"
 
@@ -38,6 +39,7 @@ void MathGridPage::PlaceUpright(Vec2 room) {
 void MathGridPage::PlaceSideBySide(Vec2 room) {
     constexpr float padScale = 0.75f;
     const Vec2 padSize = pad->size * padScale;
+    if (WideScreen::Is(*node)) room.x = WideScreen::FrameWidth(*node) + 2 * pageEdge;
     paper->size = PaperSize({room.x - padSize.x - 3 * pageEdge, room.y - pageEdge - paperRim});
     const float gap = std::min((room.x - paper->size.x - padSize.x) / 3, 3 * pageEdge);
     const float foot = std::max((room.y - std::max(paper->size.y, padSize.y + mascotHeight)) / 2, pageEdge);

@@ -17,7 +17,7 @@ DESCRIBE(OpenAnswerPanel,
     on<&T::GoOn>(MissionSignals::cmd_question_go_on),
     on<&T::WhenKeyboardShown>(KeyboardSignals::cmd_Show))
 
-static constexpr Color white{1, 1, 1, 1}, black{0, 0, 0, 1};
+static constexpr Color white{1, 1, 1, 1}, ink{0, 0.16f, 0.22f, 1};
 
 void OpenAnswerPanel::AfterAwake() {
     answerInput->ended.Add(*this, [this](const std::string&, InputField::End end) {
@@ -89,7 +89,7 @@ void OpenAnswerPanel::ResetField() {
     answerInput->SetValue("");
     answerInput->hint->text = babel->GetText("Type your answer here");
     node->Get<CanvasGroup>()->blocksTouches = true;
-    PaintField(white, black);
+    PaintField(white, ink);
     answerInput->Blur();  // it is the start of editing that calls the keyboard
     answerInput->Focus();
 }
@@ -126,7 +126,7 @@ void OpenAnswerPanel::OnUserAnswered() {
 
 void OpenAnswerPanel::ShowResult(bool isCorrect) {
     bus->Publish(KeyboardSignals::cmd_SetSubmitState, isCorrect);
-    PaintField((isCorrect ? ux_correct : ux_incorrect)->panel, black);
+    PaintField((isCorrect ? ux_correct : ux_incorrect)->panel, ink);
     if (model->isPreferredAnswered) return;
     constexpr float timeToScroll = 0.5f;
     context->ShowsSolutionIn(timeToScroll);

@@ -5,10 +5,11 @@
 namespace Kelmo {
 
 DESCRIBE(AnswerTile,
-    inject<&T::colors>(),
-    property<&T::text, &T::sparkles, &T::rightMark, &T::wrongMark, &T::halo, &T::light>())
+    inject<&T::segmentation>(),
+    property<&T::skins, &T::text, &T::sparkles, &T::rightMark, &T::wrongMark, &T::halo, &T::light>())
 
 static constexpr float raised = 18, sunk = -15;
+static constexpr Color white{1, 1, 1, 1};
 
 void AnswerTile::AfterAwake() {
     bevelAnimator = node->Get<BevelAnimator>();
@@ -21,7 +22,7 @@ void AnswerTile::Reset() {
     if (halo) halo->scale = {1, 1, 1};
     for (const Ref<Node>& extra : {rightMark, wrongMark, halo, light})
         if (extra) extra->SetActive(false);
-    Paint("answer_button", raised, 0);
+    Raise(0);
 }
 
 void AnswerTile::StopAnimations() {
@@ -30,10 +31,15 @@ void AnswerTile::StopAnimations() {
     sparkles->Clear();
 }
 
-void AnswerTile::Paint(const char* skin, float height, float seconds) {
+void AnswerTile::Raise(float seconds) {
+    bevelSkinner->ApplyModel(OwnSkin());
+    text->SetColor(OwnSkin()->VeryDark());
+    bevelAnimator->SetState(ButtonStates::Normal, raised, seconds, ease::OutBack);
+}
+
+void AnswerTile::Judge(const char* skin, float seconds) {
+    Raise(seconds);
     bevelSkinner->ApplyModel(skin);
-    text->SetColor((*colors)[EKelmoColor::KelmoJRVeryDark]);
-    bevelAnimator->SetState(ButtonStates::Normal, height, seconds, ease::OutBack);
 }
 
 void AnswerTile::Scale(Tween tween) {
@@ -42,9 +48,9 @@ void AnswerTile::Scale(Tween tween) {
 }
 
 void AnswerTile::ShowPicked(bool on) {
-    if (!on) return Paint("answer_button", raised, 0.2f);
+    if (!on) return Raise(0.2f);
     bevelAnimator->SetState(ButtonStates::Pressed, sunk, 0.1f, ease::OutBack);
-    text->SetColor((*colors)[EKelmoColor::WhitePrimary]);
+    text->SetColor(white);
 }
 
 void AnswerTile::ShowPointerOver(bool on) {
@@ -54,11 +60,11 @@ void AnswerTile::ShowPointerOver(bool on) {
 
 void AnswerTile::ShowUnused(float seconds) {
     bevelAnimator->SetState(ButtonStates::Disabled, 0, seconds, ease::OutBack);
-    text->SetColor((*colors)[EKelmoColor::KelmoJRDark]);
+    text->SetColor(OwnSkin()->Dark());
 }
 
 void AnswerTile::ShowRight() {
-    Paint("answer_button_correct", raised, 0.4f);
+    Judge("answer_button_correct", 0.4f);
     Scale(Punch<&Node::scale>(*node, {0.05f, 0.05f, 0}, 0.4f, 0, 0, ease::InOutQuad));
     rightMark->SetActive(true);
     AnimateSparkle();
@@ -66,14 +72,14 @@ void AnswerTile::ShowRight() {
 
 void AnswerTile::ShowWrong() {
     bevelAnimator->SetState(ButtonStates::Pressed, 0, 0.25f, ease::InOutQuad);
-    bevelSkinner->Image()->color = (*colors)[EKelmoColor::KelmoJRSecondaryDark];
-    text->SetColor((*colors)[EKelmoColor::KelmoJRSecondaryDark66]);
+    bevelSkinner->Image()->color = OwnSkin()->SecondaryDark();
+    text->SetColor(OwnSkin()->VeryDark().WithAlpha(0.8f));
     Scale(To<&Node::scale>(*node, {0.96f, 0.96f, 1}, 0.25f, ease::InOutQuad));
     wrongMark->SetActive(true);
 }
 
 void AnswerTile::ShowMissed() {
-    Paint("answer_button_corrected", raised, 0.2f);
+    Judge("answer_button_corrected", 0.2f);
     constexpr Vec3 larger{1.05f, 1.05f, 1};
     Scale(To<&Node::scale>(*node, larger, 0.6f));
     if (halo) {
@@ -85,7 +91,7 @@ void AnswerTile::ShowMissed() {
 
 void AnswerTile::ShowNeutral() {
     bevelAnimator->SetState(ButtonStates::Pressed, 0, 0.25f, ease::InOutQuad);
-    text->SetColor((*colors)[EKelmoColor::WhitePrimary]);
+    text->SetColor(white);
 }
 
 // The wider the tile, the more of them. They begin on its edge, so that its words stay free.

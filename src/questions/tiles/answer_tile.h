@@ -4,6 +4,7 @@
 #include "engine/animation/particle_system.h"
 #include "questions/tiles/answer_button_text.h"
 #include "ui/buttons/bevel_animator.h"
+#include "ui/skins/segmentation.h"
 
 namespace Kelmo {
 
@@ -25,12 +26,15 @@ public:
 private:
     void AfterAwake() override;
     void OnDisabled() override { StopAnimations(); }
-    void Paint(const char* skin, float height, float seconds);
+    const Ref<SkinModel>& OwnSkin() const { return Find(skins, segmentation->GetCurrentSegmentation())->skin; }
+    void Raise(float seconds);
+    void Judge(const char* skin, float seconds);
     void Scale(Tween);
     void AnimateSparkle();
     void StopAnimations();
 
-    Ref<KelmoColors> colors;
+    Ref<ISegmentationProvider> segmentation;
+    std::vector<ColorSegment> skins;  // for as long as nobody has told what it is: one for each age
     Ref<AnswerButtonText> text;
     Ref<ParticleSystem> sparkles;
     Ref<Node> rightMark, wrongMark;

@@ -1,6 +1,7 @@
 #include "questions/tiles/card_face.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/audio_button.h"
+#include "ui/skins/bevel_skinner.h"
 
 namespace Kelmo {
 
@@ -12,6 +13,7 @@ void CardFace::ApplyModel(const App::Mission::ContentModel& model) {
     image->node->SetActive(isPicture);
     answerText->text = model.text;
     answerText->node->SetActive(!isPicture);
+    isOnWhite = model.hasColorInfo() && model.backgroundColor() == Color{1, 1, 1, 1};
     if (model.hasColorInfo()) {
         field->color = model.backgroundColor();
         answerText->color = model.foregroundColor();
@@ -19,6 +21,13 @@ void CardFace::ApplyModel(const App::Mission::ContentModel& model) {
     const bool hasSpeaker = model.speaker_visible && model.audio_url_clip;
     if (const Ref<IAudioButton> speaker = audioButton.Get<IAudioButton>(hasSpeaker))
         speaker->ApplyModel({.clip = model.audio_url_clip});
+}
+
+void CardFace::Dress(const Ref<SkinModel>& skin) {
+    if (!isOnWhite) return;
+    node->Get<BevelSkinner>()->ApplyModel(skin);
+    field->color = skin->button;
+    answerText->color = skin->button_text;
 }
 
 float CardFace::GetFontSize() const {

@@ -5,6 +5,7 @@
 #include "engine/drawing/picture.h"
 #include "engine/text/text.h"
 #include "mission/question/content_model.h"
+#include "ui/skins/skin_model.h"
 
 namespace Kelmo {
 
@@ -15,6 +16,7 @@ public:
     float GetFontSize() const;  // in which its words fit the card, as of the last layout
     void SetFontSize(float);
     void KeepFree(float besideWords);
+    void Dress(const Ref<SkinModel>&);  // words on white, that is: others have colours of their own
 
     // Of all cards of a question: the smallest that one of them needs, as large as they are now.
     static void GiveSameFontSize(const std::vector<Ref<CardFace>>&);
@@ -23,6 +25,7 @@ private:
     Ref<Picture> image, field;
     Ref<Text> answerText;
     LaizyComponent audioButton;
+    bool isOnWhite = false;
 };
 
 }  // namespace Kelmo

@@ -9,10 +9,10 @@ DESCRIBE(ChosenRow, child<&T::pointer>())
 
 static constexpr float pressedIn = -15;
 
-// White words can be read on it. Subjects have bright tones, some of which are too light for that.
+// White words can be read on it. Some subjects have tones that are too light for that.
 static Color FaceOf(const SkinModel& skin) {
-    const bool isSubject = skin.PrimaryDark() == skin.Primary();
-    return isSubject ? skin.Dark() : skin.Primary();
+    const bool isSubject = skin.PrimaryDark() == skin.Primary(), isBright = skin.button_text != Color();
+    return isBright ? skin.Dark() : isSubject ? skin.bevel : skin.Primary();
 }
 
 void ChosenRow::Show(bool isChosen) {

@@ -1,6 +1,7 @@
 #include "ui/buttons/kelmo_button.h"
 #include "core/signals/segmentation_signals.h"
 #include "engine/scene/setting.h"
+#include "ui/skins/bevel_skinner.h"
 
 namespace Kelmo {
 
@@ -21,8 +22,12 @@ const Ref<IColorSkinnable>& KelmoButton::ColorSkinnable() {
 
 void SkinSegmentation::OnEnabled() {
     if (!kelmoButton) kelmoButton = node->Get<KelmoButton>();
-    if (const ColorSegment* const own = Find(segments, segmentation->GetCurrentSegmentation()))
+    const ColorSegment* const own = Find(segments, segmentation->GetCurrentSegmentation());
+    if (!own) return;
+    if (kelmoButton)
         kelmoButton->ApplySkin(own->skin);
+    else
+        node->Get<BevelSkinner>()->ApplyModel(own->skin);
 }
 
 }  // namespace Kelmo

@@ -24,7 +24,7 @@ private:
     Ref<IColorSkinnable> colorSkinnable;
 };
 
-// Whenever it is switched on; it does not follow later changes.
+// The skin of the child's age, for a button or for a tile that is none.
 class SkinSegmentation : public BehaviourV2 {
     DESCRIBED
     void OnEnabled() override;

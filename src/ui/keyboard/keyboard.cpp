@@ -44,11 +44,11 @@ void Keyboard::AfterAwake() {
 }
 
 void Keyboard::OnResized() {
-    constexpr float widest = 2160;
+    constexpr float widest = 2160, margins = 2 * 13;
     const float scale = HeightOn(node->stage) / keyboardOffset, width = node->rect.Size().x / scale;
     panel->scale = {scale, scale, 1};
     panel->size = {width, keyboardOffset};
-    rowsBuilder->node->size.x = std::min(width, widest / scale);
+    rowsBuilder->node->size.x = std::min(width, widest / scale + margins);
 }
 
 // ---- for whom ----

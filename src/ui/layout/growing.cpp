@@ -9,6 +9,7 @@ DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("
 DESCRIBE(AboveQuestion,
     inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"),
     property<&T::question, &T::height>())
+DESCRIBE(BelowMissionHeader)
 DESCRIBE(StretchedCells,
     property<&T::columnsWhenWide, &T::heightWhenWide, &T::tallestWhenWide, &T::spacingWhenWide, &T::paddingWhenWide>())
 DESCRIBE(GrowingRow, extends<Row>())
@@ -35,13 +36,23 @@ static float PageScale(bool isTablet, bool isLandscape) { return isTablet || isL
 void LargerPage::AfterAwake() { Enlarge(*node, PageScale(isTablet, isLandscape)); }
 
 void AboveQuestion::FitHeader(float headerHeight) {
-    constexpr float room = 290, freeAboveQuestions = 180;
+    constexpr float room = 290, overlap = 10;
+    height = headerHeight;
+    const float freeAboveQuestions = BelowMissionHeader::Height(*node) - overlap;
     const float pageScale = PageScale(isTablet, isLandscape);
     const bool isLow = isLandscape && !isTablet && headerHeight * pageScale > room;
     const float scale = isLow ? room / headerHeight : pageScale;
     Enlarge(*node, scale);
     if (isLow) node->Find("closeButton")->scale = Evenly(1.2f);  // still large enough for a finger
     question->SetOffsets({{}, {0, -std::max(0.0f, headerHeight * scale - freeAboveQuestions * pageScale)}});
+}
+
+float BelowMissionHeader::Height(const Node& node) { return WideScreen::IsTablet(node) ? 142 : 190; }
+
+void BelowMissionHeader::FitNode(Axis axis) {
+    const float needed = Height(*node);
+    if (axis != &Vec2::x || needed == room) return;
+    node->SetOffsets(node->Offsets().Without({.top = needed - std::exchange(room, needed)}));
 }
 
 void StretchedCells::OnCreated() {

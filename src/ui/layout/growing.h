@@ -34,10 +34,23 @@ public:
 
 private:
     void AfterAwake() override { FitHeader(height); }
+    void OnResized() override { FitHeader(height); }
 
     Ref<Node> question;
-    float height = 0;  // of the header, where one template is enough to know it
+    float height = 0;  // of the header
     bool isTablet = false, isLandscape = false;
+};
+
+// Keeps its node below the header of a mission. Its template leaves the usual room; on wide tablets that header is lower.
+class BelowMissionHeader : public Component {
+    DESCRIBED
+public:
+    static float Height(const Node&);
+
+private:
+    void FitNode(Axis) override;
+
+    float room = 190;
 };
 
 // Stretches the cells of the grid on its node until its rows are as wide as the node. A WideScreen may have its own

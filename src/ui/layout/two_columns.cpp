@@ -18,6 +18,8 @@ DESCRIBE(OnWideScreen,
     part<&T::wide, &T::Place::preferred>("preferred"),
     part<&T::wide, &T::Place::flexible>("flexible"),
     part<&T::wide, &T::Place::scale>("scale"),
+    part<&T::wide, &T::Place::padding>("padding"),
+    part<&T::wide, &T::Place::spacing>("spacing"),
     property<&T::fromHeight, &T::fillsFrame, &T::column>())
 
 // ---- two columns ----
@@ -100,8 +102,13 @@ void TwoColumns::PlaceDown(Node& part) const {
 // ---- other places ----
 
 OnWideScreen::Place OnWideScreen::Place::Of(const Node& node) {
-    return {node.anchors,   node.pivot,    node.position, node.size,   node.minimum,
-            node.preferred, node.flexible, node.size.y,   node.scale.x};
+    Place place{node.anchors,   node.pivot,    node.position, node.size,   node.minimum,
+                node.preferred, node.flexible, node.size.y,   node.scale.x};
+    if (const Ref<RowOrColumn> group = node.Get<RowOrColumn>()) {
+        place.padding = group->padding;
+        place.spacing = group->spacing;
+    }
+    return place;
 }
 
 void OnWideScreen::Place::GiveTo(Node& node) const {
@@ -118,6 +125,8 @@ void OnWideScreen::Place::GiveTo(Node& node) const {
     give(flexible, node.flexible);
     if (!std::isnan(height)) node.size.y = height;
     if (!std::isnan(scale)) node.scale = Evenly(scale);
+    if (!std::isnan(padding.left)) node.Get<RowOrColumn>()->padding = padding;
+    if (!std::isnan(spacing)) node.Get<RowOrColumn>()->spacing = spacing;
 }
 
 // Before heights are measured, so that they are right in the same frame.

@@ -64,6 +64,8 @@ class OnWideScreen : public Component {
         Anchors anchors{asEver, asEver};
         Vec2 pivot = asEver, position = asEver, size = asEver, minimum = asEver, preferred = asEver, flexible = asEver;
         float height = NAN, scale = NAN;  // the one of `size`
+        Edges padding{NAN, NAN, NAN, NAN};  // this one and the next are of the row or column on the node
+        float spacing = NAN;
 
         static Place Of(const Node&);
         void GiveTo(Node&) const;

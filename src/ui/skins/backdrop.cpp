@@ -7,7 +7,7 @@ namespace Kelmo {
 
 DESCRIBE(Backdrop,
     inject<&T::segmentation>(), property<&T::junior, &T::medior, &T::senior>(),
-    property<&T::quietJunior, &T::quietMedior, &T::quietSenior>(),
+    property<&T::quietJunior, &T::quietMedior, &T::quietSenior, &T::belowWindow>(),
     on<&T::OnSegmentationSwitched>(SegmentationSignals::cmd_Switch))
 
 void Backdrop::OnSegmentationSwitched() {
@@ -25,7 +25,7 @@ void Backdrop::OnSegmentationSwitched() {
 
 // It is as large in every window of the same height, and repeats: its left edge joins the right one.
 void Backdrop::SpreadQuietWorld(Picture& picture) const {
-    constexpr float widthByHeight = 1.6f, belowWindow = 0.1f;  // of what does not fit
+    constexpr float widthByHeight = 1.6f;
     const Vec2 window = node->rect.Size();
     const float across = window.x / (window.y * widthByHeight), high = 1 / widthByHeight;
     const float bottom = (1 - high) * belowWindow;

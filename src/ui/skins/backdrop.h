@@ -21,6 +21,7 @@ private:
     Ref<ISegmentationProvider> segmentation;
     Ref<Sprite> junior, medior, senior;
     Ref<Sprite> quietJunior, quietMedior, quietSenior;
+    float belowWindow = 0.1f;  // of what does not fit of a quiet world
 };
 
 }  // namespace Kelmo

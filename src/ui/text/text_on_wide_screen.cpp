@@ -17,7 +17,7 @@ void TextOnWideScreen::FitNode(Axis) {
     Text& text = *node->Get<Text>();
     TextStyle& style = text.style;
     if (color.a > 0) text.color = isWide ? color : otherColor;
-    style.size = isWide && size > 0 ? size : otherwise.size;
+    if (size > 0) style.size = isWide ? size : otherwise.size;
     style.alignment = isWide && isLeft ? TextAlignment::Left : otherwise.alignment;
 }
 
