@@ -19,7 +19,7 @@ private:
 
     Ref<Babel> babel;
     Ref<ProgressBar> progress;
-    Ref<Text> count, label;
+    Ref<Text> count;
     Ref<ContentNavigationModel> category;
 };
 
