@@ -188,6 +188,18 @@ TEST(Layouts, FollowAWindowThatBecomesWideAndBack) {
     }
 }
 
+TEST(Layouts, KeepTheirPlaceInARowWhenTheWindowBecomesNarrow) {
+    TestApp app(Vec2{3072, 1920});
+    app.OpenText("page: anchors=fill\n"
+                 "    Row alignment=Left expand=0,0\n"
+                 "    picture: preferred=150\n"
+                 "        OnWideScreen minimum=100\n");
+    app.Step();
+    app.stage.screen.pixels = app.stage.screen.reference = TestApp::phone;
+    app.Step();
+    EXPECT_EQ(app.Find("picture")->size, Vec2(150, 150));
+}
+
 TEST(Layouts, GrowWithTheirContentAndStayLarge) {
     TestApp app;
     const Ref<Node> box = app.OpenText(R"(

@@ -111,22 +111,29 @@ OnWideScreen::Place OnWideScreen::Place::Of(const Node& node) {
     return place;
 }
 
-void OnWideScreen::Place::GiveTo(Node& node) const {
-    const auto give = [](Vec2 from, Vec2& to) {
-        if (!std::isnan(from.x)) to = from;
+void OnWideScreen::Place::GiveTo(Node& node, const Place& named) const {
+    const auto give = [](Vec2 mark, Vec2 from, Vec2& to) {
+        if (!std::isnan(mark.x)) to = from;
     };
-    give(anchors.min, node.anchors.min);
-    give(anchors.max, node.anchors.max);
-    give(pivot, node.pivot);
-    give(position, node.position);
-    give(size, node.size);
-    give(minimum, node.minimum);
-    give(preferred, node.preferred);
-    give(flexible, node.flexible);
-    if (!std::isnan(height)) node.size.y = height;
-    if (!std::isnan(scale)) node.scale = Evenly(scale);
-    if (!std::isnan(padding.left)) node.Get<RowOrColumn>()->padding = padding;
-    if (!std::isnan(spacing)) node.Get<RowOrColumn>()->spacing = spacing;
+    give(named.anchors.min, anchors.min, node.anchors.min);
+    give(named.anchors.max, anchors.max, node.anchors.max);
+    give(named.pivot, pivot, node.pivot);
+    give(named.position, position, node.position);
+    give(named.size, size, node.size);
+    give(named.minimum, minimum, node.minimum);
+    give(named.preferred, preferred, node.preferred);
+    give(named.flexible, flexible, node.flexible);
+    if (!std::isnan(named.height)) node.size.y = height;
+    if (!std::isnan(named.scale)) node.scale = Evenly(scale);
+    if (!std::isnan(named.padding.left)) node.Get<RowOrColumn>()->padding = padding;
+    if (!std::isnan(named.spacing)) node.Get<RowOrColumn>()->spacing = spacing;
+}
+
+// What filling the frame or a column changes is given back, too; all else is the business of the layout around the node.
+OnWideScreen::Place OnWideScreen::Changed() const {
+    Place changed = wide;
+    if (fillsFrame || column != Side::None) changed.anchors = {{}, {}}, changed.size = changed.position = {}, changed.scale = 1;
+    return changed;
 }
 
 // Before heights are measured, so that they are right in the same frame.
@@ -135,7 +142,7 @@ void OnWideScreen::FitNode(Axis axis) {
     if ((WideScreen::Is(*node) && node->stage.screen.CanvasSize().y >= fromHeight) != isWide) {
         isWide = !isWide;
         if (isWide) otherwise = Place::Of(*node);
-        (isWide ? wide : otherwise).GiveTo(*node);
+        isWide ? wide.GiveTo(*node, wide) : otherwise.GiveTo(*node, Changed());
     }
     if (isWide && fillsFrame) FillFrame();
     if (isWide && column != Side::None) FillColumn();

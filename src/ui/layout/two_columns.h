@@ -68,8 +68,9 @@ class OnWideScreen : public Component {
         float spacing = NAN;
 
         static Place Of(const Node&);
-        void GiveTo(Node&) const;
+        void GiveTo(Node&, const Place& named) const;  // as much as the other one names
     };
+    Place Changed() const;
     Place wide, otherwise;
     float fromHeight = 0;  // only on screens that have it: those of phones are lower
     bool isWide = false;
