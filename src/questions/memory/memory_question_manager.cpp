@@ -71,7 +71,7 @@ void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
         const float across = static_cast<float>(columns);
         const float rows = std::max(std::ceil(static_cast<float>(cardsCount) / across), 1.0f);
         const float high = std::max((height + gap.y) / rows - gap.y, smallest);
-        return std::min({(width - gap.x * (across + 1)) / across, high, largest});
+        return std::max(std::min({(width - gap.x * (across + 1)) / across, high, largest}), 0.0f);
     };
     const int choices[] = {2, 3, 4, 5, 6};
     const float fullSize = sizeIn(std::ranges::max(choices, {}, sizeIn)), nearlyFull = 0.95f * fullSize;
