@@ -16,7 +16,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-constexpr unsigned mostSecondsForATest = 600;
+constexpr unsigned mostSecondsForATest = __has_feature(address_sanitizer) ? 3600 : 600;  // all is slower there
 
 std::vector<std::string> NamesWith(std::span<char*> words) {
     std::vector<std::string> names;
