@@ -41,8 +41,21 @@ void DragnDropQuestionManager::OnUpdate(float) {
     SetCardsDimensions();
 }
 
-static std::size_t LettersIn(const std::string& text) {
-    return std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
+static std::size_t LongestWordIn(const std::string& text) {
+    std::size_t longest = 0, letters = 0;
+    for (const char byte : text) {
+        const bool goesOnWithLetter = (byte & 0xC0) == 0x80;
+        letters = byte == ' ' ? 0 : letters + !goesOnWithLetter;
+        longest = std::max(longest, letters);
+    }
+    return longest;
+}
+
+std::size_t DragnDropQuestionManager::LongestWord() const {
+    std::size_t longest = 0;
+    for (const auto& card : model->draggables) longest = std::max(longest, LongestWordIn(card->model->text));
+    for (const auto& place : model->possible_droppables) longest = std::max(longest, LongestWordIn(place->model->text));
+    return longest;
 }
 
 bool DragnDropQuestionManager::HasOnlyWords() const {
@@ -54,15 +67,15 @@ bool DragnDropQuestionManager::HasFourPictures() const {
            std::ranges::all_of(model->draggables, [](const auto& card) { return card->model->hasImageInfo(); });
 }
 
-// All in one row, up to five; but two where an upright screen has no room for a long word, or for four pictures.
+// All in one row, up to five; but two where an upright screen has no room for four pictures, or where a word would be
+// too small to read.
 int DragnDropQuestionManager::CardsInRow() const {
-    constexpr std::size_t longWord = 9;
+    constexpr float smallLetter = 26, around = 96;
     const std::size_t most = std::max(model->possible_droppables.size(), model->draggables.size());
-    const bool isLong = HasOnlyWords() && std::ranges::any_of(model->draggables, [](const auto& card) {
-        return LettersIn(card->model->text) > longWord;
-    });
-    const bool needsRoom = isLong || HasFourPictures();
-    return static_cast<int>(std::clamp<std::size_t>(most, 1, needsRoom && !WideScreen::Is(*node) ? 2 : 5));
+    const int all = static_cast<int>(std::clamp<std::size_t>(most, 1, 5));
+    const float room = dropGrid->node->rect.Size().x / static_cast<float>(all) - around;
+    const bool isLong = HasOnlyWords() && static_cast<float>(LongestWord()) * smallLetter > room;
+    return (isLong || HasFourPictures()) && !WideScreen::Is(*node) ? std::min(all, 2) : all;
 }
 
 // On a phone on its side, the cards need the height. On wide tablets they lie on a tray as large as that of the places.
@@ -79,12 +92,14 @@ void DragnDropQuestionManager::SetCardsDimensions() {
     constexpr float largest = 500, smallest = 190, heightOfWords = 300, heightOnTray = 225, gapOnTray = 28;
     if (!model) return;
     SetMargins();
+    node->LayOut();
     const bool isTablet = WideScreen::IsTablet(*node);
-    const float n = static_cast<float>(CardsInRow());
+    const int inRow = CardsInRow();
+    const float n = static_cast<float>(inRow);
     const std::size_t most = std::max(model->possible_droppables.size(), model->draggables.size());
     const float rows = std::ceil(static_cast<float>(most) / n);
     const float spacing = isTablet ? gapOnTray : 60 - 10 * n;
-    for (const Ref<Grid>& grid : {dragGrid, dropGrid}) grid->columns = rows > 1 ? CardsInRow() : 0;
+    for (const Ref<Grid>& grid : {dragGrid, dropGrid}) grid->columns = rows > 1 ? inRow : 0;
     SetCardSize({}, spacing);  // to see what room all else needs
     const auto highest = [&] { return (RoomForRows() / 2 - spacing * (rows - 1)) / rows; };
     float high = highest();
@@ -108,7 +123,7 @@ void DragnDropQuestionManager::EvenOutWords() {
     for (const Ref<CardFace>& face : dropGrid->node->GetAllBelow<CardFace>()) faces.push_back(face);
     for (const Ref<CardFace>& face : faces) {
         face->SetFontSize(largest);
-        if (WideScreen::Is(*node)) face->KeepFree(besideWords);
+        face->KeepFree(besideWords);
     }
     node->LayOut();
     CardFace::GiveSameFontSize(faces);

@@ -28,6 +28,7 @@ private:
     void SetMargins();
     void SetCardsDimensions();
     int CardsInRow() const;
+    std::size_t LongestWord() const;
     bool HasOnlyWords() const;
     bool HasFourPictures() const;
     void SetCardSize(Vec2 size, float spacing);

@@ -1,4 +1,5 @@
 #include "questions/drag/drag_question_manager.h"
+#include "questions/tiles/card_face.h"
 #include "testing/question_app.h"
 
 #include <gtest/gtest.h>
@@ -120,6 +121,18 @@ TEST_F(DragTest, CardsAndKelmoFindTheirRoomAgainInAnotherWindow) {
         app.Step(3);
         EXPECT_EQ(sizes() == before, next == window);
     }
+}
+
+TEST_F(DragTest, LongWordsStayReadable) {
+    constexpr float leastSize = 46;
+    Json medias = Json::array();
+    for (const char* day : {"Donnerstag", "Freitag", "Samstag", "Sonntag"})
+        medias.push_back({{"text", day}, {"can_display", medias.empty()}});
+    app.Show({{"question_type", "draganddrop"}, {"display_type", "standard"}, {"question", "Wie geht die Woche weiter?"},
+              {"question_medias", medias}, {"answers", {{{"answer", "Sonntag"}}, {{"answer", "Samstag"}}}}});
+    app.Step(60);
+    for (const Ref<CardFace>& card : app.Find("page")->GetAllBelow<CardFace>())
+        EXPECT_GE(card->GetFontSize(), leastSize);
 }
 
 }  // namespace
