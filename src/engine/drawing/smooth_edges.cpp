@@ -171,7 +171,13 @@ private:
             farTo = Outside(side.to);
         }
         target.insert(target.end(), {from, farFrom, farTo, farTo, to, from});
+        if (!side.neighbour) return;
+        if (IsOnOutline(side.from)) target.insert(target.end(), {from, farFrom, Outside(side.from)});
+        if (IsOnOutline(side.to)) target.insert(target.end(), {to, farTo, Outside(side.to)});
     }
+
+    // There the ramps between two colours and beyond them leave a gap.
+    bool IsOnOutline(std::size_t vertex) const { return corners[corners[vertex].first].outline.edges > 0; }
 
     Mesh mesh;
     float half = 0;

@@ -3,6 +3,7 @@
 #include "core/signals/segmentation_signals.h"
 #include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "home/shell/tab_pages.h"
 #include "navigation/screen_stack_signals.h"
@@ -79,12 +80,17 @@ void StudentNavigationScreen::OnTabSelected(const Ref<TabItemModel>& tab) {
     currentTabModel = tab;
     if (!model) return;
     if (!tab) return logger->Error("Tab Item is null");
-    greeting->SetActive(!IsOpen(TabItemModelSet::PROFILE));  // that page shows the child itself
+    ShowGreeting();
     const bool isHome = IsOpen(homeTab) || IsOpen(themedHomeTab);
     if (isHome && IsHomeOutdated()) return ReloadScreen();
     ShowLibraryHint();
     spinner->StopAnimation();
     container->ApplyRoute(RouteOf(tab->name));
+}
+
+// The page of the profile shows the child itself, in the same place unless the screen is wide.
+void StudentNavigationScreen::ShowGreeting() {
+    greeting->SetActive(!IsOpen(TabItemModelSet::PROFILE) || WideScreen::Is(*node));
 }
 
 void StudentNavigationScreen::ShowLibraryHint() {

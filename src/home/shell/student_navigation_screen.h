@@ -27,6 +27,7 @@ public:
 
 private:
     void AfterAwake() override;
+    void OnResized() override { ShowGreeting(); }
     void ReceiveHome(const Ref<StudentHomeModelV3>& home) { studentHomeModel = home; }
     void WhenUserChanged(const Ref<BaseUser>&);
     void WhenGradeChanged();
@@ -37,6 +38,7 @@ private:
     void ShowHome(const Ref<Object>& home, const Ref<GETRequest>& tabs);
     void FetchTabs(const Ref<GETRequest>&);
     void OfferGuidedDemo();
+    void ShowGreeting();
     void ShowLibraryHint();
     Ref<Route> RouteOf(const std::string& tab) const;
     bool IsOpen(std::string_view tab) const { return currentTabModel && currentTabModel->name == tab; }

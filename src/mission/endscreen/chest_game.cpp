@@ -22,10 +22,12 @@ void ChestGame::ApplyModel(const ChestRewardModel& chest) {
     node->SetActive(false);
 }
 
+static constexpr float windowPlace = 230;  // above the middle
+
 // Both are drawn for one size of the screen, and shrink or grow with it.
 void ChestGame::Place() {
-    constexpr float largerWhenWide = 1.44f;
-    constexpr Vec2 leftWhenWide{-636, -99};
+    constexpr float largerWhenWide = 1.313f;
+    constexpr Vec2 leftWhenWide{-636, -81};
     const Vec2 room = node->RealSize();
     isWide = room.x * 3 > room.y * 4;
     upright->SetActive(!isWide);
@@ -39,8 +41,10 @@ void ChestGame::Place() {
 
 Ref<Node> ChestGame::RoomForButtons() const { return isWide ? wide->Find("buttons") : nullptr; }
 
+Vec2 ChestGame::Centre() const { return scene->position + Vec2{0, windowPlace} * scene->scale.y; }
+
 void ChestGame::Enter() {
-    constexpr float windowPlace = 222, mouthOfChest = -160;
+    constexpr float mouthOfChest = -190;
     const Ref<Node>& words = isWide ? wide : upright;
     const float size = words->scale.x;
     node->SetActive(true);

@@ -13,7 +13,7 @@ public:
     void ApplyModel(const ChestRewardModel&);  // and stays out of sight
     void Enter();
 
-    float Centre() const { return scene->position.x; }  // on a wide screen it stands at the left
+    Vec2 Centre() const;  // of the window into the game, which on a wide screen is at the left
     Ref<Node> RoomForButtons() const;                   // on its card; null where they stand at the foot of the screen
 
 private:

@@ -16,11 +16,15 @@ DESCRIBE(ChestRewardComponent,
     child<&T::game>(),
     child<&T::title>(),
     child<&T::kelmo>(),
+    child<&T::depths>(),
     child<&T::beams>(),
     child<&T::lightBeams>(),
-    child<&T::confetti>())
+    child<&T::confetti>(),
+    property<&T::lightOfGame>())
 
 static constexpr std::string_view CHEST_REWARD_AUDIO = "sfx://did-you-know/chest-reward";
+
+void ChestRewardComponent::AfterAwake() { lightOfCoins = beams->Get<Picture>()->color; }
 
 void ChestRewardComponent::OnDisabled() { SafeKill(presentBoxAnimation); }
 
@@ -38,13 +42,20 @@ void ChestRewardComponent::StartRewardAnimation() {
 
 void ChestRewardComponent::Wrap(const ChestRewardModel& chest) {
     constexpr float height = 1960;  // with the header above the title
+    constexpr float placeOfCoins = -60;
     const float scale = std::min(1.0f, node->RealSize().y / height);
     presentBoxAnimationContainer->scale = Evenly(scale);
     presentBox->node->SetActive(false);
     rewardSection->node->SetActive(false);
     for (const Ref<Node>& hidden : {reward, title, kelmo, beams, lightBeams}) hidden->SetActive(false);
     game->ApplyModel(chest);
-    presentBoxAnimationContainer->position.x = chest.IsMinigame() ? game->Centre() : 0;
+    const bool isGame = chest.IsMinigame();
+    const Vec2 centre = isGame ? game->Centre() : Vec2{0, placeOfCoins * scale};
+    presentBoxAnimationContainer->position.x = centre.x;
+    beams->position.y = centre.y / scale;
+    beams->Get<Picture>()->color = isGame ? lightOfGame : lightOfCoins;
+    depths->node->SetActive(isGame);
+    depths->alpha = 0;
     rewardSection->ApplyModel({.value = chest.coins, .animationTime = 0.5f});
 }
 
@@ -72,6 +83,7 @@ void ChestRewardComponent::AddAppearance(Sequence& animation) {
             box.SetActive(true);
         })
         .Append(ScaleTo(box, 1, 0.7f, ease::OutExpo))
+        .Join(To<&CanvasGroup::alpha>(*depths, 1, 0.3f))
         .Join(Turn(3, 0.2f).Delay(0.3f))
         .Join(Turn(-3, 0.2f).Delay(0.5f));
 }

@@ -2,6 +2,7 @@
 // game.
 #pragma once
 
+#include "engine/canvas/groups.h"
 #include "mission/endscreen/chest_game.h"
 #include "mission/endscreen/reward_section.h"
 #include "mission/session/quiz_session_manager.h"
@@ -16,6 +17,7 @@ public:
     Ref<Node> RoomForButtons() const { return game->RoomForButtons(); }
 
 private:
+    void AfterAwake() override;
     void OnDisabled() override;
     void Wrap(const ChestRewardModel&);
     void AddAppearance(Sequence&);
@@ -30,7 +32,9 @@ private:
     Ref<ImageReference> presentBox;
     Ref<Node> reward, title, kelmo;
     Ref<ChestGame> game;
+    Ref<CanvasGroup> depths;  // behind a game, in place of the question's world
     Ref<Node> beams, lightBeams, confetti;
+    Color lightOfCoins, lightOfGame;  // of the beams
     Ref<Sequence> presentBoxAnimation;
 };
 

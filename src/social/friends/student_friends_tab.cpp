@@ -58,7 +58,7 @@ void FriendItem::ShowWho() {
     yes->SetActive(hasAnswers);
     no->SetActive(hasAnswers);
     if (!isWide) return;
-    constexpr float face = 212, oneKey = 176, twoKeys = 350;
+    constexpr float face = 229, oneKey = 176, twoKeys = 350;
     const float keys = hasAnswers ? twoKeys : oneKey;
     txtGroup->node->size.x = -face - keys;
     txtGroup->node->position.x = (face - keys) / 2;

@@ -78,10 +78,12 @@ void InboxMessage::ApplyModel_ReadStatus() {
     Ref<MessageAsset> look = messageDataSet->NameToAsset(model->type);
     if (!look) look = messageDataSet->NameToAsset(MessageTypes::UnsupportedMessage);
     const bool isRead = model->is_read;
-    icon->sprite = (*imageSet)[FindImage(isRead ? look->read : look->unread).value_or(ImagesEnum::NoImage)];
+    const ImagesEnum kind = FindImage(isRead ? look->read : look->unread).value_or(ImagesEnum::NoImage);
+    icon->node->Parent()->SetActive(kind != ImagesEnum::X_Open_Space_X);
+    icon->sprite = (*imageSet)[kind];
     icon->color = IconColor(icon->sprite, (*colors)[EKelmoColor::MagicPinkPrimary]);
     subject->color = (*colors)[isRead ? look->read_text : look->unread_text];
-    segmentation->ApplySegmentToBevelSkinner(*node->Get<BevelSkinner>(), isRead ? readSkins : unreadSkins);
+    segmentation->ApplySegmentToBevelSkinner(*node->Get<BevelSkinner>(), isRead || WideScreen::Is(*node) ? readSkins : unreadSkins);
 }
 
 void InboxMessage::ShowChosen(bool isChosen) {

@@ -3,6 +3,7 @@
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "ui/images/icon_color.h"
+#include "ui/skins/painters.h"
 
 namespace Kelmo {
 
@@ -106,8 +107,9 @@ void KelmoButtonContent::ChangeTextColor(Color color) {
     if (text) text->color = color;
 }
 
+// One that has the colour of the child's age keeps it.
 void KelmoButtonContent::ChangeIconColor(Color color) {
-    if (image) image->color = IconColor(image->sprite, color);
+    if (image && !image->node->Get<ColorSegmentation>()) image->color = IconColor(image->sprite, color);
 }
 
 void KelmoButtonContent::HighlightButton() {

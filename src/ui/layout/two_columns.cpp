@@ -7,7 +7,7 @@
 namespace Kelmo {
 
 DESCRIBE(TwoColumns,
-    extends<LayoutGroup>(), property<&T::paddingWhenWide, &T::spacing, &T::rightOneFirst, &T::enlarges, &T::still>())
+    extends<LayoutGroup>(), property<&T::paddingWhenWide, &T::spacing, &T::rightOneFirst, &T::partWidth, &T::still>())
 DESCRIBE(OnWideScreen,
     part<&T::wide, &T::Place::anchors>("anchors"),
     part<&T::wide, &T::Place::pivot>("pivot"),
@@ -18,8 +18,9 @@ DESCRIBE(OnWideScreen,
     part<&T::wide, &T::Place::preferred>("preferred"),
     part<&T::wide, &T::Place::flexible>("flexible"),
     part<&T::wide, &T::Place::scale>("scale"),
-    part<&T::wide, &T::Place::padding>("padding"),
     part<&T::wide, &T::Place::spacing>("spacing"),
+    part<&T::wide, &T::Place::cell>("cell"),
+    part<&T::wide, &T::Place::padding>("padding"),
     property<&T::fromHeight, &T::fillsFrame, &T::column>())
 
 // ---- two columns ----
@@ -45,7 +46,7 @@ float TwoColumns::ColumnWidth() const { return (Room(&Vec2::x) - WideScreen::gap
 static constexpr float phone = 1008;  // what a part has there
 
 float TwoColumns::Scale() const {
-    return enlarges && WideScreen::Is(*node) ? ColumnWidth() / phone : 1;
+    return partWidth > 0 && WideScreen::Is(*node) ? ColumnWidth() / partWidth : 1;
 }
 
 float TwoColumns::PreferredLength(Axis axis) const {
@@ -104,10 +105,9 @@ void TwoColumns::PlaceDown(Node& part) const {
 OnWideScreen::Place OnWideScreen::Place::Of(const Node& node) {
     Place place{node.anchors,   node.pivot,    node.position, node.size,   node.minimum,
                 node.preferred, node.flexible, node.size.y,   node.scale.x};
-    if (const Ref<RowOrColumn> group = node.Get<RowOrColumn>()) {
-        place.padding = group->padding;
-        place.spacing = group->spacing;
-    }
+    if (const Ref<LayoutGroup> group = node.Get<LayoutGroup>()) place.padding = group->padding;
+    if (const Ref<RowOrColumn> line = node.Get<RowOrColumn>()) place.spacing = {line->spacing, line->spacing};
+    if (const Ref<Grid> grid = node.Get<Grid>()) place.spacing = grid->spacing, place.cell = grid->cell;
     return place;
 }
 
@@ -125,8 +125,13 @@ void OnWideScreen::Place::GiveTo(Node& node, const Place& named) const {
     give(named.flexible, flexible, node.flexible);
     if (!std::isnan(named.height)) node.size.y = height;
     if (!std::isnan(named.scale)) node.scale = Evenly(scale);
-    if (!std::isnan(named.padding.left)) node.Get<RowOrColumn>()->padding = padding;
-    if (!std::isnan(named.spacing)) node.Get<RowOrColumn>()->spacing = spacing;
+    if (!std::isnan(named.padding.left)) node.Get<LayoutGroup>()->padding = padding;
+    if (std::isnan(named.spacing.x) && std::isnan(named.cell.x)) return;
+    if (const Ref<RowOrColumn> line = node.Get<RowOrColumn>()) line->spacing = spacing.x;
+    if (const Ref<Grid> grid = node.Get<Grid>()) {
+        give(named.spacing, spacing, grid->spacing);
+        give(named.cell, cell, grid->cell);
+    }
 }
 
 // What filling the frame or a column changes is given back, too; all else is the business of the layout around the node.

@@ -24,7 +24,7 @@ public:
     Edges paddingWhenWide{-1, -1, -1, -1};
     float spacing = 0;           // where one stands below the other
     bool rightOneFirst = false;  // there, too
-    bool enlarges = false;       // parts that are made for a phone, until they are as wide as a column
+    float partWidth = 0;         // what the parts are made for: they grow or shrink as wholes until they fill a column
     Ref<Node> still;             // this part fills the view and stays there, while the other one scrolls
 
 protected:
@@ -64,8 +64,8 @@ class OnWideScreen : public Component {
         Anchors anchors{asEver, asEver};
         Vec2 pivot = asEver, position = asEver, size = asEver, minimum = asEver, preferred = asEver, flexible = asEver;
         float height = NAN, scale = NAN;  // the one of `size`
-        Edges padding{NAN, NAN, NAN, NAN};  // this one and the next are of the row or column on the node
-        float spacing = NAN;
+        Vec2 spacing = asEver, cell = asEver;  // of the row, column or grid on the node
+        Edges padding{NAN, NAN, NAN, NAN};
 
         static Place Of(const Node&);
         void GiveTo(Node&, const Place& named) const;  // as much as the other one names

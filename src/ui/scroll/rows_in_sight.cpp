@@ -8,7 +8,7 @@ namespace Kelmo {
 
 DESCRIBE(RowsInSight,
     property<&T::itemTemplate>("template"),
-    property<&T::rowHeight, &T::spacing, &T::rowHeightWhenWide, &T::hasTwoWhenWide>())
+    property<&T::rowHeight, &T::spacing, &T::rowHeightWhenWide, &T::spacingWhenWide, &T::hasTwoWhenWide>())
 
 static constexpr float rowsAhead = 3;  // of the view, so that their pictures are there in time
 
@@ -16,12 +16,16 @@ float RowsInSight::RowHeight() const {
     return rowHeightWhenWide > 0 && WideScreen::Is(*node) ? rowHeightWhenWide : rowHeight;
 }
 
+float RowsInSight::Spacing() const {
+    return spacingWhenWide > 0 && WideScreen::Is(*node) ? spacingWhenWide : spacing;
+}
+
 std::size_t RowsInSight::Columns() const { return hasTwoWhenWide && WideScreen::Is(*node) ? 2 : 1; }
 
 float RowsInSight::PreferredLength(Axis axis) const {
     if (axis == &Vec2::x) return -1;
     const std::size_t high = (count + Columns() - 1) / Columns();
-    return std::max(0.0f, static_cast<float>(high) * (RowHeight() + spacing) - spacing);
+    return std::max(0.0f, static_cast<float>(high) * (RowHeight() + Spacing()) - Spacing());
 }
 
 void RowsInSight::Reset(std::size_t rowCount, Filler filler) {
@@ -75,7 +79,7 @@ void RowsInSight::Place(Node& row, std::size_t index) const {
     row.anchors = {{column / columns, 1}, {(column + 1) / columns, 1}};
     row.size = {-gap, RowHeight()};
     row.position = {gap * (column - (columns - 1) / 2),
-                    -static_cast<float>(index / Columns()) * (RowHeight() + spacing) - RowHeight() / 2};
+                    -static_cast<float>(index / Columns()) * (RowHeight() + Spacing()) - RowHeight() / 2};
 }
 
 Ref<Node> RowsInSight::TakeRow() {

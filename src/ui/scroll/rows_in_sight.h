@@ -27,6 +27,7 @@ private:
 
     float PreferredLength(Axis) const override;
     float RowHeight() const;
+    float Spacing() const;
     std::size_t Columns() const;
     void Place(Node& row, std::size_t index) const;
     void OnLateUpdate(float) override { Follow(); }
@@ -37,7 +38,7 @@ private:
 
     std::string itemTemplate;
     float rowHeight = 100, spacing = 0;
-    float rowHeightWhenWide = 0;   // on a WideScreen, if it is another one there
+    float rowHeightWhenWide = 0, spacingWhenWide = 0;  // on a WideScreen, if they are others there
     bool hasTwoWhenWide = false;   // beside each other
     bool isWide = false;           // as the rows that exist have been placed
 

@@ -17,18 +17,23 @@ void Backdrop::OnSegmentationSwitched() {
     Picture& picture = *node->Get<Picture>();
     picture.fit = isQuiet ? Picture::Fit::Stretched : Picture::Fit::Cover;
     picture.uv = {{0, 0}, {1, 1}};
-    if (isQuiet) SpreadQuietWorld(picture);
+    if (isQuiet) SpreadQuietWorld(picture, age);
     picture.sprite = age == SegmentsEnum::senior   ? choose(senior, quietSenior)
                                    : age == SegmentsEnum::medior ? choose(medior, quietMedior)
                                                                  : choose(junior, quietJunior);
 }
 
+// How much of what does not fit lies below the window.
+static constexpr float BelowWindow(SegmentsEnum age) {
+    return age == SegmentsEnum::senior ? 0.04f : age == SegmentsEnum::medior ? 0.08f : 0.13f;
+}
+
 // It is as large in every window of the same height, and repeats: its left edge joins the right one.
-void Backdrop::SpreadQuietWorld(Picture& picture) const {
+void Backdrop::SpreadQuietWorld(Picture& picture, SegmentsEnum age) const {
     constexpr float widthByHeight = 1.6f;
     const Vec2 window = node->rect.Size();
     const float across = window.x / (window.y * widthByHeight), high = 1 / widthByHeight;
-    const float bottom = (1 - high) * belowWindow;
+    const float bottom = (1 - high) * (belowWindow < 0 ? BelowWindow(age) : belowWindow);
     picture.uv = {{(1 - across) / 2, bottom}, {(1 + across) / 2, bottom + high}};
 }
 

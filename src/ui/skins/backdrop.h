@@ -16,12 +16,12 @@ public:
 private:
     void OnEnabled() override { OnSegmentationSwitched(); }
     void OnResized() override { OnSegmentationSwitched(); }
-    void SpreadQuietWorld(Picture&) const;
+    void SpreadQuietWorld(Picture&, SegmentsEnum age) const;
 
     Ref<ISegmentationProvider> segmentation;
     Ref<Sprite> junior, medior, senior;
     Ref<Sprite> quietJunior, quietMedior, quietSenior;
-    float belowWindow = 0.1f;  // of what does not fit of a quiet world
+    float belowWindow = -1;  // how much of what does not fit, if not as usual
 };
 
 }  // namespace Kelmo

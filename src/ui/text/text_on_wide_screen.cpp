@@ -4,7 +4,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(TextOnWideScreen, property<&T::size, &T::isLeft, &T::color>())
+DESCRIBE(TextOnWideScreen, property<&T::size, &T::lineSpacing, &T::isLeft, &T::color>())
 
 void TextOnWideScreen::OnCreated() {
     const Text& text = *node->Get<Text>();
@@ -18,6 +18,7 @@ void TextOnWideScreen::FitNode(Axis) {
     TextStyle& style = text.style;
     if (color.a > 0) text.color = isWide ? color : otherColor;
     if (size > 0) style.size = isWide ? size : otherwise.size;
+    if (lineSpacing > 0) style.lineSpacing = isWide ? lineSpacing : otherwise.lineSpacing;
     style.alignment = isWide && isLeft ? TextAlignment::Left : otherwise.alignment;
 }
 

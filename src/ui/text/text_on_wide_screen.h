@@ -12,7 +12,7 @@ class TextOnWideScreen : public Component {
     void OnCreated() override;
     void FitNode(Axis) override;
 
-    float size = 0;
+    float size = 0, lineSpacing = 0;
     bool isLeft = false;
     Color color{0, 0, 0, 0};  // as ever
     TextStyle otherwise;
