@@ -67,7 +67,7 @@ void FriendItem::ShowWho() {
     for (const std::string& more : {model->education_class_name, model->school_name}) {
         const std::string before = txtGroup->text;
         if (!more.empty()) txtGroup->text += " · " + more;
-        if (txtGroup->node->PreferredLength(&Vec2::x) > node->rect.Size().x - face - keys) txtGroup->text = before;
+        if (txtGroup->PreferredSize().x > node->rect.Size().x - face - keys) txtGroup->text = before;
     }
 }
 

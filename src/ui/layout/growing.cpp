@@ -12,6 +12,7 @@ DESCRIBE(AboveQuestion,
 DESCRIBE(BelowMissionHeader)
 DESCRIBE(StretchedCells,
     property<&T::columnsWhenWide, &T::heightWhenWide, &T::tallestWhenWide, &T::spacingWhenWide, &T::paddingWhenWide>())
+DESCRIBE(SpreadColumns)
 DESCRIBE(GrowingRow, extends<Row>())
 DESCRIBE(RowWhereLow)
 DESCRIBE(RowOnWideScreen, property<&T::reverses>())
@@ -73,6 +74,16 @@ void StretchedCells::OnResized() {
     grid.cell = least * (((room + gap) / columns - gap) / least.x);
     if (isWide && heightWhenWide > 0) grid.cell.y = heightWhenWide;
     if (tallestWhenWide > 0) grid.tallest = isWide ? tallestWhenWide : 0;
+}
+
+void SpreadColumns::OnCreated() { spacing = node->Get<Grid>()->spacing.x; }
+
+void SpreadColumns::OnResized() {
+    Grid& grid = *node->Get<Grid>();
+    const float room = node->rect.Size().x - grid.padding.left - grid.padding.right;
+    const float columns = std::floor((room + spacing) / (grid.cell.x + spacing));
+    const bool spreads = WideScreen::Is(*node) && columns > 1;
+    grid.spacing.x = spreads ? std::floor((room - columns * grid.cell.x) / (columns - 1)) : spacing;
 }
 
 float GrowingRow::Scale() const {

@@ -68,6 +68,15 @@ class StretchedCells : public Component {
     Edges padding;
 };
 
+// On a WideScreen, the columns of the grid on its node draw apart until they reach from edge to edge.
+class SpreadColumns : public Component {
+    DESCRIBED
+    void OnCreated() override;
+    void OnResized() override;
+
+    float spacing = 0;
+};
+
 // A row in the middle of its node, for things that have a width of their own. On a WideScreen they grow as wholes,
 // until each is as wide as a column.
 class GrowingRow : public Row {
