@@ -131,7 +131,9 @@ void MivoStateHandler::ChangeToCompletedState() {
 
 void MivoStateHandler::MoveMivoOutOfWay() {
     SafeKill(moveSequence);
-    moveSequence = Animate(EndsWhen::SwitchedOff).Append(By<&Node::position, &Vec2::x>(*node, -2, 1.2f));
+    moveSequence = Animate(EndsWhen::SwitchedOff)
+                       .Append(By<&Node::position, &Vec2::x>(*node, -2, 1.2f))
+                       .Call([this] { ComeIntoSight(Element()); });
 }
 
 }  // namespace Kelmo::Junior
