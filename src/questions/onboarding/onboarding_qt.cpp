@@ -3,13 +3,14 @@
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(OnboardingQT, property<&T::headerText, &T::btnStart>())
+DESCRIBE(OnboardingQT, property<&T::headerText, &T::btnStart, &T::startImage>())
 
 void OnboardingQT::ApplyModel(const OnboardingQTModel& model) {
     headerText->text = model.title;
     const auto start = Make<ButtonModel>();
     start->text = model.button_text;
     start->command = model.button_command;
+    start->image = startImage;
     btnStart->ApplyModel(start);
     node->SetActive(true);
 }

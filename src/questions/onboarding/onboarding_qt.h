@@ -21,6 +21,7 @@ private:
 
     Ref<Text> headerText;
     Ref<TheButton> btnStart;
+    Ref<Sprite> startImage;  // left of the words on the button; may be null
 };
 
 }  // namespace Kelmo::App::Mission
