@@ -80,6 +80,16 @@ TEST_F(MiniGamesTest, ResultsGoToTheServer) {
     EXPECT_EQ(Posted(), "level_height=13&level=0&coins=7");
 }
 
+TEST_F(MiniGamesTest, ALateReplyCostsNoCoinsOfTheRunThatIsUnderWay) {
+    runner->level_completed = Make<ApiAction>("/v3/games");
+    runner->IsLoaded = true;
+    runner->Play();
+    app.bus->Publish(SignalsThreeWayQ::cmd_Coin_Collected);
+    static_cast<IDataModel&>(*runner).OnModelized({});
+    runner->PostLaneChooserLevelCompleted(true);
+    EXPECT_TRUE(Posted().ends_with("earned_coins=1"));
+}
+
 TEST_F(MiniGamesTest, WrongAnswersAreCounted) {
     for (const bool isCorrect : {false, true, false, false}) runner->CountAnswer(isCorrect, false);
     EXPECT_EQ(runner->WrongAnswersQuiz, 3);

@@ -39,7 +39,7 @@ public:
     Ref<ApiAction> level_completed;
 
 private:
-    void OnModelized(const Json&) override { earned_coins = 0; }
+    void OnModelized(const Json&) override { earned_coins = isRunning ? earned_coins : 0; }  // it may come late
     void CollectCoins() { ++earned_coins; }
     void OnSceneLoadedInMemory(const std::string& sceneName);
     void OnRunLeft();

@@ -135,6 +135,16 @@ bool MissionPlayerManager::WantsDidYouKnow(const PlayItem& item) const {
     return !HidesPanels() && (offersRun || (item.showDYK && dykModel->ShowDyk()));
 }
 
+void MissionPlayerManager::PlayLaneChooser() {
+    if (nextTrigger) nextTrigger->HideSpinner();
+    runnerManager->Play();
+}
+
+void MissionPlayerManager::PlayClimber() {
+    if (nextTrigger) nextTrigger->HideSpinner();
+    climberManager->Play(false);
+}
+
 void MissionPlayerManager::SkipMinigame() {
     bus->Publish(GameSignals::cmd_mission_header_minigame_show, false);
     bus->Publish(MissionSignals::cmd_did_you_know_next);

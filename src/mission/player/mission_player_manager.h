@@ -41,8 +41,8 @@ private:
     void Send(const char* event, bool restricToDemo);
 
     void SkipMinigame();
-    void PlayLaneChooser() { runnerManager->Play(); }
-    void PlayClimber() { climberManager->Play(false); }
+    void PlayLaneChooser();
+    void PlayClimber();
     void EndRunnerGame(bool won) { runnerManager->PostLaneChooserLevelCompleted(won); }
     void EndClimberGame(const Ref<IClimberGame>& game) { climberManager->PostClimberLevelCompleted(*game); }
     void OnMiniGameCoinsCollected() { quizSessionManager->CollectMiniGameCoins(); }

@@ -4,9 +4,20 @@
 namespace Kelmo::App::Mission {
 
 NextTrigger::NextTrigger(Ref<ScreenHUD> hud, Component& player, std::function<void()> onAbort)
-    : screenHUD(std::move(hud)), onAbort(std::move(onAbort)) {
+    : screenHUD(std::move(hud)), player(Ref<Component>(player)), onAbort(std::move(onAbort)) {
     WatchAbort();
-    timeline = player.Animate().Wait(SPINNER_INTERVAL_SECONDS).Call(Guarded(*this, [this] { ShowSpinner(); }));
+    BeginTimer();
+}
+
+void NextTrigger::BeginTimer() {
+    if (const Ref<Component> owner = player.Lock())
+        timeline = owner->Animate().Wait(SPINNER_INTERVAL_SECONDS).Call(Guarded(*this, [this] { ShowSpinner(); }));
+}
+
+void NextTrigger::HideSpinner() {
+    isSpinnerHidden = true;
+    SafeKill(timeline);
+    screenHUD->EndTransactionIfContains(txn_AnswerQuestion_NextTrigger);
 }
 
 void NextTrigger::ShowSpinner() {
@@ -25,14 +36,15 @@ void NextTrigger::GiveUp() {
 
 void NextTrigger::Done(std::function<void()> next) {
     callback = std::move(next);
-    if (IsMet()) GoOn();
+    const bool waitsAgain = std::exchange(isSpinnerHidden, false);
+    if (IsMet()) return GoOn();
+    if (waitsAgain) BeginTimer();
 }
 
 void NextTrigger::Meet(bool& condition) {
     condition = true;
     if (!IsMet()) return;
-    SafeKill(timeline);
-    screenHUD->EndTransactionIfContains(txn_AnswerQuestion_NextTrigger);
+    HideSpinner();
     GoOn();
 }
 
@@ -42,8 +54,7 @@ void NextTrigger::GoOn() {
 
 void NextTrigger::Cancel() {
     callback = nullptr;
-    SafeKill(timeline);
-    screenHUD->EndTransactionIfContains(txn_AnswerQuestion_NextTrigger);
+    HideSpinner();
 }
 
 }  // namespace Kelmo::App::Mission

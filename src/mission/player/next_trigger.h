@@ -18,9 +18,11 @@ public:
     void ApiResponseReceived() { Meet(hasReply); }
     void PrefetchReady() { Meet(hasFiles); }
     void Done(std::function<void()> callback);  // calls when both are there, which may be at once
+    void HideSpinner();                         // until the next Done: the child plays and does not wait
     void Cancel();                              // calls nobody any more
 
 private:
+    void BeginTimer();
     void Meet(bool& condition);
     bool IsMet() const { return hasReply && hasFiles; }
     void ShowSpinner();
@@ -30,10 +32,11 @@ private:
 
     SmartLogger& logger = SmartLogger::GetLogger<NextTrigger>();
     const Ref<ScreenHUD> screenHUD;
+    const Weak<Component> player;
     const std::function<void()> onAbort;
     std::function<void()> callback;
     Ref<Sequence> timeline;
-    bool hasReply = false, hasFiles = false;
+    bool hasReply = false, hasFiles = false, isSpinnerHidden = false;
 };
 
 }  // namespace Kelmo::App::Mission

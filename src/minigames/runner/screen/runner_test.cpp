@@ -282,6 +282,22 @@ TEST(Runner, BetweenQuestionsItCanBePausedEveryTimeAndLeftWithItsCoins) {
     EXPECT_FALSE(app.LastPost("/games/runner/").ends_with("earned_coins=0"));
 }
 
+TEST(Runner, ASlowReplyDoesNotCoverARun) {
+    RunnerApp app;
+    app.Play("sums/tafels/1");
+    app.Until([&] { return bool(app.Question()); }, 300);
+    app.Get<App::Mission::QuizSessionManager>()->suggested_mission = nullptr;  // so that the mission waits for replies
+    app.network->delay = 9;
+    app.Run(6);
+    app.Pass(5);
+    EXPECT_FALSE(app.Get<ScreenHUD>()->HasRunningTransaction("txn://answer-question/next-trigger"))
+        << "the spinner would be in front of the track";
+    app.stage.PauseApp(true);
+    app.Pass(1);
+    app.TapWhenThere("btnNext");
+    app.Until([&] { return bool(app.Question()); }, 300);
+}
+
 TEST(Runner, RecordsAreFlattenedWithTheirOwnFieldsFirst) {
     EXPECT_EQ(ToText(ThreeWayQLogQuestionAnswerModel(2, true, "7").AsDictionary()),
               R"({"is_answered_correctly":"True","question_id":"7","event_name":"lane_chooser_answered_correctly",)"
