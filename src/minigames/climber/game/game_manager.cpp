@@ -67,4 +67,9 @@ void GameController::OnUpdate(float seconds) {
     if (game.timeRemaining <= 0) game.OnGameEnded();
 }
 
+// The time of a climb is for climbing only.
+void GameController::OnAppPaused(bool on) {
+    if (gameManager->IsPlaying) node->stage.clock.scale = on ? 0 : 1;
+}
+
 }  // namespace Kelmo::App::Climber

@@ -59,6 +59,7 @@ public:
 private:
     void AfterAwake() override;
     void OnUpdate(float seconds) override;
+    void OnAppPaused(bool on) override;
     void AddQuizPlayerCoins(int coins) { gameManager->coinCount += coins; }
 
     Ref<WorldCamera> mainCamera;

@@ -71,6 +71,20 @@ TEST(Climber, AHeldJumpGoesHigherAndAnEarlyOneIsRemembered) {
     EXPECT_GT(app.game.HeightScore(), 3.5);
 }
 
+TEST(Climber, ItsTimeStandsStillWhileTheChildIsInAnotherApp) {
+    ClimberApp app;
+    app.ShowGamesAlone();
+    app.bus->Publish(ClimberSignals::cmd_Play, true);
+    app.Step(4);
+    const float left = app.game.TimeRemaining();
+    app.stage.PauseApp(true);
+    app.Pass(5);
+    EXPECT_EQ(app.game.TimeRemaining(), left);
+    app.stage.PauseApp(false);
+    app.Pass(1);
+    EXPECT_NEAR(app.game.TimeRemaining(), left - 1, 0.1f);
+}
+
 TEST(Climber, FromTheChestToItsRecordAndTheEndOfTheMission) {
     ClimberApp app;
     app.frameRate = 30;
