@@ -50,12 +50,15 @@ void PassRenderer::Update(RenderTarget& target, bool isGround) {
     for (Pass& pass : target.passes)
         for (DrawCall& call : pass.calls)
             call.version = std::max(call.material.Version(), call.texture ? call.texture->Version() : 0);
-    if (target.drawn != target.passes) {
+    const bool hasChanged = target.drawn != target.passes;
+    if (hasChanged) {
         target.drawn = target.passes;
         target.isInTexture = false;
         target.texture->MarkChanged();
     }
-    if (target.isInTexture || (isGround && SamplesFor(target) == 0)) return;
+    // What pauses between its movements can use its texture again.
+    const bool keepsMoving = isGround && std::exchange(hasGroundChanged, hasChanged) && hasChanged;
+    if (target.isInTexture || (keepsMoving && SamplesFor(target) == 0)) return;
     DrawTexture(target);
     target.isInTexture = true;
 }
@@ -64,6 +67,7 @@ void PassRenderer::Fill(const RenderTarget& ground, Vec2 pixels, Rect part) {
     if (!ground.isInTexture) return Draw(ground.passes, {pixels, part, false});
     int bound = 0;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &bound);
+    LimitDrawingTo(part);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, *ground.framebuffer);
     const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
     glBlitFramebuffer(0, ground.texture->height, ground.texture->width, 0, 0, 0, width, height, GL_COLOR_BUFFER_BIT,

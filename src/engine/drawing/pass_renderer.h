@@ -32,6 +32,7 @@ private:
     void Stream(const std::vector<MeshVertex>&);
 
     Programs& programs;
+    bool hasGroundChanged = false;        // in the last frame
     GpuObject streamArray, streamBuffer;  // for the vertices that a pass brings along
 };
 
