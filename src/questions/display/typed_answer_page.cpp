@@ -62,7 +62,8 @@ void TypedAnswerPage::FitCard() {
     const bool isUpright = !isComposed && IsPictureBesideWords();
     StandInRow(*frame, isComposed || isUpright);
     question->StandBesidePicture(isUpright);
-    constexpr float sideOfPicture = 507, besideCard = 424, withoutPicture = 1350;
+    constexpr float besideCard = 424, withoutPicture = 1350;
+    const float sideOfPicture = WideScreen::IsTablet(*node) ? 507 : 400;
     const bool hasPicture = picture->IsSwitchedOn();
     image->flexible.y = isComposed ? 1 : -1;
     picture->SetOrder(isComposed || (isTyped && isTablet) ? 0 : 1);
