@@ -58,6 +58,24 @@ TEST_F(EndscreenOnItsSideTest, ItsCardsLieWithinTheScreen) {
     EXPECT_LT(card.max.x, screen.max.x);
 }
 
+// Kelmo cheers beside the cards or above them, whatever the window was before.
+TEST_F(EndscreenOnItsSideTest, ItsCardsFindTheirPlaceAgainInAnotherWindow) {
+    PlayToTheEnd("sums/tafels/1");
+    Wait(14);
+    const auto cardsAndKelmo = [&] { return std::pair(app.Find("xp_section")->Bounds(), app.Find("plate")->Bounds()); };
+    const auto before = cardsAndKelmo();
+    for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide}) {
+        app.stage.screen.pixels = window;
+        Wait(1);
+        const auto [card, praise] = cardsAndKelmo();
+        const Rect screen = app.stage.Root().Bounds();
+        EXPECT_GE(card.min.x, screen.min.x) << window.x;
+        EXPECT_LE(card.max.x, screen.max.x) << window.x;
+        EXPECT_FALSE(card.Overlaps(praise)) << window.x;
+    }
+    EXPECT_EQ(cardsAndKelmo(), before);
+}
+
 TEST_F(EndscreenTest, ImpatientChildrenSeeAllAtOnce) {
     PlayToTheEnd("sums/tafels/1");
     Wait(0.5f);

@@ -23,7 +23,7 @@ static constexpr std::string_view screen_rise = "sfx://missioncompletedsection/s
 static constexpr std::string_view q_jump = "sfx://missioncompletedsection/qjump";
 }  // namespace MissionCompletedSignals
 
-static constexpr float rowOfLevels = 108;
+static constexpr float rowOfLevels = 108, aboveHead = 136;
 
 void MissionCompletedSection::Praise(const Ref<BaseUser>& child) {
     if (child) praise->text = babel->GetText("Well done, {0}!", child->display_name);
@@ -32,9 +32,9 @@ void MissionCompletedSection::Praise(const Ref<BaseUser>& child) {
 void MissionCompletedSection::CheerOn(Node& stage) {
     const bool hasPlate = WideScreen::Is(*node);  // below him, with the praise
     const float shareOfHeight = hasPlate ? 0.67f : 0.74f, aboveMiddle = hasPlate ? 0.12f : 0.03f;
-    constexpr float shareOfWidth = 0.92f, aboveHead = 136;
+    constexpr float shareOfWidth = 0.92f;
     if (!std::exchange(cheersElsewhere, true)) {
-        node->preferred.y -= party->size.y;
+        node->preferred.y -= party->size.y - std::exchange(givenUp, 0);
         party->size.y += aboveHead;
     }
     const auto [width, height] = stage.RealSize();
@@ -47,14 +47,28 @@ void MissionCompletedSection::CheerOn(Node& stage) {
     const float middleOfColumn = (WideScreen::ColumnWidth(2 * width) + WideScreen::gap) / 2;  // from that of the screen
     party->position = {hasPlate ? width / 2 - middleOfColumn : 0, aboveMiddle * height};
     party->scale = Evenly(scale);
-    party->SetActive(false);
+    party->SetActive(hasEntered);
     card->SetOffsets({});
+}
+
+void MissionCompletedSection::CheerAboveCard() {
+    if (!std::exchange(cheersElsewhere, false)) return;
+    party->SetParent(*node);
+    party->SetOrder(0);
+    party->anchors = {{0, 1}, {1, 1}};
+    party->pivot = {0.5f, 1};
+    party->position = {};
+    party->size = {0, party->size.y - aboveHead};
+    party->scale = Evenly(1);
+    node->preferred.y += party->size.y;
+    card->SetOffsets({{0, 0}, {0, -party->size.y}});
 }
 
 // First Kelmo becomes smaller; if that is not enough, the card goes without the levels, all of which are done.
 void MissionCompletedSection::GiveUpRoom(float height) {
     constexpr float leastShare = 0.62f;
     const float whole = party->size.y;
+    height += givenUp;
     if (height > (1 - leastShare) * whole && missionProgressBar->node->IsSwitchedOn()) {
         const float levels = rowOfLevels * static_cast<float>(missionProgressBar->RowCount());
         missionProgressBar->node->SetActive(false);
@@ -64,7 +78,8 @@ void MissionCompletedSection::GiveUpRoom(float height) {
     const float kept = std::clamp(whole - height, leastShare * whole, whole);
     party->scale = Evenly(kept / whole);
     card->SetOffsets({{0, 0}, {0, -kept}});
-    node->preferred.y -= whole - kept;
+    node->preferred.y += givenUp - (whole - kept);
+    givenUp = whole - kept;
 }
 
 void MissionCompletedSection::OnDisabled() {
@@ -73,6 +88,7 @@ void MissionCompletedSection::OnDisabled() {
 
 void MissionCompletedSection::ApplyModel(const Ref<QuizModel>& quiz) {
     quizModel = quiz;
+    hasEntered = false;
     if (const Ref<SkinModel> skin = skinModel->Find(quiz->skin_code))
         background->color = skin->Secondary();
     else
@@ -87,6 +103,7 @@ void MissionCompletedSection::SetMissionProgressBar(const Ref<MissionTrainerMode
     missionProgressBar->ApplyModel(trainer, MissionProgressBar::State::LevelCompleted, quizModel);
     const int rows = missionProgressBar->node->IsSwitchedOn() ? missionProgressBar->RowCount() : 0;
     const float roomForParty = cheersElsewhere ? 0 : party->size.y;
+    givenUp = 0;
     node->preferred.y = roomForParty + withoutLevels + rowOfLevels * static_cast<float>(rows);
 }
 
@@ -98,6 +115,7 @@ void MissionCompletedSection::Play(std::string_view sound) {
 
 void MissionCompletedSection::Entering() {
     constexpr float outOfSight = -1000;
+    hasEntered = true;
     party->SetActive(true);
     checkmark->scale = {0, 0, 1};
     raysPivotPoint->rotation = {};

@@ -16,7 +16,8 @@ using Components::MissionProgressBar;
 class MissionCompletedSection : public BehaviourV2, public ISection {
     DESCRIBED
 public:
-    void CheerOn(Node& stage);  // moves the party there, from above the card
+    void CheerOn(Node& stage);  // moves the party there, from above the card,
+    void CheerAboveCard();      // and back
     void GiveUpRoom(float height);  // of the party, where there is much to show below
     void ApplyModel(const Ref<QuizModel>&);
     void SetMissionProgressBar(const Ref<MissionTrainerModel>&);  // once it has its quiz
@@ -40,7 +41,8 @@ private:
     Ref<Text> praise, missionTitle, levelTitle;
     Ref<Node> party, card;
     Ref<Node> raysPivotPoint, qDancing, confetti;  // of the party
-    bool cheersElsewhere = false;
+    bool cheersElsewhere = false, hasEntered = false;
+    float givenUp = 0;  // of the party's height
 
     bool isAdvanced = false;
     Ref<Node> rainbowParent;

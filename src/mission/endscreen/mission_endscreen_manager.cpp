@@ -53,6 +53,15 @@ void MissionEndscreenManager::OnDisabled() {
         bus->Publish(ContentSignals::cmd_content_root_trainer_refresh, played);
 }
 
+void MissionEndscreenManager::OnUpdate(float) {
+    if (!std::exchange(isResized, false) || !completed) return;
+    PlaceParty();
+    Enlarge();
+    if (finishedSections == sections.size()) StartMainSequence().Append(ScrollToBottom());
+}
+
+void MissionEndscreenManager::PlaceParty() { IsWide() ? completed->CheerOn(*beside) : completed->CheerAboveCard(); }
+
 template <class T>
 Ref<T> MissionEndscreenManager::Add(LaizyComponent& section, bool isShown) {
     const Ref<T> shown = section.Get<T>(isShown);
@@ -69,8 +78,8 @@ void MissionEndscreenManager::AddMissionCompleted() {
     const auto basic = Add<MissionCompletedSection>(missionCompletedSection, !isLastLevel);
     const auto advanced = Add<MissionCompletedSection>(missionCompletedSectionAdvanced, isLastLevel);
     completed = basic ? basic : advanced;
-    if (IsWide()) completed->CheerOn(*beside);
     completed->ApplyModel(model->current_mission);
+    PlaceParty();
     if (advanced) advanced->SetMissionProgressBar(quizSessionManager->currentMission);
 }
 

@@ -28,11 +28,14 @@ public:
 
 private:
     void OnDisabled() override;
+    void OnResized() override { isResized = true; }
+    void OnUpdate(float) override;
 
     template <class T>
     Ref<T> Add(LaizyComponent& section, bool isShown);  // at the end of the list; null when it is not to be shown
     void PutLast(LaizyComponent&);
     void AddMissionCompleted();
+    void PlaceParty();
     void AddRewards();
     void AddXP();
     void PutRewardsBelowXP();
@@ -75,6 +78,7 @@ private:
 
     Ref<MissionEndscreenModel> model;
     std::vector<Ref<Section>> sections;
+    bool isResized = false;
     float growth = 0;                // of the list, while it is revealed
     std::size_t currentSection = 0;  // the next one to reveal
     std::size_t finishedSections = 0;
