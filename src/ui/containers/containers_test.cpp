@@ -40,6 +40,22 @@ TEST(ContentContainerTest, FollowsTheCanvas) {
     EXPECT_EQ(content->rect.Size().x, 1440);
 }
 
+// Its own height stays the same, so that nothing else tells it.
+TEST(ContentContainerTest, FollowsAPageThatGrows) {
+    TestApp app({1920, 1920});
+    app.OpenText(R"(
+page: anchors=fill
+    LargerWhenUpright
+    header: anchors=top size=0,200
+        content: anchors=0.5,0,0.5,1 size=1080,0
+            ContentContainer isExtraLarge=true expandUntilTargetSize=true
+)");
+    EXPECT_EQ(app.Find("content")->rect.Size().x, 1920);
+    app.stage.screen.pixels = app.stage.screen.reference = {1920, 3072};
+    app.Step(2);
+    EXPECT_NEAR(app.Find("content")->Bounds().Size().x, 1920, 0.1f);
+}
+
 TEST(ContentContainerTest, FillsTheScreenUnlessThatLiesOnItsSide) {
     const std::string text = "content: size=300,500\n    ContentContainerLandscape isLarge=true";
     TestApp upright(TestApp::phone);

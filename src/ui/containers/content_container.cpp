@@ -15,11 +15,14 @@ DESCRIBE(ContentContainerLandscape,
 
 void ContentContainer::OnEnabled() {
     if (canvasSizeNotifier) canvasSizeNotifier->OnCanvasResized.Add(*this, [this] { CheckSize(); });
+    page = node->GetAbove<LargerWhenUpright>();
+    if (page) page->grown.Add(*this, [this] { CheckSize(); });
     CheckSize();
 }
 
 void ContentContainer::OnDisabled() {
     if (canvasSizeNotifier) canvasSizeNotifier->OnCanvasResized.Remove(*this);
+    if (page) page->grown.Remove(*this);
 }
 
 float ContentContainer::TargetWidth(float canvas) const {

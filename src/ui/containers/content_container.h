@@ -7,6 +7,7 @@
 
 #include "core/behaviour_v2.h"
 #include "core/utilities/canvas_size_notifier.h"
+#include "ui/layout/growing.h"
 
 namespace Kelmo {
 
@@ -31,6 +32,7 @@ private:
     float TargetWidth(float canvas) const;
 
     Ref<CanvasSizeNotifier> canvasSizeNotifier;
+    Ref<LargerWhenUpright> page;  // around it, if any
     bool isLarge = false, isExtraLarge = false, isMaxTabletSize = false;  // the steps that it may take
     bool isFrame = false;  // where there is one
     bool expandUntilTargetSize = false;  // as wide as the canvas, where that is narrower than the step

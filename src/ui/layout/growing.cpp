@@ -29,7 +29,9 @@ static void Enlarge(Node& page, float scale) {
 void LargerWhenUpright::Grow() {
     const Vec2 room = node->Parent()->RealSize();
     const bool isSmall = isTablet ? room.y > room.x * larger : phoneOnItsSide && room.x > room.y;
+    const float before = node->scale.x;
     Enlarge(*node, isSmall ? larger : 1);
+    if (node->scale.x != before) grown();
 }
 
 static float PageScale(bool isTablet, bool isLandscape) { return isTablet || isLandscape ? larger : 1; }

@@ -3,6 +3,7 @@
 
 #include "core/behaviour_v2.h"
 #include "engine/canvas/layout.h"
+#include "engine/objects/event.h"
 
 namespace Kelmo {
 
@@ -10,6 +11,10 @@ namespace Kelmo {
 // scrolls may ask for the same on a phone on its side, whose units are smaller.
 class LargerWhenUpright : public BehaviourV2 {
     DESCRIBED
+public:
+    Event<> grown;  // or shrunk again: what is inside has another width
+
+private:
     void OnEnabled() override { Grow(); }
     void OnResized() override { Grow(); }
     void Grow();
