@@ -109,7 +109,7 @@ void DragnDropQuestionManager::SetCardsDimensions() {
         mascot->GiveUpRoom();
         high = highest();
     }
-    const float square = std::min({wide, high, largest});
+    const float square = std::min({wide, high, isTablet ? heightOnTray : largest});
     const bool areWide = HasOnlyWords() && (rows > 1 || WideScreen::Is(*node));
     SetCardSize(areWide ? Vec2{wide, std::min(high, isTablet ? heightOnTray : heightOfWords)} : Vec2{square, square}, spacing);
     EvenOutWords();
