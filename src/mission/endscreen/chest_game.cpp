@@ -26,7 +26,7 @@ static constexpr float windowPlace = 230;  // above the middle
 
 // Both are drawn for one size of the screen, and shrink or grow with it.
 void ChestGame::Place() {
-    constexpr float largerWhenWide = 1.313f;
+    constexpr float largerWhenWide = 1.313f, header = 160, topOfWindow = windowPlace + 400;
     constexpr Vec2 leftWhenWide{-636, -81};
     const Vec2 room = node->RealSize();
     isWide = room.x * 3 > room.y * 4;
@@ -37,6 +37,8 @@ void ChestGame::Place() {
     for (const Ref<Node>& words : {upright, wide}) words->scale = Evenly(scale);
     scene->scale = Evenly(isWide ? scale * largerWhenWide : scale);
     scene->position = isWide ? leftWhenWide * scale : Vec2();
+    const float highest = room.y / 2 - header - topOfWindow * scene->scale.y;
+    scene->position.y = std::min(scene->position.y, highest);
 }
 
 Ref<Node> ChestGame::RoomForButtons() const { return isWide ? wide->Find("buttons") : nullptr; }
