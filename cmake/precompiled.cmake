@@ -12,16 +12,24 @@ foreach(set standard core widget test)
   list(TRANSFORM ${set}_headers PREPEND ${PROJECT_SOURCE_DIR}/src/)
 endforeach()
 
+# ENGINE_FLAGS can optimize the engine and the core where nothing else is: tests spend most of their time there, and it is
+# little to compile. Boost, which is much, stays out of it.
+set(engine_headers ${standard_headers})
+
 file(CONFIGURE OUTPUT empty.cpp CONTENT "")
-foreach(set standard core widget)
+foreach(set engine standard core widget)
   add_library(${set}-headers OBJECT ${PROJECT_BINARY_DIR}/empty.cpp)
   target_include_directories(${set}-headers PRIVATE ${PROJECT_SOURCE_DIR}/src)
   target_precompile_headers(${set}-headers PRIVATE ${${set}_headers})
 endforeach()
+target_compile_options(engine-headers PRIVATE ${ENGINE_FLAGS})
 
 function(use_precompiled_headers target path)
-  if(path MATCHES "^(engine|core)(/|$)")
+  if(path STREQUAL "engine/websocket")
     target_precompile_headers(${target} REUSE_FROM standard-headers)
+  elseif(path MATCHES "^(engine|core)(/|$)")
+    target_compile_options(${target} PRIVATE ${ENGINE_FLAGS})
+    target_precompile_headers(${target} REUSE_FROM engine-headers)
   elseif(path MATCHES "^(net|navigation|ui|junior)(/|$)")
     target_precompile_headers(${target} REUSE_FROM core-headers)
   else()

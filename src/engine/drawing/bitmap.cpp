@@ -3,6 +3,7 @@
 
 #include <SDL_image.h>
 #include <cairo.h>
+#include <png.h>
 
 #include <algorithm>
 #include <memory>
@@ -35,6 +36,24 @@ Bitmap Decode(const std::string& file) {
     return bitmap;
 }
 
+// Most of them are looked at once, so speed comes before size.
+std::string EncodePng(const Bitmap& bitmap) {
+    std::vector<std::uint8_t> straight = bitmap.bytes;  // its colours are multiplied by their alpha, those of a PNG are not
+    for (std::size_t i = 0; i < straight.size(); i += 4)
+        if (const int alpha = straight[i + 3]; alpha > 0 && alpha < 255)
+            for (std::size_t part = i; part < i + 3; ++part)
+                straight[part] = static_cast<std::uint8_t>((straight[part] * 255 + alpha / 2) / alpha);
+    png_image image{.version = PNG_IMAGE_VERSION, .format = PNG_FORMAT_RGBA, .flags = PNG_IMAGE_FLAG_FAST};
+    image.width = static_cast<png_uint_32>(bitmap.width);
+    image.height = static_cast<png_uint_32>(bitmap.height);
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+    std::string file(size, '\0');
+    if (!png_image_write_to_memory(&image, file.data(), &size, 0, straight.data(), 0, nullptr))
+        throw std::runtime_error(image.message);
+    file.resize(size);
+    return file;
+}
+
 // ---- through cairo, whose pixels have blue first ----
 
 using CairoSurface = std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)>;
@@ -44,18 +63,6 @@ static CairoSurface SurfaceOf(Bitmap& bitmap) {
     return {cairo_image_surface_create_for_data(bitmap.bytes.data(), CAIRO_FORMAT_ARGB32, bitmap.width, bitmap.height,
                                                 4 * bitmap.width),
             cairo_surface_destroy};
-}
-
-std::string EncodePng(const Bitmap& bitmap) {
-    Bitmap blueFirst = bitmap;
-    for (std::size_t i = 0; i < blueFirst.bytes.size(); i += 4) std::swap(blueFirst.bytes[i], blueFirst.bytes[i + 2]);
-    std::string file;
-    const auto append = [](void* target, const unsigned char* bytes, unsigned count) {
-        static_cast<std::string*>(target)->append(reinterpret_cast<const char*>(bytes), count);
-        return CAIRO_STATUS_SUCCESS;
-    };
-    cairo_surface_write_to_png_stream(SurfaceOf(blueFirst).get(), append, &file);
-    return file;
 }
 
 Bitmap Scaled(const Bitmap& source, int width, int height) {
