@@ -30,9 +30,9 @@ constexpr Game danceDJ{"spelling/spellingkermis/3", {}, [](App3D& app) {
     app.stage.pointers.Press(0, App::DanceDJ::PlaceOf(*App::DanceDJ::SleeveOf(app, true).node));
 }};
 
-void Prepare(App3D& app) {
+void Prepare(App3D& app, Vec2 window = smallWindow) {
     app.frameRate = 60;
-    app.stage.screen.pixels = smallWindow;
+    app.stage.screen.pixels = window;
 }
 
 void Begin(App3D& app, const Game& game) {
@@ -53,10 +53,10 @@ std::vector<BareMeshes> BareCopyOf(const Painter& painter) {
     return copies;
 }
 
-void FrameOfGame(benchmark::State& state, const Game& game) {
-    Display display;
+void FrameOfGame(benchmark::State& state, const Game& game, Vec2 window = smallWindow) {
+    Display display{.window = window};
     App3D app;
-    Prepare(app);
+    Prepare(app, window);
     Begin(app, game);
     app.Step(5);
     game.playToItsBusiest(app);
@@ -67,7 +67,7 @@ void FrameOfGame(benchmark::State& state, const Game& game) {
     for (int frame = 0; frame < 20; ++frame) ours();  // until all pictures have their pixels
     const std::vector<BareMeshes> bare = BareCopyOf(display.painter);
     const auto drawBare = [&] {
-        for (const BareMeshes& meshes : bare) meshes.Draw(smallWindow.x, smallWindow.y);
+        for (const BareMeshes& meshes : bare) meshes.Draw(static_cast<int>(window.x), static_cast<int>(window.y));
     };
     Compare(state, [&] { return display.SecondsToShow(ours); }, [&] { return display.SecondsToShow(drawBare); });
 }
@@ -107,6 +107,9 @@ MEASURE_GAME(runner);
 MEASURE_GAME(climber);
 MEASURE_GAME(catapult);
 MEASURE_GAME(danceDJ);
+
+BENCHMARK_CAPTURE(FrameOfGame, runnerOnATablet, runner, Vec2{1600, 2560})
+    ->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(100);
 
 }  // namespace
 }  // namespace Kelmo

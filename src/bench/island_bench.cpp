@@ -6,12 +6,12 @@
 namespace Kelmo::Junior {
 namespace {
 
-constexpr Vec2 onItsSide{960, 540};
+constexpr Vec2 onItsSide{960, 540}, tablet{2560, 1600};
 
 // All seven areas of the beach, with all that is built there, and a child that walks to and fro.
 class FullWorld : public IslandApp {
 public:
-    FullWorld() : IslandApp(onItsSide) {
+    explicit FullWorld(Vec2 window = onItsSide) : IslandApp(window) {
         EnterGrown("beach", 7);
         for (const Ref<AreaModel>& area : Scene().AreaManager->GetUnlockedAreaModelsAvailable())
             Use<ElementMapperController>().CreateElement(area->pattern->GetElement());
@@ -31,10 +31,10 @@ private:
 };
 
 // One rectangle for the ground, and the triangles of all that stands on it.
-std::vector<BareQuads::Vertex> TrianglesOf(const Pass& pass) {
+std::vector<BareQuads::Vertex> TrianglesOf(const Pass& pass, Vec2 window) {
     std::vector<BareQuads::Vertex> triangles;
     const auto add = [&](Vec2 share, Vec2 uv) {
-        triangles.push_back({share.x * onItsSide.x, share.y * onItsSide.y, uv.x, uv.y, {255, 255, 255, 255}});
+        triangles.push_back({share.x * window.x, share.y * window.y, uv.x, uv.y, {255, 255, 255, 255}});
     };
     for (const Vec2 corner : {Vec2{0, 0}, {1, 0}, {0, 1}, {0, 1}, {1, 0}, {1, 1}}) add(corner, corner);
     for (const MeshVertex& vertex : pass.vertices)
@@ -42,20 +42,21 @@ std::vector<BareQuads::Vertex> TrianglesOf(const Pass& pass) {
     return triangles;
 }
 
-void DrawFullIsland(benchmark::State& state) {
-    Display display{.window = onItsSide};
-    FullWorld app;
-    BareQuads bare(onItsSide.x, onItsSide.y, 0);
+void DrawFullIsland(benchmark::State& state, Vec2 window) {
+    Display display{.window = window};
+    FullWorld app(window);
+    BareQuads bare(static_cast<int>(window.x), static_cast<int>(window.y), 0);
     const auto ours = [&] {
         return app.SecondsOfStep() + display.SecondsToShow([&] { display.DrawWhole(app.stage); });
     };
     for (int frame = 0; frame < 10; ++frame) ours();
     Compare(state, ours, [&] {
-        const auto triangles = TrianglesOf(display.painter.targets.at(0)->passes.at(0));
+        const auto triangles = TrianglesOf(display.painter.targets.at(0)->passes.at(0), window);
         return display.SecondsToShow([&] { bare.DrawTriangles(triangles); });
     });
 }
-BENCHMARK(DrawFullIsland)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawFullIsland, onItsSide, onItsSide)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawFullIsland, onATablet, tablet)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 void StepFullIsland(benchmark::State& state) {
     FullWorld app;
