@@ -1,5 +1,8 @@
 # Sourced by run, test and bench: brings what a fresh machine lacks, and builds.
 
+# Compilers and tests ask for much memory. In large pages it comes a fifth faster, where Linux has them.
+large_pages=glibc.malloc.hugetlb=1
+
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
 fail() { say "$*" >&2 && exit 1; }
@@ -29,7 +32,7 @@ build() {
     local preset=$1
     shift
     [ -e "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
-    cmake --build "build/$preset" --target "$@"
+    GLIBC_TUNABLES=$large_pages cmake --build "build/$preset" --target "$@"
 }
 
 install_packages
