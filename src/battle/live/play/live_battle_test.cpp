@@ -277,6 +277,7 @@ TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     sem.Pass(10);
     sem.Look("live-time-up");
     sem.TapText("Doorspelen");
+    sem.Await([&] { return Now() - sem.Room().answer_start_time < 5s; });  // a question's last seconds are too short
     sem.Answer();
 
     sem.Press("closeButton");
