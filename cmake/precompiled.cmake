@@ -12,8 +12,8 @@ foreach(set standard core widget test)
   list(TRANSFORM ${set}_headers PREPEND ${PROJECT_SOURCE_DIR}/src/)
 endforeach()
 
-# ENGINE_FLAGS can optimize the engine and the core where nothing else is: tests spend most of their time there, and it is
-# little to compile. Boost, which is much, stays out of it.
+# ENGINE_FLAGS can optimize the engine and the core where nothing else is: tests spend much of their time there, and they
+# are little to compile. Boost, which is much, stays out of it.
 set(engine_headers ${standard_headers})
 
 file(CONFIGURE OUTPUT empty.cpp CONTENT "")

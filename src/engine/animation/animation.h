@@ -69,7 +69,7 @@ struct Animation {
 // All that a stage can play, as stage.Shared<Animations>().
 class Animations {
 public:
-    void AddFolder(const std::filesystem::path& folder) { texts.AddFolder(folder); }  // every .anim file in it and below
+    void AddFolder(const std::filesystem::path& folder) { texts.AddFolder(folder); }  // each .anim file in it and below
     void Add(const std::string& name, std::string text);  // while no animator has one of that name
     std::vector<std::string> Names() const { return texts.Names(); }
 

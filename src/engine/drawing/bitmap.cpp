@@ -38,7 +38,7 @@ Bitmap Decode(const std::string& file) {
 
 // Most of them are looked at once, so speed comes before size.
 std::string EncodePng(const Bitmap& bitmap) {
-    std::vector<std::uint8_t> straight = bitmap.bytes;  // its colours are multiplied by their alpha, those of a PNG are not
+    std::vector<std::uint8_t> straight = bitmap.bytes;  // whose colours are multiplied by their alpha, unlike a PNG's
     for (std::size_t i = 0; i < straight.size(); i += 4)
         if (const int alpha = straight[i + 3]; alpha > 0 && alpha < 255)
             for (std::size_t part = i; part < i + 3; ++part)

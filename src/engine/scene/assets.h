@@ -25,7 +25,7 @@ class Assets {
 public:
     ~Assets();
 
-    void AddFolder(const std::filesystem::path& folder) { texts.AddFolder(folder); }  // every .json file in it and below
+    void AddFolder(const std::filesystem::path& folder) { texts.AddFolder(folder); }  // each .json file in it and below
     void Add(const std::string& name, std::string text) { texts.Add(name, std::move(text)); }
 
     // Made when it is first asked for, and kept as long as the stage. Where the file has a "class", it is of that

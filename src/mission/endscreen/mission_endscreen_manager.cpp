@@ -124,7 +124,8 @@ void MissionEndscreenManager::AddXP() {
 
 // The coins come first where they share a row with the gems.
 void MissionEndscreenManager::PutRewardsBelowXP() {
-    for (LaizyComponent* reward : {&gemSection, &coinRewardSection, &coinsBesideGems, &gemsBesideCoins}) PutLast(*reward);
+    for (LaizyComponent* reward : {&gemSection, &coinRewardSection, &coinsBesideGems, &gemsBesideCoins})
+        PutLast(*reward);
 }
 
 void MissionEndscreenManager::AddUnlockedFeature() {

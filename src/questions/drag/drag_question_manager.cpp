@@ -111,7 +111,8 @@ void DragnDropQuestionManager::SetCardsDimensions() {
     }
     const float square = std::min({wide, high, isTablet ? heightOnTray : largest});
     const bool areWide = HasOnlyWords() && (rows > 1 || WideScreen::Is(*node));
-    SetCardSize(areWide ? Vec2{wide, std::min(high, isTablet ? heightOnTray : heightOfWords)} : Vec2{square, square}, spacing);
+    const float heightLimit = isTablet ? heightOnTray : heightOfWords;
+    SetCardSize(areWide ? Vec2{wide, std::min(high, heightLimit)} : Vec2{square, square}, spacing);
     EvenOutWords();
 }
 

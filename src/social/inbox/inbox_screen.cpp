@@ -83,7 +83,8 @@ void InboxMessage::ApplyModel_ReadStatus() {
     icon->sprite = (*imageSet)[kind];
     icon->color = IconColor(icon->sprite, (*colors)[EKelmoColor::MagicPinkPrimary]);
     subject->color = (*colors)[isRead ? look->read_text : look->unread_text];
-    segmentation->ApplySegmentToBevelSkinner(*node->Get<BevelSkinner>(), isRead || WideScreen::Is(*node) ? readSkins : unreadSkins);
+    const auto& skins = isRead || WideScreen::Is(*node) ? readSkins : unreadSkins;
+    segmentation->ApplySegmentToBevelSkinner(*node->Get<BevelSkinner>(), skins);
 }
 
 void InboxMessage::ShowChosen(bool isChosen) {

@@ -46,7 +46,7 @@ private:
     bool isTablet = false, isLandscape = false;
 };
 
-// Keeps its node below the header of a mission. Its template leaves the usual room; on wide tablets that header is lower.
+// Keeps its node below the header of a mission. Its template leaves the usual room; wide tablets have a lower header.
 class BelowMissionHeader : public Component {
     DESCRIBED
 public:

@@ -134,10 +134,14 @@ void OnWideScreen::Place::GiveTo(Node& node, const Place& named) const {
     }
 }
 
-// What filling the frame or a column changes is given back, too; all else is the business of the layout around the node.
+// What filling the frame or a column changes is given back, too; all else is up to the layout around the node.
 OnWideScreen::Place OnWideScreen::Changed() const {
     Place changed = wide;
-    if (fillsFrame || column != Side::None) changed.anchors = {{}, {}}, changed.size = changed.position = {}, changed.scale = 1;
+    if (fillsFrame || column != Side::None) {
+        changed.anchors = {{}, {}};
+        changed.size = changed.position = {};
+        changed.scale = 1;
+    }
     return changed;
 }
 
