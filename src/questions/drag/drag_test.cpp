@@ -129,7 +129,8 @@ TEST_F(DragTest, LongWordsStayReadable) {
     for (const char* day : {"Donnerstag", "Freitag", "Samstag", "Sonntag"})
         medias.push_back({{"text", day}, {"can_display", medias.empty()}});
     app.Show({{"question_type", "draganddrop"}, {"display_type", "standard"},
-              {"question", "Wie geht die Woche weiter?"}, {"question_medias", medias}, {"answers", {{{"answer", "Sonntag"}}, {{"answer", "Samstag"}}}}});
+              {"question", "Wie geht die Woche weiter?"}, {"question_medias", medias},
+              {"answers", {{{"answer", "Sonntag"}}, {{"answer", "Samstag"}}}}});
     app.Step(60);
     for (const Ref<CardFace>& card : app.Find("page")->GetAllBelow<CardFace>())
         EXPECT_GE(card->GetFontSize(), leastSize);
