@@ -13,6 +13,7 @@ class QuestionCardText : public Component {
     DESCRIBED
 public:
     void ApplyModel(const App::Mission::ContentModel&, const Ref<Node>& overflowContainer);
+    void SetLow(bool);  // whether there is little height, so that long questions are smaller still
 
 private:
     void OnResized() override { FitFont(); }
@@ -21,6 +22,7 @@ private:
     void ShowOverflow(bool on);
 
     Ref<Font> mikado, lato;
+    bool isLow = false;
     float largestSize = std::numeric_limits<float>::max();  // where something else needs the room
     Ref<Node> overflowContainer;
     Ref<Text> overflowText;

@@ -12,6 +12,7 @@ public:
     void ApplyModel(const App::Mission::ContentModel&, std::function<void()> onPlay, std::function<void()> onFinished,
                     const std::string& audioSkinCode);
     void StandBesidePicture(bool);  // upright, the speaker then stands above the words
+    void SetLow(bool on) { text->SetLow(on); }
     void StopAudio() { audioButton->Stop(); }
 
 private:

@@ -27,6 +27,7 @@ void TypedAnswerPage::SetMargins() {
     beside.padding = isRoomy ? card : narrowed(aroundCard);
     beside.spacing = isRoomy ? 36 : 48;
     besidePicture->Get<Column>()->padding = isRoomy ? column : Edges{};
+    question->SetLow(isLow);
     asking.padding = isRoomy ? words : aroundWords;
     asking.alignment = isRoomy ? Alignment::TopLeft : Alignment::Centre;
 }
