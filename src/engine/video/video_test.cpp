@@ -110,7 +110,8 @@ TEST(Video, BeginsBeforeItIsWholeAndTellsWhenItBreaksOff) {
     EXPECT_EQ(app.Next(), "failed ");
     EXPECT_FALSE(app.player->IsPrepared());
 
-    for (const std::string& url : {server.url + "/list.m3u8", "concat:" + redThenBlue, std::string()}) {
+    for (const std::string& url : {server.url + "/list.m3u8", "concat:" + redThenBlue, std::string("file:///dev/zero"),
+                                   std::string()}) {
         app.player->Open(url);
         EXPECT_EQ(app.Next(), "refused ") << url;
     }

@@ -21,46 +21,37 @@ SwipeType KeyboardInputManager::ProcessInput() {
     return SwipeType::None;
 }
 
-static bool GoesUpright(SwipeType swipe) { return swipe == SwipeType::UpSwipe || swipe == SwipeType::DownSwipe; }
-
 void TouchInputManager::OnStarted() { _dragDistance = std::floor(node->stage.screen.pixels.y * 5 / 100); }
 
 SwipeType TouchInputManager::ProcessInput() {
-    if (secondHalf != SwipeType::None) return std::exchange(secondHalf, SwipeType::None);
     const auto touches = [](const Pointer& pointer) { return pointer.isDown || pointer.wentUp; };
     const std::vector<Pointer>& pointers = node->stage.pointers.All();
     if (std::ranges::count_if(pointers, touches) != 1) return SwipeType::None;
     const Pointer& finger = *std::ranges::find_if(pointers, touches);
-    if (finger.wentDown) way = {finger.pressedAt};
-    way.push_back(finger.position);
-    if (finger.isDown) return SwipeType::None;
+    if (finger.wentDown) start = finger.pressedAt, last = SwipeType::None;
 
-    const Vec2 bend = Bend(finger.position);
-    const SwipeType first = SwipeAlong(bend - finger.pressedAt, 2 * _dragDistance);
-    const SwipeType second = SwipeAlong(finger.position - bend, 2 * _dragDistance);
-    if (first != SwipeType::None && second != SwipeType::None && GoesUpright(first) != GoesUpright(second)) {
-        secondHalf = second;
-        return first;
-    }
-    const SwipeType swipe = SwipeAlong(finger.position - finger.pressedAt, _dragDistance);
-    if (swipe == SwipeType::None) SmartLogger::GetLogger<TouchInputManager>().Debug("Tap");
+    const Vec2 way = (finger.position - start) * node->stage.screen.PixelsPerUnit();
+    const SwipeType swipe = last == SwipeType::None ? SwipeAlong(way, _dragDistance) : SwipeAfterBend(way);
+    if (swipe != SwipeType::None) last = swipe;
+    if (swipe != SwipeType::None || GoesOn(way)) start = finger.position;
+    if (finger.wentUp && last == SwipeType::None) SmartLogger::GetLogger<TouchInputManager>().Debug("Tap");
     return swipe;
 }
 
-SwipeType TouchInputManager::SwipeAlong(Vec2 units, float least) const {
-    const Vec2 pixels = units * node->stage.screen.PixelsPerUnit();
-    if (std::max(std::abs(pixels.x), std::abs(pixels.y)) <= least) return SwipeType::None;
-    if (std::abs(pixels.x) > std::abs(pixels.y)) return pixels.x > 0 ? SwipeType::RightSwipe : SwipeType::LeftSwipe;
-    return pixels.y > 0 ? SwipeType::UpSwipe : SwipeType::DownSwipe;
+SwipeType TouchInputManager::SwipeAlong(Vec2 way, float least) {
+    if (std::max(std::abs(way.x), std::abs(way.y)) <= least) return SwipeType::None;
+    if (std::abs(way.x) > std::abs(way.y)) return way.x > 0 ? SwipeType::RightSwipe : SwipeType::LeftSwipe;
+    return way.y > 0 ? SwipeType::UpSwipe : SwipeType::DownSwipe;
 }
 
-// Where its way was furthest from a straight one.
-Vec2 TouchInputManager::Bend(Vec2 end) const {
-    const Vec2 straight = end - way.front();
-    return *std::ranges::max_element(way, {}, [&](Vec2 place) {
-        const Vec2 gone = place - way.front();
-        return std::abs(gone.x * straight.y - gone.y * straight.x);
-    });
+// Whether the finger is still about its last swipe.
+bool TouchInputManager::GoesOn(Vec2 way) const {
+    const bool isUpright = last == SwipeType::UpSwipe || last == SwipeType::DownSwipe;
+    return last != SwipeType::None && std::abs(isUpright ? way.y : way.x) > _dragDistance;
+}
+
+SwipeType TouchInputManager::SwipeAfterBend(Vec2 way) const {
+    return GoesOn(way) ? SwipeType::None : SwipeAlong(way, 2 * _dragDistance);
 }
 
 }  // namespace Kelmo::Runner

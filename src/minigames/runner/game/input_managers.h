@@ -25,17 +25,18 @@ class KeyboardInputManager : public InputManager {
     SwipeType ProcessInput() override;
 };
 
-// A swipe counts when the finger lets go. One with a clear bend in it counts as two.
+// A swipe counts as soon as its direction is clear. Where the same finger then turns off, it begins another.
 class TouchInputManager : public InputManager {
     DESCRIBED
     void OnStarted() override;
     SwipeType ProcessInput() override;
-    SwipeType SwipeAlong(Vec2 way, float least) const;
-    Vec2 Bend(Vec2 end) const;
+    static SwipeType SwipeAlong(Vec2 way, float least);
+    SwipeType SwipeAfterBend(Vec2 way) const;
+    bool GoesOn(Vec2 way) const;
 
-    float _dragDistance = 0;  // pixels
-    std::vector<Vec2> way;    // of the finger
-    SwipeType secondHalf = SwipeType::None;
+    float _dragDistance = 0;  // pixels, as are all ways
+    Vec2 start;               // of the swipe that may come next
+    SwipeType last = SwipeType::None;  // of this finger
 };
 
 }  // namespace Kelmo::Runner

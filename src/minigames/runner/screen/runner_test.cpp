@@ -146,6 +146,13 @@ TEST(Runner, SwipesWaitForALaneChangeAndASlideForTheLanding) {
     app.Swipe({60, 0});
     app.Pass(0.3f);
     EXPECT_EQ(app.Find("player.body")->position.x, 0) << "that was a tap";
+    app.stage.pointers.Press(0, {});
+    app.Step();
+    app.stage.pointers.Move(0, {300, 0});
+    app.Pass(0.5f);
+    EXPECT_GT(app.Find("player.body")->position.x, 0) << "the finger need not be lifted";
+    app.stage.pointers.Release(0, {300, 0});
+    app.Step();
     app.Swipe({300, 300});
     app.Swipe({0, -300});
     app.Pass(0.5f);
