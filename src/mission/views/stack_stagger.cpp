@@ -6,7 +6,8 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(StackStagger,
     property<&T::smoothScroller, &T::slotsSource, &T::slotsTarget, &T::slotBubbleBounce, &T::slotBubbleIntraItems>(),
-    action<&T::AnimateSlotBubbleBounceShrinkAndBack>(), action<&T::AnimateSlotBubbleBounceInflate>())
+    action<&T::AnimateSlotBubbleBounceShrink, &T::AnimateSlotBubbleBounceShrinkAndBack,
+           &T::AnimateSlotBubbleBounceInflate>())
 
 void StackStagger::AfterAwake() {
     for (const Ref<Node>& item : slotsSource->Children()) {
@@ -39,9 +40,10 @@ void StackStagger::AnimateSlotMoveInPosition(Slot& slot) {
     }
 }
 
-void StackStagger::AnimateSlotBubbleBounceShrink(const Slot& slot) {
+void StackStagger::AnimateSlotBubbleBounceShrink(const std::string& name) {
     UI::StackStaggerBubble& bubble = *slotBubbleBounce;
-    bubble.SetHeightOverSeconds(ScreenHeight(), 0, slot.TimeAnimateMoveIn);
+    for (const Ref<Slot>& slot : slots)
+        if (slot->node->name == name) bubble.SetHeightOverSeconds(ScreenHeight(), 0, slot->TimeAnimateMoveIn);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -14,7 +14,7 @@ public:
     void ApplyModel();
     void AnimateSlotMoveInPosition(Slot&);
     void AnimateScrollerMoveToSlot(Slot& slot) { smoothScroller->SetNewTargetRect(*slot.node); }
-    void AnimateSlotBubbleBounceShrink(const Slot&);
+    void AnimateSlotBubbleBounceShrink(const std::string& slot);  // by its name, which an animation knows
     void AnimateSlotBubbleBounceShrinkAndBack() { slotBubbleBounce->ShrinkAndBack(); }
     void AnimateSlotBubbleBounceInflate() { slotBubbleBounce->Inflate(); }
 
