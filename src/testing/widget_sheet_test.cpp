@@ -64,7 +64,8 @@ void Fill(AnswerTile& tile) {
     tile.Words()->ApplyModel("fiets");
     tile.Reset();
     const std::string& tag = tile.node->tag.empty() ? tile.node->Parent()->tag : tile.node->tag;
-    if (tag == "picked" || tag == "wrong" || tag == "neutral") tile.ShowPicked(true);
+    if (tag == "several" || tag == "pickedOfSeveral") tile.ShowAsOneOfSeveral();
+    if (tag == "picked" || tag == "pickedOfSeveral" || tag == "wrong" || tag == "neutral") tile.ShowPicked(true);
     if (tag == "right") tile.ShowRight();
     if (tag == "wrong") tile.ShowWrong();
     if (tag == "missed") tile.ShowMissed();

@@ -13,7 +13,7 @@ static constexpr float largestWord = 80, smallestWord = 20;
 
 void ImageAnswerButton::ApplyModel(const Ref<ContentModel>& content) {
     model = content;
-    Reset();
+    Reset(*content);
     answerText->node->SetActive(content->hasColorInfo());
     image->node->SetActive(!content->hasColorInfo());
     if (content->hasColorInfo())

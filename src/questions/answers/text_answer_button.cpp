@@ -7,7 +7,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(TextAnswerButton, inject<&T::quizSessionManager>(), property<&T::audioButton>())
 
 void TextAnswerButton::ApplyModel(const Ref<ContentModel>& content) {
-    Reset();
+    Reset(*content);
     Tile().Words()->ApplyModel(content->text);
     if (const Ref<IAudioButton> speaker = audioButton.Get<IAudioButton>(bool(content->audio_url_clip)))
         speaker->ApplyModel({.clip = content->audio_url_clip});

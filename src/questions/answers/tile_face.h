@@ -26,9 +26,10 @@ public:
 
 protected:
     AnswerTile& Tile() const { return *node->Get<AnswerTile>(); }
-    void Reset() {
+    void Reset(const ContentModel& content) {
         selected = false;
         Tile().Reset();
+        if (content.is_multiselect) Tile().ShowAsOneOfSeveral();
     }
 
     Ref<QuizSessionManager> quizSessionManager;  // injected by those who have a face

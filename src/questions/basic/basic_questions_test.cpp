@@ -22,9 +22,12 @@ TEST(BasicQuestions, SeveralAnswersAreReportedTogether) {
         {Answer("20 cent", true), Answer("50 cent", true), Answer("25 cent", false), Answer("3 cent", false)}));
     app.Step(80);
     app.SavePicture("question-multiselect");
-    app.TapText("25 cent");
+    EXPECT_TRUE(app.Sees("pickMark"));
+    app.TapText("20 cent");
+    EXPECT_TRUE(app.Sees("pickMark.plug"));
     EXPECT_EQ(app.Reports(), "");
-    app.TapText("25 cent");
+    app.TapText("20 cent");
+    EXPECT_FALSE(app.Sees("pickMark.plug"));
     app.TapText("50 cent");
     app.Step(20);
     app.TapText("3 cent");

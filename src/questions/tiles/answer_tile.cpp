@@ -6,7 +6,8 @@ namespace Kelmo {
 
 DESCRIBE(AnswerTile,
     inject<&T::segmentation>(),
-    property<&T::skins, &T::text, &T::sparkles, &T::rightMark, &T::wrongMark, &T::halo, &T::light>())
+    property<&T::skins, &T::text, &T::sparkles, &T::rightMark, &T::wrongMark, &T::pickMark, &T::pickPlug,
+             &T::halo, &T::light>())
 
 static constexpr float raised = 18, sunk = -15;
 static constexpr Color white{1, 1, 1, 1};
@@ -20,7 +21,7 @@ void AnswerTile::Reset() {
     StopAnimations();
     node->scale = {1, 1, 1};
     if (halo) halo->scale = {1, 1, 1};
-    for (const Ref<Node>& extra : {rightMark, wrongMark, halo, light})
+    for (const Ref<Node>& extra : {rightMark, wrongMark, pickMark, pickPlug, halo, light})
         if (extra) extra->SetActive(false);
     Raise(0);
 }
@@ -48,6 +49,7 @@ void AnswerTile::Scale(Tween tween) {
 }
 
 void AnswerTile::ShowPicked(bool on) {
+    pickPlug->SetActive(on);
     if (!on) return Raise(0.2f);
     bevelAnimator->SetState(ButtonStates::Pressed, sunk, 0.1f, ease::OutBack);
     text->SetColor(white);
@@ -63,10 +65,15 @@ void AnswerTile::ShowUnused(float seconds) {
     text->SetColor(OwnSkin()->Dark());
 }
 
+void AnswerTile::ShowMark(Node& mark) {
+    pickMark->SetActive(false);
+    mark.SetActive(true);
+}
+
 void AnswerTile::ShowRight() {
     Judge("answer_button_correct", 0.4f);
     Scale(Punch<&Node::scale>(*node, {0.05f, 0.05f, 0}, 0.4f, 0, 0, ease::InOutQuad));
-    rightMark->SetActive(true);
+    ShowMark(*rightMark);
     AnimateSparkle();
 }
 
@@ -75,7 +82,7 @@ void AnswerTile::ShowWrong() {
     bevelSkinner->Image()->color = OwnSkin()->SecondaryDark();
     text->SetColor(OwnSkin()->VeryDark().WithAlpha(0.8f));
     Scale(To<&Node::scale>(*node, {0.96f, 0.96f, 1}, 0.25f, ease::InOutQuad));
-    wrongMark->SetActive(true);
+    ShowMark(*wrongMark);
 }
 
 void AnswerTile::ShowMissed() {

@@ -12,6 +12,7 @@ class AnswerTile : public BehaviourV2 {
     DESCRIBED
 public:
     void Reset();
+    void ShowAsOneOfSeveral() { pickMark->SetActive(true); }  // with a hole that fills once it is picked
     void ShowPicked(bool);
     void ShowPointerOver(bool);  // its words grow a little
     void ShowUnused(float seconds);  // it lies flat
@@ -24,6 +25,7 @@ public:
     const Ref<AnswerButtonText>& Words() const { return text; }
 
 private:
+    void ShowMark(Node&);
     void AfterAwake() override;
     void OnDisabled() override { StopAnimations(); }
     const Ref<SkinModel>& OwnSkin() const { return Find(skins, segmentation->GetCurrentSegmentation())->skin; }
@@ -38,6 +40,7 @@ private:
     Ref<AnswerButtonText> text;
     Ref<ParticleSystem> sparkles;
     Ref<Node> rightMark, wrongMark;
+    Ref<Node> pickMark, pickPlug;  // in their place until then
     Ref<Node> halo, light;  // behind the tile; there may be none
 
     Ref<BevelAnimator> bevelAnimator;
