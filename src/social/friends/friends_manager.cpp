@@ -56,7 +56,8 @@ void FriendsManager::SearchFriends(const std::string& text) {
     dataManager->GET(request, Guarded(*this, [this](const Json&) {
         search_primed = true;
         OnFriendsDataReceived();
-        bus->Publish(FriendsSignal::cmd_Friends_Search_Clear);
+        if (model->ContainsSearchResults())  // a name that nobody has can still be put right
+            bus->Publish(FriendsSignal::cmd_Friends_Search_Clear);
     }));
 }
 

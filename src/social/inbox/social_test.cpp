@@ -50,7 +50,8 @@ TEST_F(SocialTest, AChildAcceptsSearchesAndInvites) {
     Search("zz&=z");
     sem.Until([&] { return sem.Sees("nobody"); }, 600);
     sem.Look("nobody");
-    EXPECT_FALSE(sem.Sees("btnClearSearch"));
+    EXPECT_TRUE(sem.Reads("zz&=z")) << "it can still be put right";
+    sem.Tap("btnClearSearch");
 
     sem.backend.Misbehave({.path = "/v3/friends/search", .kind = Backend::Fault::Kind::Answer, .status = 400,
                            .body = R"({"error": {"message": "Probeer het morgen weer."}})"});
