@@ -49,7 +49,8 @@ static Json InstructionsNode(Visit& visit, const LevelRef& level) {
     Json items = Json::array();
     for (const auto& [kind, text] : visit.school->instructions.items()) {
         const auto isOfKind = [&](const Json& question) { return question["question_type"] == kind; };
-        if (std::ranges::any_of(level->questions, isOfKind)) items.push_back({{"type", "text"}, {"text", text}});
+        if (std::ranges::any_of(level->questions, isOfKind))
+            items.push_back({{"type", "text"}, {"text", text}, {"audio_url", SpeechUrl(visit, text)}});
     }
     return {{"type", "InstructionsShort"}, {"title", level->title}, {"items", items}};
 }

@@ -1,5 +1,6 @@
 // The screens that the workflow opens for an author, for instructions and for Lexora.
 #include "account/users/user_manager.h"
+#include "core/audio/audio_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/signals/notification_signals.h"
@@ -10,6 +11,7 @@
 #include "mission/question/mission_context.h"
 #include "questions/video/video_player_manager.h"
 #include "testing/child.h"
+#include "testing/ear.h"
 
 #include <gtest/gtest.h>
 
@@ -125,6 +127,10 @@ TEST_F(PreviewsTest, InstructionsLieAboveTheQuestion) {
     sem.Get<IDataManager>()->GET<App::Mission::QuizModel>(level, play);
     sem.Go("instructionsButton", "instructions_screen");
     sem.Look("instructions");
+    const auto speech = Make<Ear>(*sem.Get<Bus>(), AudioSignals::cmd_Clip_Play);
+    sem.Tap("instructions_screen.speaker");
+    sem.Step(2);
+    EXPECT_EQ(speech->heard.size(), 1u);
     sem.Go("instructions_screen.back", "highlight_question_screen");
     sem.Look("highlight");
     EXPECT_FALSE(sem.Sees("instructions_screen"));

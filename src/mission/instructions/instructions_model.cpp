@@ -4,7 +4,7 @@
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(InstructionsItemModel, json<&T::type, &T::content, &T::text, &T::image_url, &T::video_url>())
+DESCRIBE(InstructionsItemModel, json<&T::type, &T::content, &T::text, &T::audio_url, &T::image_url, &T::video_url>())
 DESCRIBE(InstructionsModel, json<&T::type, &T::title, &T::items>(), tells<&T::ProvideSpec>())
 
 DataSpec InstructionsModel::ProvideSpec() {

@@ -21,7 +21,7 @@ public:
     bool IsVideo() const { return !video_url.empty(); }
 
     std::string type;
-    std::string text, image_url, video_url;
+    std::string text, audio_url, image_url, video_url;
     std::string content;  // the address of the film that is played
 };
 

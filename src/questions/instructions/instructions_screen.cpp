@@ -4,10 +4,14 @@
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 #include "questions/video/video_player_manager.h"
+#include "ui/buttons/audio_button.h"
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(InstructionsItem, child<&T::instructionsText>(), property<&T::image, &T::containerText, &T::containerImage>())
+DESCRIBE(InstructionsItem,
+    inject<&T::sounds>("Default"),
+    child<&T::instructionsText>(),
+    property<&T::speaker, &T::image, &T::containerText, &T::containerImage>())
 DESCRIBE(InstructionsScreen,
     inject<&T::manager>(),
     child<&T::items>("InstructionsItems"),
@@ -24,6 +28,10 @@ void InstructionsItem::ApplyModel(const Ref<InstructionsItemModel>& item) {
     containerImage->SetActive(model->IsImage() && !model->IsText());
     instructionsText->SetColor({0, 0, 0, 1});
     instructionsText->SetText(model->text);
+    if (const auto button = speaker.Get<IAudioButton>(!model->audio_url.empty()))
+        sounds->GetAudioClip(model->audio_url, *node, [button](const std::string&, const Ref<AudioClip>& clip) {
+            button->ApplyModel({.clip = clip});
+        });
     if (model->IsText()) return;
     if (model->IsVideo()) return node->GetAbove<InstructionsScreen>()->PlayMovie(model->content);
     image->ApplyModel(model->image_url);

@@ -5,6 +5,7 @@
 #include "core/builders/list_builder.h"
 #include "mission/instructions/instructions_manager.h"
 #include "navigation/screen_interfaces.h"
+#include "net/assets/downloaders.h"
 #include "ui/images/content_image.h"
 #include "ui/scroll/scroll_rect_pro.h"
 #include "ui/text/kelmo_text.h"
@@ -22,6 +23,8 @@ private:
     void OnEnabled() override;
     void OnDisabled() override { instructionsText->SetText(""); }
 
+    Ref<IAudioDownloader> sounds;
+    LaizyComponent speaker;
     Ref<ContentImage> image;
     Ref<Node> containerText, containerImage;
     Ref<InstructionsItemModel> model;
