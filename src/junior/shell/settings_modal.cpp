@@ -3,12 +3,15 @@
 #include "junior/audio/audio_controller.h"
 #include "junior/audio/voice_lines.h"
 #include "junior/client/configuration.h"
+#include "junior/games/learning_game_controller.h"
 #include "junior/shell/app_manager.h"
+#include "junior/travel/world_api_controller.h"
+#include "junior/video/fade_to_black_controller.h"
 
 namespace Kelmo::Junior {
 
 DESCRIBE(SettingsModal,
-    child<&T::opener>(), child<&T::close>(), child<&T::askToLogOut>(), child<&T::stay>(),
+    child<&T::opener>(), child<&T::close>(), child<&T::goHome>(), child<&T::askToLogOut>(), child<&T::stay>(),
     child<&T::settings>(), child<&T::confirmation>(), child<&T::versionText>())
 DESCRIBE(MusicButton, child<&T::icon>(), property<&T::musicOnSprite, &T::musicOffSprite>())
 DESCRIBE(LogoutButton)
@@ -16,7 +19,8 @@ DESCRIBE(ConfirmationModalVoiceover, property<&T::voiceover>())
 
 void SettingsModal::OnCreated() {
     versionText->text = VersionLine(node->stage);
-    opener->clicked.Add(*this, [this] { Show(settings); });
+    opener->clicked.Add(*this, [this] { ShowSettings(); });
+    goHome->clicked.Add(*this, [this] { GoHome(); });
     askToLogOut->clicked.Add(*this, [this] { Show(confirmation); });
     close->clicked.Add(*this, [this] { Show(nullptr); });
     stay->clicked.Add(*this, [this] { Show(nullptr); });
@@ -29,6 +33,18 @@ void SettingsModal::Show(const Ref<Node>& box) {
     if (!box) return;
     box->scale = {0.8f, 0.8f, 1};
     Animate().Append(To<&Node::scale>(*box, {1, 1, 1}, 0.3f, ease::OutBack));
+}
+
+void SettingsModal::ShowSettings() {
+    const bool isAway = !Use<WorldReferenceController>().IsIn(EWorldType::home);
+    goHome->node->SetActive(isAway && !Use<LearningGameController>().IsGamePlaying());
+    Show(settings);
+}
+
+// An island that is not finished has no door.
+void SettingsModal::GoHome() {
+    Show(nullptr);
+    Use<FadeToBlackController>().FadeToBlack([this] { Use<WorldApiController>().FetchHomeWorld(); });
 }
 
 void MusicButton::OnCreated() {

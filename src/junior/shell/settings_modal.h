@@ -1,4 +1,4 @@
-// The settings over a world: music, and logging out after a question that is also spoken.
+// The settings over a world: music, the way home, and logging out after a question that is also spoken.
 #pragma once
 
 #include "engine/drawing/picture.h"
@@ -11,8 +11,10 @@ class SettingsModal : public JuniorComponent {
     DESCRIBED
     void OnCreated() override;
     void Show(const Ref<Node>& box);  // none closes it
+    void ShowSettings();
+    void GoHome();
 
-    Ref<Button> opener, close, askToLogOut, stay;
+    Ref<Button> opener, close, goHome, askToLogOut, stay;
     Ref<Node> settings, confirmation;
     Ref<Text> versionText;
 };

@@ -97,6 +97,22 @@ TEST(JuniorShell, ANetworkThatGoesDuringTheIntroIsShownAndTheWayOutStaysOut) {
     EXPECT_TRUE(app.Sees("scene_app_loader")) << "the home arrives too late";
 }
 
+TEST(JuniorShell, TheSettingsLeadHomeFromAnIslandThatIsNotFinished) {
+    JuniorApp app;
+    app.Tap("opener");
+    app.Wait(0.5f);
+    EXPECT_FALSE(app.Sees("goHome"));
+    app.Enter("garden");
+    app.Tap("opener");
+    app.Wait(0.5f);
+    app.SavePicture("junior-settings-away");
+    app.Tap("goHome");
+    app.Until([&] { return app.Sees("scene_home_hub"); }, 1200);
+    app.Wait(2);
+    app.SavePicture("junior-home-again");
+    EXPECT_TRUE(app.CanTap("opener"));
+}
+
 TEST(JuniorShell, LoggingOutAsksAloudAndLeadsBackToTheLoginPage) {
     JuniorApp app({.username = "zosia", .password = "zabka", .language = "pl"});
     AudioController& audio = app.Use<AudioController>();
