@@ -23,6 +23,14 @@ struct EndscreenTest : testing::Test {
         app.Play("sums/tafels/1");
         app.Until([this] { return bool(app.Question()); }, 100);
     }
+    void UnlockFeatures() {
+        session->UnlockedFeatures = Make<UnlockedFeatures>();
+        for (const char* title : {"Avatars", "Friends"}) {
+            const auto feature = Make<FeatureUnlockedModel>();
+            feature->title = title;
+            session->UnlockedFeatures->features.push_back(feature);
+        }
+    }
     void FinishMission() {
         for (int frame = 0; !app.Sees("mission_end_screen"); ++frame) {
             ASSERT_LT(frame, 60 * 60);
@@ -76,6 +84,20 @@ TEST_F(EndscreenOnItsSideTest, ItsCardsFindTheirPlaceAgainInAnotherWindow) {
     EXPECT_EQ(cardsAndKelmo(), before);
 }
 
+TEST_F(EndscreenOnItsSideTest, TheNextMissionStaysInSightWhileTheCardsScroll) {
+    BeginMission();
+    UnlockFeatures();
+    FinishMission();
+    Wait(14);
+    const Rect button = app.Find("NextMissionButton")->Bounds(), card = app.Find("xp_section")->Bounds();
+    EXPECT_TRUE(app.stage.Root().Bounds().Contains(button.min));
+    app.Drag("xp_section", "NextMissionButton");
+    Wait(1);
+    EXPECT_LT(app.Find("xp_section")->Bounds().min.y, card.min.y - 20);
+    EXPECT_EQ(app.Find("NextMissionButton")->Bounds(), button);
+    EXPECT_TRUE(app.CanTap("NextMissionButton"));
+}
+
 TEST_F(EndscreenTest, ImpatientChildrenSeeAllAtOnce) {
     PlayToTheEnd("sums/tafels/1");
     Wait(0.5f);
@@ -89,12 +111,7 @@ TEST_F(EndscreenTest, ImpatientChildrenSeeAllAtOnce) {
 
 TEST_F(EndscreenTest, ShowsWhatElseTheServerHasToTell) {
     BeginMission();
-    session->UnlockedFeatures = Make<UnlockedFeatures>();
-    for (const char* title : {"Avatars", "Friends"}) {
-        const auto feature = Make<FeatureUnlockedModel>();
-        feature->title = title;
-        session->UnlockedFeatures->features.push_back(feature);
-    }
+    UnlockFeatures();
     session->guided_demo_endscreen = Make<RouteModel>();
     session->guided_demo_endscreen->href = "/v3/unknown";
     FinishMission();

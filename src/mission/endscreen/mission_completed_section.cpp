@@ -33,62 +33,59 @@ void MissionCompletedSection::CheerOn(Node& stage) {
     const bool hasPlate = WideScreen::Is(*node);  // below him, with the praise
     const float shareOfHeight = hasPlate ? 0.67f : 0.74f, aboveMiddle = hasPlate ? 0.12f : 0.03f;
     constexpr float shareOfWidth = 0.92f;
-    if (!std::exchange(cheersElsewhere, true)) {
-        node->preferred.y -= party->size.y - std::exchange(givenUp, 0);
-        party->size.y += aboveHead;
-    }
     const auto [width, height] = stage.RealSize();
-    const float widest = isAdvanced ? shareOfWidth * width / referenceWidth : height;  // of the rainbow
-    const float scale = std::min(shareOfHeight * height / party->size.y, widest);
+    const float whole = party->size.y + aboveHead;
+    const float widest = isAdvanced ? referenceWidth : praise->node->Parent()->size.x;  // the rainbow, or the plate
     party->SetParent(stage);
     party->anchors = {};
-    party->pivot = {0.5f, 0.5f};
+    party->pivot = {0.5f, whole / 2 / party->size.y};
     party->size.x = card->RealSize().x;
     const float middleOfColumn = (WideScreen::ColumnWidth(2 * width) + WideScreen::gap) / 2;  // from that of the screen
     party->position = {hasPlate ? width / 2 - middleOfColumn : 0, aboveMiddle * height};
-    party->scale = Evenly(scale);
-    party->SetActive(hasEntered);
-    card->SetOffsets({});
+    party->scale = Evenly(std::min(shareOfHeight * height / whole, shareOfWidth * width / widest));
+    FitHeight();
 }
 
 void MissionCompletedSection::CheerAboveCard() {
-    if (!std::exchange(cheersElsewhere, false)) return;
+    if (CheersAboveCard()) return;
     party->SetParent(*node);
     party->SetOrder(0);
     party->anchors = {{0, 1}, {1, 1}};
     party->pivot = {0.5f, 1};
     party->position = {};
-    party->size = {0, party->size.y - aboveHead};
+    party->size.x = 0;
     party->scale = Evenly(1);
-    node->preferred.y += party->size.y;
-    card->SetOffsets({{0, 0}, {0, -party->size.y}});
+    FitHeight();
 }
 
 // First Kelmo becomes smaller; if that is not enough, the card goes without the levels, all of which are done.
 void MissionCompletedSection::GiveUpRoom(float height) {
     constexpr float leastShare = 0.62f;
     const float whole = party->size.y;
-    height += givenUp;
-    if (height > (1 - leastShare) * whole && missionProgressBar->node->IsSwitchedOn()) {
-        const float levels = rowOfLevels * static_cast<float>(missionProgressBar->RowCount());
+    height += whole - RoomForParty();
+    if (height > (1 - leastShare) * whole) {
+        height -= rowOfLevels * static_cast<float>(Levels());
         missionProgressBar->node->SetActive(false);
-        node->preferred.y -= levels;
-        height -= levels;
     }
-    const float kept = std::clamp(whole - height, leastShare * whole, whole);
-    party->scale = Evenly(kept / whole);
-    card->SetOffsets({{0, 0}, {0, -kept}});
-    node->preferred.y += givenUp - (whole - kept);
-    givenUp = whole - kept;
+    party->scale = Evenly(std::clamp(1 - height / whole, leastShare, 1.0f));
+    FitHeight();
 }
 
-void MissionCompletedSection::OnDisabled() {
-    if (cheersElsewhere) party->SetActive(false);
+int MissionCompletedSection::Levels() const {
+    return missionProgressBar->node->IsSwitchedOn() ? missionProgressBar->RowCount() : 0;
+}
+
+void MissionCompletedSection::FitHeight() {
+    constexpr float withoutLevels = 250, aboveLevels = 16;
+    const float levels = Levels() > 0 ? aboveLevels + rowOfLevels * static_cast<float>(Levels()) : 0;
+    node->preferred.y = RoomForParty() + withoutLevels + levels;
+    card->SetOffsets({{}, {0, -RoomForParty()}});
 }
 
 void MissionCompletedSection::ApplyModel(const Ref<QuizModel>& quiz) {
     quizModel = quiz;
-    hasEntered = false;
+    missionProgressBar->node->SetActive(false);
+    FitHeight();
     if (const Ref<SkinModel> skin = skinModel->Find(quiz->skin_code))
         background->color = skin->Secondary();
     else
@@ -99,12 +96,8 @@ void MissionCompletedSection::ApplyModel(const Ref<QuizModel>& quiz) {
 }
 
 void MissionCompletedSection::SetMissionProgressBar(const Ref<MissionTrainerModel>& trainer) {
-    constexpr float withoutLevels = 266;
     missionProgressBar->ApplyModel(trainer, MissionProgressBar::State::LevelCompleted, quizModel);
-    const int rows = missionProgressBar->node->IsSwitchedOn() ? missionProgressBar->RowCount() : 0;
-    const float roomForParty = cheersElsewhere ? 0 : party->size.y;
-    givenUp = 0;
-    node->preferred.y = roomForParty + withoutLevels + rowOfLevels * static_cast<float>(rows);
+    FitHeight();
 }
 
 // ---- Animation
@@ -115,8 +108,6 @@ void MissionCompletedSection::Play(std::string_view sound) {
 
 void MissionCompletedSection::Entering() {
     constexpr float outOfSight = -1000;
-    hasEntered = true;
-    party->SetActive(true);
     checkmark->scale = {0, 0, 1};
     raysPivotPoint->rotation = {};
     if (!isAdvanced) {
@@ -132,8 +123,8 @@ void MissionCompletedSection::EnteringDone(std::function<void()> finishedAnimati
         .Append(To<&Node::rotation, &Vec3::z>(*raysPivotPoint, 180, 8, ease::Linear))
         .Repeat();
     Sequence& animation = Animate(EndsWhen::SwitchedOff).Wait(0.1f);
-    if (isAdvanced) {
-        if (missionProgressBar->node->IsSwitchedOn()) missionProgressBar->AnimateComplete();
+    if (Levels() > 0) {
+        missionProgressBar->AnimateComplete();
         animation.Call([this] { Play(MissionCompletedSignals::pling_one); }).Wait(0.6f);
     }
     AddTick(animation);

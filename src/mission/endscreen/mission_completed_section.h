@@ -25,7 +25,10 @@ public:
     void EnteringDone(std::function<void()> finishedAnimationCallback) override;
 
 private:
-    void OnDisabled() override;
+    bool CheersAboveCard() const { return party->Parent() == node; }
+    float RoomForParty() const { return CheersAboveCard() ? party->size.y * party->scale.y : 0; }
+    int Levels() const;  // as rows on the card
+    void FitHeight();
     void Praise(const Ref<BaseUser>&);
     void Play(std::string_view sound);
     void AddTick(Sequence&);
@@ -41,8 +44,6 @@ private:
     Ref<Text> praise, missionTitle, levelTitle;
     Ref<Node> party, card;
     Ref<Node> raysPivotPoint, qDancing, confetti;  // of the party
-    bool cheersElsewhere = false, hasEntered = false;
-    float givenUp = 0;  // of the party's height
 
     bool isAdvanced = false;
     Ref<Node> rainbowParent;

@@ -21,7 +21,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionEndscreenManager,
     inject<&T::playerData, &T::quizSessionManager, &T::dataManager, &T::unlocking>(),
     inject<&T::isTablet>("isTablet"),
-    property<&T::scroll, &T::container, &T::beside, &T::skipButton>(),
+    property<&T::scroll, &T::view, &T::container, &T::wayOn, &T::beside, &T::skipButton>(),
     property<&T::scrollingTime, &T::scrollingEase, &T::sectionTime, &T::sectionEase>(),
     property<&T::missionCompletedSection, &T::missionCompletedSectionAdvanced>(),
     property<&T::gemSection, &T::gemsBesideCoins, &T::coinRewardSection, &T::coinsBesideGems>(),
@@ -40,9 +40,11 @@ void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended
     if (WideScreen::Is(*node)) PutRewardsBelowXP();
     AddUnlockedFeature();
     AddWayOn();
+    Arrange();
     CollectSections();
     Enlarge();
     skipButton->SetActive(true);
+    beside->SetActive(false);
     Reveal();
 }
 
@@ -55,12 +57,18 @@ void MissionEndscreenManager::OnDisabled() {
 
 void MissionEndscreenManager::OnUpdate(float) {
     if (!std::exchange(isResized, false) || !completed) return;
-    PlaceParty();
+    Arrange();
     Enlarge();
     if (finishedSections == sections.size()) StartMainSequence().Append(ScrollToBottom());
 }
 
-void MissionEndscreenManager::PlaceParty() { IsWide() ? completed->CheerOn(*beside) : completed->CheerAboveCard(); }
+// The party moves beside the list where there is room. On a wide screen, the way on no longer scrolls with the list.
+void MissionEndscreenManager::Arrange() {
+    IsWide() ? completed->CheerOn(*beside) : completed->CheerAboveCard();
+    Node& list = WideScreen::Is(*node) ? *scroll->node : *container;
+    wayOn->SetParent(list);
+    wayOn->SetOrder(list.Children().size());
+}
 
 template <class T>
 Ref<T> MissionEndscreenManager::Add(LaizyComponent& section, bool isShown) {
@@ -75,12 +83,13 @@ void MissionEndscreenManager::PutLast(LaizyComponent& section) {
 
 void MissionEndscreenManager::AddMissionCompleted() {
     const bool isLastLevel = quizSessionManager->going_to_a_new_mission;
-    const auto basic = Add<MissionCompletedSection>(missionCompletedSection, !isLastLevel);
-    const auto advanced = Add<MissionCompletedSection>(missionCompletedSectionAdvanced, isLastLevel);
+    const bool hasRainbow = isLastLevel && !WideScreen::Is(*node);
+    if (completed) completed->CheerAboveCard();
+    const auto basic = Add<MissionCompletedSection>(missionCompletedSection, !hasRainbow);
+    const auto advanced = Add<MissionCompletedSection>(missionCompletedSectionAdvanced, hasRainbow);
     completed = basic ? basic : advanced;
     completed->ApplyModel(model->current_mission);
-    PlaceParty();
-    if (advanced) advanced->SetMissionProgressBar(quizSessionManager->currentMission);
+    if (isLastLevel) completed->SetMissionProgressBar(quizSessionManager->currentMission);
 }
 
 static GemSectionModel GemsOf(const WeeklyGemStateModel& gems) {
@@ -170,11 +179,13 @@ void MissionEndscreenManager::Introduce(NextMissionSection& section) {
 
 void MissionEndscreenManager::CollectSections() {
     sections.clear();
-    for (const Ref<Node>& child : container->Children()) {
-        const Ref<Section> section = child->Get<Section>();
-        section->Visibility(false);
-        if (child->IsSwitchedOn()) sections.push_back(section);
-    }
+    for (const Ref<Node>& list : {container, wayOn})
+        for (const Ref<Node>& child : list->Children()) {
+            const Ref<Section> section = child->Get<Section>();
+            if (!section) continue;
+            section->Visibility(false);
+            if (child->IsSwitchedOn()) sections.push_back(section);
+        }
 }
 
 bool MissionEndscreenManager::IsWide() const {
@@ -189,29 +200,48 @@ void MissionEndscreenManager::Enlarge() {
     const Vec2 screen = node->RealSize();
     node->LayOut();
     const float phone = DeviceScale::Of(screen, isTablet), smallest = isTablet ? 0.9f : 0.88f * phone;
-    const float height = container->PreferredLength(&Vec2::y) + growth;
-    if (!IsWide()) completed->GiveUpRoom(height - screen.y / phone);
+    if (!IsWide()) completed->GiveUpRoom(ListHeight() - screen.y / phone);
     node->LayOut();
-    const float whole = screen.y / (container->PreferredLength(&Vec2::y) + growth);
+    const float whole = screen.y / ListHeight();
     const float widest = (IsWide() ? screen.x / 2 : screen.x) / phoneWidth;
     const float scale = std::min({std::max(whole, smallest), phone, widest});
     scroll->node->anchors.min.x = IsWide() ? 0.5f : 0;
     if (WideScreen::Is(*node)) return FillColumn(whole);
+    view->SetOffsets({});
     container->position.x = 0;
     container->size.x = listWidth;
     DeviceScale::Enlarge(*scroll->node, scale);
     skipButton->scale = Evenly(scale);
 }
 
+float MissionEndscreenManager::ListHeight() const {
+    const bool isApart = wayOn->Parent() != container.Get();
+    const float below = isApart ? wayOn->PreferredLength(&Vec2::y) : 0;
+    return container->PreferredLength(&Vec2::y) + growth + below;
+}
+
 // As wide as the right column. What stands in it is a little smaller, if all of it then fits.
 void MissionEndscreenManager::FillColumn(float whole) {
     constexpr float least = 0.85f;
+    if (WideScreen::IsTablet(*node)) whole *= 0.965f;  // with some room above and below
     const float screen = node->RealSize().x, column = WideScreen::ColumnWidth(screen), largest = column / listWidth;
     const float scale = std::clamp(whole, least * largest, largest);
     DeviceScale::Enlarge(*scroll->node, scale);
     container->size.x = column / scale;
     container->position.x = ((column + WideScreen::gap) / 2 - screen / 4) / scale;
     skipButton->scale = Evenly(scale);
+    KeepWayOnInSight();
+}
+
+// What lies above it scrolls if it needs more room than is left.
+void MissionEndscreenManager::KeepWayOnInSight() {
+    const float screen = node->RealSize().y / scroll->node->scale.y, height = wayOn->PreferredLength(&Vec2::y);
+    const float margin = std::max(0.0f, screen - ListHeight()) / 2, above = screen - margin - height;
+    view->SetOffsets({{0, screen - above}, {0, -margin}});
+    wayOn->anchors = {{0.5f, 1}, {0.5f, 1}};
+    wayOn->pivot = {0.5f, 1};
+    wayOn->size = {container->size.x, height};
+    wayOn->position = {container->position.x, -above};
 }
 
 }  // namespace Kelmo::App::Mission

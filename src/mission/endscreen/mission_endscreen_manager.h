@@ -35,7 +35,6 @@ private:
     Ref<T> Add(LaizyComponent& section, bool isShown);  // at the end of the list; null when it is not to be shown
     void PutLast(LaizyComponent&);
     void AddMissionCompleted();
-    void PlaceParty();
     void AddRewards();
     void AddXP();
     void PutRewardsBelowXP();
@@ -43,10 +42,13 @@ private:
     void AddWayOn();
     Ref<GuidedDemoEndOfScreenCakeModel> GuidedDemoCard() const;
     void Introduce(NextMissionSection&);
+    void Arrange();
     void CollectSections();
     bool IsWide() const;
     void Enlarge();
+    float ListHeight() const;      // once all of it has been revealed
     void FillColumn(float whole);  // the scale in which all of the list fits
+    void KeepWayOnInSight();
 
     void Reveal();
     void ShowNextSection(bool scrollTo);
@@ -66,7 +68,8 @@ private:
 
     bool isTablet = false;
     Ref<ScrollRectPro> scroll;
-    Ref<Node> container, skipButton;
+    Ref<Node> view, container, skipButton;
+    Ref<Node> wayOn;  // last in the list; on a wide screen it stays below that
     Ref<MissionCompletedSection> completed;
     Ref<Node> beside;  // the free half of a wide screen, for the party
     float scrollingTime = 0.1f, sectionTime = 0.3f;

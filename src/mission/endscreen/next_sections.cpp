@@ -19,11 +19,11 @@ DESCRIBE(NextMissionSection,
 DESCRIBE(NextSection, inject<&T::babel>(), child<&T::nextButton>("ctaButton"))
 
 // On a wide screen, the card of the mission holds its button, too.
-void NextMissionSection::AfterAwake() {
-    constexpr float aboveButton = 44;
-    if (!WideScreen::Is(*node)) return;
-    nextMissionButton->node->SetParent(*card);
-    card->Get<Column>()->spacing = aboveButton;
+void NextMissionSection::PlaceButton() {
+    Node& button = *nextMissionButton->node;
+    const bool isOnCard = WideScreen::Is(*node);
+    button.SetParent(isOnCard ? *card : *node);
+    button.SetOrder(isOnCard ? card->Children().size() : 1);
 }
 
 static Ref<ButtonModel> MainButton(std::string text, std::string_view command) {
@@ -52,8 +52,9 @@ void NextMissionSection::ApplyModel(const Ref<QuizModel>& quiz) {
 void NextMissionSection::SetMissionProgressBar(const Ref<MissionTrainerModel>& trainer, State state,
                                                const Ref<QuizModel>& quiz) {
     missionProgressBar->ApplyModel(trainer, state, quiz);
-    const bool hasButton = nextMissionButton->node->Parent() == card.Get();
-    card->SetActive(hasButton || introduction->IsSwitchedOn() || missionProgressBar->node->IsSwitchedOn());
+    const bool hasButton = nextMissionButton->node->Parent() == card.Get(), isNew = introduction->IsSwitchedOn();
+    if (hasButton && isNew) missionProgressBar->node->SetActive(false);  // none is done, and there is no room
+    card->SetActive(hasButton || isNew || missionProgressBar->node->IsSwitchedOn());
 }
 
 // The next level opens before the child's eyes.

@@ -23,7 +23,9 @@ public:
     void NextMissionClick(const Ref<QuizModel>&);
 
 private:
-    void AfterAwake() override;
+    void AfterAwake() override { PlaceButton(); }
+    void OnResized() override { PlaceButton(); }
+    void PlaceButton();
 
     Ref<Babel> babel;
     Ref<SkinSetData> skinModel;

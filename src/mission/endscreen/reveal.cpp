@@ -1,5 +1,6 @@
 // How the sections come in.
 #include "core/audio/audio_signals.h"
+#include "engine/canvas/groups.h"
 #include "home/content/route_models.h"
 #include "mission/endscreen/mission_endscreen_manager.h"
 #include "navigation/screen_stack_signals.h"
@@ -19,9 +20,11 @@ void MissionEndscreenManager::Reveal() {
     Sequence& start = StartMainSequence();
     bus->Publish(AudioSignals::cmd_Music_Play, std::string("sfx://mission/end-victory"));
     currentSection = finishedSections = 0;
+    view->Get<RectMask>()->SetEnabled(false);  // cards come in from below the screen
     start.Wait(0.8f).Call([this] {
         scroll->movementType = MovementType::Unrestricted;
         scroll->scrollingEnabled = false;
+        beside->SetActive(true);
         container->position.y = GetCenterY(*sections.front()->node);
         ShowNextSection(false);
     });
@@ -42,6 +45,7 @@ void MissionEndscreenManager::SectionDoneCallback() {
 
 void MissionEndscreenManager::Close() {
     skipButton->SetActive(false);
+    growth = 0;
     Sequence& end = StartMainSequence().Wait(0.5f);
     if (!scroll->Dragging()) end.Append(ScrollToBottom());  // who has skipped may be looking around already
     end.Call([this] {
@@ -63,6 +67,7 @@ void MissionEndscreenManager::WhenClickSkip() {
 void MissionEndscreenManager::LetScroll(MovementType movement) {
     scroll->movementType = movement;
     scroll->scrollingEnabled = true;
+    view->Get<RectMask>()->SetEnabled(true);
 }
 
 // ---- Movements
