@@ -22,6 +22,7 @@ DESCRIBE(DidYouKnow,
     child<&T::panelWithContent>(),
     child<&T::panelWithButtons>(),
     child<&T::imageBackground>(),
+    child<&T::fact>(),
     child<&T::title>("cardTitle"),
     child<&T::dykContent>(),
     child<&T::textAudioContent>(),
@@ -31,7 +32,7 @@ DESCRIBE(DidYouKnow,
     child<&T::ctaButton>(),
     child<&T::secondaryButton>(),
     child<&T::chestReward>(),
-    property<&T::offsetPanels, &T::noAvatarOffset, &T::noAudioAvatarOffset, &T::animationTime, &T::veilFade>(),
+    property<&T::offsetPanels, &T::noAvatarOffset, &T::animationTime, &T::veilFade>(),
     on<&T::OpenChest>(MissionSignals::cmd_mission_reward_show),
     on<&T::PlayRunner>(MissionSignals::cmd_chest_reward_runner),
     on<&T::PlayClimber>(MissionSignals::cmd_chest_reward_climber),
@@ -50,12 +51,11 @@ void DidYouKnow::AfterAwake() {
 void DidYouKnow::OnDisabled() { SafeKill(showHideAnimation, true); }
 
 void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {
-    DeviceScale::Enlarge(*node, DeviceScale::Of(node->Parent()->RealSize(), isTablet));
+    Enlarge();
     PutButtonsOn(*panels, true);
     panelWithContent->SetActive(true);
     ShowFact();
     ShowButtons();
-    PlaceBackground();
     node->LayOut();
     PlaceAvatar();
     SafeKill(showHideAnimation, true);
@@ -67,15 +67,15 @@ void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {
 
 // Nothing of it is there for those whom it is not meant for: they have come for the buttons.
 void DidYouKnow::ShowFact() {
-    const DidYouKnowLite& fact = *model->dykLite;
-    const std::string text = model->ShowDyk() ? fact.did_you_know : "";
-    const std::string audio = model->ShowDyk() ? fact.did_you_know_audio_url : "";
+    const DidYouKnowLite& known = *model->dykLite;
+    const std::string text = model->ShowDyk() ? known.did_you_know : "";
+    const std::string audio = model->ShowDyk() ? known.did_you_know_audio_url : "";
     ActivateAvatar(true);
     dykContent->text = text;
     dykContent->node->SetActive(!text.empty());
-    title->SetActive(!text.empty() || !audio.empty());
+    for (const Ref<Node>& part : {fact, title}) part->SetActive(!text.empty() || !audio.empty());
     ShowAudio(audio, !text.empty());
-    if (fact.avatar_visible && !title->IsSwitchedOn()) textAudioContent->SetActive(false);  // the avatar is enough
+    imageBackground->SetOffsets({{}, {0, known.avatar_visible ? 0 : -noAvatarOffset}});
 }
 
 void DidYouKnow::ActivateAvatar(bool on) { avatarContainer->SetActive(on && model->dykLite->avatar_visible); }
@@ -102,11 +102,13 @@ void DidYouKnow::ShowAudio(const std::string& url, bool besideText) {
     currentAudioButton->ApplyModel({.audio_url = url, .clip = audioDownloader->GetAudioClip(url)});
 }
 
-// Without the avatar above it, and without anything to say, the card is lower.
-void DidYouKnow::PlaceBackground() {
-    const bool isEmpty = !title->IsSwitchedOn();
-    const float lower = model->dykLite->avatar_visible ? 0 : isEmpty ? noAudioAvatarOffset : noAvatarOffset;
-    imageBackground->SetOffsets({{0, 0}, {0, -lower}});
+void DidYouKnow::OnResized() {
+    Enlarge();
+    PlaceAvatar();
+}
+
+void DidYouKnow::Enlarge() {
+    DeviceScale::Enlarge(*node, DeviceScale::Of(node->Parent()->RealSize(), isTablet));
 }
 
 // It stands on the card, and on a low screen is small enough to leave the header in sight.

@@ -27,6 +27,7 @@ private:
 
     void AfterAwake() override;
     void OnDisabled() override;
+    void OnResized() override;
     void OnClick(Pointer&) override;
 
     void ShowFact();
@@ -39,7 +40,7 @@ private:
     void ShowMiniGameButton();
     void ShowMainButton(const char* text, ImagesEnum, std::string_view command);  // which can be used at once
     void ShowNextButton(KelmoButtonContent&, const char* text, std::string_view command);
-    void PlaceBackground();
+    void Enlarge();
     void PlaceAvatar();
 
     void ShowDidYouKnow();
@@ -65,7 +66,7 @@ private:
     Ref<Node> avatarContainer;
     Ref<Avatar3DController> avatar3DController;
     Ref<Node> panels, panelWithContent, panelWithButtons, imageBackground;
-    Ref<Node> title;
+    Ref<Node> fact, title;
     Ref<Text> dykContent;
     Ref<Node> textAudioContent, onlyAudioContent;
     Ref<KelmoAudioButton> audioButtonWithText, audioButton;
@@ -73,7 +74,7 @@ private:
     Ref<ChestRewardComponent> chestReward;
 
     float offsetPanels = -500;  // where the panels are hidden
-    float noAvatarOffset = 52, noAudioAvatarOffset = 220;  // how much lower the card begins then
+    float noAvatarOffset = 52;  // how much lower the card begins then
     float animationTime = 0.3f, veilFade = 0.3f;
 
     Ref<KelmoAudioButton> currentAudioButton;  // null when there is nothing to hear
