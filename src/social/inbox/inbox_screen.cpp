@@ -82,15 +82,18 @@ void InboxMessage::ApplyModel_ReadStatus() {
     icon->node->Parent()->SetActive(kind != ImagesEnum::X_Open_Space_X);
     icon->sprite = (*imageSet)[kind];
     icon->color = IconColor(icon->sprite, (*colors)[EKelmoColor::MagicPinkPrimary]);
-    subject->color = (*colors)[isRead ? look->read_text : look->unread_text];
+    subject->color = (*colors)[isRead ? look->read_text : look->unread_text].WithAlpha(isRead ? 0.7f : 1);
     const auto& skins = isRead || WideScreen::Is(*node) ? readSkins : unreadSkins;
     segmentation->ApplySegmentToBevelSkinner(*node->Get<BevelSkinner>(), skins);
 }
 
+static Color Paler(Color tone) { return tone * 0.37f + Color() * 0.63f; }
+
 void InboxMessage::ShowChosen(bool isChosen) {
     // What was read is pale, and white words need a dark row.
-    if (isChosen) segmentation->ApplySegmentToBevelSkinner(*node->Get<BevelSkinner>(), unreadSkins);
-    node->Get<ChosenRow>()->Show(isChosen);
+    BevelSkinner& skinner = *node->Get<BevelSkinner>();
+    if (isChosen) segmentation->ApplySegmentToBevelSkinner(skinner, unreadSkins);
+    node->Get<ChosenRow>()->Show(isChosen, model->is_read ? Paler(skinner.Skin()->panel) : Color());
     if (isChosen) subject->color = Color();
     deleteButton->SetActive(!isChosen);
 }

@@ -15,7 +15,7 @@ static Color FaceOf(const SkinModel& skin) {
     return isBright ? skin.Dark() : isSubject ? skin.bevel : skin.Primary();
 }
 
-void ChosenRow::Show(bool isChosen) {
+void ChosenRow::Show(bool isChosen, Color otherwise) {
     chosen = isChosen;
     const BevelSkinner& skinner = *node->Get<BevelSkinner>();
     const SkinModel& skin = *skinner.Skin();
@@ -23,7 +23,7 @@ void ChosenRow::Show(bool isChosen) {
     node->Get<ISelectableBevel>()->Heights().normal = height;
     node->Get<RoundBevelEffect>()->SetBevelDistance(height);
     shade = skin.VeryDark();
-    node->Get<Picture>()->color = isChosen ? FaceOf(skin) : Color();
+    node->Get<Picture>()->color = isChosen ? FaceOf(skin) : otherwise;
     pointer->SetActive(isChosen);
     pointer->Get<Picture>()->color = FaceOf(skin);
 }

@@ -9,7 +9,7 @@ namespace Kelmo {
 class ChosenRow : public BehaviourV2 {
     DESCRIBED
 public:
-    void Show(bool isChosen);  // once the row has its skin
+    void Show(bool isChosen, Color otherwise = Color());  // once the row has its skin; the face of those that are not
 
 private:
     void OnLateUpdate(float) override;  // else it would be painted and raised as any other
