@@ -4,7 +4,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(LargerWhenUpright, inject<&T::isTablet>("isTablet"), property<&T::phoneOnItsSide>())
+DESCRIBE(LargerWhenUpright, inject<&T::isTablet>("isTablet"), property<&T::phoneOnItsSide, &T::tabletOnItsSide>())
 DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"))
 DESCRIBE(AboveQuestion,
     inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"),
@@ -28,7 +28,9 @@ static void Enlarge(Node& page, float scale) {
 
 void LargerWhenUpright::Grow() {
     const Vec2 room = node->Parent()->RealSize();
-    const bool isSmall = isTablet ? room.y > room.x * larger : phoneOnItsSide && room.x > room.y;
+    const bool isUpright = room.y + 1 > room.x * larger;
+    const bool isSmall = isTablet ? isUpright || (tabletOnItsSide && !WideScreen::Is(room))
+                                  : phoneOnItsSide && room.x > room.y;
     const float before = node->scale.x;
     Enlarge(*node, isSmall ? larger : 1);
     if (node->scale.x != before) grown();

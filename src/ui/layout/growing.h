@@ -8,7 +8,7 @@
 namespace Kelmo {
 
 // Shows its node a third larger on a tablet that stands upright, so that pages made for phones fill it. A page that
-// scrolls may ask for the same on a phone on its side, whose units are smaller.
+// scrolls may ask for the same on a phone on its side, whose units are smaller, and on a tablet that is no WideScreen.
 class LargerWhenUpright : public BehaviourV2 {
     DESCRIBED
 public:
@@ -19,7 +19,7 @@ private:
     void OnResized() override { Grow(); }
     void Grow();
 
-    bool isTablet = false, phoneOnItsSide = false;
+    bool isTablet = false, phoneOnItsSide = false, tabletOnItsSide = false;
 };
 
 // Shows pages that are made for upright phones a third larger on all other screens, which have more units.

@@ -63,15 +63,19 @@ TEST(Layouts, FillTheRoomThatThereIs) {
     const struct {
         Vec2 window;
         float scale, cell;
+        const char* wish = "false";
     } cases[] = {{TestApp::phone, 1, 350},
                  {TestApp::tablet, 1, 372},
                  {{1920, 3072}, 4.0f / 3, 348},
-                 {{2560, 1920}, 1, 353}};
-    for (const auto& [window, scale, cell] : cases) {
+                 {{1920, 2560}, 4.0f / 3, 348},
+                 {{2560, 1920}, 1, 353},
+                 {{2560, 1920}, 4.0f / 3, 372, "true"},
+                 {{3072, 1920}, 1, 328, "true"}};
+    for (const auto& [window, scale, cell, wish] : cases) {
         TestApp app(window);
         const Ref<Node> page = app.OpenText(R"(
 page: anchors=fill
-    LargerWhenUpright
+    LargerWhenUpright tabletOnItsSide=)" + std::string(wish) + R"(
     tiles: anchors=fill
         Grid cell=320,160 spacing=15
         StretchedCells
