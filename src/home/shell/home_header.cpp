@@ -50,9 +50,13 @@ void HomeHeader::ShowCoinsAndExpOnly(bool on) { ShowCounters(on, false); }
 void HomeHeader::ShowCounters(bool coinsAndExp, bool gems) {
     if (!player->gems_enabled) return;
     showsGems = gems;
+    showsExperience = coinsAndExp;
     gemHolder->SetActive(gems);
-    for (const Ref<Node>& part : {greeting, coinHolder}) part->SetActive(coinsAndExp);  // it has the experience, too
+    coinHolder->SetActive(coinsAndExp);
+    ShowGreeting(true);
 }
+
+void HomeHeader::ShowGreeting(bool hasPlace) { greeting->SetActive(hasPlace && showsExperience); }
 
 void HomeHeader::OpenGemWidget() {
     if (!player->gems_tooltip) return;

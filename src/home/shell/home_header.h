@@ -26,6 +26,7 @@ class HomeHeader : public BehaviourV2 {
 public:
     void ShowGemsOnly(bool);
     void ShowCoinsAndExpOnly(bool);
+    void ShowGreeting(bool hasPlace);  // as far as the child's experience is shown at all
     void UpdateViews();
     void OpenGemWidget();  // tells how gems are earned
 
@@ -48,7 +49,7 @@ private:
     Ref<Text> totalCoins, totalGems;
     Ref<Sequence> countingCoins, countingGems;
     Ref<Node> greeting, coinHolder, gemHolder;
-    bool showsGems = true;  // until the next page
+    bool showsGems = true, showsExperience = true;  // until the next page
 };
 
 }  // namespace Kelmo

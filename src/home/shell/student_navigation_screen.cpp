@@ -15,7 +15,7 @@ using App::Mission::MandatoryGoalModel, App::Mission::ThemedHomeModel;
 DESCRIBE(StudentNavigationScreen,
     inject<&T::dataManager, &T::modelizer, &T::urls, &T::preferences, &T::profiles, &T::lexoraHome>(),
     property<&T::container, &T::footer, &T::libraryHint>(),
-    child<&T::greeting>(), child<&T::header>("head"), child<&T::spinner>(),
+    child<&T::header>("head"), child<&T::spinner>(),
     applies<static_cast<void (T::*)(const Ref<T::StudentHomeModelV3>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<T::SubjectModel>&)>(&T::ApplyModel)>(),
     on<&T::ReceiveHome>(NavigationTabsSignals::mdl_student_home_model),
@@ -90,7 +90,7 @@ void StudentNavigationScreen::OnTabSelected(const Ref<TabItemModel>& tab) {
 
 // The page of the profile shows the child itself, in the same place unless the screen is wide.
 void StudentNavigationScreen::ShowGreeting() {
-    greeting->SetActive(!IsOpen(TabItemModelSet::PROFILE) || WideScreen::Is(*node));
+    header->ShowGreeting(!IsOpen(TabItemModelSet::PROFILE) || WideScreen::Is(*node));
 }
 
 void StudentNavigationScreen::ShowLibraryHint() {

@@ -57,7 +57,6 @@ private:
     Ref<NavigationTabs> footer;
     Ref<HomeHeader> header;
     Ref<GemGuide> gems;
-    Ref<Node> greeting;
     Ref<LocalSpinner> spinner;  // while the home is asked for again
     LaizyComponent libraryHint;
 

@@ -64,8 +64,8 @@ void ShopInfoTile::WhenClicked() {
 }
 
 int PhysicalGoodieGrid::GetNumberOfItemsInOneRow() const {
-    const float room = grid->node->RealSize().x - 2 * grid->padding.left;
-    return std::max(1, static_cast<int>(room / (grid->cell.x + grid->spacing.x)));
+    const float room = grid->node->RealSize().x - 2 * grid->padding.left, gap = grid->spacing.x;
+    return std::max(1, static_cast<int>((room + gap) / (grid->cell.x + gap)));
 }
 
 // The explanation takes the first cell.

@@ -8,14 +8,14 @@ DESCRIBE(Luifelbits,
     child<&T::marquiseListBuilder>(),
     property<&T::shouldAnimate>())
 
-void Luifelbits::AfterAwake() {
+void Luifelbits::Hang() {
     const int width = static_cast<int>(marquiseListBuilder->Resolve<SkeletonGraphic>(0)->node->minimum.x);
-    const int count = static_cast<int>(mainCanvas->RealSize().x) / std::max(width, 1) + 2;
-    for (int i = 0; i < count; ++i) bulbs.push_back(marquiseListBuilder->Resolve<SkeletonGraphic>(i));
-    if (!shouldAnimate) return;
-    for (const Ref<SkeletonGraphic>& bulb : bulbs) {
-        bulb->SetAnimation("Entry");
-        bulb->Update(0);
+    const std::size_t count = static_cast<int>(mainCanvas->RealSize().x) / std::max(width, 1) + 2;
+    while (bulbs.size() < count) {
+        bulbs.push_back(marquiseListBuilder->Resolve<SkeletonGraphic>(bulbs.size()));
+        if (!shouldAnimate) continue;
+        bulbs.back()->SetAnimation("Entry");
+        bulbs.back()->Update(0);
     }
 }
 

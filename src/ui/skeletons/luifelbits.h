@@ -13,7 +13,9 @@ public:
     void StopAnimationForTest() { shouldAnimate = false; }  // before it is set up
 
 private:
-    void AfterAwake() override;
+    void AfterAwake() override { Hang(); }
+    void OnResized() override { Hang(); }
+    void Hang();  // as many as there is room for
 
     Ref<Node> mainCanvas;
     Ref<ListBuilder> marquiseListBuilder;
