@@ -2,6 +2,7 @@
 #include "app/hud/screen_hud_ui.h"
 #include "core/bus.h"
 #include "core/signals/screen_hud_signals.h"
+#include "core/signals/websocket_signals.h"
 #include "net/hud/screen_hud.h"
 #include "testing/online_app.h"
 #include "ui/spinner/local_spinner.h"
@@ -119,6 +120,24 @@ TEST_F(HudViewTest, RetriesAfterPausesThatGrow) {
     Seconds(2);
     EXPECT_EQ(answers, 1);
     EXPECT_FALSE(view->node->IsActive());
+    app.TakeErrors();
+}
+
+TEST_F(HudViewTest, WhoRetriesDoesNotWaitForAServerThatIsThereAgain) {
+    for (const bool comesBeforeTheTap : {true, false}) {
+        answers = 0;
+        app.network->gone = true;
+        Ask("/v3/init");
+        app.Until([&] { return router->CurrentRoute() != nullptr; }, 30 * 60);
+        Seconds(1);
+        app.network->gone = false;
+        if (comesBeforeTheTap) app.bus->Publish(WebSocketSignals::cmd_WebSocket_Got_Welcome);
+        app.Tap("buttons.modal_quiet_button");
+        Seconds(0.8f);
+        if (!comesBeforeTheTap) app.bus->Publish(WebSocketSignals::cmd_WebSocket_Got_Welcome);
+        Seconds(0.5f);
+        EXPECT_EQ(answers, 1);
+    }
     app.TakeErrors();
 }
 

@@ -11,6 +11,7 @@ void ScreenHUD_UI::ChangeToErrored(int resCode, const Json& resObject) {
     logger->Debug("Change to ERRORED");
     if (std::exchange(isErrored, true)) return;
     logger->Debug("Change to ERRORED implementation");
+    hasHeardServer = false;
     StopTimers();
     const bool hasReply = resObject.is_object();
     const Ref<ErrorResponse> reply = hasReply ? modelizer->Modelize<ErrorResponse>(resObject) : nullptr;
@@ -89,12 +90,18 @@ void ScreenHUD_UI::HideAction(const std::string& source) {
         if (delayRetry <= 3) ++delayRetry;
         const float delay = std::exp2(static_cast<float>(delayRetry));
         logger->Debug("Retry delay ({0})", delay);
-        hide.Call([this] { bus->Publish(ScreenHUDSignals::SpinnerShow); }).Wait(delay);
+        hide.Call([this] { bus->Publish(ScreenHUDSignals::SpinnerShow); }).Wait(hasHeardServer ? 0 : delay);
     }
     hideSequence = hide.Call([this, source] {
         if (!source.empty()) bus->Publish(source);
         UnblockIfPossible();
     });
+}
+
+// It is there again, so nobody has to wait any longer before asking it.
+void ScreenHUD_UI::HearServer() {
+    hasHeardServer = true;
+    if (isErrored && !modelRoute) SafeKill(hideSequence, true);
 }
 
 // The connection is back, so that what has failed for want of one is sent again.

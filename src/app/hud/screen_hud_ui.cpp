@@ -1,6 +1,7 @@
 #include "app/hud/screen_hud_ui.h"
 #include "core/signals/screen_hud_signals.h"
 #include "core/signals/user_signals.h"
+#include "core/signals/websocket_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
@@ -29,6 +30,7 @@ DESCRIBE(ScreenHUD_UI,
     on<&T::AbortEarly>(ScreenHUDSignals::AbortEarly),
     on<&T::OnAbort>(ScreenHUDSignals::SpinnerAbort),
     on<&T::OnRetry>(ScreenHUDSignals::Retry),
+    on<&T::HearServer>(WebSocketSignals::cmd_WebSocket_Got_Welcome),
     on<&T::ShowDebugWindow>(ScreenHUDSignals::ToggleDebugWindow),
     on<&T::OnCloseDebugWindow>(ScreenHUDSignals::CloseDebugWindow),
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),

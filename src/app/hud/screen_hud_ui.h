@@ -55,6 +55,7 @@ private:
     void ShowDialog(const Ref<GenericModalModel>&);
     void HideAction(const std::string& source);
     void NoticeClosedDialog();
+    void HearServer();
 
     void WhenCurrentUserChanged(const Ref<BaseUser>& current) { user = current; }
     void ShowDebugWindow() { debugMessagePanel->node->SetActive(!debugMessagePanel->node->IsSwitchedOn()); }
@@ -81,6 +82,7 @@ private:
     Ref<Sequence> networkCheck, spinnerMetric;
     Ref<Sequence> hideSequence;
     int delayRetry = 0;
+    bool hasHeardServer = false;  // since the dialog came
     Ref<Route> modelRoute;  // of the dialog, while it is up
     bool isDialogShown = false;
     Ref<BaseUser> user;
