@@ -11,7 +11,8 @@ DESCRIBE(AboveQuestion,
     property<&T::question, &T::height>())
 DESCRIBE(BelowMissionHeader)
 DESCRIBE(StretchedCells,
-    property<&T::columnsWhenWide, &T::heightWhenWide, &T::tallestWhenWide, &T::spacingWhenWide, &T::paddingWhenWide>())
+    property<&T::mostColumns, &T::columnsWhenWide, &T::heightWhenWide, &T::tallestWhenWide>(),
+    property<&T::spacingWhenWide, &T::paddingWhenWide>())
 DESCRIBE(SpreadColumns)
 DESCRIBE(GrowingRow, extends<Row>())
 DESCRIBE(RowWhereLow)
@@ -27,13 +28,17 @@ static void Enlarge(Node& page, float scale) {
 }
 
 void LargerWhenUpright::Grow() {
-    const Vec2 room = node->Parent()->RealSize();
-    const bool isUpright = room.y + 1 > room.x * larger;
-    const bool isSmall = isTablet ? isUpright || (tabletOnItsSide && !WideScreen::Is(room))
-                                  : phoneOnItsSide && room.x > room.y;
     const float before = node->scale.x;
-    Enlarge(*node, isSmall ? larger : 1);
+    Enlarge(*node, ScaleIn(node->Parent()->RealSize()));
     if (node->scale.x != before) grown();
+}
+
+float LargerWhenUpright::ScaleIn(Vec2 room) const {
+    constexpr float widestPage = 2040;
+    const bool isUpright = room.y + 1 > room.x * larger;
+    if (!isTablet) return phoneOnItsSide && room.x > room.y ? larger : 1;
+    if (isUpright) return larger;
+    return tabletOnItsSide && !WideScreen::Is(room) ? std::clamp(room.x / widestPage, 1.0f, larger) : 1;
 }
 
 static float PageScale(bool isTablet, bool isLandscape) { return isTablet || isLandscape ? larger : 1; }
@@ -73,7 +78,7 @@ void StretchedCells::OnResized() {
     grid.padding = isWide && paddingWhenWide.left >= 0 ? paddingWhenWide : padding;
     grid.spacing = isWide && spacingWhenWide.x >= 0 ? spacingWhenWide : spacing;
     const float room = node->rect.Size().x - grid.padding.left - grid.padding.right, gap = grid.spacing.x;
-    const float fitting = std::max(1.0f, std::floor((room + gap) / (least.x + gap)));
+    const float fitting = std::clamp(std::floor((room + gap) / (least.x + gap)), 1.0f, mostColumns);
     const float columns = isWide ? static_cast<float>(columnsWhenWide) : fitting;
     grid.cell = least * (((room + gap) / columns - gap) / least.x);
     if (isWide && heightWhenWide > 0) grid.cell.y = heightWhenWide;

@@ -8,7 +8,8 @@
 namespace Kelmo {
 
 // Shows its node a third larger on a tablet that stands upright, so that pages made for phones fill it. A page that
-// scrolls may ask for the same on a phone on its side, whose units are smaller, and on a tablet that is no WideScreen.
+// scrolls may ask for the same on a phone on its side, whose units are smaller. On a tablet on its side that is no
+// WideScreen, it may ask to be as large as the widest page allows.
 class LargerWhenUpright : public BehaviourV2 {
     DESCRIBED
 public:
@@ -18,6 +19,7 @@ private:
     void OnEnabled() override { Grow(); }
     void OnResized() override { Grow(); }
     void Grow();
+    float ScaleIn(Vec2 room) const;
 
     bool isTablet = false, phoneOnItsSide = false, tabletOnItsSide = false;
 };
@@ -65,6 +67,7 @@ class StretchedCells : public Component {
     void OnCreated() override;
     void OnResized() override;
 
+    float mostColumns = 100;
     int columnsWhenWide = 0;
     float heightWhenWide = 0, tallestWhenWide = 0;
     Vec2 spacingWhenWide{-1, -1};

@@ -69,7 +69,7 @@ TEST(Layouts, FillTheRoomThatThereIs) {
                  {{1920, 3072}, 4.0f / 3, 348},
                  {{1920, 2560}, 4.0f / 3, 348},
                  {{2560, 1920}, 1, 353},
-                 {{2560, 1920}, 4.0f / 3, 372, "true"},
+                 {{2560, 1920}, 2560.0f / 2040, 327.5f, "true"},
                  {{3072, 1920}, 1, 328, "true"}};
     for (const auto& [window, scale, cell, wish] : cases) {
         TestApp app(window);

@@ -1,7 +1,7 @@
 #include "ui/skins/backdrop.h"
 #include "core/signals/segmentation_signals.h"
-#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
 
 namespace Kelmo {
 
@@ -12,7 +12,8 @@ DESCRIBE(Backdrop,
 
 void Backdrop::OnSegmentationSwitched() {
     const SegmentsEnum age = segmentation->GetCurrentSegmentation();
-    const bool isQuiet = quietJunior && WideScreen::Is(*node);
+    const Vec2 screen = node->stage.screen.CanvasSize();
+    const bool isQuiet = quietJunior && screen.x > screen.y;
     const auto choose = [&](const Ref<Sprite>& lively, const Ref<Sprite>& quiet) { return isQuiet ? quiet : lively; };
     Picture& picture = *node->Get<Picture>();
     picture.fit = isQuiet ? Picture::Fit::Stretched : Picture::Fit::Cover;
