@@ -33,9 +33,8 @@ void AnswerActionParameters::UpdateDictionaryWithParams(TextMap& form) const {
 }
 
 float AnswerActionParameters::TimeToSeeSolution() const {
-    constexpr float leastTime = 1.5f;
     const bool isShown = !is_no_feedback && (!is_correct || solutionIn);
-    return isShown ? std::max(solutionIn.value_or(0) + leastTime, 0.0f) : 0;
+    return isShown ? std::max(solutionIn.value_or(0) + timeForSolution, 0.0f) : 0;
 }
 
 MissionContext::MissionContext(Ref<Bus> bus, std::string id, std::string answerType)
@@ -62,8 +61,10 @@ void MissionContext::SetCoinAnimationPosition(Vec2 startPosition) {
     if (answerAction) answerAction->coinAnimStartPosition = startPosition;
 }
 
-void MissionContext::ShowsSolutionIn(float seconds) {
-    if (answerAction) answerAction->solutionIn = seconds;
+void MissionContext::ShowsSolutionIn(float seconds, float timeNeeded) {
+    if (!answerAction) return;
+    answerAction->solutionIn = seconds;
+    answerAction->timeForSolution = timeNeeded;
 }
 
 void MissionContext::AnswerAndNext(bool isCorrect) {

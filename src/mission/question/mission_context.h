@@ -29,6 +29,7 @@ public:
     int is_completed = 0;  // 1 for the answer that ends the mission
     std::string post_hash;
     std::optional<float> solutionIn;  // seconds until the right answer stands there; below 0 when it has for a while
+    float timeForSolution = 1.5f;     // that the child needs from then on
 
     bool IsCorrectOrNoFeedback() const { return is_correct || is_no_feedback; }
     bool IsPaid() const { return IsCorrectOrNoFeedback() && !is_skipped; }
@@ -53,7 +54,11 @@ public:
     void SetOptionalParameters(const std::string& int_value_1, const std::string& int_value_2 = {},
                                const std::string& int_value_3 = {}, const std::string& text_value = {});
     void SetCoinAnimationPosition(Vec2 startPosition);
-    void ShowsSolutionIn(float seconds);  // after the report; at once, unless a screen says something else
+
+    // After the report; at once, unless a screen says something else. What lights up is seen at a glance, but words have
+    // to be read, and compared with the child's own.
+    static constexpr float atAGlance = 1.5f, byReading = 3;
+    void ShowsSolutionIn(float seconds, float timeNeeded = atAGlance);
 
     void AnswerAndNext(bool isCorrect);
 

@@ -69,6 +69,9 @@ TEST(AnswerActionParameters, LeavesTimeToSeeWhatWasRight) {
         answer.solutionIn = solutionIn;
         EXPECT_EQ(answer.TimeToSeeSolution(), seconds) << isRight << isUntold << solutionIn.value_or(9);
     }
+    MissionContext context(nullptr, "q1", "");
+    context.ShowsSolutionIn(1, MissionContext::byReading);
+    EXPECT_EQ(context.answerAction->TimeToSeeSolution(), 4);
 }
 
 TEST(DidYouKnowModel, KnowsWhomTheFactIsFor) {

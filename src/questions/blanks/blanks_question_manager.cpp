@@ -60,7 +60,9 @@ void FillInBlanksQuestionManager::GiveFeedBack() {
 }
 
 void FillInBlanksQuestionManager::OnFeedbackFinished() {
-    if (context) context->AnswerAndNext(isAnsweredCorrectly);
+    if (!context) return;
+    if (!isAnsweredCorrectly) context->ShowsSolutionIn(0, MissionContext::byReading);
+    context->AnswerAndNext(isAnsweredCorrectly);
 }
 
 // Another screen has covered the correction, which ended it.

@@ -47,7 +47,7 @@ void AdaptiveMathCalculatorScreen::OnAnswer() {
         question->Field().ShowIncorrectAnswer(model->answer());
         answer->ShowIncorrectAnswer();
         mascot->Comfort();
-        context->ShowsSolutionIn(0.5f);  // a sum takes longer to compare than a word
+        context->ShowsSolutionIn(0, MissionContext::byReading);
     }
     context->AnswerAndNext(isCorrect);
 }

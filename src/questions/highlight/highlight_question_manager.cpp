@@ -116,7 +116,7 @@ Routine HighlightQuestionManager::ShowMistakes(Groups groups) {
         if (&group != &groups.back()) co_await Seconds(TIME_BETWEEN_CALLTOACTIONS_GROUPS);
     }
     if (!IsRunning()) co_await InSight(*this);  // nobody would hear the report
-    if (context) context->ShowsSolutionIn(HighlightAnswerItem::timeToColour);
+    if (context) context->ShowsSolutionIn(HighlightAnswerItem::timeToColour, MissionContext::byReading);
     OnValidateQuestionEnd();
 }
 

@@ -12,7 +12,7 @@ DESCRIBE(MathGridQuestionTypeProxyScreen,
     on<&T::OnLifeLost>(SignalsMathGridQT::cmd_Change_Lives),
     on<&T::OnAnswerClicked>(SignalsMathGridQT::cmd_End, SignalsMathGridQT::cmd_Answer_And_Next))
 
-static constexpr float timeToSeeMistakes = 1;
+static constexpr float timeToSeeMistakes = 1, timeToReadDigits = 5;  // a division has many
 
 // The mission then shows a screen from which the child can go on.
 void MathGridQuestionTypeProxyScreen::ApplyModel(const Payload& model, const Ref<MissionContext>& given) {
@@ -46,7 +46,7 @@ void MathGridQuestionTypeProxyScreen::OnAnswerClicked(bool isSolved) {
         mascot->Cheer();
     } else if (!context->answered) {
         solution = Start(ShowSolution(), EndsWhen::Destroyed);
-        context->ShowsSolutionIn(timeToSeeMistakes);
+        context->ShowsSolutionIn(timeToSeeMistakes, timeToReadDigits);
     }
     context->AnswerAndNext(isSolved);
 }

@@ -129,7 +129,7 @@ void OpenAnswerPanel::ShowResult(bool isCorrect) {
     PaintField((isCorrect ? ux_correct : ux_incorrect)->panel, ink);
     if (model->isPreferredAnswered) return;
     constexpr float timeToScroll = 0.5f;
-    context->ShowsSolutionIn(timeToScroll);
+    context->ShowsSolutionIn(timeToScroll, MissionContext::byReading);
     preferredAnswer->text = model->preferred;
     preferredAnswerGO->SetActive(true);
     bus->Publish(SignalsOpenQuestion::cmd_Update_Scroller_Target, scrollTarget);
