@@ -72,6 +72,25 @@ TEST(BasicQuestions, TheKeyboardCoversNeitherQuestionNorFieldAndStartsCleanEachT
     }
 }
 
+// Beside the card stands Kelmo, and on it, what was right has room below what was written.
+TEST(BasicQuestions, OnAWideTabletTheCardStaysSmallWhenTheKeysHaveGone) {
+    for (const Vec2 window : {Vec2{3072, 1920}, {4480, 1920}}) {
+        QuestionApp app(window);
+        app.Show(BasicQuestion("open", "Welk dier heeft duizend poten in zijn naam?",
+                               Json::array({Answer("duizendpoot", true)})));
+        app.Step(60);
+        const float typing = app.Find("content.frame")->Bounds().Size().y;
+        TypeOnKeyboard(app, "olifant");
+        app.Tap("CheckKey");
+        app.Step(60);
+        const Rect card = app.Find("content.frame")->Bounds(), field = app.Find("line")->Bounds();
+        EXPECT_LT(card.Size().y, typing * 1.3f);
+        EXPECT_GT(app.Find("question.text")->Bounds().min.y, field.max.y);
+        EXPECT_GT(field.min.y, app.Find("solution")->Bounds().max.y);
+        EXPECT_NEAR(app.Find("mascot")->Bounds().min.y, card.min.y, 1);
+    }
+}
+
 TEST(BasicQuestions, NumbersAreTypedOnANumberPad) {
     QuestionApp app;
     for (const auto& [answer, hasLetters] : {std::pair{"7", false}, {"1/2", true}, {"zeven", true}, {"3,5", false}}) {

@@ -1,6 +1,7 @@
 #include "questions/display/question_mascot.h"
 #include "core/signals/avatar_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/wide_screen.h"
 #include "engine/drawing/sprites.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
@@ -9,13 +10,15 @@
 namespace Kelmo {
 
 DESCRIBE(QuestionMascot,
-    property<&T::kelmo, &T::thinks, &T::cheers, &T::comforts, &T::mivo, &T::mivoWaits, &T::mivoCheers>(),
+    property<&T::kelmo, &T::thinks, &T::cheers, &T::comforts, &T::besideQuestion>(),
+    property<&T::mivo, &T::mivoWaits, &T::mivoCheers>(),
     on<&T::MakeRoom>(Signals3DEssentials::cmd_toggle_avatar),
     on<&T::LeaveToFact>(MissionSignals::cmd_mission_playlist_didyouknow_show))
 
 static constexpr Vec2 drawnSize{470, 520};
 static constexpr float hidden = 150;  // of him, behind the card
 static constexpr float below = 24;    // his feet, in each picture
+static constexpr float raised = 55;   // or the card would hide the arm with which he points
 static constexpr float withoutTail = 385;
 static constexpr float smallest = 0.65f, largest = 1.5f;  // by what he is drawn
 static constexpr float leastRoom = 240, enoughRoom = 340, margin = 24;
@@ -24,7 +27,7 @@ void QuestionMascot::Think() {
     isAway = false;
     ClaimRoom();
     if (mivo) mivo->sprite = mivoWaits;
-    Show(thinks, false);
+    Show(besideQuestion && WideScreen::Is(*node) ? besideQuestion : thinks, false);
     DrawPosesAhead();
 }
 
@@ -46,7 +49,7 @@ void QuestionMascot::GiveUpRoom() { node->minimum.y = node->preferred.y = margin
 
 void QuestionMascot::Cheer() {
     if (mivo) mivo->sprite = mivoCheers;
-    Show(cheers, false);
+    Show(cheers, isBesideCard);
 }
 
 void QuestionMascot::Show(const Ref<Sprite>& pose, bool standsOnCard) {
@@ -63,7 +66,8 @@ void QuestionMascot::Place() {
     const bool hasRoom = room >= leastRoom;
     kelmo->node->SetActive(hasRoom && !isAway);
     kelmo->node->size = drawnSize * scale;
-    kelmo->node->position.y = -std::max(behindCard, drawnSize.y - room / scale) * scale;
+    const float lift = besideQuestion && kelmo->sprite == besideQuestion ? raised : 0;
+    kelmo->node->position.y = (lift - std::max(behindCard, drawnSize.y - room / scale)) * scale;
     if (mivo) mivo->node->SetActive(!hasRoom);
 }
 

@@ -16,6 +16,7 @@ public:
     void Comfort() { Show(comforts, true); }
     void ClaimRoom();
     void GiveUpRoom();  // until the next question, which may need less
+    bool isBesideCard = false;  // where nothing hides his feet, once the keys have gone
 
 private:
     void OnResized() override { Place(); }
@@ -27,6 +28,7 @@ private:
 
     Ref<Picture> kelmo, mivo;  // there may be no Mivo
     Ref<Sprite> thinks, cheers, comforts, mivoWaits, mivoCheers;
+    Ref<Sprite> besideQuestion;  // what he does there on a WideScreen, if it is not thinking
     bool stands = false;  // on the card, not behind it
     bool isAway = false;
 };

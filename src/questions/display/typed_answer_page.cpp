@@ -1,6 +1,8 @@
 #include "questions/display/typed_answer_page.h"
 #include "core/wide_screen.h"
 #include "engine/scene/setting.h"
+#include "ui/keyboard/keyboard.h"
+#include "ui/layout/growing.h"
 
 namespace Kelmo::App::Mission {
 
@@ -14,12 +16,13 @@ void TypedAnswerPage::AfterAwake() {
     aroundPage = node->Get<Row>()->padding;
     aroundCard = frame->Get<Row>()->padding;
     aroundWords = question->node->Get<Row>()->padding;
+    shareOfHeight = asked->flexible.y;
 }
 
-// On a phone on its side, the keys leave little.
+// On a phone on its side, and on a tablet that is nearly square, the keys leave little.
 void TypedAnswerPage::SetMargins() {
     constexpr Edges page{64, 41, 64, 34}, card{27, 27, 27, 27}, words{0, 0, 0, 29}, column{0, 49, 16, 0};
-    const bool isRoomy = isComposed && WideScreen::IsTablet(*node), isLow = isComposed && !isRoomy;
+    const bool isRoomy = isComposed && WideScreen::IsTablet(*node), isLow = isTyped && !isRoomy && IsOnItsSide();
     const auto narrowed = [&](Edges usual) { return isLow ? Edges{usual.left, 12, usual.right, 12} : usual; };
     Row& beside = *frame->Get<Row>();
     Row& asking = *question->node->Get<Row>();
@@ -27,9 +30,15 @@ void TypedAnswerPage::SetMargins() {
     beside.padding = isRoomy ? card : narrowed(aroundCard);
     beside.spacing = isRoomy ? 36 : 48;
     besidePicture->Get<Column>()->padding = isRoomy ? column : Edges{};
-    question->SetLow(isLow);
+    besidePicture->Get<Column>()->spacing = isRoomy ? 24 : 0;
+    question->SetLow(isLow && isComposed);
     asking.padding = isRoomy ? words : aroundWords;
     asking.alignment = isRoomy ? Alignment::TopLeft : Alignment::Centre;
+}
+
+bool TypedAnswerPage::IsOnItsSide() const {
+    const Vec2 canvas = node->stage.screen.CanvasSize();
+    return canvas.x > canvas.y;
 }
 
 void TypedAnswerPage::Compose(bool hasKeyboard) {
@@ -45,7 +54,7 @@ void TypedAnswerPage::Compose(bool hasKeyboard) {
 }
 
 void TypedAnswerPage::OnResized() {
-    if (!isTyped || isComposed == WideScreen::Is(*node)) return;
+    if (!isTyped) return;
     Compose(true);
     FitCard();
 }
@@ -53,9 +62,24 @@ void TypedAnswerPage::OnResized() {
 // Where the keyboard leaves little height, a picture that is not wide can be larger beside the words than below them.
 bool TypedAnswerPage::IsPictureBesideWords() const {
     constexpr float wide = 1.5f;
-    const Vec2 canvas = node->stage.screen.CanvasSize();
-    const bool isOnItsSide = canvas.x > canvas.y, isNarrow = image->preferred.x < image->preferred.y * wide;
-    return isTyped && picture->IsSwitchedOn() && (isOnItsSide || (!isTablet && isNarrow));
+    const bool isNarrow = image->preferred.x < image->preferred.y * wide;
+    return isTyped && picture->IsSwitchedOn() && (IsOnItsSide() || (!isTablet && isNarrow));
+}
+
+float TypedAnswerPage::HeightAboveKeys() const {
+    const Edges& around = node->Get<Row>()->padding;
+    const float room = node->stage.screen.CanvasSize().y - Keyboard::HeightOn(node->stage);
+    return room / node->ToStage().Scale().y - BelowMissionHeader::Height(*node) - around.top - around.bottom;
+}
+
+void TypedAnswerPage::FillHeight(bool on) {
+    Row& halves = *node->Get<Row>();
+    halves.expand.y = on ? 1 : 0;
+    halves.alignment = on ? Alignment::TopLeft : Alignment::Centre;
+    asked->flexible.y = on ? shareOfHeight : 0;
+    if (!on) mascot->node->preferred.y = HeightAboveKeys();
+    if (on && mascot->isBesideCard) mascot->ClaimRoom();
+    mascot->isBesideCard = !on;
 }
 
 void TypedAnswerPage::FitCard() {
@@ -68,11 +92,12 @@ void TypedAnswerPage::FitCard() {
     const bool hasPicture = picture->IsSwitchedOn();
     image->flexible.y = isComposed ? 1 : -1;
     picture->SetOrder(isComposed || (isTyped && isTablet) ? 0 : 1);
-    mascot->preferred.x = isComposed ? besideCard : -1;
-    picture->preferred.x = isComposed ? sideOfPicture : isUpright ? 0 : -1;
+    mascot->node->preferred.x = isComposed ? besideCard : -1;
+    picture->preferred = {isComposed ? sideOfPicture : isUpright ? 0.0f : -1.0f, isComposed ? 0.0f : -1.0f};
     picture->flexible.x = isUpright ? 1.2f : -1;
     frame->preferred.x = isComposed && !hasPicture ? withoutPicture : -1;
     frame->flexible = isComposed ? Vec2{hasPicture ? 1.0f : 0.0f, 1} : Vec2{-1, -1};
+    FillHeight(!isComposed);
     besidePicture->preferred.x = isComposed || isUpright ? 0 : -1;
     besidePicture->flexible.x = isComposed || isUpright ? 1 : -1;
     if (isComposed) answer->flexible.y = 0;
