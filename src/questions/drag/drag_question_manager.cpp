@@ -1,5 +1,6 @@
 #include "questions/drag/drag_question_manager.h"
 #include "core/wide_screen.h"
+#include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "questions/tiles/card_face.h"
@@ -41,11 +42,10 @@ void DragnDropQuestionManager::OnUpdate(float) {
     SetCardsDimensions();
 }
 
-static std::size_t LongestWordIn(const std::string& text) {
+static std::size_t LongestWordIn(std::string_view text) {
     std::size_t longest = 0, letters = 0;
-    for (const char byte : text) {
-        const bool goesOnWithLetter = (byte & 0xC0) == 0x80;
-        letters = byte == ' ' ? 0 : letters + !goesOnWithLetter;
+    while (!text.empty()) {
+        letters = IsSpace(TakeCharacter(text)) ? 0 : letters + 1;
         longest = std::max(longest, letters);
     }
     return longest;
@@ -80,9 +80,8 @@ int DragnDropQuestionManager::CardsInRow() const {
 
 // On a phone on its side, the cards need the height. On wide tablets they lie on a tray as large as that of the places.
 void DragnDropQuestionManager::SetMargins() {
-    constexpr float low = 1600;
     constexpr Edges pool{22, 24, 22, 24}, places{22, 48, 22, 48}, onTray{36, 41, 36, 41};
-    const bool isTablet = WideScreen::IsTablet(*node), isLow = node->stage.screen.CanvasSize().y < low;
+    const bool isTablet = WideScreen::IsTablet(*node), isLow = WideScreen::Is(*node) && !isTablet;
     dragGrid->padding = isTablet ? onTray : pool;
     dropGrid->padding = isTablet ? onTray : isLow ? pool : places;
 }
