@@ -1,3 +1,4 @@
+#include "engine/animation/animator.h"
 #include "mission/views/stack_stagger.h"
 #include "testing/test_app.h"
 
@@ -32,6 +33,25 @@ chat: size=600,500
     EXPECT_FALSE(app.Sees("second"));
     app.Step(120);
     EXPECT_NEAR(app.Find("stack.second")->Bounds().min.y, chat->Bounds().min.y, 1);
+}
+
+TEST(StackStaggerTest, AnAnimationShrinksTheSpringForTheSlotThatItNames) {
+    TestApp app;
+    app.stage.Shared<Animations>().Add("spring", "waiting:\n    go shrunk when=Shrink\n"
+                                                 "shrunk:\n    call AnimateSlotBubbleBounceShrink \"first\"\n");
+    const Ref<Node> chat = app.OpenText(R"(
+chat: size=600,500
+    Animator animation=spring
+    StackStagger slotsSource=waiting slotBubbleBounce=gap
+    gap: minimum=-1,200
+        StackStaggerBubbleBounce
+    waiting:
+        first:
+            StackStaggerItem
+)");
+    chat->Get<Animator>()->SetTrigger("Shrink");
+    app.Step(30);
+    EXPECT_EQ(app.Find("gap")->minimum.y, 0);
 }
 
 }  // namespace
