@@ -5,7 +5,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(ChosenRow, child<&T::pointer>())
+DESCRIBE(ChosenRow, child<&T::pointer>(), child<&T::content>())
 
 static constexpr float pressedIn = -15;
 
@@ -21,7 +21,7 @@ void ChosenRow::Show(bool isChosen, Color otherwise) {
     const SkinModel& skin = *skinner.Skin();
     const float height = isChosen ? pressedIn : skinner.Config()->bevelHeight;
     node->Get<ISelectableBevel>()->Heights().normal = height;
-    node->Get<RoundBevelEffect>()->SetBevelDistance(height);
+    SetHeight(height);
     shade = skin.VeryDark();
     node->Get<Picture>()->color = isChosen ? FaceOf(skin) : otherwise;
     pointer->SetActive(isChosen);
@@ -32,7 +32,13 @@ void ChosenRow::OnLateUpdate(float) {
     if (!chosen) return;
     RoundBevelEffect& bevel = *node->Get<RoundBevelEffect>();
     bevel.SetCarveColor(shade);
-    if (bevel.BevelDistance() != pressedIn) bevel.SetBevelDistance(pressedIn);
+    if (bevel.BevelDistance() != pressedIn) SetHeight(pressedIn);
+}
+
+// What stands on the face sinks half as deep, and so stays in the middle of what is seen of it.
+void ChosenRow::SetHeight(float height) {
+    node->Get<RoundBevelEffect>()->SetBevelDistance(height);
+    content->position.y = std::max(height, height / 2);
 }
 
 }  // namespace Kelmo

@@ -13,10 +13,11 @@ public:
 
 private:
     void OnLateUpdate(float) override;  // else it would be painted and raised as any other
+    void SetHeight(float);
 
     bool chosen = false;
     Color shade;  // above the face
-    Ref<Node> pointer;
+    Ref<Node> pointer, content;
 };
 
 }  // namespace Kelmo
