@@ -1,14 +1,12 @@
 #include "questions/basic/basic_image_answer_question_screen.h"
-#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
-#include "questions/display/question_page.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(BasicImageAnswerQuestionScreen,
     inject<&T::choiceModelBuilder>(),
     property<&T::missionContextChannel, &T::area>(),
-    child<&T::asked>(), child<&T::multiSelectHintPanel>(),
+    child<&T::multiSelectHintPanel>(),
     child<&T::imageAnswer>(),
     child<&T::imageAnswerWithoutAudio>(),
     applies<static_cast<void (T::*)(const Ref<BasicImageAnswerQuestionModel>&)>(&T::ApplyModel)>(),
@@ -24,7 +22,6 @@ void BasicImageAnswerQuestionScreen::ApplyModel(const Ref<BasicImageAnswerMultiQ
 
 void BasicImageAnswerQuestionScreen::Show(const Ref<QuestionLite>& question, const Ref<ChoiceQuestionModel>& choice,
                                           bool isMultiSelect) {
-    StandInRow(*asked, WideScreen::Is(*node));  // Kelmo beside the question leaves more height to the pictures
     area->Show(question);
     imageAnswer->node->SetActive(choice->answersHaveAudio);
     imageAnswerWithoutAudio->node->SetActive(!choice->answersHaveAudio);

@@ -19,7 +19,6 @@ private:
     Ref<ChoiceQuestionModelBuilder> choiceModelBuilder;
     Ref<MissionContextChannel> missionContextChannel;
     Ref<QuestionArea> area;
-    Ref<Node> asked;
     Ref<MultiselectHintPanel> multiSelectHintPanel;
     Ref<ChoiceQuestionPanel> imageAnswer, imageAnswerWithoutAudio;
 };

@@ -8,7 +8,7 @@ DESCRIBE(QuestionPage,
     inject<&T::isLandscape>("isLandscape"),
     inject<&T::isTablet>("isTablet"),
     property<&T::alsoOnTablets, &T::alsoOnWideTablets, &T::onlyInColumn>(),
-    property<&T::picture, &T::mascot, &T::widest, &T::isFrame>())
+    property<&T::asked, &T::picture, &T::mascot, &T::widest, &T::isFrame>())
 
 void StandInRow(const Node& parts, bool on) {
     parts.Get<Row>()->SetEnabled(on);
@@ -24,6 +24,7 @@ bool QuestionPage::IsRow() const {
 void QuestionPage::AfterAwake() {
     if (picture) leastPicture = picture->minimum.y;
     Arrange();
+    FollowScreen();
 }
 
 void QuestionPage::Arrange() {
@@ -40,6 +41,7 @@ void QuestionPage::FitNode(Axis axis) {
 
 void QuestionPage::FollowScreen() {
     if (isInRow != IsRow()) Arrange();
+    if (asked) StandInRow(*asked, WideScreen::Is(*node) && !isInRow);
 }
 
 void QuestionPage::OnResized() {

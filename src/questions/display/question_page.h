@@ -33,6 +33,7 @@ private:
     bool isInRow = false;
     float leastPicture = 0;               // in a column
     std::vector<Ref<Node>> onlyInColumn;  // gaps that side by side would only take room
+    Ref<Node> asked;                      // where a WideScreen has one column, Kelmo stands beside the question
     Ref<Node> picture;                    // side by side it may be lower, so that a keyboard covers none of it
     Ref<QuestionMascot> mascot;
     float widest = 1600;   // of the column. On a WideScreen all pages are as wide as the frame

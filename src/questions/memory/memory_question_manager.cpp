@@ -67,16 +67,17 @@ void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
     const float width = node->RealSize().x - 60;
     const float height = gameScroller->RealSize().y - cardsGrid->padding.bottom - cardsGrid->padding.top;
     const Vec2 gap = cardsGrid->spacing;
-    const auto sizeIn = [&](int columns) {
+    const auto sizeIn = [&](int columns, float least) {
         const float across = static_cast<float>(columns);
         const float rows = std::max(std::ceil(static_cast<float>(cardsCount) / across), 1.0f);
-        const float high = std::max((height + gap.y) / rows - gap.y, smallest);
+        const float high = std::max((height + gap.y) / rows - gap.y, least);
         return std::max(std::min({(width - gap.x * (across + 1)) / across, high, largest}), 0.0f);
     };
     const int choices[] = {2, 3, 4, 5, 6};
-    const float fullSize = sizeIn(std::ranges::max(choices, {}, sizeIn)), nearlyFull = 0.95f * fullSize;
-    const int columns = *std::ranges::find_if(choices, [&](int count) { return sizeIn(count) >= nearlyFull; });
-    const float size = sizeIn(columns);
+    const auto sizeInSight = [&](int columns) { return sizeIn(columns, 0); };
+    const float nearlyFull = 0.95f * sizeInSight(std::ranges::max(choices, {}, sizeInSight));
+    const int columns = *std::ranges::find_if(choices, [&](int count) { return sizeInSight(count) >= nearlyFull; });
+    const float size = sizeIn(columns, smallest);
     for (const Ref<Grid>& grid : {cardsGrid, collectedGrid}) {
         grid->columns = columns;
         grid->cell = {size, size};

@@ -11,6 +11,8 @@ using namespace App::Mission;
 
 class MemoryTest : public testing::Test {
 protected:
+    explicit MemoryTest(Vec2 window = TestApp::phone) : app(window) {}
+
     // The cards can then be tapped as "cat" for the picture and "cat-word" for the word.
     void Show(std::vector<std::string> things, const std::string& display_type = "memory") {
         Json pairs = Json::array();
@@ -20,7 +22,7 @@ protected:
                              {"first_media", {{"image_url", "things/" + thing}}},
                              {"second_media", {{"text", thing}}}});
         }
-        app.Show({{"question_type", "memory"}, {"display_type", display_type}, {"question", "Wat hoort bij elkaar?"},
+        app.Show({{"question_type", "memory"}, {"display_type", display_type}, {"question", question},
                   {"show_time", 1}, {"correct_show_time", 1}, {"matching_pairs", pairs}});
         for (const Ref<MemoryItem>& card : app.Find("cards")->GetAllBelow<MemoryItem>()) {
             const std::string& thing = things[card->Model()->pair_id];
@@ -38,6 +40,11 @@ protected:
     bool IsFaceDown(const std::string& card) { return app.Sees(card + ".memory_card_back"); }
 
     QuestionApp app;
+    std::string question = "Wat hoort bij elkaar?";
+};
+
+struct MemoryOnItsSideTest : MemoryTest {
+    MemoryOnItsSideTest() : MemoryTest({2560, 1440}) {}
 };
 
 TEST_F(MemoryTest, FoundPairsAreCollectedUntilNoneIsLeft) {
@@ -119,6 +126,15 @@ TEST_F(MemoryTest, ManyCardsFitTheScreen) {
         places.push_back(place);
     }
     EXPECT_EQ(places.size(), 12u);
+}
+
+TEST_F(MemoryOnItsSideTest, EightCardsAreInSightBelowALongQuestion) {
+    question = "Zoek de woorden en de plaatjes die allemaal iets met elkaar te maken hebben.";
+    Show({"cat", "dog", "fish", "bike"});
+    app.Step(105);
+    const Rect view = app.Find("game")->Bounds();
+    for (const Ref<MemoryItem>& card : app.Find("cards")->GetAllBelow<MemoryItem>())
+        EXPECT_GE(card->node->Bounds().min.y, view.min.y) << card->Face()->node->name;
 }
 
 TEST_F(MemoryTest, EightCardsAreLargestInTwoColumns) {
