@@ -2,6 +2,7 @@
 #include "core/audio/audio_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {
@@ -15,7 +16,7 @@ void StoryQT::ApplyModel(const Ref<StoryQuestionModel>& model) {
     context = missionContextChannel->CurrentContext;
     questionModel = questionImageBuilder->Build(model);
     SafeKill(buttonTween);
-    nextButton->position = initialNextButtonPosition;
+    PlaceNextButton();
     const AudioModel spoken{.clip = questionTextBuilder->Build(model)->audio_url_clip};
     storyScreen->ApplyModel({.text_audio = {questionModel->text, spoken}, .image = questionModel->image_url_sprite},
                             [this] { EndQuestion(); });
@@ -45,22 +46,32 @@ void StoryQT::OnDisabled() {
     ShowHeaderAndCoins(true);
 }
 
+// In a very wide window the page stands in the middle, so that its lines stay short enough to read.
+float StoryQT::Beside() const {
+    const float canvas = node->stage.screen.CanvasSize().x, page = WideScreen::widest + 2 * WideScreen::strip;
+    return std::max(1 - page / canvas, 0.0f) / 2 * node->RealSize().x;
+}
+
+void StoryQT::PlaceNextButton() { nextButton->position = initialNextButtonPosition - Vec2{Beside(), 0}; }
+
 // The picture is a little higher than wide, so that a square one has some way to go. Where that would leave the words
 // too little room, as on a tablet, it is smaller and has a margin.
 void StoryQT::OnResized() {
     constexpr float margin = 64, forWordsAndButton = 740;
-    const Vec2 room = node->RealSize();
+    const float side = Beside();
+    const Vec2 room = node->RealSize() - Vec2{2 * side, 0};
     if (room.x > room.y) {
         const float width = std::min(room.y * 0.9f, room.x * 0.55f);
         const float above = (room.y - width / 0.9f) / 2, left = std::min(above, margin);
-        storyScreen->node->SetOffsets({{left, above}, {left + width - room.x, -above}});
-        words->SetOffsets({{left + width + margin, 280}, {-margin, -room.y * 0.2f}});
+        storyScreen->node->SetOffsets({{side + left, above}, {left + width - room.x - side, -above}});
+        words->SetOffsets({{side + left + width + margin, 280}, {-side - margin, -room.y * 0.2f}});
     } else {
         const float height = std::min(std::clamp(room.y * 0.6f, room.x, room.x * 1.15f), room.y - forWordsAndButton);
         const float beside = std::max(room.x - height, 0.0f) / 2, above = std::min(beside, margin);
         storyScreen->node->SetOffsets({{beside + above / 2, room.y - height}, {-beside - above / 2, -above}});
         words->SetOffsets({{48, 250}, {-48, -height - 70}});
     }
+    if (context && !context->answered) PlaceNextButton();
 }
 
 }  // namespace Kelmo::App::Mission

@@ -21,6 +21,8 @@ private:
     void OnDisabled() override;
     void OnResized() override;
     void ShowHeaderAndCoins(bool);
+    float Beside() const;  // what is left free on either side
+    void PlaceNextButton();
 
     Ref<QuestionTextBuilder> questionTextBuilder;
     Ref<QuestionImageBuilder> questionImageBuilder;
