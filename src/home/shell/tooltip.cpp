@@ -18,6 +18,10 @@ void Tooltip::AfterAwake() {
     veil->node->Get<IButton>()->onClick.Add(*this, [this] { CloseTooltip(); });
 }
 
+void Tooltip::OnResized() {
+    if (model) ExecuteInNextFrame([this] { SetArrowPosition(); });
+}
+
 void Tooltip::ApplyModel(const Ref<TooltipModel>& shown) {
     model = shown;
     showVeilAndCta = model->auto_show_enabled && preferences->VeilCounter() <= 0 && model->button;

@@ -24,6 +24,7 @@ public:
 
 private:
     void AfterAwake() override;
+    void OnResized() override;
     void OnDisabled() override;
 
     void SetArrowPosition();
