@@ -115,6 +115,7 @@ static void PrepareFirstScene(Stage& stage, const Options& options, const Ref<De
     if (!options.game.empty()) return;
     stage.scenes.Load("scene_app_loader");
     stage.Step(0);
+    stage.LayOut();  // for the scene, which has come at the end of that step
     Engine::Painter first;  // which sets the workers decoding its pictures
     first.Begin(stage.screen);
     stage.Draw(first);

@@ -4,9 +4,17 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <thread>
+#include <vector>
 
 namespace Engine {
+
+// Lets go of those that have ended, which are zombies until then. A thread could wait for each, but none can begin
+// while the graphics driver is being loaded, and the first picture would wait, too.
+static void Bury(pid_t newest) {
+    static std::vector<pid_t> started;
+    std::erase_if(started, [](pid_t process) { return waitpid(process, nullptr, WNOHANG) != 0; });
+    started.push_back(newest);
+}
 
 bool StartProcess(std::vector<std::string> words, int inherited) {
     std::vector<char*> arguments;
@@ -21,7 +29,7 @@ bool StartProcess(std::vector<std::string> words, int inherited) {
     const int error = posix_spawnp(&process, arguments[0], &actions, nullptr, arguments.data(), environ);
     posix_spawn_file_actions_destroy(&actions);
     if (error != 0) return false;
-    std::thread([process] { waitpid(process, nullptr, 0); }).detach();  // or it would stay as a zombie
+    Bury(process);
     return true;
 }
 
