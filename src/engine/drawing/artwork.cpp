@@ -1,12 +1,13 @@
 #include "engine/drawing/artwork.h"
+#include "engine/drawing/picture_size.h"
 
 #include <algorithm>
 
 namespace Engine {
 
 static Vec2 SizeOfBitmap(const std::string& file) {
-    const Bitmap bitmap = Decode(file);
-    return {static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
+    const auto [width, height] = SizeOfPicture(file);
+    return {static_cast<float>(width), static_cast<float>(height)};
 }
 
 Artwork::Artwork(std::string bytes, SvgPart wanted)

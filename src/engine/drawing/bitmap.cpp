@@ -12,9 +12,7 @@
 namespace Engine {
 
 Bitmap Decode(const std::string& file) {
-    constexpr std::size_t mostPixels = 4096 * 4096;
-    const std::size_t pixels = PixelsIn(file);
-    if (pixels == 0 || pixels > mostPixels) throw std::invalid_argument("no picture of a sensible size");
+    SizeOfPicture(file);  // or a small file could fill the memory
     static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);
     if (!formats) throw std::invalid_argument(SDL_GetError());
     using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;

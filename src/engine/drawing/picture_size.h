@@ -1,4 +1,4 @@
-// How large a PNG, JPEG or WebP is, before anybody reads it: a small file may hold a picture that fills the memory.
+// How large a PNG, JPEG or WebP is, before anybody decodes it: a small file may hold a picture that fills the memory.
 #pragma once
 
 #include <cstddef>
@@ -6,6 +6,10 @@
 
 namespace Engine {
 
-std::size_t PixelsIn(std::string_view file);  // 0 where it is no whole picture of these kinds
+struct PictureSize {
+    std::size_t width = 0, height = 0;
+};
+
+PictureSize SizeOfPicture(std::string_view file);  // throws std::invalid_argument where it has no sensible one
 
 }  // namespace Engine

@@ -128,7 +128,9 @@ TEST(Sprites, ReadEveryKindOfFileFromElsewhere) {
     EXPECT_EQ(load(FromBase64(webp).value()), (Vec2{4, 4}));
     EXPECT_EQ(load(EncodePng(Bitmap(3, 2))), (Vec2{3, 2}));
     EXPECT_EQ(load("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 6 5'/>"), (Vec2{6, 5}));
-    EXPECT_EQ(load("404 Not Found"), Vec2());
+    std::string damaged = EncodePng(Bitmap(30, 20));
+    std::ranges::fill(damaged.begin() + 41, damaged.end() - 12, 'x');  // between its head and its end
+    for (const std::string& wrong : {damaged, std::string("404 Not Found")}) EXPECT_EQ(load(wrong), Vec2());
     EXPECT_NE(app.TakeErrors().find("cover"), std::string::npos);
 }
 
