@@ -95,9 +95,6 @@ void PassRenderer::DrawTexture(RenderTarget& target) {
                           GL_COLOR_BUFFER_BIT, GL_NEAREST);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    if (!texture.hasMipmaps) return;
-    texture.Bind();
-    glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 // ---- vertices ----
