@@ -1,5 +1,6 @@
 #include "questions/reading/reading_comprehension_question_screen.h"
 #include "core/signals/mission_signals.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "mission/question/question_type.h"
 
@@ -33,6 +34,7 @@ void ReadingComprehensionQuestionScreen::ApplyModel(const Payload& shown, const 
     const Ref<ContentModel> words = questionTextBuilder->Build(data);
     words->text = DissectReferences(words->text);
     question->ApplyModel(*words, nullptr, nullptr, "ux_audio_button");
+    question->SetLow(WideScreen::Is(*node) && !WideScreen::IsTablet(*node));
     ShowAnswers(data, context);
     textInitialized = true;
     CheckReadiness();

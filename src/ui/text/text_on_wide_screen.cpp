@@ -4,7 +4,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(TextOnWideScreen, property<&T::size, &T::lineSpacing, &T::isLeft, &T::color>())
+DESCRIBE(TextOnWideScreen, property<&T::size, &T::lineSpacing, &T::fromHeight, &T::isLeft, &T::color>())
 
 void TextOnWideScreen::OnCreated() {
     const Text& text = *node->Get<Text>();
@@ -13,7 +13,7 @@ void TextOnWideScreen::OnCreated() {
 }
 
 void TextOnWideScreen::FitNode(Axis) {
-    const bool isWide = WideScreen::Is(*node);
+    const bool isWide = WideScreen::Is(*node) && node->stage.screen.CanvasSize().y >= fromHeight;
     Text& text = *node->Get<Text>();
     TextStyle& style = text.style;
     if (color.a > 0) text.color = isWide ? color : otherColor;

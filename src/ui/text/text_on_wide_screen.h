@@ -13,6 +13,7 @@ class TextOnWideScreen : public Component {
     void FitNode(Axis) override;
 
     float size = 0, lineSpacing = 0;
+    float fromHeight = 0;  // only on screens that have it: those of phones are lower
     bool isLeft = false;
     Color color{0, 0, 0, 0};  // as ever
     TextStyle otherwise;
