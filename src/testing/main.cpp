@@ -34,11 +34,9 @@ std::vector<std::string> NamesWith(std::span<char*> words) {
     return names;
 }
 
-// The tests with parameters are named last, and take longest: who starts them last waits for them alone.
-void PutLongestFirst(std::vector<std::string>& names) {
-    const auto hasParameters = [](const std::string& name) { return name.find('/') != name.npos; };
-    std::ranges::rotate(names, std::ranges::find_if(names, hasParameters));
-}
+// They are named from the engine up to the whole app, and then those with parameters. The later, the longer they take,
+// and who starts a long one last waits for it alone.
+void PutLongestFirst(std::vector<std::string>& names) { std::ranges::reverse(names); }
 
 int RunHere(const std::string& name) {
     testing::GTEST_FLAG(filter) = name;

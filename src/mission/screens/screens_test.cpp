@@ -36,7 +36,7 @@ public:
 };
 DESCRIBE(RhymeScreen, applies<&T::ApplyModel>(), property<&T::channel>())
 
-class Player : public Object {
+class AnswerListener : public Object {
     DESCRIBED
 public:
     void Answer(const Ref<AnswerActionParameters>& answer) {
@@ -44,7 +44,7 @@ public:
     }
     std::string heard;
 };
-DESCRIBE(Player, on<&T::Answer>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
+DESCRIBE(AnswerListener, on<&T::Answer>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
 
 struct QuestionScreensTest : testing::Test {
     QuestionScreensTest() {
@@ -53,7 +53,7 @@ struct QuestionScreensTest : testing::Test {
         app.graph.Provide(app.OpenText("effects:\n    ScreenStack")->Get<ScreenStack>(), "effectScreenStack");
         app.Open("navigation");
         app.Open("question_screens");
-        app.bus->Register(*player);
+        app.bus->Register(*listener);
     }
 
     void Show(const char* id, const char* question_type, const char* display_type) {
@@ -66,14 +66,14 @@ struct QuestionScreensTest : testing::Test {
     }
 
     OnlineApp app;
-    const Ref<Player> player = Make<Player>();
+    const Ref<AnswerListener> listener = Make<AnswerListener>();
 };
 
 TEST_F(QuestionScreensTest, AQuestionOfAnyTypeCanBeAnswered) {
     Show("42", "hopscotch", "standard");
     EXPECT_EQ(app.Find("question")->Get<Text>()->text, "Id 42:\nType: hopscotch\n\nMoon?");
     app.Tap("incorrectAnswerButton");
-    app.Until([&] { return !player->heard.empty(); }, 60);
+    app.Until([&] { return !listener->heard.empty(); }, 60);
     EXPECT_THROW(app.Tap("correctAnswerButton"), std::runtime_error) << "it has been answered";
     Show("43", "hopscotch", "runner");
     app.Tap("correctAnswerButton");
@@ -81,7 +81,7 @@ TEST_F(QuestionScreensTest, AQuestionOfAnyTypeCanBeAnswered) {
     Show("44", "multiselect", "minigame_01");  // a slot without a screen
     app.Tap("correctAnswerButton");
     app.Step(60);
-    EXPECT_EQ(player->heard, "42- 43+ 44+ ");
+    EXPECT_EQ(listener->heard, "42- 43+ 44+ ");
 }
 
 TEST_F(QuestionScreensTest, TypesWithARouteHaveAScreenOfTheirOwn) {
@@ -95,7 +95,7 @@ TEST_F(QuestionScreensTest, TypesWithARouteHaveAScreenOfTheirOwn) {
     EXPECT_THROW(app.Find("rhyme"), std::runtime_error);
     app.Tap("correctAnswerButton");
     app.Step(60);
-    EXPECT_EQ(player->heard, "3+ ");
+    EXPECT_EQ(listener->heard, "3+ ");
 }
 
 TEST(QuestionScreens, WhatTheServerWantsShownInAnUnknownWayIsShownAsUsual) {
