@@ -25,6 +25,7 @@ TEST_F(PlayTest, EveryTextCanBeHeardInItsLanguage) {
 
 struct SpeechTest : PlayTest {
     SpeechTest() {
+        std::filesystem::remove(backend.Settings().data / "speech");  // nobody else speaks for this server
         Start("sums/tafels/1");
         for (const Json& question : session["questions"])
             sounds.push_back(std::string(question["audio_url"]).substr(backend.Address().size()));

@@ -21,6 +21,7 @@ const std::vector<Backend::School>& SchoolsOfTests() {
 LocalBackend::LocalBackend()
     : settings(folder.path, SOURCE_FOLDER), site(std::make_unique<Backend::Site>(Backend::WholeSite())) {
     settings.clockStandsAt = TimeOfTests();
+    if (!speechOfTests.empty()) std::filesystem::create_directory_symlink(speechOfTests, settings.data / "speech");
     Start();
 }
 

@@ -9,7 +9,7 @@ namespace Kelmo {
 
 inline Samples VoiceOf(QuestionApp& app, const std::string& words, const std::string& voice = "en-us") {
     const Backend::Deadline patience(std::chrono::steady_clock::now() + std::chrono::minutes(1), {});
-    const auto path = app.backend.Settings().data / voice / words;
+    const auto path = app.backend.Settings().data / "speech" / voice / words;
     const auto file = Backend::Speak({"espeak-ng", voice, words}, path, patience);
     return Decode(std::string_view(file.value()));
 }
