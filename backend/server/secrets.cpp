@@ -30,9 +30,9 @@ std::string AnswerHash(std::string_view text) { return UrlBase64(Engine::Md5(tex
 
 static std::string Scrypt(std::string_view password, std::string_view salt) {
     std::string key(32, 0);
-    constexpr std::uint64_t rounds = 1 << 14, blockSize = 8, parallel = 1, memory = 64 << 20;
+    constexpr std::uint64_t blockSize = 8, parallel = 1, memory = 64 << 20;
     if (EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()),
-                       salt.size(), rounds, blockSize, parallel, memory, reinterpret_cast<unsigned char*>(key.data()),
+                       salt.size(), hashRounds, blockSize, parallel, memory, reinterpret_cast<unsigned char*>(key.data()),
                        key.size()) != 1)
         throw std::runtime_error("cannot hash passwords");
     return UrlBase64(key);

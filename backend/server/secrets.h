@@ -1,6 +1,7 @@
 // Passwords, tokens and the short hash under each answer.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -10,6 +11,8 @@ constexpr std::size_t tokenSize = 32;
 std::string MakeToken();               // letters, digits, - and _ that nobody can guess
 std::string Digest(std::string_view);  // what is stored of a token
 
+// A power of two: what guessing a password from its hash costs a thief, and each login its server.
+inline std::uint64_t hashRounds = 1 << 14;
 std::string HashPassword(std::string_view password);  // with its salt
 bool IsPassword(std::string_view password, std::string_view hash);
 

@@ -3,6 +3,7 @@
 // Each test has a process of its own, so that a crash or a hang fails only itself, and as many run at once as there are
 // cores, or as TEST_JOBS says. What a test prints is shown when it fails. A single test runs in this process, where a
 // debugger sees it.
+#include "backend/server/secrets.h"
 #include "testing/local_backend.h"
 
 #include <gtest/gtest.h>
@@ -110,6 +111,7 @@ extern "C" int dlclose(void*) noexcept { return 0; }
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
     std::filesystem::current_path(SOURCE_FOLDER);  // from wherever they are started
+    Backend::hashRounds = 16;  // most tests log in, and nobody steals their passwords
     std::vector<std::string> names = NamesWith({arguments + 1, arguments + count});
     PutLongestFirst(names);
     const int failed = names.size() == 1 ? RunHere(names[0]) : Runner().RunAll(names, Jobs());
