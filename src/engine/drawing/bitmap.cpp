@@ -45,11 +45,10 @@ std::string EncodePng(const Bitmap& bitmap) {
     image.width = static_cast<png_uint_32>(bitmap.width);
     image.height = static_cast<png_uint_32>(bitmap.height);
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
-    std::string file(size, '\0');
-    if (!png_image_write_to_memory(&image, file.data(), &size, 0, straight.data(), 0, nullptr))
+    const auto file = std::make_unique_for_overwrite<char[]>(size);  // most of it stays unused
+    if (!png_image_write_to_memory(&image, file.get(), &size, 0, straight.data(), 0, nullptr))
         throw std::runtime_error(image.message);
-    file.resize(size);
-    return file;
+    return {file.get(), size};
 }
 
 // ---- through cairo, whose pixels have blue first ----
