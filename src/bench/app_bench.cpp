@@ -9,19 +9,19 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Until the first picture is on the screen.
+// Until the first picture is on the screen, in windows of one size.
 void StartTheApp(benchmark::State& state) {
     const Engine::TempFolder data;
-    const auto start = [&](const char* name) {
+    const auto start = [&](std::vector<std::string> words) {
         std::optional<Program> program;
         const double seconds = SecondsOf([&] {
-            program.emplace(std::vector<std::string>{name}, std::vector{"XDG_DATA_HOME=" + data.path});
+            program.emplace(std::move(words), std::vector{"XDG_DATA_HOME=" + data.path});
         });
         program.reset();
         std::this_thread::sleep_for(500ms);  // until what it has started has ended, too
         return seconds;
     };
-    Compare(state, [&] { return start("kelmo"); }, [&] { return start("bare-window"); });
+    Compare(state, [&] { return start({"kelmo", "--size", "540x960"}); }, [&] { return start({"bare-window"}); });
 }
 BENCHMARK(StartTheApp)->UseManualTime()->Iterations(15)->Unit(benchmark::kMillisecond);
 
