@@ -17,6 +17,9 @@ void ChestGame::ApplyModel(const ChestRewardModel& chest) {
     for (const Ref<Node>& part : {climber, climbs}) part->SetActive(!isRunner);
     const std::string name = babel->GetText(isRunner ? "Coin Runner" : "Climbing Tower");
     for (const Ref<Node>& words : {upright, wide}) words->Find("gameName")->Get<Text>()->text = name;
+    isWide = node->RealSize().x > node->RealSize().y;
+    upright->SetActive(!isWide);
+    wide->SetActive(isWide);
     Place();
     node->scale = Evenly(1);
     node->SetActive(false);
@@ -29,9 +32,6 @@ void ChestGame::Place() {
     constexpr float largerWhenWide = 1.313f, header = 160, topOfWindow = windowPlace + 400;
     constexpr Vec2 leftWhenWide{-636, -81};
     const Vec2 room = node->RealSize();
-    isWide = room.x * 3 > room.y * 4;
-    upright->SetActive(!isWide);
-    wide->SetActive(isWide);
     const Vec2 drawn = (isWide ? wide : upright)->size;
     const float scale = std::min(room.x / drawn.x, room.y / drawn.y);
     for (const Ref<Node>& words : {upright, wide}) words->scale = Evenly(scale);

@@ -17,6 +17,7 @@ public:
     Ref<Node> RoomForButtons() const;                   // on its card; null where they stand at the foot of the screen
 
 private:
+    void OnResized() override { Place(); }
     void Place();
 
     Ref<Babel> babel;
