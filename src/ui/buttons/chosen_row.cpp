@@ -1,6 +1,7 @@
 #include "ui/buttons/chosen_row.h"
 #include "engine/drawing/picture.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/bevel_animator.h"
 #include "ui/skins/bevel_skinner.h"
 
 namespace Kelmo {
@@ -21,6 +22,8 @@ void ChosenRow::Show(bool isChosen, Color otherwise) {
     const SkinModel& skin = *skinner.Skin();
     const float height = isChosen ? pressedIn : skinner.Config()->bevelHeight;
     node->Get<ISelectableBevel>()->Heights().normal = height;
+    // Its face may still be on the way to where it was meant to be before.
+    node->Get<BevelAnimator>()->SetState(ButtonStates::Normal, height, 0, ease::Linear);
     SetHeight(height);
     shade = skin.VeryDark();
     node->Get<Picture>()->color = isChosen ? FaceOf(skin) : otherwise;
