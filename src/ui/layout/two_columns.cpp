@@ -21,7 +21,7 @@ DESCRIBE(OnWideScreen,
     part<&T::wide, &T::Place::spacing>("spacing"),
     part<&T::wide, &T::Place::cell>("cell"),
     part<&T::wide, &T::Place::padding>("padding"),
-    property<&T::fromHeight, &T::fillsFrame, &T::column>())
+    property<&T::fromHeight, &T::fillsFrame, &T::ignoresPageScale, &T::column>())
 
 // ---- two columns ----
 
@@ -161,7 +161,9 @@ void OnWideScreen::FillFrame() const {
     constexpr float margin = 36;
     const float canvas = node->stage.screen.CanvasSize().x, room = node->Parent()->RealSize().x;  // which may be scaled
     node->anchors.min.x = node->anchors.max.x = 0.5f;
-    node->size.x = (WideScreen::FrameWidth(canvas) + 2 * margin) * room / canvas;
+    const float width = WideScreen::FrameWidth(canvas) + 2 * margin, unit = room / canvas;
+    node->size.x = ignoresPageScale ? width : width * unit;
+    if (ignoresPageScale) node->scale = Evenly(unit);
 }
 
 void OnWideScreen::FillColumn() const {
