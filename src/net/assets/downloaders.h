@@ -37,6 +37,11 @@ public:
 
     virtual Ref<AudioClip> GetAudioClip(const std::string& url) = 0;
     virtual void GetAudioClip(const std::string& url, const Ref<Node>& go, OnAudioClip) = 0;
+
+    // For a tap that may come: without a connection, nobody hears that it has failed.
+    virtual void Prefetch(const std::string& url, const Ref<Node>& go) {
+        GetAudioClip(url, go, [](const std::string&, const Ref<AudioClip>&) {});
+    }
     virtual void Download(const Ref<Batch>&) = 0;
 
     virtual void ReleaseAudio(const std::string& url) = 0;

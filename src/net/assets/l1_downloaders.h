@@ -42,6 +42,9 @@ public:
     void GetAudioClip(const std::string& url, const Ref<Node>& go, OnAudioClip answer) override {
         Get(url, go, answer);
     }
+    void Prefetch(const std::string& url, const Ref<Node>& go) override {
+        Get(url, go, [](const std::string&, const Ref<AudioClip>&) {}, Offline::GiveUp);
+    }
     void Download(const Ref<Batch>& batch) override { Get(batch); }
     void ReleaseAudio(const std::string& url) override;  // from the disk, too
     void Flush() override { cache.Clear(); }

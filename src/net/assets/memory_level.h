@@ -14,7 +14,7 @@ class MemoryLevel : public RefTarget {
 public:
     using Answer = std::function<void(const std::string& url, const Ref<Asset>&)>;
 
-    void Get(const std::string& url, const Ref<Node>& go, Answer);
+    void Get(const std::string& url, const Ref<Node>& go, Answer, Offline = Offline::AskUser);
     void Get(const Ref<Batch>&);
 
 protected:
@@ -38,13 +38,13 @@ private:
 };
 
 template <class Asset>
-void MemoryLevel<Asset>::Get(const std::string& url, const Ref<Node>& go, Answer answer) {
+void MemoryLevel<Asset>::Get(const std::string& url, const Ref<Node>& go, Answer answer, Offline offline) {
     if (url.empty()) return;
     const auto answerIfOn = [go = Weak<Node>(go), answer](const std::string& url, const Ref<Asset>& asset) {
         if (go.Get() && go.Get()->IsSwitchedOn()) answer(url, asset);
     };
     if (const Ref<Asset> known = cache.GetItem(url)) return answerIfOn(url, known);
-    Join(url, answerIfOn, Offline::AskUser);
+    Join(url, answerIfOn, offline);
 }
 
 template <class Asset>

@@ -17,8 +17,9 @@ void ContentAudio::Download(bool play) {
         return;
     }
     if (!downloader) downloader = graph->Get<IAudioDownloader>(cacheName.name);
-    downloader->GetAudioClip(model, *node, [this, play](const std::string& url, const Ref<AudioClip>& clip) {
-        if (play && clip && url == model) bus->Publish(AudioSignals::cmd_Clip_Play, clip);
+    if (!play) return downloader->Prefetch(model, *node);
+    downloader->GetAudioClip(model, *node, [this](const std::string& url, const Ref<AudioClip>& clip) {
+        if (clip && url == model) bus->Publish(AudioSignals::cmd_Clip_Play, clip);
     });
 }
 
