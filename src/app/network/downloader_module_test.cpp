@@ -162,6 +162,18 @@ TEST_F(DownloaderModuleTest, ReleasedPicturesAreAtHandForAWhile) {
     EXPECT_EQ(app->Take(), "amina.svg ") << "the screen that has closed is not told";
 }
 
+TEST_F(DownloaderModuleTest, OnlySoundsThatAreWaitedForAskAboutTheConnection) {
+    const auto sounds = app->graph.Get<IAudioDownloader>("ContentNavigation");
+    const std::string url = outside.backend.Address() + "/a/b/tone.ogg";
+    app->network->gone = true;
+    sounds->Prefetch(url, go);
+    app->Step(600);
+    EXPECT_TRUE(app->hud->errors.empty());
+    sounds->GetAudioClip(url, go, app->Say<AudioClip>());
+    app->Step(600);
+    EXPECT_EQ(app->hud->errors, std::vector{0});
+}
+
 TEST_F(DownloaderModuleTest, SoundsLeaveTheRepositoryAndTheDiskTogether) {
     const std::string url = outside.backend.Address() + "/a/b/tone.ogg";
     const std::string file = Engine::ReadFile(SOURCE_FOLDER "/src/engine/sound/tone.ogg").value();

@@ -39,23 +39,15 @@ bool Crop(Rect& one, Rect& other, const Rect& limit) {
     return true;
 }
 
-// One piece for each time that the sprite repeats. Neighbours share their edge to the last bit: what lies behind would
-// shine through the smallest gap.
+// One piece for each time that the sprite repeats.
 std::vector<Piece> Repeated(const Piece& all) {
-    const auto lineAt = [&all](Axis axis, float uv) {
-        const float from = all.uv.min.*axis, to = all.uv.max.*axis;
-        if (uv <= from) return all.place.min.*axis;
-        if (uv >= to) return all.place.max.*axis;
-        return all.place.min.*axis + (uv - from) * (all.place.Size().*axis / (to - from));
-    };
     std::vector<Piece> pieces;
     for (float y = std::floor(all.uv.min.y); y < all.uv.max.y; ++y)
         for (float x = std::floor(all.uv.min.x); x < all.uv.max.x; ++x) {
-            const Rect place{{lineAt(&Vec2::x, x), lineAt(&Vec2::y, y)},
-                             {lineAt(&Vec2::x, x + 1), lineAt(&Vec2::y, y + 1)}};
-            const Vec2 corner{x, y}, start = all.uv.min - corner, end = all.uv.max - corner;
-            pieces.push_back({place, {{std::max(start.x, 0.0f), std::max(start.y, 0.0f)},
-                                      {std::min(end.x, 1.0f), std::min(end.y, 1.0f)}}});
+            Piece piece = all;
+            if (!Crop(piece.uv, piece.place, {{x, y}, {x + 1, y + 1}})) continue;
+            piece.uv = {piece.uv.min - Vec2{x, y}, piece.uv.max - Vec2{x, y}};
+            pieces.push_back(piece);
         }
     return pieces;
 }

@@ -21,7 +21,7 @@ DESCRIBE(OnWideScreen,
     part<&T::wide, &T::Place::spacing>("spacing"),
     part<&T::wide, &T::Place::cell>("cell"),
     part<&T::wide, &T::Place::padding>("padding"),
-    property<&T::fromHeight, &T::fillsFrame, &T::ignoresPageScale, &T::column>())
+    property<&T::fromHeight, &T::fillsFrame, &T::column>())
 
 // ---- two columns ----
 
@@ -161,9 +161,7 @@ void OnWideScreen::FillFrame() const {
     constexpr float margin = 36;
     const float canvas = node->stage.screen.CanvasSize().x, room = node->Parent()->RealSize().x;  // which may be scaled
     node->anchors.min.x = node->anchors.max.x = 0.5f;
-    const float width = WideScreen::FrameWidth(canvas) + 2 * margin, unit = room / canvas;
-    node->size.x = ignoresPageScale ? width : width * unit;
-    if (ignoresPageScale) node->scale = Evenly(unit);
+    node->size.x = (WideScreen::FrameWidth(canvas) + 2 * margin) * room / canvas;
 }
 
 void OnWideScreen::FillColumn() const {

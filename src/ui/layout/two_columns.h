@@ -75,7 +75,6 @@ class OnWideScreen : public Component {
     float fromHeight = 0;  // only on screens that have it: those of phones are lower
     bool isWide = false;
     bool fillsFrame = false;  // from edge to edge, with a margin for what stands out
-    bool ignoresPageScale = false;  // there: what stands in it is as large as on pages that are not enlarged
     Side column = Side::None;
 };
 
