@@ -4,7 +4,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(LargerWhenUpright, inject<&T::isTablet>("isTablet"), property<&T::phoneOnItsSide, &T::tabletOnItsSide>())
+DESCRIBE(LargerWhenUpright, inject<&T::isTablet>("isTablet"), property<&T::tabletOnItsSide>())
 DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"))
 DESCRIBE(AboveQuestion,
     inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"),
@@ -36,7 +36,7 @@ void LargerWhenUpright::Grow() {
 float LargerWhenUpright::ScaleIn(Vec2 room) const {
     constexpr float widestPage = 2040;
     const bool isUpright = room.y + 1 > room.x * larger;
-    if (!isTablet) return phoneOnItsSide && room.x > room.y ? larger : 1;
+    if (!isTablet) return 1;
     if (isUpright) return larger;
     return tabletOnItsSide && !WideScreen::Is(room) ? std::clamp(room.x / widestPage, 1.0f, larger) : 1;
 }

@@ -7,9 +7,8 @@
 
 namespace Kelmo {
 
-// Shows its node a third larger on a tablet that stands upright, so that pages made for phones fill it. A page that
-// scrolls may ask for the same on a phone on its side, whose units are smaller. On a tablet on its side that is no
-// WideScreen, it may ask to be as large as the widest page allows.
+// Shows its node a third larger on a tablet that stands upright, so that pages made for phones fill it. On a
+// tablet on its side that is no WideScreen, a page may ask to be as large as the widest one allows.
 class LargerWhenUpright : public BehaviourV2 {
     DESCRIBED
 public:
@@ -21,7 +20,7 @@ private:
     void Grow();
     float ScaleIn(Vec2 room) const;
 
-    bool isTablet = false, phoneOnItsSide = false, tabletOnItsSide = false;
+    bool isTablet = false, tabletOnItsSide = false;
 };
 
 // Shows pages that are made for upright phones a third larger on all other screens, which have more units.
