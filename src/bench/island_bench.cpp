@@ -8,10 +8,10 @@ namespace {
 
 constexpr Vec2 onItsSide{960, 540}, tablet{2560, 1600};
 
-// All seven areas of the beach, with all that is built there, and a child that walks to and fro.
+// All seven areas of the beach, with all that is built there, and a child that stands or walks to and fro.
 class FullWorld : public IslandApp {
 public:
-    explicit FullWorld(Vec2 window = onItsSide) : IslandApp(window) {
+    explicit FullWorld(Vec2 window = onItsSide, bool walks = true) : IslandApp(window), walks(walks) {
         EnterGrown("beach", 7);
         for (const Ref<AreaModel>& area : Scene().AreaManager->GetUnlockedAreaModelsAvailable())
             Use<ElementMapperController>().CreateElement(area->pattern->GetElement());
@@ -20,12 +20,13 @@ public:
     }
 
     double SecondsOfStep() {
-        if (frames++ % 120 == 0) Use<TapController>().TriggerPositionTap({side = -side, 0, 2});
+        if (walks && frames++ % 120 == 0) Use<TapController>().TriggerPositionTap({side = -side, 0, 2});
         Step();
         return frameTimes.back() / 1000;
     }
 
 private:
+    const bool walks;
     int frames = 0;
     float side = 5;
 };
@@ -42,9 +43,9 @@ std::vector<BareQuads::Vertex> TrianglesOf(const Pass& pass, Vec2 window) {
     return triangles;
 }
 
-void DrawFullIsland(benchmark::State& state, Vec2 window) {
+void DrawFullIsland(benchmark::State& state, Vec2 window, bool walks = true) {
     Display display{.window = window};
-    FullWorld app(window);
+    FullWorld app(window, walks);
     BareQuads bare(static_cast<int>(window.x), static_cast<int>(window.y), 0);
     const auto ours = [&] {
         return app.SecondsOfStep() + display.SecondsToShow([&] { display.DrawWhole(app.stage); });
@@ -57,6 +58,7 @@ void DrawFullIsland(benchmark::State& state, Vec2 window) {
 }
 BENCHMARK_CAPTURE(DrawFullIsland, onItsSide, onItsSide)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(DrawFullIsland, onATablet, tablet)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawFullIsland, standing, onItsSide, false)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 void StepFullIsland(benchmark::State& state) {
     FullWorld app;

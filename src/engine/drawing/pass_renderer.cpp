@@ -8,6 +8,11 @@
 
 namespace Engine {
 
+// A mesh without any colour is there for its depth.
+static bool LeavesDepth(const DrawCall& call) {
+    return (call.material.blend == Blend::None && !call.isSky) || (call.mesh && call.material.color.a == 0);
+}
+
 // ---- targets ----
 
 // Where the processor does the drawing, four samples take nearly four times as long: only small targets get them.
@@ -46,25 +51,46 @@ void PassRenderer::CreateFramebuffers(RenderTarget& target) {
     target.depth = AttachedRenderbuffer(GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, samples, texture);
 }
 
+// How many meshes at the beginning look as they did before. What is drawn after them needs to know nothing of them.
+static std::size_t CountStillCalls(const std::vector<Pass>& before, const std::vector<Pass>& after) {
+    if (before.size() != 1 || after.size() != 1) return 0;
+    const auto surroundings = [](const Pass& pass) {
+        return std::tie(pass.viewport, pass.background, pass.view, pass.projection, pass.fog);
+    };
+    if (surroundings(before[0]) != surroundings(after[0])) return 0;
+    const auto isStill = [](const DrawCall& call, const DrawCall& now) {
+        return call == now && call.mesh && call.joints.count == 0 && !LeavesDepth(call);
+    };
+    const auto& calls = before[0].calls;
+    return std::ranges::mismatch(calls, after[0].calls, isStill).in1 - calls.begin();
+}
+
 void PassRenderer::Update(RenderTarget& target, bool isGround) {
     for (Pass& pass : target.passes)
         for (DrawCall& call : pass.calls)
             call.version = std::max(call.material.Version(), call.texture ? call.texture->Version() : 0);
     const bool hasChanged = target.drawn != target.passes;
-    if (hasChanged) {
-        target.drawn = target.passes;
-        target.isInTexture = false;
-        target.texture->MarkChanged();
-    }
     // What pauses between its movements can use its texture again.
     const bool keepsMoving = isGround && std::exchange(hasGroundChanged, hasChanged) && hasChanged;
-    if (target.isInTexture || (keepsMoving && SamplesFor(target) == 0)) return;
-    DrawTexture(target);
-    target.isInTexture = true;
+    const bool isDrawnInPlace = keepsMoving && SamplesFor(target) == 0;
+    const std::size_t wanted = isDrawnInPlace ? CountStillCalls(target.drawn, target.passes) : RenderTarget::allCalls;
+    const bool isThere = target.callsInTexture == wanted && (isDrawnInPlace || !hasChanged);
+    if (hasChanged) {
+        target.drawn = target.passes;
+        target.texture->MarkChanged();
+    }
+    if (isThere) return;
+    target.callsInTexture = wanted;
+    if (wanted > 0) DrawTexture(target);
 }
 
 void PassRenderer::Fill(const RenderTarget& ground, Vec2 pixels, Rect part) {
-    if (!ground.isInTexture) return Draw(ground.passes, {pixels, part, false});
+    if (ground.callsInTexture > 0) CopyTexture(ground, pixels, part);
+    if (ground.callsInTexture == RenderTarget::allCalls) return;
+    Draw(ground.passes, {.pixels = pixels, .part = part, .isUpsideDown = false, .firstCall = ground.callsInTexture});
+}
+
+void PassRenderer::CopyTexture(const RenderTarget& ground, Vec2 pixels, Rect part) {
     int bound = 0;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &bound);
     LimitDrawingTo(part);
@@ -87,7 +113,10 @@ void PassRenderer::DrawTexture(RenderTarget& target) {
     const Texture& texture = *target.texture;
     glBindFramebuffer(GL_FRAMEBUFFER, target.samples ? *target.sampledFramebuffer : *target.framebuffer);
     if (target.passes.empty() || !target.passes[0].FillsTarget()) ClearBuffers(Clear::ColorAndDepth, {0, 0, 0, 0});
-    Draw(target.passes, {target.Pixels(), {{0, 0}, target.Pixels()}, true});  // their upper row comes first
+    Draw(target.passes, {.pixels = target.Pixels(),
+                         .part = {{0, 0}, target.Pixels()},
+                         .isUpsideDown = true,  // their upper row comes first
+                         .endCall = target.callsInTexture});
 
     if (target.samples) {
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, *target.framebuffer);
@@ -171,9 +200,10 @@ void PassRenderer::Draw(const Pass& pass, const Sheet& sheet) {
     std::apply(glViewport, CornerAndSize(pixels));
     LimitDrawingTo(pixels.Overlap(sheet.part));
 
-    ClearBuffers(pass.clear, pass.background);
+    ClearBuffers(sheet.firstCall > 0 ? Clear::Depth : pass.clear, pass.background);
     if (!pass.vertices.empty()) Stream(pass.vertices);
-    for (const DrawCall& call : pass.calls)
+    const std::size_t end = std::min(sheet.endCall, pass.calls.size());
+    for (const DrawCall& call : std::span(pass.calls).first(end).subspan(sheet.firstCall))
         Attempt("a mesh", [&] { Draw(call, pass, sheet); });  // its shader may be wrong
 }
 
@@ -182,11 +212,10 @@ static void SetTransforms(int uniform, std::span<const Transform> transforms) {
     glUniformMatrix4x3fv(uniform, static_cast<int>(transforms.size()), GL_FALSE, &transforms.front().right.x);
 }
 
-// What is blended wins against a solid thing in the same plane, as a shadow does against the ground. A mesh without any
-// colour is there for its depth.
+// What is blended wins against a solid thing in the same plane, as a shadow does against the ground.
 static void SetDepthAndFaces(const DrawCall& call, bool isUpsideDown) {
     const bool isSolid = call.material.blend == Blend::None;
-    glDepthMask((isSolid && !call.isSky) || (call.mesh && call.material.color.a == 0));
+    glDepthMask(LeavesDepth(call));
     glDepthRangef(call.isSky ? 1 : 0, 1);
     (isSolid ? glDisable : glEnable)(GL_POLYGON_OFFSET_FILL);
     (call.material.isTwoSided ? glDisable : glEnable)(GL_CULL_FACE);

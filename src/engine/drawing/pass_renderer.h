@@ -20,12 +20,14 @@ private:
         Vec2 pixels;
         Rect part;  // beyond which nothing changes
         bool isUpsideDown;
+        std::size_t firstCall = 0, endCall = RenderTarget::allCalls;  // those before the first are there already
     };
 
     static void CreateFramebuffers(RenderTarget&);
     static void Bind(const TriangleMesh&);
 
     void DrawTexture(RenderTarget&);
+    void CopyTexture(const RenderTarget& ground, Vec2 pixels, Rect part);
     void Draw(const std::vector<Pass>&, const Sheet&);
     void Draw(const Pass&, const Sheet&);
     void Draw(const DrawCall&, const Pass&, const Sheet&);

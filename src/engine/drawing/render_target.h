@@ -1,6 +1,7 @@
 // A texture that is drawn into, pass after pass, before the canvas that shows it. Its pixels never leave the graphics
 // processor, and it is drawn anew only when its passes differ from the last ones. One that fills the window is drawn
-// straight into that where it needs no multisampling, and its texture stays empty.
+// straight into that while it keeps moving, unless it needs multisampling; its texture then holds only what lies still
+// below all else, such as an island's ground.
 #pragma once
 
 #include "engine/drawing/material.h"
@@ -69,8 +70,10 @@ public:
 private:
     friend class PassRenderer;
 
-    std::optional<std::vector<Pass>> drawn;
-    bool isInTexture = false;  // what was drawn
+    static constexpr std::size_t allCalls = -1;
+
+    std::vector<Pass> drawn;
+    std::size_t callsInTexture = 0;  // so many of what was drawn, from the first
     GpuObject framebuffer, depth;
     GpuObject sampledFramebuffer, samples;  // only with multisampling
 };
