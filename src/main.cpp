@@ -6,6 +6,7 @@
 #include "core/i18n/locale.h"
 #include "core/platform/platform.h"
 #include "engine/device/desktop.h"
+#include "engine/device/process.h"
 #include "engine/files/files.h"
 #include "engine/window/window.h"
 #include "tools/development/development_settings.h"
@@ -122,6 +123,7 @@ static void PrepareFirstScene(Stage& stage, const Options& options, const Ref<De
 }
 
 static void Run(const Options& given) {
+    Engine::LetEndedProcessesGo();
     const auto display = Engine::OpenDisplay();
     const Vec2 room = Engine::DesktopRoom();
     const Options options = Completed(given, room);

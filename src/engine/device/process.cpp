@@ -1,19 +1,17 @@
 #include "engine/device/process.h"
 
 #include <spawn.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
-#include <vector>
+#include <csignal>
 
 namespace Engine {
 
-// Lets go of those that have ended, which are zombies until then. A thread could wait for each, but none can begin
-// while the graphics driver is being loaded, and the first picture would wait, too.
-static void Bury(pid_t newest) {
-    static std::vector<pid_t> started;
-    std::erase_if(started, [](pid_t process) { return waitpid(process, nullptr, WNOHANG) != 0; });
-    started.push_back(newest);
+void LetEndedProcessesGo() {
+    struct sigaction usual{};
+    usual.sa_handler = SIG_DFL;
+    usual.sa_flags = SA_NOCLDWAIT;
+    sigaction(SIGCHLD, &usual, nullptr);
 }
 
 bool StartProcess(std::vector<std::string> words, int inherited) {
@@ -28,9 +26,7 @@ bool StartProcess(std::vector<std::string> words, int inherited) {
     pid_t process = 0;
     const int error = posix_spawnp(&process, arguments[0], &actions, nullptr, arguments.data(), environ);
     posix_spawn_file_actions_destroy(&actions);
-    if (error != 0) return false;
-    Bury(process);
-    return true;
+    return error == 0;
 }
 
 }  // namespace Engine

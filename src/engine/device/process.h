@@ -10,4 +10,8 @@ namespace Engine {
 // Returns whether it could be started.
 bool StartProcess(std::vector<std::string> words, int inherited = -1);
 
+// Programs that have ended would stay in the system's list until somebody waits for them. From now on they leave it by
+// themselves, and nobody can wait for them.
+void LetEndedProcessesGo();
+
 }  // namespace Engine
