@@ -9,7 +9,7 @@ namespace Kelmo {
 
 DESCRIBE(NavigationButtonTab,
     inject<&T::segmentation, &T::babel>(),
-    property<&T::segments, &T::toggle, &T::key, &T::icon, &T::label>(),
+    property<&T::segments, &T::toggle, &T::key, &T::icon, &T::face, &T::avatar, &T::label>(),
     on<&T::ApplyCorrectSkin>(UserSignals::cmd_GradeChanged, SegmentationSignals::cmd_Switch))
 
 void NavigationButtonTab::AfterAwake() {
@@ -20,8 +20,10 @@ void NavigationButtonTab::AfterAwake() {
 void NavigationButtonTab::ApplyModel(const NavigationButtonTabModel& newModel, const Ref<TabItemModel>& item) {
     model = newModel;
     label->text = babel->GetText(item->title);
-    icon->SetImage(model.spriteOverride ? ImagesEnum::NoImage : model.image);
-    if (model.spriteOverride) icon->SetSprite(model.spriteOverride, true);
+    icon->SetImage(model.image);
+    icon->node->SetActive(!model.avatar);
+    face->SetActive(bool(model.avatar));
+    avatar->sprite = model.avatar;
     toggle->SetToggleGroup(model.toggleGroup);
     ApplyCorrectSkin();
 }
@@ -53,7 +55,7 @@ void NavigationButtonTab::Paint() {
     key->node->SetActive(isOpen);
     key->color = skin->Primary();
     key->node->Get<RoundBevelEffect>()->SetBevelColor(skin->PrimaryDark());
-    icon->Graphic()->color = isOpen || model.spriteOverride ? Color() : skin->Dark();
+    icon->Graphic()->color = isOpen ? Color() : skin->Dark();
     label->color = isOpen ? skin->Primary() : skin->Dark();
 }
 

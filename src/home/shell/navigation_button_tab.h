@@ -12,7 +12,7 @@ namespace Kelmo {
 
 struct NavigationButtonTabModel {
     ImagesEnum image = ImagesEnum::NoImage;
-    Ref<Sprite> spriteOverride;  // in place of the image
+    Ref<Sprite> avatar;  // in place of the image
     Ref<KelmoToggleGroup> toggleGroup;
     std::function<void(bool on)> callback;
 };
@@ -40,6 +40,8 @@ private:
     Ref<KelmoToggle> toggle;
     Ref<Picture> key;  // behind the icon of the tab that is open
     Ref<ImageReference> icon;
+    Ref<Node> face;  // the circle around the avatar
+    Ref<Picture> avatar;
     Ref<Text> label;
     Ref<SkinModel> skin;
     NavigationButtonTabModel model;
