@@ -22,8 +22,9 @@ DESCRIBE(InboxMessage,
     child<&T::deleteButton>("delete"))
 DESCRIBE(InboxLetter,
     inject<&T::imageSet, &T::babel>(),
-    child<&T::contentImage>("picture"), child<&T::heading>(), child<&T::words>(), child<&T::deleteButton>("delete"),
-    child<&T::open>())
+    child<&T::contentImage>("picture"), child<&T::pouch>(), child<&T::heading>(), child<&T::words>(),
+    child<&T::deleteButton>("delete"), child<&T::open>(),
+    on<&T::WhenCoinsCollected>(ActivitySignals::cmd_Collected))
 DESCRIBE(MessageList, on<&T::WhenMessageItemUpdated>(InboxSignals::model_Messages_List_Item_Updated))
 DESCRIBE(InboxScreen,
     inject<&T::manager>(), child<&T::letter>(),
@@ -106,22 +107,30 @@ void InboxLetter::AfterAwake() {
     });
 }
 
+void InboxLetter::WhenCoinsCollected() {
+    if (model) ApplyModel(model);
+}
+
 static std::string WordsOf(const MessageModel& message) {
     if (const auto reward = dynamic_cast<const RewardMessageModel*>(&message); reward && reward->content)
         return reward->content->message;
     if (const auto goal = dynamic_cast<const GoalAchievedMessageModel*>(&message)) return goal->message;
     if (const auto coins = dynamic_cast<const AwardUncollectedCoinsMessageModel*>(&message)) return coins->message;
-    if (const auto trophy = dynamic_cast<const AchievementMessageModel*>(&message)) return trophy->message;
+    if (const auto award = dynamic_cast<const AchievementMessageModel*>(&message))
+        return award->content && !award->content->IsWaiting() ? award->content->description : award->message;
     return "";
 }
 
 void InboxLetter::ApplyModel(const Ref<MessageModel>& message) {
     model = message;
     InboxMessage::ShowPicture(*contentImage, *message, *imageSet);
-    heading->text = message->subject;
     words->text = WordsOf(*message);
     const auto award = message.As<AchievementMessageModel>();
+    heading->text = award && !award->title.empty() ? award->title : message->subject;
     const bool hasCoins = award && award->content && award->content->IsWaiting();
+    pouch->node->SetActive(hasCoins);
+    if (hasCoins) pouch->ApplyModel(award->content->reward_coins);
+    contentImage->node->rotation = {0, 0, hasCoins ? 10.0f : 0};
     open->ApplyModel(ButtonFor(babel->GetText(hasCoins ? "Collect coins" : "Open"), InboxSignals::cmd_Message_Open,
                                message));
 }

@@ -9,6 +9,7 @@
 #include "home/inbox/inbox_messages_model.h"
 #include "home/inbox/message_asset_set.h"
 #include "home/inbox/message_models.h"
+#include "home/trophies/trophy_item.h"
 #include "navigation/route.h"
 #include "navigation/route_to.h"
 #include "navigation/screen_interfaces.h"
@@ -68,10 +69,12 @@ public:
 
 private:
     void AfterAwake() override;
+    void WhenCoinsCollected();
 
     Ref<IImageSetManager> imageSet;
     Ref<Babel> babel;
     Ref<ContentImage> contentImage;
+    Ref<TrophyReward> pouch;  // beside a trophy whose coins wait
     Ref<Text> heading, words;
     Ref<Node> deleteButton;
     Ref<KelmoButtonContent> open;

@@ -5,6 +5,7 @@
 #include "home/inbox/inbox_messages_model.h"
 #include "home/trophies/trophy_models.h"
 #include "social/friends/friends_models.h"
+#include "social/inbox/inbox_screen.h"
 #include "home/content/home_widgets.h"
 #include "home/player/orvanta_home_model.h"
 #include "home/profile/profile_child_model.h"
@@ -167,6 +168,28 @@ TEST_F(SocialTest, ALongInboxMakesOnlyTheRowsInSightAndAnEmptyOneSaysSo) {
     EXPECT_TRUE(inbox->GetByMessageId("499")->is_read);
     sem.Step(40);
     sem.Look("unsupported");
+}
+
+TEST(SocialOnItsSideTest, AnOpenLetterOffersATrophysCoinsUntilTheyAreCollected) {
+    Outside outside;
+    Sightseer sem(outside, {"nl", "sem", "raket", true, false, true});
+    sem.LogIn();
+    sem.Open("inbox", "inbox_screen");
+    const Json trophy = {{"id", 1}, {"achieved", true}, {"title", "Maatjes"}, {"reward_coins", 20}};
+    const auto inbox = sem.Get<App::Inbox::InboxMessagesModel>();
+    inbox->GetModel({{"id", "new"}, {"type", "Message_AchievementAwarded"}, {"subject", "Nieuwe trofee: Maatjes"},
+                     {"title", "Maatjes"}, {"content", trophy}}, true);
+    const auto letter = inbox->GetByMessageId("new").As<App::Inbox::AchievementMessageModel>();
+    for (const bool isCollected : {false, true}) {
+        letter->content->reward_collected = isCollected;
+        if (isCollected)
+            sem.Get<Bus>()->Publish(ActivitySignals::cmd_Collected);
+        else
+            sem.Find("letter")->Get<App::Inbox::InboxLetter>()->ApplyModel(letter);
+        sem.Step(5);
+        EXPECT_EQ(sem.Sees("letter.pouch"), !isCollected);
+        EXPECT_EQ(sem.Find("letter.heading")->Get<Text>()->text, "Maatjes");
+    }
 }
 
 // Each tab and each box can be reached, and has all its words and pictures.
