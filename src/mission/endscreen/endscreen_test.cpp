@@ -88,6 +88,7 @@ TEST_F(EndscreenOnItsSideTest, TheNextMissionStaysInSightWhileTheCardsScroll) {
     BeginMission();
     UnlockFeatures();
     FinishMission();
+    app.Find("feature_unlocked_section")->preferred.y *= 2;  // more than there is room for
     Wait(14);
     const Rect button = app.Find("NextMissionButton")->Bounds(), card = app.Find("xp_section")->Bounds();
     EXPECT_TRUE(app.stage.Root().Bounds().Contains(button.min));

@@ -76,9 +76,10 @@ int MissionCompletedSection::Levels() const {
 }
 
 void MissionCompletedSection::FitHeight() {
-    constexpr float withoutLevels = 250, aboveLevels = 16;
-    const float levels = Levels() > 0 ? aboveLevels + rowOfLevels * static_cast<float>(Levels()) : 0;
-    node->preferred.y = RoomForParty() + withoutLevels + levels;
+    constexpr float aboveLevels = 250 + 16;
+    const float withoutLevels = WideScreen::Is(*node) ? 216 : 250;  // its picture is smaller there
+    const float height = Levels() > 0 ? aboveLevels + rowOfLevels * static_cast<float>(Levels()) : withoutLevels;
+    node->preferred.y = RoomForParty() + height;
     card->SetOffsets({{}, {0, -RoomForParty()}});
 }
 

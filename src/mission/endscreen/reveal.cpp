@@ -6,6 +6,8 @@
 #include "navigation/screen_stack_signals.h"
 #include "ui/scroll/tween_extension.h"
 
+#include <algorithm>
+
 namespace Kelmo::App::Mission {
 
 // Whatever was still moving is in its place from now on.
@@ -86,8 +88,10 @@ Sequence& MissionEndscreenManager::ShowSection(Section& section) {
         .Call([this, &section] { section.EnteringDone([this] { SectionDoneCallback(); }); });
 }
 
+// Into the middle, or as near to it as the list goes.
 Tween MissionEndscreenManager::ScrollTo(const Node& target) {
-    return To<&Node::position, &Vec2::y>(*container, GetCenterY(target), scrollingTime, scrollingEase);
+    const float room = view->RealSize().y, end = std::max(room, 2 * container->RealSize().y - room) / 2;
+    return To<&Node::position, &Vec2::y>(*container, std::min(GetCenterY(target), end), scrollingTime, scrollingEase);
 }
 
 Tween MissionEndscreenManager::ScrollToBottom() {
