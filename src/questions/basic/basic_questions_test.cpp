@@ -91,6 +91,29 @@ TEST(BasicQuestions, OnAWideTabletTheCardStaysSmallWhenTheKeysHaveGone) {
     }
 }
 
+TEST(BasicQuestions, TheCardGlidesAsTheKeysLeaveAndItsPictureDoesNotStretch) {
+    for (const Vec2 window : {Vec2{1080, 1920}, {3072, 1920}}) {
+        QuestionApp app(window);
+        Json question = BasicQuestion("open", "Hoe laat is het?", Json::array({Answer("5", true)}));
+        question["image_url"] = "things/clock-at-three";
+        app.Show(question);
+        app.Step(60);
+        const auto card = [&] { return app.Find("content.frame")->Bounds(); };
+        const float typing = card().Size().y, start = card().max.y;
+        TypeOnKeyboard(app, "3");
+        app.Tap("CheckKey");
+        float longestStep = 0;
+        for (float last = card().max.y, i = 0; i < 60; ++i) {
+            app.Step(1);
+            longestStep = std::max(longestStep, std::abs(card().max.y - std::exchange(last, card().max.y)));
+        }
+        EXPECT_GT(start - card().max.y, 200) << "it has moved";
+        EXPECT_LT(longestStep, 120);
+        EXPECT_LT(card().Size().y, typing * 1.3f);
+        EXPECT_TRUE(app.Sees("kelmo"));
+    }
+}
+
 TEST(BasicQuestions, NumbersAreTypedOnANumberPad) {
     QuestionApp app;
     for (const auto& [answer, hasLetters] : {std::pair{"7", false}, {"1/2", true}, {"zeven", true}, {"3,5", false}}) {

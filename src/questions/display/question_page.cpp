@@ -77,11 +77,14 @@ void QuestionPage::KeepQuestionInSight() const {
     below = std::max(answers.MinimumLength(&Vec2::y) - std::max(view, needed), 0.0f);
 }
 
-// Not before all have settled: a page that has just been filled may be too high for a moment.
+// Not before all have settled: a page that has just been filled may be too high for a moment, and so may one above a
+// keyboard that is leaving.
 void QuestionPage::OnUpdate(float) {
     constexpr int settling = 3;
-    const bool isTooHigh = node->rect.Size().y > node->Parent()->rect.Size().y + 0.5f;
-    framesTooHigh = isTooHigh ? framesTooHigh + 1 : 0;
+    const float view = node->Parent()->rect.Size().y;
+    const bool isStill = std::exchange(lastView, view) == view;
+    const bool isTooHigh = node->rect.Size().y > view + 0.5f;
+    framesTooHigh = isTooHigh && isStill ? framesTooHigh + 1 : 0;
     if (mascot && framesTooHigh > settling) mascot->GiveUpRoom();
     if (mascot && IsRow()) KeepQuestionInSight();
 }

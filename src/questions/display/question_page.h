@@ -38,6 +38,7 @@ private:
     Ref<QuestionMascot> mascot;
     float widest = 1600;   // of the column. On a WideScreen all pages are as wide as the frame
     bool isFrame = false;  // and this one is a column there, too
+    float lastView = 0;    // its height, a frame ago
     int framesTooHigh = 0;
 };
 

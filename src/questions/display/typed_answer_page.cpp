@@ -87,7 +87,7 @@ void TypedAnswerPage::FitCard() {
     const bool isUpright = !isComposed && IsPictureBesideWords();
     StandInRow(*frame, isComposed || isUpright);
     question->StandBesidePicture(isUpright);
-    constexpr float besideCard = 424, withoutPicture = 1350;
+    constexpr float besideCard = 424, withoutPicture = 1350, besideWords = 560;
     const float sideOfPicture = WideScreen::IsTablet(*node) ? 507 : 400;
     const bool hasPicture = picture->IsSwitchedOn();
     image->flexible.y = isComposed ? 1 : -1;
@@ -95,8 +95,8 @@ void TypedAnswerPage::FitCard() {
     mascot->node->preferred.x = isComposed ? besideCard : -1;
     picture->preferred = {isComposed ? sideOfPicture : isUpright ? 0.0f : -1.0f, isComposed ? 0.0f : -1.0f};
     picture->flexible.x = isUpright ? 1.2f : -1;
-    frame->preferred.x = isComposed && !hasPicture ? withoutPicture : -1;
-    frame->flexible = isComposed ? Vec2{hasPicture ? 1.0f : 0.0f, 1} : Vec2{-1, -1};
+    frame->preferred = {isComposed && !hasPicture ? withoutPicture : -1, isUpright ? besideWords : -1};
+    frame->flexible = isComposed ? Vec2{hasPicture ? 1.0f : 0.0f, 1} : Vec2{-1, isUpright ? 0.0f : -1.0f};
     FillHeight(!isComposed);
     besidePicture->preferred.x = isComposed || isUpright ? 0 : -1;
     besidePicture->flexible.x = isComposed || isUpright ? 1 : -1;

@@ -44,20 +44,20 @@ void OpenAnswerPanel::OnDisabled() { bus->Publish(KeyboardSignals::cmd_Hide); }
 
 // What it has covered is there again, and Kelmo with it.
 void OpenAnswerPanel::OnHideInput() {
-    customKeyboardDisplacement->SetActive(false);
+    customKeyboardDisplacement->GiveBack();
     ShouldBlockDeselect(false);
     answerInput->Blur();
     if (extraFeatures->EnableCustomKeyboard()) bus->Publish(KeyboardSignals::cmd_Hide);
 }
 
 void OpenAnswerPanel::PutKeyboardAway() {
-    if (!customKeyboardDisplacement->IsActive()) return;
-    customKeyboardDisplacement->SetActive(false);
+    if (!customKeyboardDisplacement->node->IsActive()) return;
+    customKeyboardDisplacement->GiveBack();
     bus->Publish(KeyboardSignals::cmd_Hide);
 }
 
 void OpenAnswerPanel::WhenKeyboardShown() {
-    if (model && !model->isAnswered) customKeyboardDisplacement->SetActive(true);
+    if (model && !model->isAnswered) customKeyboardDisplacement->MakeRoom();
 }
 
 void OpenAnswerPanel::SetTextInInputField(const std::string& text) {
@@ -83,7 +83,7 @@ void OpenAnswerPanel::ApplyModel(const Payload& question, const Ref<MissionConte
 void OpenAnswerPanel::ResetField() {
     const bool isOwn = extraFeatures->EnableCustomKeyboard();
     if (isOwn) bus->Publish(KeyboardSignals::cmd_ClearStringBuilder);  // the last question may have gone unanswered
-    customKeyboardDisplacement->SetActive(isOwn);
+    if (isOwn) customKeyboardDisplacement->MakeRoom();
     answerInput->isReadOnly = isOwn;
     ShouldBlockDeselect(isOwn);
     answerInput->SetValue("");

@@ -9,6 +9,7 @@
 #include "mission/session/quiz_session_manager.h"
 #include "questions/open/open_question_model.h"
 #include "ui/forms/input_field_offsetter.h"
+#include "ui/keyboard/keyboard_screen.h"
 #include "ui/skins/skin_model.h"
 
 namespace Kelmo::App::Mission {
@@ -49,7 +50,7 @@ private:
     Ref<InputField> answerInput;
     Ref<Node> btnAnswer;  // for want of the check key of the app's own keyboard
     Ref<InputFieldOffsetter> fieldOffsetter;
-    Ref<Node> customKeyboardDisplacement;
+    Ref<KeyboardDisplacement> customKeyboardDisplacement;
     Ref<Text> preferredAnswer;
     Ref<Node> preferredAnswerGO;
     Ref<Node> scrollTarget;

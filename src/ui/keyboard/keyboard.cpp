@@ -157,7 +157,7 @@ void Keyboard::SlideIn(Ease ease, float delay) {
 }
 
 void Keyboard::Hide() {
-    if (!createdThisFrame) SlideOut(0.3f);
+    if (!createdThisFrame) SlideOut(secondsToLeave);
 }
 
 // Out of sight it is switched off, and costs the other screens nothing.

@@ -24,9 +24,17 @@ void KeyboardDisplacement::OnEnabled() {
     OnUpdate(0);
 }
 
+void KeyboardDisplacement::MakeRoom() {
+    isLeaving = false;
+    share = 1;
+    node->SetActive(true);
+}
+
 // The window may change, and large screens draw their questions larger.
-void KeyboardDisplacement::OnUpdate(float) {
-    if (view) Raise(Keyboard::HeightOn(node->stage) / view->ToStage().Scale().y);
+void KeyboardDisplacement::OnUpdate(float seconds) {
+    if (isLeaving) share = std::max(share - seconds / Keyboard::secondsToLeave, 0.0f);
+    if (share == 0) return node->SetActive(false);
+    if (view) Raise(ease::InOutQuad(share) * Keyboard::HeightOn(node->stage) / view->ToStage().Scale().y);
 }
 
 void KeyboardDisplacement::Raise(float height) {

@@ -24,13 +24,20 @@ private:
 // While it is switched on, the scrolling view that it stands in ends above the keyboard.
 class KeyboardDisplacement : public Component {
     DESCRIBED
+public:
+    void MakeRoom();
+    void GiveBack() { isLeaving = true; }  // as the keyboard slides away, so that nothing jumps
+
+private:
     void OnEnabled() override;
-    void OnUpdate(float) override;
+    void OnUpdate(float seconds) override;
     void OnDisabled() override { Raise(0); }
     void Raise(float height);
 
     Ref<Node> view;
     float raised = 0;
+    float share = 1;  // of the keyboard that is still there
+    bool isLeaving = false;
 };
 
 }  // namespace Kelmo
