@@ -101,6 +101,8 @@ void ChoiceQuestionPanel::OnAnswerClicked(const Ref<ChoiceAnswerModel>& answer) 
     const float timeToReveal = OnQuestionChecked();
     if (!isCorrect) context->ShowsSolutionIn(timeToReveal);
     if (model->isSelect) context->SetIsCorrect(model->AnsweredText());
+    for (const Ref<ChoiceAnswer>& view : buttons)
+        if (view->Model() == answer) context->SetCoinAnimationPosition(view->node->Bounds().Centre());
     context->AnswerAndNext(isCorrect);
 }
 
