@@ -66,13 +66,21 @@ float AnswerGridHandler::WidthOnTablet(int totalAnswers, int maxCharacters, bool
     return Column(1);
 }
 
+// Beside the question, answers rather stand closer together than scroll.
+float AnswerGridHandler::GapBetween(float rows, float height) const {
+    constexpr float least = 30;
+    if (rows < 2 || !IsBesideQuestion()) return gap;
+    const float room = node->GetAbove<QuestionPage>()->RoomFor(*answerContainerRect);
+    return std::clamp((room - rows * height) / (rows - 1), least, gap);
+}
+
 void AnswerGridHandler::Arrange(std::size_t buttons, Vec2 size) {
     constexpr float leastHeight = 168, wantedHeight = 222;
     const Ref<Grid> grid = answerContainerRect->Get<Grid>();
     grid->cell = {size.x, std::max(size.y, leastHeight)};
     grid->columns = static_cast<int>(std::round((answerContainerRect->RealSize().x + gap) / (size.x + gap)));
     const float rows = std::ceil(static_cast<float>(buttons) / static_cast<float>(grid->columns));
-    grid->spacing = {gap, gap};
+    grid->spacing = {gap, GapBetween(rows, grid->cell.y)};
     answerContainerRect->preferred.y = rows * (std::max(size.y, wantedHeight) + grid->spacing.y) - grid->spacing.y;
 }
 

@@ -21,6 +21,7 @@ public:
 private:
     float Column(int of) const;
     bool IsBesideQuestion() const;
+    float GapBetween(float rows, float height) const;
     float WidthOnTablet(int totalAnswers, int maxCharacters, bool hasAudio, const std::string& longestWord) const;
 
     bool isLandscape = false, isTablet = false;

@@ -111,6 +111,9 @@ void SelectQuestionScreen::OnAnswerClicked(const Ref<ChoiceAnswerModel>& answer)
     else
         choiceAnswersModel->UserAnswered(*answer);
     for (const Ref<AnswerButton>& button : answerButtons) button->DisableToggle(false);
+    const auto& answers = choiceAnswersModel->answers;
+    for (std::size_t i = 0; i < answers.size() && context; ++i)
+        if (answers[i] == answer) context->SetCoinAnimationPosition(answerButtons[i]->node->Bounds().Centre());
     if (choiceAnswersModel->DoesAllAnswered()) result = Start(ShowResult(), EndsWhen::Destroyed);
 }
 

@@ -1,5 +1,8 @@
+#include "core/signals/mission_signals.h"
+#include "mission/question/mission_context.h"
 #include "mission/session/quiz_session_manager.h"
 #include "questions/tiles/answer_button.h"
+#include "testing/ear.h"
 #include "testing/question_app.h"
 #include "ui/buttons/bevel_toggle.h"
 
@@ -151,6 +154,23 @@ TEST(SelectQuestion, LongAnswersStayOnTheirTilesAndKeepTheQuestionInSight) {
         }
         EXPECT_GE(app.Find("card")->Bounds().min.y, app.Find("question_screens.view")->Bounds().min.y) << canvas.x;
     }
+}
+
+TEST(SelectQuestion, FourAnswersOfTwoLinesFitBesideTheQuestion) {
+    QuestionApp app(QuestionApp::phoneOnItsSide);
+    const std::string right = "een huid met schubben";
+    app.Show(Question("Wat hebben alle reptielen?",
+                      {"kieuwen om mee te ademen", "vleugels", right, "een vacht van korte haren"}, right));
+    app.Step(60);
+    const Rect view = app.Find("question_screens.view")->Bounds();
+    const auto tiles = app.Find("answers")->GetAllBelow<AnswerButton>();
+    for (const auto& tile : tiles) EXPECT_GE(tile->node->Bounds().min.y, view.min.y);
+
+    const auto reports = Make<Ear>(*app.bus, MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk);
+    app.TapText(right);
+    app.Step(120);
+    const Vec2 coins = reports->Last<Ref<App::Mission::AnswerActionParameters>>()->coinAnimStartPosition;
+    EXPECT_TRUE(tiles[2]->node->Bounds().Contains(coins)) << "they fly from the answer that has earned them";
 }
 
 TEST(SelectQuestion, WithoutAnswersItIsOnlyRead) {
