@@ -33,22 +33,6 @@ void Texture::Create() const {
         glTexParameteri(GL_TEXTURE_2D, axis, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
 }
 
-// Each pixel is the mean of four.
-static Bitmap Halved(const Bitmap& whole) {
-    Bitmap half(std::max(1, whole.width / 2), std::max(1, whole.height / 2));
-    const int right = whole.width > 1 ? 4 : 0, below = whole.height > 1 ? 4 * whole.width : 0;
-    for (int y = 0; y < half.height; ++y) {
-        const std::uint8_t* from = whole.At(0, 2 * y);
-        std::uint8_t* to = half.At(0, y);
-        for (int x = 0; x < half.width; ++x, from += 2 * right, to += 4)
-            for (int part = 0; part < 4; ++part) {
-                const std::uint8_t* const of = from + part;
-                to[part] = static_cast<std::uint8_t>((of[0] + of[right] + of[below] + of[below + right] + 2) / 4);
-            }
-    }
-    return half;
-}
-
 // The levels are not left to glGenerateMipmap: llvmpipe draws them, and from then on it may wait, whenever the texture
 // is used, until all that was drawn before is finished.
 void Texture::Bind() const {
@@ -56,7 +40,7 @@ void Texture::Bind() const {
     glBindTexture(GL_TEXTURE_2D, *name);
     for (auto& [x, y, part] : std::exchange(writes, {}))
         for (int level = 0; level < LevelsOf(*this); ++level) {
-            if (level > 0) part = Halved(part);
+            if (level > 0) part = Scaled(part, std::max(1, part.width / 2), std::max(1, part.height / 2));
             glTexSubImage2D(GL_TEXTURE_2D, level, x >> level, y >> level, part.width, part.height, GL_RGBA,
                             GL_UNSIGNED_BYTE, part.bytes.data());
         }

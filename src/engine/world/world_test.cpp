@@ -136,6 +136,40 @@ TEST_F(WorldTest, IsDrawnAnewOnlyWhenSomethingInSightChanges) {
     EXPECT_TRUE(painter.frame.points.empty()) << "the screen under it is left out";
 }
 
+TEST_F(WorldTest, TheGroundStaysUnderWhatMovesUntilItChangesItself) {
+    Open("    ball: size=2,4\n        Picture color=FF0000\n", "hasSmoothEdges=false");
+    MeshRenderer& ground = AddWall({0, 0, 1}, {{-2, -9}, {9, 9}}, {});
+    ground.submeshes[0].material.blend = Blend::Alpha;
+    const auto upperRowWithBallAt = [&](float x) {
+        app.Find("ball")->SetLocalPosition({x, 0, 0});
+        return Seen().substr(0, 8);
+    };
+    for (const float x : {3, -1, 1}) upperRowWithBallAt(x);
+    EXPECT_EQ(upperRowWithBallAt(-3), "RRWWWWWW");
+    ground.color = green;
+    EXPECT_EQ(upperRowWithBallAt(3), "..GGGGRR");
+    EXPECT_EQ(upperRowWithBallAt(1), "..GGRRGG");
+    camera->node->SetLocalPosition({1, 0, -4});
+    EXPECT_EQ(upperRowWithBallAt(3), "..GGGRRG");
+    EXPECT_EQ(upperRowWithBallAt(1), "..GRRGGG");
+    camera->background = blue;
+    EXPECT_EQ(upperRowWithBallAt(3), "BBGGGRRG");
+}
+
+TEST_F(WorldTest, PicturesFromAfarShowTheMeanOfTheirPixels) {
+    Open("");
+    Bitmap grid(512, 256);  // eight times the screen, with black lines through the middle of each of its pixels
+    std::ranges::fill(grid.bytes, 255);
+    const auto isOnLine = [](int at) { return at % 8 == 3 || at % 8 == 4; };
+    for (int y = 0; y < grid.height; ++y)
+        for (int x = 0; x < grid.width; ++x)
+            if (isOnLine(x) || isOnLine(y)) std::fill_n(grid.At(x, y), 3, 0);
+    const auto texture = std::make_shared<Texture>(grid);
+    texture->hasMipmaps = true;
+    AddWall({}, {{-4, -2}, {4, 2}}, {}).submeshes[0].material.picture = texture;
+    EXPECT_EQ(Seen(), "WWWWWWWW/WWWWWWWW/WWWWWWWW/WWWWWWWW/");
+}
+
 TEST_F(WorldTest, TextsStandInItAndParticlesStayBehind) {
     Open(R"(    sign: place=-2,0,0 size=400,400 scale=0.01
         Text text="■" size=600 color=00FF00 alignment=Midline wraps=false
