@@ -61,23 +61,33 @@ void SelectQuestionScreen::OnResized() {
     if (choiceAnswersModel) FitAnswers();
 }
 
-// All are measured with the longest text, so that they look alike.
+// All are measured with the longest text, so that they look alike. A shorter one may need more lines: its words decide.
 void SelectQuestionScreen::FitAnswers() {
     if (answerButtons.empty()) return;
     const auto& answers = choiceAnswersModel->answers;
     const std::string longestAnswer = answerGridHandler->GetLongestAnswer(answers);
     for (const Ref<AnswerButton>& button : answerButtons) button->ApplyAnswerText(longestAnswer);
-    ArrangeAnswers(longestAnswer);
+    const float width = ArrangeAnswers(longestAnswer);
     const AnswerTextParameters ofLongest = answerButtons[0]->GetTextParameters();
     for (std::size_t i = 0; i < answers.size(); ++i) {
         answerButtons[i]->ApplyAnswerText(answers[i]->model->text);
         answerButtons[i]->SetCustomTextParameters(ofLongest);
     }
+    node->LayOut();
+    answerGridHandler->Arrange(answers.size(), {width, HeightOfTallest()});
+    node->LayOut();
     if (thumbnailAndQuestionComponent->IsFilmSqueezed()) mascot->GiveUpRoom();
 }
 
+float SelectQuestionScreen::HeightOfTallest() const {
+    float height = 0;
+    for (const Ref<AnswerButton>& button : answerButtons)
+        height = std::max(height, button->node->MinimumLength(&Vec2::y));
+    return height;
+}
+
 // Their height depends on the width that they get.
-void SelectQuestionScreen::ArrangeAnswers(const std::string& longestAnswer) {
+float SelectQuestionScreen::ArrangeAnswers(const std::string& longestAnswer) {
     const auto& answers = choiceAnswersModel->answers;
     node->LayOut();
     const float width = answerGridHandler->GetAnswerButtonWidth(
@@ -85,8 +95,9 @@ void SelectQuestionScreen::ArrangeAnswers(const std::string& longestAnswer) {
         choiceAnswersModel->answersHaveAudio, answerGridHandler->GetLongestSingleWord(answers));
     answerGridHandler->Arrange(answers.size(), {width, 0});
     node->LayOut();
-    answerGridHandler->Arrange(answers.size(), {width, answerButtons[0]->node->MinimumLength(&Vec2::y)});
+    answerGridHandler->Arrange(answers.size(), {width, HeightOfTallest()});
     node->LayOut();
+    return width;
 }
 
 // What is too much for the screen scrolls to the answers by itself, unless they stand beside the question.

@@ -25,7 +25,8 @@ private:
     void ShowQuestion(const Ref<SelectQuestionModel>&);
     void BuildAnswers();
     void FitAnswers();
-    void ArrangeAnswers(const std::string& longestAnswer);
+    float ArrangeAnswers(const std::string& longestAnswer);  // their width
+    float HeightOfTallest() const;
     void CheckScrollState(const std::string& questionText);
     Routine ShowResult();
 

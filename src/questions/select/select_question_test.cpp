@@ -156,6 +156,20 @@ TEST(SelectQuestion, LongAnswersStayOnTheirTilesAndKeepTheQuestionInSight) {
     }
 }
 
+TEST(SelectQuestion, AnAnswerWithMoreLinesThanTheLongestCoversNoOther) {
+    QuestionApp app(Vec2{2560, 1920});
+    app.questionFiles->files = {"answer.ogg"};
+    Json question = Question(
+        "Wat hebben alle reptielen?",
+        {"kieuwen om mee te ademen", "vleugels", "een huid met schubben", "een vacht van korte haren"}, "");
+    for (Json& answer : question["answers"]) answer["audio_url"] = "answer.ogg";
+    app.Show(question);
+    app.Step(60);
+    const auto tiles = app.Find("answers")->GetAllBelow<AnswerTile>();
+    EXPECT_GT(tiles[0]->node->Bounds().min.y, tiles[2]->node->Bounds().max.y);
+    app.SavePicture("question-lines");
+}
+
 TEST(SelectQuestion, FourAnswersOfTwoLinesFitBesideTheQuestion) {
     QuestionApp app(QuestionApp::phoneOnItsSide);
     const std::string right = "een huid met schubben";
