@@ -97,7 +97,7 @@ void StudentFriendsTab::ApplyModel(const Ref<FriendsPageModel>& page) {
     const auto isInvitation = [&](const Ref<FriendGroupsModel>& group) {
         return group == page->received_invitations || group == page->sent_invitations;
     };
-    if (!page->ContainsSearchResults()) {  // else these come first
+    if (WideScreen::Is(*node) || !page->ContainsSearchResults()) {  // which come first in a single column
         std::ranges::copy_if(groups, std::back_inserter(invited), isInvitation);
         std::erase_if(groups, isInvitation);
     }
