@@ -1,6 +1,7 @@
 #include "testing/test_app.h"
 #include "ui/layout/growing.h"
 #include "ui/layout/minimal_content_size_fitter.h"
+#include "ui/layout/paired_column.h"
 #include "ui/layout/ranking_hierarchy.h"
 #include "ui/layout/responsive_layouts.h"
 #include "ui/layout/scene_placement.h"
@@ -127,6 +128,10 @@ page: anchors=top pivot=0.5,1
         EXPECT_EQ(boundsOf("lonely").Size(), Vec2(room, 200));
         EXPECT_EQ(boundsOf("whole").Size(), Vec2(room, 50));
         EXPECT_EQ(page->Bounds().Size().y, isWide ? 570 : 680);
+        page->Get<PairedColumn>()->fillsRows = false;
+        page->LayOut();
+        EXPECT_EQ(boundsOf("lonely").Size().x, isWide ? half : room);
+        EXPECT_EQ(boundsOf("whole").Size().x, room);
     }
 }
 

@@ -6,15 +6,14 @@
 
 namespace Kelmo {
 
-DESCRIBE(PairedColumn, extends<LayoutGroup>(), property<&T::spacing, &T::gapWhenWide, &T::pairsFrom>())
+DESCRIBE(PairedColumn, extends<LayoutGroup>(), property<&T::spacing, &T::gapWhenWide, &T::pairsFrom, &T::fillsRows>())
 
 std::vector<PairedColumn::Neighbours> PairedColumn::Rows() const {
-    const bool hasPairs = RoomInside(&Vec2::x) >= pairsFrom;
     std::vector<Neighbours> rows;
     bool isPlaceFree = false;  // beside the last one
     for (const Ref<Node>& child : node->Children()) {
         if (!child->TakesPartInLayout()) continue;
-        const bool isNarrow = hasPairs && child->FlexibleLength(&Vec2::x) == 0;
+        const bool isNarrow = HasPairs() && child->FlexibleLength(&Vec2::x) == 0;
         const bool isSecond = isNarrow && isPlaceFree;
         if (!isSecond) rows.emplace_back();
         rows.back().push_back(child);
@@ -53,7 +52,8 @@ void PairedColumn::PlaceChildren(Axis axis) {
 }
 
 void PairedColumn::PlaceAcross(const Neighbours& row) const {
-    const auto count = static_cast<float>(row.size());
+    const bool keepsPlace = !fillsRows && HasPairs() && row.front()->FlexibleLength(&Vec2::x) == 0;
+    const float count = keepsPlace ? 2 : static_cast<float>(row.size());
     const float gap = WideScreen::Is(*node) && !std::isnan(gapWhenWide) ? gapWhenWide : spacing.x;
     const float width = (RoomInside(&Vec2::x) - gap * (count - 1)) / count;
     float left = padding.left;

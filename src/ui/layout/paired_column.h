@@ -11,6 +11,7 @@ public:
     Vec2 spacing;
     float gapWhenWide = NAN;  // between two places on a WideScreen, if it is another one there
     float pairsFrom = 1800;  // units of width
+    bool fillsRows = true;   // else the last one keeps its place though there is nobody beside it
 
 protected:
     float MinimumLength(Axis) const override;
@@ -20,6 +21,7 @@ protected:
 private:
     using Neighbours = std::vector<Ref<Node>>;
 
+    bool HasPairs() const { return RoomInside(&Vec2::x) >= pairsFrom; }
     std::vector<Neighbours> Rows() const;
     void PlaceAcross(const Neighbours&) const;
 };
