@@ -25,7 +25,8 @@ DESCRIBE(AchievementsAchievedModal,
     child<&T::trophy>("picture"),
     applies<&T::ApplyModel>(),
     on<&T::WhenCollectButtonClicked>(ActivitySignals::cmd_Collect_Clicked),
-    on<&T::Animate>(ActivitySignals::cmd_Collected))
+    on<&T::Animate>(ActivitySignals::cmd_Collected),
+    on<&T::OfferAgain>(ActivitySignals::cmd_Trophies_Update))
 
 static constexpr std::string_view rareSkin = "purple", veryRareSkin = "yellow";
 
@@ -100,6 +101,11 @@ void AchievementsAchievedModal::ApplyModel(const Ref<TrophyModel>& model) {
     trophy->position = {model->reward_collected ? 0 : trophyPosition.x, trophyPosition.y};
     trophy->rotation = model->reward_collected ? Vec3{} : trophyRotation;
     trophy->scale = Evenly(1);
+}
+
+// The child has given up, since there was no network.
+void AchievementsAchievedModal::OfferAgain() {
+    if (trophyModel && !trophyModel->reward_collected) ApplyModel(trophyModel);
 }
 
 void AchievementsAchievedModal::ShowButtons(bool isCollected) {

@@ -46,6 +46,7 @@ public:
 private:
     void AfterAwake() override;
     void OnEnabled() override;
+    void OfferAgain();
     void ShowButtons(bool isCollected);
 
     Ref<Babel> babel;

@@ -29,6 +29,10 @@ void ActivityWorkflow::CollectAchievement(const Ref<TrophyModel>& trophy) {
     if (trophy->reward_collected || !trophy->collect_coins_reward) return;
     const auto request = Make<POSTRequest>(trophy->collect_coins_reward);
     request->background = true;
+    request->onAbort = Guarded(*this, [this, trophy] {  // its coins still wait
+        trophy->reward_collected = false;
+        bus->Publish(ActivitySignals::cmd_Trophies_Update);
+    });
     dataManager->POST(request);
     trophy->reward_collected = true;
     bus->Publish(ActivitySignals::cmd_Collected);

@@ -89,6 +89,13 @@ TEST_F(SocialTest, ATrophyIsCollectedOnceAndLeadsBackToItsCabinet) {
     EXPECT_TRUE(sem.Sees("collectContainer"));
     sem.Open("trophies.trophy_item", "achievements_achieved_modal");
     const int before = sem.Coins();
+    sem.network->gone = true;
+    sem.Tap("achievements_achieved_modal.modal_button");
+    sem.AwaitText("Geen internet");
+    sem.TapText("Stoppen");
+    sem.Step(60);
+    sem.network->gone = false;
+    EXPECT_TRUE(sem.Reads("Munten ophalen")) << "who gives up has not collected them";
     sem.Tap("achievements_achieved_modal.modal_button");
     sem.Step(20);
     sem.Get<Bus>()->Publish("cmd://search/start");  // covers the box while its pouch shrinks
