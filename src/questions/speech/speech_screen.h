@@ -6,6 +6,7 @@
 #include "mission/question/question_builders.h"
 #include "net/device/android_permissions_manager.h"
 #include "questions/display/question_image.h"
+#include "questions/display/question_page.h"
 #include "questions/display/question_text.h"
 #include "questions/speech/speech_api.h"
 #include "questions/speech/speech_kelmo.h"
@@ -65,6 +66,8 @@ private:
     Ref<QuestionText> questionText;
     Ref<QuestionImage> questionImage;
     Ref<Node> imageArea, noImageSpacer, bottomSpacer;
+    Ref<QuestionMascot> mascot;  // above a question without a picture, until he comes to listen
+    Ref<QuestionPage> page;
     Ref<SpeechToTextWordToRepeat> wordToRepeat;
     Ref<SpeechToTextAnswerPanel> answerPanel;
     Ref<SpeechToTextOnboardingManager> onboarding;

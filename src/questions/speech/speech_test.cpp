@@ -217,5 +217,18 @@ TEST_F(SpokenAnswerTest, TheFirstTimeIsExplainedAndTheWordThenHeardOnce) {
     EXPECT_TRUE(app.CanTap("record"));
 }
 
+// Where the question stands beside the microphone, and has no picture, Kelmo keeps it company until he comes to listen.
+TEST(SpokenAnswerOnItsSide, ThereIsOneKelmoAtATime) {
+    QuestionApp app(QuestionApp::phoneOnItsSide);
+    Json question{{"question_type", "open_speech"}, {"question", "What is it?"}, {"answers", {{{"answer", "a key"}}}}};
+    app.Show(question);
+    EXPECT_TRUE(app.Sees("mascot.kelmo"));
+    BeginRecording(app, {{16000, 1, 0}, {}}, 0.5f);
+    EXPECT_FALSE(app.Sees("mascot.kelmo"));
+    question["image_url"] = "animals/frog";
+    app.Show(question);
+    EXPECT_FALSE(app.Sees("mascot.kelmo"));
+}
+
 }  // namespace
 }  // namespace Kelmo::App::Mission
