@@ -5,8 +5,9 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(FillInBlanksDragItemDelegate,
+    inject<&T::segmentation>(),
     property<&T::text, &T::image, &T::edge, &T::rightMark, &T::wrongMark, &T::inkColor>(),
-    property<&T::neutralColor, &T::placedColor, &T::incorrectColor, &T::correctColor, &T::correctedColor>())
+    property<&T::neutralColor, &T::placedColors, &T::incorrectColor, &T::correctColor, &T::correctedColor>())
 DESCRIBE(FillInBlanksDropItemDelegate,
     property<&T::background, &T::underline, &T::text>(),
     property<&T::recieving, &T::notRecieving, &T::recievingRim, &T::notRecievingRim>())
@@ -46,7 +47,7 @@ void FillInBlanksDragItemDelegate::UpdateState(AnsweredState state) {
 
 void FillInBlanksDragItemDelegate::OnValidDrop() {
     animator->SetTrigger("ButtonDrop");
-    if (!isJudged) Paint(placedColor, neutralColor);
+    if (!isJudged) Paint(Find(placedColors, segmentation->GetCurrentSegmentation())->Color(), neutralColor);
 }
 
 // ---- a word or a gap ----

@@ -5,6 +5,7 @@
 #include "engine/drawing/picture.h"
 #include "questions/drag/drop_item.h"
 #include "ui/effects/round_bevel_effect.h"
+#include "ui/skins/segmentation.h"
 
 namespace Kelmo::App::Mission {
 
@@ -25,7 +26,9 @@ private:
     Ref<Picture> image;
     Ref<RoundBevelEffect> edge;
     Ref<Node> rightMark, wrongMark;
-    Color neutralColor, placedColor, incorrectColor, correctColor, correctedColor, inkColor;
+    Ref<ISegmentationProvider> segmentation;
+    Color neutralColor, incorrectColor, correctColor, correctedColor, inkColor;
+    std::vector<ColorSegment> placedColors;
     Ref<Animator> animator;
     bool isJudged = false;
 };
