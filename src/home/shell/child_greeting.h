@@ -11,10 +11,13 @@ namespace Kelmo {
 class ChildGreeting : public BehaviourV2 {
     DESCRIBED
     void OnEnabled() override { Show(users->LoggedinUser()); }
+    void OnResized() override { MakeRoomForName(); }
     void Show(const Ref<BaseUser>&);
+    void MakeRoomForName();
 
     Ref<IUserManager> users;
     Ref<Babel> babel;
+    Ref<Node> plate;
     Ref<Text> name;
     Ref<ContentImage> avatar;
 };
