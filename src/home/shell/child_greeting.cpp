@@ -1,6 +1,5 @@
 #include "home/shell/child_greeting.h"
 #include "core/signals/user_signals.h"
-#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 
 #include <algorithm>
@@ -18,11 +17,12 @@ void ChildGreeting::Show(const Ref<BaseUser>& user) {
     avatar->ApplyModel(user->AvatarImageUrl());
 }
 
-// Only a wide screen has some beside the plate. Elsewhere, the letters of a long name are smaller.
+// As wide as the name needs, and as the header has room beside its keys. After that, the letters become smaller.
 void ChildGreeting::MakeRoomForName() {
-    constexpr float margins = 60, least = 300, most = 760;
+    constexpr float margins = 60, least = 300, most = 760, besidePlate = 780;
     const float needed = name->PreferredSize().x + margins;
-    plate->size.x = WideScreen::Is(*node) ? std::clamp(needed, least, most) : least;
+    const float room = std::clamp(node->RealSize().x - besidePlate, least, most);
+    plate->size.x = std::clamp(needed, least, room);
 }
 
 }  // namespace Kelmo
