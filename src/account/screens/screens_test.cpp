@@ -140,6 +140,22 @@ TEST_F(LoginScreensTest, ADateIsTypedWithFingersAndCheckedOnTheWay) {
     EXPECT_TRUE(app.CanTap("landing_login_screen.guest"));
 }
 
+TEST(NeutralAgeTest, OnItsSideTheQuestionAndTheButtonStayInSightAboveTheKeyboard) {
+    for (const Vec2 window : {Vec2{1280, 800}, Vec2{960, 540}}) {
+        Outside outside;
+        RealApp app{outside, {.isTablet = window.x > 1000, .window = window, .hasWebPage = false}};
+        app.Until([&] { return app.Sees("landing_login_screen.guest"); }, 300);
+        app.Step(30);
+        app.Tap("landing_login_screen.guest");
+        app.Until([&] { return app.Sees("neutral_age_screen"); }, 60);
+        app.Step(30);
+        app.Tap("dayField");
+        app.Step(60);
+        EXPECT_TRUE(app.CanTap("ctaButton")) << window.x;
+        EXPECT_LT(app.Find("question")->Bounds().max.y, app.stage.Root().Bounds().max.y) << window.x;
+    }
+}
+
 TEST_F(LoginScreensTest, AGrownUpLetsAChildPlayAsAGuest) {
     app.Tap("landing_login_screen.guest");
     app.Until([&] { return app.Sees("neutral_age_screen"); }, 60);

@@ -17,7 +17,7 @@ DESCRIBE(InputFieldKeyboardManager,
     on<&T::OnBackspace>(KeyboardSignals::cmd_Backspace),
     on<&T::OnSubmit>(KeyboardSignals::cmd_Submit))
 DESCRIBE(OnKeyboardOpenScroll,
-    property<&T::scrollContentContainer, &T::keyboardHeight, &T::easing>(),
+    property<&T::scrollContentContainer, &T::question, &T::keyboardHeight, &T::easing>(),
     on<&T::OnHideKeyboard>(KeyboardSignals::cmd_Hide))
 
 // ---- the channel ----
@@ -111,12 +111,12 @@ void OnKeyboardOpenScroll::OnStarted() {
         field->begun.Add(*this, [this] { OnInputFieldSelect(); });
 }
 
-// On a low screen no further than leaves the fields and their titles in sight.
+// On a low screen no further than leaves the question in sight.
 void OnKeyboardOpenScroll::OnInputFieldSelect() {
-    constexpr float titleRoom = 130;
+    constexpr float margin = 20;
     if (lifting || scrollContentContainer->position != originalPosition) return;
-    const float fieldTop = scrollContentContainer->GetBelow<InputField>()->node->Bounds().max.y;
-    const float lift = std::min(keyboardHeight, node->stage.Root().Bounds().max.y - titleRoom - fieldTop);
+    const float room = node->stage.Root().Bounds().max.y - question->Bounds().max.y;
+    const float lift = std::min(keyboardHeight, room / scrollContentContainer->ToStage().Scale().y - margin);
     lifting = Animate().Append(By<&Node::position, &Vec2::y>(*scrollContentContainer, lift, 0.5f, easing));
 }
 

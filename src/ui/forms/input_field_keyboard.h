@@ -68,7 +68,7 @@ public:
 private:
     void OnStarted() override;
 
-    Ref<Node> scrollContentContainer;
+    Ref<Node> scrollContentContainer, question;
     float keyboardHeight = 550;
     Ease easing = ease::OutQuad;
     std::optional<Vec2> originalPosition;
