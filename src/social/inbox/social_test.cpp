@@ -107,8 +107,11 @@ TEST_F(SocialTest, ATrophyIsCollectedOnceAndLeadsBackToItsCabinet) {
     sem.Tap("achievements_achieved_modal.modal_quiet_button");
     sem.Step(60);
     EXPECT_FALSE(sem.Sees("collectContainer"));
+    sem.network->gone = true;
     sem.Tap(*sem.Find("trophies")->Children()[2]);
     sem.Step(60);
+    sem.network->gone = false;
+    EXPECT_TRUE(sem.Find("achievement_modal.picture")->Get<Picture>()->sprite) << "its tile has it";
     sem.Look("locked");
     sem.Tap("achievement_modal.close");
     sem.Step(30);
