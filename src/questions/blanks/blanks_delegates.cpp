@@ -6,9 +6,10 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(FillInBlanksDragItemDelegate,
     inject<&T::segmentation>(),
-    property<&T::text, &T::image, &T::edge, &T::rightMark, &T::wrongMark, &T::inkColor>(),
+    property<&T::text, &T::image, &T::edge, &T::rightMark, &T::wrongMark, &T::inkColors>(),
     property<&T::neutralColor, &T::placedColors, &T::incorrectColor, &T::correctColor, &T::correctedColor>())
 DESCRIBE(FillInBlanksDropItemDelegate,
+    inject<&T::segmentation, &T::kelmoColors>(),
     property<&T::background, &T::underline, &T::text>(),
     property<&T::recieving, &T::notRecieving, &T::recievingRim, &T::notRecievingRim>())
 
@@ -32,13 +33,18 @@ void FillInBlanksDragItemDelegate::Paint(Color face, Color ink) {
     text->color = ink;
 }
 
+Color FillInBlanksDragItemDelegate::OwnOf(const std::vector<ColorSegment>& colors) const {
+    return Find(colors, segmentation->GetCurrentSegmentation())->Color();
+}
+
 void FillInBlanksDragItemDelegate::UpdateState(AnsweredState state) {
+    const Color ink = OwnOf(inkColors);
     switch (state) {
         case AnsweredState::selected: return;
-        case AnsweredState::empty: Paint(neutralColor, inkColor); break;
-        case AnsweredState::correct: Paint(correctColor, inkColor); break;
-        case AnsweredState::incorrect: Paint(incorrectColor, inkColor); break;
-        case AnsweredState::corrected: Paint(correctedColor, inkColor); break;
+        case AnsweredState::empty: Paint(neutralColor, ink); break;
+        case AnsweredState::correct: Paint(correctColor, ink); break;
+        case AnsweredState::incorrect: Paint(incorrectColor, ink); break;
+        case AnsweredState::corrected: Paint(correctedColor, ink); break;
     }
     isJudged = state != AnsweredState::empty;
     rightMark->SetActive(state == AnsweredState::correct);
@@ -47,7 +53,7 @@ void FillInBlanksDragItemDelegate::UpdateState(AnsweredState state) {
 
 void FillInBlanksDragItemDelegate::OnValidDrop() {
     animator->SetTrigger("ButtonDrop");
-    if (!isJudged) Paint(Find(placedColors, segmentation->GetCurrentSegmentation())->Color(), neutralColor);
+    if (!isJudged) Paint(OwnOf(placedColors), neutralColor);
 }
 
 // ---- a word or a gap ----
@@ -58,6 +64,11 @@ void FillInBlanksDropItemDelegate::ApplyModel(const Ref<DropItemModel>& item, in
     underline->SetActive(!item->drop_target && item->isUnderline);
     background->node->SetActive(item->drop_target);
     StopReceiving();
+}
+
+void FillInBlanksDropItemDelegate::StopReceiving() {
+    Paint(notRecieving.GetKelmoColor(*segmentation, *kelmoColors),
+          notRecievingRim.GetKelmoColor(*segmentation, *kelmoColors));
 }
 
 void FillInBlanksDropItemDelegate::Paint(Color ground, Color rim) {

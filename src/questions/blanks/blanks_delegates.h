@@ -5,7 +5,7 @@
 #include "engine/drawing/picture.h"
 #include "questions/drag/drop_item.h"
 #include "ui/effects/round_bevel_effect.h"
-#include "ui/skins/segmentation.h"
+#include "ui/skins/segment_colors.h"
 
 namespace Kelmo::App::Mission {
 
@@ -21,14 +21,15 @@ public:
 private:
     void AfterAwake() override { animator = node->Get<Animator>(); }
     void Paint(Color face, Color ink);
+    Color OwnOf(const std::vector<ColorSegment>&) const;  // of the child's age
 
     Ref<Text> text;
     Ref<Picture> image;
     Ref<RoundBevelEffect> edge;
     Ref<Node> rightMark, wrongMark;
     Ref<ISegmentationProvider> segmentation;
-    Color neutralColor, incorrectColor, correctColor, correctedColor, inkColor;
-    std::vector<ColorSegment> placedColors;
+    Color neutralColor, incorrectColor, correctColor, correctedColor;
+    std::vector<ColorSegment> placedColors, inkColors;
     Ref<Animator> animator;
     bool isJudged = false;
 };
@@ -38,7 +39,7 @@ class FillInBlanksDropItemDelegate : public BehaviourV2, public IDropItemDelegat
 public:
     void ApplyModel(const Ref<DropItemModel>&, int index) override;
     void SetReceiving() override { Paint(recieving, recievingRim); }
-    void StopReceiving() override { Paint(notRecieving, notRecievingRim); }
+    void StopReceiving() override;
 
 private:
     void Paint(Color ground, Color rim);
@@ -46,7 +47,10 @@ private:
     Ref<Picture> background;  // of a gap
     Ref<Node> underline;
     Ref<Text> text;
-    Color recieving, notRecieving, recievingRim, notRecievingRim;
+    Ref<ISegmentationProvider> segmentation;
+    Ref<KelmoColors> kelmoColors;
+    Color recieving, recievingRim;
+    SegmentedKelmoColor notRecieving, notRecievingRim;
 };
 
 }  // namespace Kelmo::App::Mission
