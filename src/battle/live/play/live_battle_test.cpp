@@ -4,6 +4,7 @@
 #include "battle/live/room/live_battle_api.h"
 #include "battle/parts/test_battler.h"
 #include "core/signals/websocket_signals.h"
+#include "core/wide_screen.h"
 
 #include <gtest/gtest.h>
 
@@ -238,6 +239,8 @@ TEST(LiveBattle, AfterAShortTimeAwayItGoesOnAndAfterALongOneItsShareHasBeenPaid)
     Outside outside;
     LivePlayer sem(outside, {.language = "nl", .name = "sem", .password = "raket", .isOnItsSide = true});
     sem.Enter();
+    sem.Pass(1);
+    EXPECT_LE(sem.OwnTile().node->Bounds().max.x, sem.stage.Root().Bounds().max.x - WideScreen::strip + 1);
     sem.AwaitQuestion();
     sem.Pass(1);
     sem.Look("live-question");
