@@ -197,6 +197,26 @@ TEST(Layouts, FollowAWindowThatBecomesWideAndBack) {
     }
 }
 
+TEST(Layouts, MayChangeOnlyOnPhonesOnTheirSideOrOnlyOnTablets) {
+    TestApp app(TestApp::phone);
+    app.OpenText("page: anchors=fill\n"
+                 "    low: size=100\n"
+                 "        OnWideScreen belowHeight=1600 size=70\n"
+                 "    high: size=100\n"
+                 "        OnWideScreen fromHeight=1600 size=70\n");
+    struct Case {
+        Vec2 screen;
+        float low, high;
+    };
+    for (const auto& [screen, low, high] : {Case{{2560, 1440}, 70, 100}, Case{{3072, 1920}, 100, 70},
+                                            Case{{2560, 1440}, 70, 100}, Case{TestApp::phone, 100, 100}}) {
+        app.stage.screen.pixels = app.stage.screen.reference = screen;
+        app.Step();
+        EXPECT_EQ(app.Find("low")->size.x, low) << screen.x;
+        EXPECT_EQ(app.Find("high")->size.x, high) << screen.x;
+    }
+}
+
 TEST(Layouts, KeepTheirPlaceInARowWhenTheWindowBecomesNarrow) {
     TestApp app(Vec2{3072, 1920});
     app.OpenText("page: anchors=fill\n"

@@ -21,7 +21,7 @@ DESCRIBE(OnWideScreen,
     part<&T::wide, &T::Place::spacing>("spacing"),
     part<&T::wide, &T::Place::cell>("cell"),
     part<&T::wide, &T::Place::padding>("padding"),
-    property<&T::fromHeight, &T::fillsFrame, &T::column>())
+    property<&T::fromHeight, &T::belowHeight, &T::fillsFrame, &T::column>())
 
 // ---- two columns ----
 
@@ -148,7 +148,8 @@ OnWideScreen::Place OnWideScreen::Changed() const {
 // Before heights are measured, so that they are right in the same frame.
 void OnWideScreen::FitNode(Axis axis) {
     if (axis != &Vec2::x) return;
-    if ((WideScreen::Is(*node) && node->stage.screen.CanvasSize().y >= fromHeight) != isWide) {
+    const float height = node->stage.screen.CanvasSize().y;
+    if ((WideScreen::Is(*node) && height >= fromHeight && height < belowHeight) != isWide) {
         isWide = !isWide;
         if (isWide) otherwise = Place::Of(*node);
         isWide ? wide.GiveTo(*node, wide) : otherwise.GiveTo(*node, Changed());

@@ -4,6 +4,8 @@
 #include "core/wide_screen.h"
 #include "engine/canvas/layout.h"
 
+#include <limits>
+
 namespace Kelmo {
 
 using namespace Engine;
@@ -73,6 +75,7 @@ class OnWideScreen : public Component {
     Place Changed() const;
     Place wide, otherwise;
     float fromHeight = 0;  // only on screens that have it: those of phones are lower
+    float belowHeight = std::numeric_limits<float>::infinity();  // only on those phones
     bool isWide = false;
     bool fillsFrame = false;  // from edge to edge, with a margin for what stands out
     Side column = Side::None;
