@@ -24,7 +24,7 @@ public:
     }
 
     void Tick() {
-        std::this_thread::sleep_for(std::chrono::microseconds(300));  // for pushes, which no frame waits for
+        std::this_thread::sleep_for(std::chrono::microseconds(1000));  // for pushes, which no frame waits for
         Step();
     }
     void Pass(float seconds) {
