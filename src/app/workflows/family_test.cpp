@@ -6,6 +6,7 @@
 #include "engine/http/url.h"
 #include "parent/home/parent_home_model.h"
 #include "parent/pages/form_field.h"
+#include "parent/pages/tick_box.h"
 #include "parent/signup/signup_account_manager.h"
 #include "testing/child.h"
 #include "ui/buttons/the_switch.h"
@@ -137,8 +138,12 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     EXPECT_EQ(app->Says("grade.caption"), app->User()->grade);
     app->Fill("form.name", "Mila");
     app->Fill("form.email", "mama@voorbeeld");
-    app->Flip("tick");
+    app->Press("tick");
+    app->Step(10);
+    app->Release();
+    app->Step(30);
     EXPECT_EQ(app->Says("email.message"), "Dit e-mailadres klopt niet.");
+    EXPECT_TRUE(app->Find("tick")->Get<TickBox>()->IsOn()) << "the complaint has not moved it from under the finger";
     EXPECT_FALSE(app->Find("form.next")->Get<IButton>()->Interactable());
     app->SavePicture("family-guest");
     app->Fill("form.email", "mama@voorbeeld.example");

@@ -6,6 +6,8 @@
 #include "engine/text/input_field.h"
 #include "ui/widgets/explanation_box.h"
 
+#include <optional>
+
 namespace Kelmo {
 
 class FormField : public BehaviourV2 {
@@ -19,12 +21,14 @@ public:
 
 private:
     void AfterAwake() override { input->content = content; }
+    void OnUpdate(float) override;
 
     InputField::Content content = InputField::Content::Standard;
     Ref<KelmoColors> colors;
     Ref<Text> header;
     Ref<InputField> input;
     Ref<ExplanationBox> complaint;
+    std::optional<std::string> nextComplaint;
 };
 
 }  // namespace Kelmo
