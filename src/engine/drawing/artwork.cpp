@@ -52,4 +52,10 @@ Bitmap Artwork::DrawWhole(float scale) const {
     return all;
 }
 
+Artwork CheckedArtwork(std::string file) {
+    Artwork artwork(std::move(file));
+    if (!artwork.isSvg) Decode(*artwork.file);
+    return artwork;
+}
+
 }  // namespace Engine

@@ -26,4 +26,6 @@ private:
     Rect cut{{0, 0}, {1, 1}};
 };
 
+Artwork CheckedArtwork(std::string file);  // of a download, whose bitmap may be torn behind its head: throws then, too
+
 }  // namespace Engine

@@ -70,9 +70,7 @@ void Sprites::Load(const std::string& name, std::string file, std::function<void
     };
     const auto read = [file = std::move(file)]() -> Result {
         try {
-            const Artwork artwork(file);
-            if (!artwork.isSvg) Decode(file);  // it may be torn behind its head
-            return {artwork, {}};
+            return {CheckedArtwork(file), {}};
         } catch (const std::exception& error) {  // also where the memory does not suffice
             return {{}, error.what()};
         }

@@ -75,14 +75,8 @@ Routine LRUFileSystem::Load(std::string url, Content (*parse)(std::string),
     done(std::move(reading->content));
 }
 
-static Artwork CheckedArtwork(std::string file) {
-    const Artwork artwork(std::move(file));
-    if (!artwork.isSvg) Engine::Decode(*artwork.file);  // it may be torn behind its head
-    return artwork;
-}
-
 Routine LRUFileSystem::LoadSpriteFromFile(const std::string& url, OnSprite done) {
-    return Load<Artwork>(url, CheckedArtwork, [url, done](std::optional<Artwork> artwork) {
+    return Load<Artwork>(url, Engine::CheckedArtwork, [url, done](std::optional<Artwork> artwork) {
         if (!artwork) return done(url, nullptr);
         const auto sprite = Make<Sprite>(std::move(*artwork));
         sprite->name = url;
