@@ -85,7 +85,7 @@ TEST(RoadTest, LeadsFromTheEndOfAMissionStraightHome) {
     Child child(outside, {"nl", "sem", "raket"});
     child.LogIn();
     child.Go("find.search", "search_screen");
-    child.Type("tafels");
+    child.Type("de tafels");
     child.Go("SearchButton", "resultsTitle");
     child.Go("search_result_tile", "missions_list_screen");
     child.Go("CTA", "mission_workflow");

@@ -105,7 +105,7 @@ TEST_F(PlayerTest, GoesOnByItselfOrWhenTheFactHasBeenRead) {
     Wait(2);
     EXPECT_EQ(screens->shown, "question ");
     EXPECT_NEAR(screens->at - answeredAt, 1.5, 0.1);
-    Answer(false);
+    Answer(true);
     Wait(2);
     Answer(true);
     Wait(5);
@@ -132,7 +132,7 @@ TEST_F(PlayerTest, NoFactCoversWhatWasRightBeforeTheChildHasSeenIt) {
 // Its sign has been in the header since the question came.
 TEST_F(PlayerTest, ARunIsOfferedAfterARightAnswerWhetherOrNotThereIsAFact) {
     const Ref<RunnerManager> runner = app.graph.Get<RunnerManager>();
-    Open("sums/tafels/1");
+    Open("english/memory/1");  // without a fact
     for (const auto& [isRight, shown] : {std::pair{false, "question "}, {true, "fact next? "}}) {
         runner->CanPlayRunner = true;
         Answer(isRight);

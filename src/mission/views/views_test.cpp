@@ -47,10 +47,10 @@ struct MissionViewsTest : testing::Test {
     }
     void Answer(bool isCorrect) { app.Question()->context->AnswerAndNext(isCorrect); }
     void AnswerUntilFact(float delay = 0) {  // of the network
-        Answer(true);
-        NextQuestion();
-        Answer(false);
-        NextQuestion();
+        for (int i = 0; i < 2; ++i) {
+            Answer(true);
+            NextQuestion();
+        }
         app.network->delay = delay;
         Answer(true);
         app.Step(60);
@@ -320,15 +320,16 @@ TEST_F(MissionViewsTest, WhoCannotBeAskedMayLeaveNevertheless) {
 TEST_F(MissionViewsTest, OnlyRightAnswersLetCoinsFly) {
     const auto coins = [this] { return app.Find("coin_panel.coins")->Get<ParticleSystem>()->particles.size(); };
     ears->Take();
-    Answer(false);
-    app.Step(30);
-    EXPECT_EQ(coins(), 0);
-    EXPECT_EQ(ears->Take(), "question-incorrect ");
-    NextQuestion();
     Answer(true);
     app.Step(30);
     EXPECT_GT(coins(), 0);
     EXPECT_EQ(ears->Take(), "question-correct coin-right-plus ");
+    NextQuestion();
+    ears->Take();
+    Answer(false);
+    app.Step(30);
+    EXPECT_EQ(coins(), 0);
+    EXPECT_EQ(ears->Take(), "question-incorrect ");
 }
 
 }  // namespace
