@@ -52,18 +52,19 @@ void iAnswerInputController::Enable(const std::string&) {
     SelectFirst();
 }
 
-void iAnswerInputController::SelectFirst() {
-    const Ref<nonTypingInputField> first = Fields().front();
-    bus->Publish(CalculatorSignals::cmd_Select_InputField, first);
-    first->Select();
+void iAnswerInputController::Select(const Ref<nonTypingInputField>& field) {
+    bus->Publish(CalculatorSignals::cmd_Select_InputField, field);
+    field->Select();
 }
 
 void iAnswerInputController::ClearAll() {
     for (const Ref<nonTypingInputField>& field : Fields()) field->SetText("");
 }
 
-bool iAnswerInputController::IsEmpty() const {
-    return std::ranges::all_of(Fields(), [](const auto& field) { return field->text().empty(); });
+bool iAnswerInputController::IsComplete() {
+    for (const Ref<nonTypingInputField>& field : Fields())
+        if (field->text().empty()) return Select(field), false;
+    return true;
 }
 
 void iAnswerInputController::ShowIncorrectAnswer(const SkinModel& skin) {

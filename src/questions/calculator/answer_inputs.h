@@ -39,15 +39,16 @@ public:
 
     nonTypingInputField& inputField() const { return *current; }  // that gets the keys
     void SetInputField(const Ref<nonTypingInputField>& field) { current = field; }
-    virtual void SelectFirst();
+    void SelectFirst() { Select(Fields().front()); }
     void ClearAll();
 
     virtual std::string GetAnswer() const = 0;
-    bool IsEmpty() const;
+    bool IsComplete();  // else the first field without a number gets the keys
     void ShowIncorrectAnswer(const SkinModel&);
 
 protected:
     std::vector<Ref<nonTypingInputField>> Fields() const { return node->GetAllBelow<nonTypingInputField>(); }
+    virtual void Select(const Ref<nonTypingInputField>&);
 
     Ref<nonTypingInputField> current;
 
@@ -58,8 +59,10 @@ private:
 class StandardAnswerInputController : public iAnswerInputController {
     DESCRIBED
 public:
-    void SelectFirst() override { current = Fields().front(); }  // the only one needs no outline
     std::string GetAnswer() const override { return current->text(); }
+
+private:
+    void Select(const Ref<nonTypingInputField>& field) override { current = field; }  // the only one needs no outline
 };
 
 class DivisionAnswerInputController : public iAnswerInputController {
@@ -91,7 +94,7 @@ public:
     void ClearButton();
 
     std::string GetAnswer() const { return current->GetAnswer(); }
-    bool IsEmpty() const { return current->IsEmpty(); }  // the signs between its fields are always there
+    bool IsComplete() { return current->IsComplete(); }
     void ShowIncorrectAnswer() { current->ShowIncorrectAnswer(*skins->NameToSkin("ux_incorrect")); }
 
 private:

@@ -31,12 +31,12 @@ void AdaptiveMathCalculatorScreen::OnUpdate(float) {
         if (isDigit) answer->NumberButtonInput(press.text);
         if (press.text == ",") answer->CommaButton();
         if (press.key == Key::Backspace) answer->ClearButton();
-        if (press.key == Key::Enter && !answer->IsEmpty()) OnAnswer();
+        if (press.key == Key::Enter) OnAnswer();
     }
 }
 
 void AdaptiveMathCalculatorScreen::OnAnswer() {
-    if (context->answered) return;
+    if (context->answered || !answer->IsComplete()) return;
     const bool isCorrect = answer->GetAnswer() == model->answer();
     if (isCorrect) {
         question->Field().ShowCorrectAnswer(model->answer());

@@ -26,24 +26,26 @@ struct CalculatorApp : QuestionApp {
 };
 
 TEST(Calculator, TakesEachFormOfAnswer) {
-    const std::tuple<const char*, const char*, const char*, bool> cases[] = {
-        {"58 + 27 =", "85", "85=", true},
-        {"58 + 27 =", "85", "=", false},
-        {"7 : 2 =", "3,5", ",3,,5=", true},
-        {"45 : 6 =", "7 r. 3", "7r3=", true},
-        {"45 : 6 =", "7 r. 3", "73=", false},
-        {"1/2 + 1/4 =", "3/4", "1b2C3b4=", true},
-        {"1 1/4 + 1\u00A02/4 =", "2\u00A03/4", "2t3b4=", true},
-        {"1 1/4 + 1\u00A02/4 =", "2\u00A03/4", "2t3b8=", false},
+    const std::tuple<const char*, const char*, const char*, const char*> cases[] = {
+        {"58 + 27 =", "85", "85=", "right"},
+        {"58 + 27 =", "85", "=", ""},
+        {"7 : 2 =", "3,5", ",3,,5=", "right"},
+        {"45 : 6 =", "7 r. 3", "7r3=", "right"},
+        {"45 : 6 =", "7 r. 3", "73=", ""},
+        {"45 : 6 =", "7 r. 3", "7=3=", "right"},
+        {"1/2 + 1/4 =", "3/4", "1b2C3b4=", "right"},
+        {"1 1/4 + 1\u00A02/4 =", "2\u00A03/4", "2t3b4=", "right"},
+        {"1 1/4 + 1\u00A02/4 =", "2\u00A03/4", "2t3b8=", "wrong"},
     };
     CalculatorApp app;
     int number = 0;
-    for (const auto& [question, answer, keys, isRight] : cases) {
+    for (const auto& [question, answer, keys, verdict] : cases) {
         app.Ask(question, answer);
         app.Enter(keys);
         app.Step(20);
         app.SavePicture(FormatText("calculator-{0}", number++));
-        EXPECT_EQ(app.Reports(), isRight ? "right \"\"" : "wrong \"\"") << keys;
+        EXPECT_EQ(app.Reports(), *verdict ? verdict + std::string(" \"\"") : "")
+            << keys << ": what is incomplete waits";
     }
 }
 

@@ -59,8 +59,9 @@ void Cell::SetInput(const std::string& text) {
     Feedback(false);
 }
 
+// A number needs all its digits, but where nothing is carried, nothing need be written.
 bool Cell::CorrectAnswer() const {
-    return GridHelper::EmptyToZero(answer->text) == GridHelper::EmptyToZero(activeModel->value);
+    return (IsCarry() ? GridHelper::EmptyToZero(answer->text) : answer->text) == activeModel->value;
 }
 
 void Cell::Select(bool on) {
@@ -77,6 +78,7 @@ void Cell::PointOut() {
 
 void Cell::Feedback(bool show) {
     showingFeedback = show;
+    if (show) isPointedOut = false;
     wrongAnswerImage->SetActive(show && !CorrectAnswer());
     RefreshColor();
 }

@@ -48,7 +48,7 @@ void MathGridChecker::OnUpdate(float) {
 void MathGridChecker::ProcessInput(const std::string& key) {
     int number = 0;
     if (std::from_chars(key.data(), key.data() + key.size(), number).ec != std::errc()) return;
-    if (!selectedCell) return PointOutOpenCells();
+    if (!selectedCell) return PointOut(EmptyCells());
     selectedCell->SetInput(std::to_string(number));
 
     const auto holdsBack = [](const Ref<Cell>& cell) {
@@ -68,17 +68,20 @@ bool MathGridChecker::GetResult() const {
                                [](const Ref<Cell>& cell) { return !cell->IsFilled() || cell->CorrectAnswer(); });
 }
 
-// Those that still want a digit. A zero need not be written.
-std::vector<Ref<Cell>> MathGridChecker::OpenCells() const {
-    std::vector<Ref<Cell>> open = grid->InputCells();
-    std::erase_if(open, [](const Ref<Cell>& cell) {
-        return cell->IsFilled() || cell->CorrectAnswer() || cell->ActiveModel().locked;
-    });
-    return open;
+std::vector<Ref<Cell>> MathGridChecker::EmptyCells() const {
+    std::vector<Ref<Cell>> empty = grid->InputCells();
+    std::erase_if(empty, [](const Ref<Cell>& cell) { return cell->IsFilled() || cell->ActiveModel().locked; });
+    return empty;
 }
 
-void MathGridChecker::PointOutOpenCells() const {
-    for (const Ref<Cell>& cell : OpenCells()) cell->PointOut();
+std::vector<Ref<Cell>> MathGridChecker::MissingCells() const {
+    std::vector<Ref<Cell>> missing = EmptyCells();
+    std::erase_if(missing, &Cell::CorrectAnswer);
+    return missing;
+}
+
+void MathGridChecker::PointOut(const std::vector<Ref<Cell>>& cells) {
+    for (const Ref<Cell>& cell : cells) cell->PointOut();
 }
 
 void MathGridChecker::ShowSolution() const {
@@ -106,7 +109,7 @@ void MathGridChecker::CheckTheAnswer(bool calledFromWeb) {
     ShowFeedback();
 
     if (!result) return bus->Publish(SignalsMathGridQT::cmd_Change_Lives, -1);
-    if (!OpenCells().empty()) return PointOutOpenCells();
+    if (const auto missing = MissingCells(); !missing.empty()) return PointOut(missing);
     const std::size_t next = StepAfter(guidedSteps);
     if (!IsGuided() || next >= grid->ActiveModel()->guidedCellIds.size())
         return bus->Publish(SignalsMathGridQT::cmd_End, true);

@@ -21,8 +21,9 @@ private:
     void OnPointerDown(Pointer&) override;
     void Select(const Ref<Cell>&);
     void ShowFeedback();
-    std::vector<Ref<Cell>> OpenCells() const;
-    void PointOutOpenCells() const;
+    std::vector<Ref<Cell>> EmptyCells() const;    // that can be filled in
+    std::vector<Ref<Cell>> MissingCells() const;  // without which the sum is not done
+    static void PointOut(const std::vector<Ref<Cell>>&);
 
     bool IsGuided() const { return grid->ActiveModel()->dataModel->guided; }
     std::vector<Ref<Cell>> CellsOfStep(std::size_t) const;

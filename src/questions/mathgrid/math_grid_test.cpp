@@ -59,13 +59,35 @@ TEST(MathGrid, AWrongCheckCostsALifeAndCanBeMended) {
     EXPECT_EQ(app.Reports(), "right \"\"");
 }
 
-TEST(MathGrid, ZerosMayStayUnwrittenAndTheLastLifeEndsTheQuestion) {
+TEST(MathGrid, ANumberNeedsItsZerosButACarryDoesNot) {
     SumApp app;
-    app.ShowSum("+", {50, 50}, {{"with_carry", false}});
-    app.Write(6, "1");
+    app.ShowSum("+", {50, 50});
+    const std::vector<Ref<Cell>> cells = app.Paper()->InputCells();
+    const auto lit = [&] {
+        std::string text;
+        for (const Ref<Cell>& cell : cells)
+            if (app.IsLit(cell->ActiveModel().id)) text += (cell->IsCarry() ? " +" : " ") + cell->ActiveModel().value;
+        return text;
+    };
+    app.Tap("key_1");
+    EXPECT_EQ(lit(), " +1 +0 1 0 0") << "a digit without a place gives nothing away";
+
+    const auto write = [&](int index, const char* digit) { app.Write(cells[index]->ActiveModel().id, digit); };
+    write(2, "1");
+    app.Tap("key_check");
+    EXPECT_EQ(lit(), " +1 0 0");
+    write(0, "1");
+    write(3, "0");
+    app.Tap("key_check");
+    EXPECT_EQ(lit() + app.Reports(), " 0");
+    app.SavePicture("grid-zero");
+    write(4, "0");
     app.Tap("key_check");
     EXPECT_EQ(app.Reports(), "right \"\"");
+}
 
+TEST(MathGrid, TheLastLifeEndsTheQuestion) {
+    SumApp app;
     app.ShowSum("+", {50, 50}, {{"attempts", 1}});
     app.Write(2, "7");
     app.Tap("key_check");

@@ -33,10 +33,14 @@ DESCRIBE(Keyboard,
 
 static constexpr float keyboardOffset = 882;  // the height of the panel
 
+static bool IsLow(const Stage& stage) {
+    constexpr float phoneHeight = 1920;
+    return stage.screen.CanvasSize().y < phoneHeight - 1;
+}
+
 float Keyboard::HeightOn(const Stage& stage) {
-    constexpr float phoneHeight = 1920, lowShare = 0.42f;
-    const float height = stage.screen.CanvasSize().y;
-    return height < phoneHeight - 1 ? height * lowShare : keyboardOffset;
+    constexpr float lowShare = 0.42f;
+    return IsLow(stage) ? stage.screen.CanvasSize().y * lowShare : keyboardOffset;
 }
 
 void Keyboard::AfterAwake() {
@@ -49,6 +53,7 @@ void Keyboard::OnResized() {
     panel->scale = {scale, scale, 1};
     panel->size = {width, keyboardOffset};
     rowsBuilder->node->size.x = std::min(width, widest / scale + margins);
+    if (currentLocale) ApplyModel(*currentLocale);
 }
 
 // ---- for whom ----
@@ -108,7 +113,8 @@ Ref<SkinModel> Keyboard::SkinOf(const std::string& pattern) const {
 }
 
 void Keyboard::ApplyModel(const KeyboardLocaleData& data) {
-    const KeyboardLayout& rows = data.GetCurrentLayout(isTablet, showSpecialLayout, showNumericLayout);
+    const KeyboardLayout& rows =
+        data.GetCurrentLayout(isTablet, showSpecialLayout, showNumericLayout, IsLow(node->stage));
     if (std::exchange(currentLayout, &rows) == &rows) return;
     const Ref<Component> behaviours[] = {keyboardShiftKey, keyboardSubmitKey, keyboardBackspaceKey};
     for (const Ref<Component>& old : behaviours)

@@ -83,11 +83,12 @@ void KeyboardKey::SetLook(const Ref<Sprite>& image, bool stayPressed) {
     ShowModel();
 }
 
+// A key that would do nothing is not seen. Its place stays free, so that the others are where they always are.
 void KeyboardKey::SetInteractable(bool on) {
     if (IsDown()) SetState(ButtonStates::Normal);
     SlidingKey::SetInteractable(on);
     if (!on && !node->Get<CanvasGroup>()) node->Add<CanvasGroup>();
-    if (const Ref<CanvasGroup> group = node->Get<CanvasGroup>()) group->alpha = on ? 1 : 0.4f;
+    if (const Ref<CanvasGroup> group = node->Get<CanvasGroup>()) group->alpha = on ? 1 : 0;
 }
 
 void KeyboardKey::LetGo() {

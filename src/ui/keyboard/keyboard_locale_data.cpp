@@ -10,7 +10,8 @@ DESCRIBE(KeyData,
 DESCRIBE(KeyboardLocaleRow, json<&T::Keys, &T::KeyHeight, &T::LeftMargin, &T::RightMargin>())
 DESCRIBE(KeyboardLocaleData,
     json<&T::Locale, &T::KeySkinPrimary, &T::KeySkinSecondary, &T::KeySkinCheckKey, &T::PopoutVerticalOffset>(),
-    json<&T::KeyRowsPortrait, &T::KeyRowsLandscape, &T::KeyRowsSpecialPortrait, &T::KeyRowsSpecialLandscape>(),
+    json<&T::KeyRowsPortrait, &T::KeyRowsLandscape, &T::KeyRowsLow>(),
+    json<&T::KeyRowsSpecialPortrait, &T::KeyRowsSpecialLandscape>(),
     json<&T::KeyRowsNumericPortrait, &T::KeyRowsNumericLandscape>())
 
 std::string_view KeyData::GetKeyBusSignal() const {
@@ -38,10 +39,12 @@ void KeyboardLocaleData::OnLoaded(Assets& assets) {
         if ((this->*layout).empty()) this->*layout = (*assets.Get<Data>("keyboard_shared")).*layout;
 }
 
-const KeyboardLayout& KeyboardLocaleData::GetCurrentLayout(bool isTablet, bool isSpecial, bool isNumeric) const {
+const KeyboardLayout& KeyboardLocaleData::GetCurrentLayout(bool isTablet, bool isSpecial, bool isNumeric,
+                                                           bool isLow) const {
     if (isNumeric) return isTablet ? KeyRowsNumericLandscape : KeyRowsNumericPortrait;
     if (isSpecial) return isTablet ? KeyRowsSpecialLandscape : KeyRowsSpecialPortrait;
-    return isTablet ? KeyRowsLandscape : KeyRowsPortrait;
+    if (isTablet) return KeyRowsLandscape;
+    return isLow && !KeyRowsLow.empty() ? KeyRowsLow : KeyRowsPortrait;
 }
 
 }  // namespace Kelmo

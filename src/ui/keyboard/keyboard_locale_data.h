@@ -1,4 +1,5 @@
 // Which keys a language has: keyboard_nl.json and its like. What one of them leaves out is as in keyboard_shared.json.
+// Each letter of the language has a key of its own: what only a long press offers, children do not find.
 #pragma once
 
 #include "core/engine.h"
@@ -40,7 +41,7 @@ using KeyboardLayout = std::vector<Ref<KeyboardLocaleRow>>;
 class KeyboardLocaleData : public Asset {
     DESCRIBED
 public:
-    const KeyboardLayout& GetCurrentLayout(bool isTablet, bool isSpecial, bool isNumeric) const;
+    const KeyboardLayout& GetCurrentLayout(bool isTablet, bool isSpecial, bool isNumeric, bool isLow = false) const;
 
     KeyboardLocale Locale = KeyboardLocale::NL;
     std::string KeySkinPrimary = "kelmo_*_key";  // the star stands for the child's age segment
@@ -52,6 +53,7 @@ private:
     void OnLoaded(Assets&) override;
 
     KeyboardLayout KeyRowsPortrait, KeyRowsLandscape;  // for phones and for tablets
+    KeyboardLayout KeyRowsLow;  // for a phone on its side, which has room for longer rows, but not for more of them
     KeyboardLayout KeyRowsSpecialPortrait, KeyRowsSpecialLandscape;
     KeyboardLayout KeyRowsNumericPortrait, KeyRowsNumericLandscape;
 };

@@ -1,5 +1,6 @@
 #include "core/i18n/locale.h"
 #include "core/signals/keyboard_signals.h"
+#include "engine/objects/unicode.h"
 #include "testing/test_app.h"
 #include "testing/typing.h"
 #include "ui/keyboard/keyboard.h"
@@ -18,7 +19,7 @@ DESCRIBE(TypingScreen, on<&T::SetText>(KeyboardSignals::cmd_SetTextInInputField)
 
 class OwnKeyboard : public testing::Test {
 protected:
-    OwnKeyboard() {
+    explicit OwnKeyboard(Vec2 canvas = TestApp::phone) : app(canvas) {
         field = app.OpenText("answer: field position=0,400\n    TypingScreen\n    InputField keepsFocus=true")
                     ->Get<InputField>();
         app.graph.Provide(app.OpenText("above: anchors=fill"), "go://keyboard-target");
@@ -89,6 +90,28 @@ TEST_F(OwnKeyboard, EveryLanguageCanBeWrittenWithAFinger) {
         TypeOnKeyboard(app, sentence);
         EXPECT_EQ(field->Value(), sentence);
         app.SavePicture("keyboard-" + std::string(locale.Name));
+    }
+}
+
+class KeyboardOnShape : public OwnKeyboard, public testing::WithParamInterface<std::pair<const char*, Vec2>> {
+protected:
+    KeyboardOnShape() : OwnKeyboard(GetParam().second) {}
+};
+INSTANTIATE_TEST_SUITE_P(Shapes, KeyboardOnShape,
+                         testing::Values(std::pair{"phone", TestApp::phone}, std::pair{"low", TestApp::phoneOnItsSide},
+                                         std::pair{"tablet", TestApp::tablet}),
+                         [](const auto& shape) { return shape.param.first; });
+
+TEST_P(KeyboardOnShape, EachLetterOfALanguageHasAKeyOfItsOwn) {
+    for (const auto& [locale, letters] : {std::pair{KelmoLocale::pl_PL, "ąćęłńóśźż"}, {KelmoLocale::de_DE, "äöüß"}}) {
+        Begin(locale);
+        for (const char32_t letter : CharactersOf(letters)) {
+            std::string key;
+            Append(key, letter);
+            Tap({key});
+        }
+        EXPECT_EQ(field->Value(), letters);
+        app.SavePicture("keyboard-" + std::string(locale.Name) + "-" + GetParam().first);
     }
 }
 
