@@ -1,7 +1,6 @@
 #include "minigames/climber/screen/climber_screens.h"
 
 #include "core/signals/game_signals.h"
-#include "core/signals/mission_signals.h"
 #include "engine/animation/particle_system.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
@@ -10,9 +9,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(ClimberProxyScreen,
-    on<&T::DisableGame>(ClimberSignals::cmd_Close),
-    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
+DESCRIBE(ClimberProxyScreen, extends<GameProxyScreen>(), on<&T::DisableGame>(ClimberSignals::cmd_Close))
 DESCRIBE(ClimberHint, property<&T::gameManager>(), child<&T::hand>())
 DESCRIBE(ClimberEndScreenProxy,
     inject<&T::babel, &T::climberManager>(),
@@ -56,7 +53,7 @@ void ClimberEndScreenProxy::GameOver() {
 }
 
 void ClimberEndScreenProxy::ShowRecord() {
-    const bool isRecord = gameManager->HeightScore() > static_cast<float>(climberManager->level_height);
+    const bool isRecord = gameManager->Metres() > climberManager->level_height;
     newHighScore->SetActive(isRecord);
     highestPreviousRecord->SetActive(!isRecord);
     newHighScoreText->text = ToUpper(babel->GetText("High score"));

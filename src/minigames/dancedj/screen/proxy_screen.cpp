@@ -1,16 +1,14 @@
 #include "minigames/dancedj/screen/proxy_screen.h"
 
-#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::DanceDJQT {
 
-DESCRIBE(DanceDJQuestionTypeProxyScreen,
+DESCRIBE(DanceDJQuestionTypeProxyScreen, extends<GameProxyScreen>(),
     inject<&T::choiceModelBuilder, &T::questionTextBuilder>(),
     property<&T::missionContextChannel, &T::questionText>(),
     applies<&T::ApplyModel>(),
-    on<&T::ReceiveQuestionData>(DanceDJ::SignalsDanceDJ::cmd_Question_Data),
-    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
+    on<&T::ReceiveQuestionData>(DanceDJ::SignalsDanceDJ::cmd_Question_Data))
 
 void DanceDJQuestionTypeProxyScreen::ApplyModel(const Ref<Mission::SelectQuestionModel>& model) {
     context = missionContextChannel->CurrentContext;
