@@ -11,6 +11,7 @@ DESCRIBE(BouncySumsGameLayout,
     inject<&T::preferences>(),
     child<&T::text>("sum"),
     child<&T::particles>("bubbles"),
+    child<&T::numpad>(),
     property<&T::bouncySumsChannel, &T::numpadChannel, &T::progressBar>())
 
 void BouncySumsGameLayout::AfterAwake() {
@@ -18,6 +19,7 @@ void BouncySumsGameLayout::AfterAwake() {
     channel.Connect(node->stage.clock, preferences);
     channel.Beat.Add(*this, [this](const BeatInfo&) { OnBeat(); });
     channel.QuestionAnswered.Add(*this, [this](const BouncySumsQuestion& sum) { OnQuestionAnswered(sum); });
+    channel.WrongNumberPressed.Add(*this, [this](int) { numpad->Rest(true); });
     channel.GameEnded.Add(*this, [this] { OnGameEnded(); });
     numpadChannel->InputPressed.Add(*this, [this](int digit) { OnInputPressed(digit); });
 }
@@ -31,6 +33,7 @@ void BouncySumsGameLayout::ApplyModel(const Ref<BouncySumsGameModel>& model) {
 }
 
 void BouncySumsGameLayout::OnBeat() {
+    numpad->Rest(false);
     const Ref<BouncySumsQuestion>& sum = bouncySumsChannel->CurrentQuestion();
     if (sum && !sum->Answered) ++sum->BeatsTaken;
     ShowTime(bouncySumsChannel->PercentageCompleted());

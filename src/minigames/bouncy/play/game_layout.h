@@ -29,6 +29,7 @@ private:
     Ref<NumpadChannel> numpadChannel;
     Ref<Text> text;
     Ref<ParticleSystem> particles;
+    Ref<Numpad> numpad;
     Ref<KelmoProgressBar> progressBar;  // of the time, in a template without the header
     Ref<Sequence> startGameDelay;
 };

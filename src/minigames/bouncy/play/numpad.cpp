@@ -45,6 +45,11 @@ void Numpad::PointOut(int digit) {
     Animate(EndsWhen::SwitchedOff).Append(Punch<&Node::scale>(*integerButtons.at(digit)->node, {0.2f, 0.2f, 0}, 0.4f));
 }
 
+void Numpad::Rest(bool on) {
+    for (const Ref<TheButton>& key : integerButtons)
+        if (key->Button()->Interactable() == on) key->Button()->SetInteractable(!on);
+}
+
 void Numpad::OnUpdate(float) {
     if (!readsKeyboard) return;
     for (const int digit : DigitsTypedOn(node->stage.keyboard)) numpadChannel->OnInputPressed(digit);

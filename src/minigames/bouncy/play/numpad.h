@@ -25,6 +25,10 @@ std::vector<int> DigitsTypedOn(const Keyboard&);  // in this frame, the lowest f
 
 class Numpad : public BehaviourV2 {
     DESCRIBED
+public:
+    void Rest(bool);  // it looks asleep, so that nobody wonders why a digit does not count
+
+private:
     void OnStarted() override;
     void OnUpdate(float) override;
     void PointOut(int digit);

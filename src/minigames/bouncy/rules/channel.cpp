@@ -34,7 +34,7 @@ void BouncySumsChannel::OnStartGame(const Ref<BouncySumsGameModel>& game) {
     ChooseMessages();
     Answers.clear();
     timeStarted = lastTimeAnswered = clock->real;
-    answeringMode = slowDown = false;
+    answeringMode = slowDown = keysRest = false;
     Streak = CurrentBeat = AnsweredCount = speedupStreak = 0;
     Score = 0;
     multiplier = model->filters ? static_cast<float>(model->filters->size()) : 2;
@@ -82,6 +82,7 @@ void BouncySumsChannel::UpdateHighScore() {
 // When the time is up, the sum that has been asked may still be answered.
 void BouncySumsChannel::OnBeat(const BeatInfo& beat) {
     ++CurrentBeat;
+    keysRest = false;
     currenBPM = beat.Bpm;
     Beat(beat);
     if (PercentageCompleted() >= 1 && CurrentBeat > LastBeatToAnswer()) OnGameEnded();
@@ -108,6 +109,7 @@ void BouncySumsChannel::OnSlowDown(bool on) {
 // ---- its answer ----
 
 void BouncySumsChannel::OnWrongNumberPressed(int digit) {
+    keysRest = true;
     questionGenerator.AnsweredIncorrect(currentQuestion);
     WrongNumberPressed(digit);
 }

@@ -46,7 +46,7 @@ public:
     std::string NumberListText() const { return model->TrainedNumbersComma(); }
     float PercentageCompleted() const;
     float BPM() const { return currenBPM; }
-    bool IsAnswering() const { return answeringMode; }
+    bool IsAnswering() const { return answeringMode && !keysRest; }
     bool IsSlowedDown() const { return slowDown; }
 
     bool IsGamePlaying = false;
@@ -83,6 +83,7 @@ private:
     MultiplicationQuestionGenerator questionGenerator;
     Ref<Question> currentQuestion;
     bool answeringMode = false, slowDown = false;
+    bool keysRest = false;  // from a wrong digit until the next beat, so that trying them all is no way to win
     double timeStarted = 0, lastTimeAnswered = 0;  // real time
     float multiplier = 1;
     float currenBPM = 0;

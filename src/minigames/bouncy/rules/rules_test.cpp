@@ -8,9 +8,10 @@ namespace Kelmo::BouncySums {
 namespace {
 
 struct BouncyRules : testing::Test {
-    void Start(std::vector<int> tables) {
+    void Start(std::vector<int> tables) { Play(Make<MultiplicationGameModel>(std::move(tables))); }
+    void Play(const Ref<MultiplicationGameModel>& game) {
         channel->Connect(app.stage.clock, preferences);
-        channel->OnStartGame(Make<MultiplicationGameModel>(std::move(tables)));
+        channel->OnStartGame(game);
     }
 
     Ref<BouncySumsQuestion> AnswerOnBeat(int beat) {
@@ -57,6 +58,24 @@ TEST_F(BouncyRules, AWrongSumComesBackOnceAfterTwoOthers) {
         channel->OnReadyForQuestion();
         EXPECT_EQ(channel->CurrentQuestion() == wrong, isBack);
     }
+}
+
+TEST_F(BouncyRules, EachGameBeginsWithAnEasySum) {
+    const auto game = Make<MultiplicationGameModel>(std::vector{7});
+    Play(game);
+    AnswerOnBeat(9);
+    Play(game);
+    EXPECT_LE(channel->CurrentQuestion()->score, 4);
+}
+
+TEST_F(BouncyRules, AWrongDigitCostsABeat) {
+    Start({7});
+    channel->OnAnsweringModeEnabled(true);
+    EXPECT_TRUE(channel->IsAnswering());
+    channel->OnWrongNumberPressed(0);
+    EXPECT_FALSE(channel->IsAnswering());
+    channel->OnBeat({});
+    EXPECT_TRUE(channel->IsAnswering());
 }
 
 TEST_F(BouncyRules, SpeedsUpAfterFastAnswersAndRunsOfThree) {
