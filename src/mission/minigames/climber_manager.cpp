@@ -11,7 +11,8 @@ DESCRIBE(ClimberManager,
     json<&T::level_index>("level"),
     on<&T::IncreaseLevel>(ClimberSignals::cmd_NextLevel),
     on<&T::OnSceneLoadedInMemory>(SignalsThreeWayQ::cmd_Scene_Loaded_In_Memory),
-    on<&T::OnSceneClose>(ClimberSignals::cmd_Close))
+    on<&T::OnSceneClose>(ClimberSignals::cmd_Close),
+    on<&T::OnClimbEnded>(ClimberSignals::cmd_Game_Finished))
 
 static constexpr const char* climberLoading = "txn://climber/scene-loading";
 
@@ -48,7 +49,7 @@ void ClimberManager::OnSceneLoadedInMemory(const std::string& sceneName) {
 
 void ClimberManager::PostClimberLevelCompleted(const IClimberGame& game) {
     const auto request = Make<POSTRequest>(level_completed);
-    request->postParameters = {{"level_height", std::to_string(int(std::ceil(game.HeightScore())))},
+    request->postParameters = {{"level_height", std::to_string(game.Metres())},
                                {"level", std::to_string(level_index)},
                                {"coins", std::to_string(game.CoinCount())}};
     dataManager->POST(request, [bus = bus](const Json&, bool) {

@@ -12,7 +12,7 @@ namespace Kelmo::App::Mission {
 class IClimberGame {
 public:
     virtual ~IClimberGame() = default;
-    virtual float HeightScore() const = 0;
+    virtual int Metres() const = 0;  // as the child reads them
     virtual int CoinCount() const = 0;
     virtual float TimeRemaining() const = 0;  // seconds
     virtual float GameTime() const = 0;       // of the whole game
@@ -39,6 +39,7 @@ private:
     void IncreaseLevel() { ++level_index; }
     void OnSceneLoadedInMemory(const std::string& sceneName);
     void OnSceneClose() { IsLoaded = false; }
+    void OnClimbEnded(const Ref<IClimberGame>& game) { PostClimberLevelCompleted(*game); }
 
     const Ref<IDataManager> dataManager;
     const Ref<Bus> bus;

@@ -25,7 +25,7 @@ DESCRIBE(Games,
     on<&T::GoOn>(GameSignals::cmd_lane_chooser_next))
 
 struct FinishedClimb : IClimberGame {
-    float HeightScore() const override { return 12.2f; }
+    int Metres() const override { return 12; }
     int CoinCount() const override { return 7; }
     float TimeRemaining() const override { return 0; }
     float GameTime() const override { return 60; }
@@ -77,7 +77,7 @@ TEST_F(MiniGamesTest, ResultsGoToTheServer) {
 
     climber->PostClimberLevelCompleted(FinishedClimb());
     app.Step(5);
-    EXPECT_EQ(Posted(), "level_height=13&level=0&coins=7");
+    EXPECT_EQ(Posted(), "level_height=12&level=0&coins=7");
 }
 
 TEST_F(MiniGamesTest, ALateReplyCostsNoCoinsOfTheRunThatIsUnderWay) {

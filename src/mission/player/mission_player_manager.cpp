@@ -15,7 +15,6 @@ DESCRIBE(MissionPlayerManager,
     on<&T::PlayLaneChooser>(GameSignals::cmd_lane_chooser_play),
     on<&T::PlayClimber>(GameSignals::cmd_climber_app_play),
     on<&T::EndRunnerGame>(SignalsThreeWayQ::cmd_Game_Finished),
-    on<&T::EndClimberGame>(ClimberSignals::cmd_Game_Finished),
     on<&T::OnMiniGameCoinsCollected>(SignalsThreeWayQ::cmd_Coin_Collected, ClimberSignals::cmd_CoinCollected))
 
 static constexpr const char* prefetchQuestion = "txn://mission/prefetch-question";

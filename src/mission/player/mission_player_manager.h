@@ -44,7 +44,6 @@ private:
     void PlayLaneChooser();
     void PlayClimber();
     void EndRunnerGame(bool won) { runnerManager->PostLaneChooserLevelCompleted(won); }
-    void EndClimberGame(const Ref<IClimberGame>& game) { climberManager->PostClimberLevelCompleted(*game); }
     void OnMiniGameCoinsCollected() { quizSessionManager->CollectMiniGameCoins(); }
 
     Ref<ScreenHUD> screenHUD;

@@ -230,7 +230,7 @@ TEST_F(MissionViewsTest, TheChestStandsAtTheEndOfTheBar) {
 
 class Climb : public Object, public IClimberGame {
     DESCRIBED
-    float HeightScore() const override { return 0; }
+    int Metres() const override { return 0; }
     int CoinCount() const override { return 0; }
     float TimeRemaining() const override { return 45.9f; }
     float GameTime() const override { return 60; }

@@ -20,11 +20,11 @@ public:
     void OnAvatarLoad(const std::string& avatar, const Loaded&);
     void Unload();  // nobody hears of this game any more
 
-    float HeightScore() const override { return heightScore; }
+    int Metres() const override { return static_cast<int>(std::nearbyint(heightScore)); }
     int CoinCount() const override { return coinCount; }
     float TimeRemaining() const override { return timeRemaining; }
     float GameTime() const override { return gameTime; }
-    int Metres() const { return static_cast<int>(std::nearbyint(heightScore)); }
+    float HeightScore() const { return heightScore; }
 
     bool IsPlaying = false;
     bool Replayable = false;  // then its result is not reported

@@ -108,9 +108,8 @@ TEST(Climber, FromTheChestToItsRecordAndTheEndOfTheMission) {
     app.SavePicture("climber-record");
     EXPECT_TRUE(app.Sees("newHighScore"));
     EXPECT_EQ(app.Read("heightReachedThisSession"), FormatText("{0}m", app.game.Metres()));
-    const auto height = static_cast<int>(std::ceil(app.game.HeightScore()));
     EXPECT_EQ(app.LastPost("/games/climber/"),
-              FormatText("level_height={0}&level=1&coins={1}", height, app.game.CoinCount()));
+              FormatText("level_height={0}&level=1&coins={1}", app.game.Metres(), app.game.CoinCount()));
 
     app.Tap("nextButton");
     app.Until([&] { return app.Sees("mission_end_screen"); }, 300);
@@ -126,7 +125,7 @@ TEST(Climber, HeightsAreRoundedToEvenAndAnEqualOneIsNoRecord) {
     app.bus->Publish(GameSignals::cmd_climber_question_proxy_show);
     std::vector<int> heard;
     app.game.heightReached.Add(app.game, [&](int metres) { heard.push_back(metres); });
-    for (const float height : {2.5f, 1.9f, 3.5f, 4.0f}) app.game.OnHeightReached(height);
+    for (const float height : {2.5f, 1.9f, 3.5f, 4.4f}) app.game.OnHeightReached(height);
     EXPECT_EQ(heard, (std::vector{2, 4, 4}));
     app.game.OnGameEnded();
     app.Step();
