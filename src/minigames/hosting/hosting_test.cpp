@@ -1,4 +1,5 @@
 #include "core/signals/game_signals.h"
+#include "mission/minigames/climber_manager.h"
 #include "minigames/hosting/test_games.h"
 
 #include <gtest/gtest.h>
@@ -6,17 +7,45 @@
 namespace Kelmo {
 namespace {
 
+// Between the questions of a mission.
+struct Rewarded : GamesApp {
+    Rewarded() { frameRate = 15; }
+
+    void Begin(std::string_view game) {
+        Play("sums/tafels/1");
+        Get<App::Mission::RunnerManager>()->CanPlayRunner = true;
+        Question()->context->AnswerAndNext(true);
+        Pass(0.5f);
+        bus->Publish(game);
+        Pass(1);
+        EXPECT_TRUE(Stack().ShownWorld());
+    }
+};
+
+TEST(Games, WhatWasEarnedIsPaidHoweverAGameIsLeft) {
+    Rewarded app;
+    const std::function<void()> leave = [&] { app.Leave(); }, goBack = [&] { app.Type(Key::Back), app.Pass(1); };
+    const auto paid = [&](std::string_view game, std::string_view coin, const std::function<void()>& end) {
+        app.Begin(game);
+        app.Get<App::Mission::ClimberManager>()->level_completed = Make<ApiAction>("/v3/games/climber/1");
+        app.bus->Publish(coin);
+        app.network->sent.clear();
+        end();
+        const std::string result = app.LastPost("/games/");
+        if (app.Sees("mission_workflow")) app.Leave();
+        return result;
+    };
+    using namespace SignalsThreeWayQ;
+    EXPECT_TRUE(paid(GameSignals::cmd_lane_chooser_play, cmd_Coin_Collected, leave).ends_with("earned_coins=1"));
+    for (const auto& end : {leave, goBack})
+        EXPECT_TRUE(paid(GameSignals::cmd_climber_app_play, ClimberSignals::cmd_CoinCollected, end)
+                        .starts_with("level_height="));
+}
+
 TEST(Games, TenInARowLeftByEveryWayLeaveNothingBehind) {
-    GamesApp app;
-    app.frameRate = 15;
+    Rewarded app;
     const auto within = [&](std::string_view game, const std::function<void()>& leave) {
-        app.Play("sums/tafels/1");
-        app.Get<App::Mission::RunnerManager>()->CanPlayRunner = true;
-        app.Question()->context->AnswerAndNext(true);
-        app.Pass(0.5f);
-        app.bus->Publish(game);
-        app.Pass(1);
-        EXPECT_TRUE(app.Stack().ShownWorld());
+        app.Begin(game);
         leave();
         app.Pass(0.5f);
     };

@@ -12,7 +12,7 @@ DESCRIBE(RunnerManager,
     json<&T::level_index, &T::skip_allowed, &T::collect_stats, &T::can_play_runner, &T::level_completed, &T::skipped>(),
     on<&T::CollectCoins>(SignalsThreeWayQ::cmd_Coin_Collected),
     on<&T::OnSceneLoadedInMemory>(SignalsThreeWayQ::cmd_Scene_Loaded_In_Memory),
-    on<&T::OnRunLeft>(GameSignals::cmd_lane_chooser_next),
+    on<&T::OnRunLeft>(SignalsThreeWayQ::cmd_Disable_Game),
     on<&T::CollectPlayerData>(SignalsThreeWayQ::cmd_Collect_Data_Params))
 
 static constexpr const char* runnerLoading = "txn://3wayq/scene-loading";

@@ -91,6 +91,12 @@ void BouncySumsScreen::BackToTableChoice() {
     bouncySumsBackgroundMovement->MoveToStartLayout().WhenDone([this] { SetActive(startLayout->node); });
 }
 
+bool BouncySumsScreen::CloseFirst() {
+    const bool isOpen = gameLayout->node->IsSwitchedOn();
+    if (isOpen) BackToTableChoice();
+    return isOpen;
+}
+
 // ---- the server ----
 
 // The game does not wait for the reply.

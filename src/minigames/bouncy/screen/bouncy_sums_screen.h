@@ -7,11 +7,12 @@
 #include "minigames/bouncy/screen/start_layout.h"
 #include "minigames/trainer/best_score.h"
 #include "mission/session/quiz_session_manager.h"
+#include "navigation/closes_first.h"
 #include "navigation/screen_interfaces.h"
 
 namespace Kelmo::BouncySums {
 
-class BouncySumsScreen : public RouteScreen, public IRefresh {
+class BouncySumsScreen : public RouteScreen, public IRefresh, public IClosesFirst {
     DESCRIBED
 public:
     void ApplyModel(const Ref<BouncySumsStartModel>&);
@@ -22,6 +23,7 @@ public:
     void PlayAgain() { OpenMultiplicationGame(multiplicationModel); }
     void ShowEndLayout();
     void BackToTableChoice();
+    bool CloseFirst() override;  // a game
 
 private:
     void AfterAwake() override;

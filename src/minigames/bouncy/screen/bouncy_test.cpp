@@ -118,7 +118,10 @@ TEST(BouncySums, LeavingInTheMiddlePostsOnceAndLeavesNoMusic) {
         EXPECT_EQ(batches.back()["round_number"], std::to_string(round));
         EXPECT_EQ(batches.back()["session_completed"], "false");
         EXPECT_FALSE(hugo.Hears("band") || hugo.Hears("bouncy"));
+        EXPECT_TRUE(hugo.Sees("start"));
     }
+    hugo.Type(Key::Back);
+    hugo.Pass(2);
     hugo.Look("games-on-the-home");
 }
 

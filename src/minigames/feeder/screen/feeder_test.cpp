@@ -182,6 +182,9 @@ TEST(MonsterFeeder, LeavingInTheMiddlePostsOnceAndLeavesNoMusic) {
     feedByKeys();
     kuba.Type(Key::Back);
     kuba.Pass(2);
+    EXPECT_TRUE(kuba.Sees("start"));
+    kuba.Type(Key::Back);
+    kuba.Pass(2);
     EXPECT_EQ(kuba.Posted("/answers").size(), 2u);
     EXPECT_FALSE(kuba.Hears("band") || kuba.Hears("monster"));
     EXPECT_EQ(kuba.stage.screen.reference, TestApp::phone);

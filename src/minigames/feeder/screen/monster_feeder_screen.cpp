@@ -105,6 +105,12 @@ void MonsterFeederScreen::ExitGame() {
     OpenStartLayout();
 }
 
+bool MonsterFeederScreen::CloseFirst() {
+    const bool isOpen = exitButton->IsActive();
+    if (isOpen) ExitGame();
+    return isOpen;
+}
+
 // ---- the server ----
 
 void MonsterFeederScreen::SendStartAPI() {

@@ -6,13 +6,14 @@
 #include "minigames/feeder/screen/start_layout.h"
 #include "minigames/trainer/best_score.h"
 #include "mission/session/quiz_session_manager.h"
+#include "navigation/closes_first.h"
 #include "navigation/screen_interfaces.h"
 #include "ui/pairing/pairing_channel.h"
 #include "ui/spinner/local_spinner.h"
 
 namespace Kelmo {
 
-class MonsterFeederScreen : public RouteScreen, public IScreenOrientation {
+class MonsterFeederScreen : public RouteScreen, public IScreenOrientation, public IClosesFirst {
     DESCRIBED
 public:
     ScreenOrientation orientation() const override { return ScreenOrientation::Landscape; }
@@ -22,6 +23,7 @@ public:
     void OpenGameLayout(const Ref<GameMode>&);
     void PlayAgain() { OpenGameLayout(gameModel); }
     void ExitGame();
+    bool CloseFirst() override;  // a round
 
 private:
     void AfterAwake() override;

@@ -192,7 +192,7 @@ TEST(Runner, FromTheChestWithHintsAndAPauseToTheEndScreen) {
     EXPECT_EQ(app.Player().node->depth, held) << "only the swipe that is shown counts";
     app.Swipe({300, 0});
 
-    app.Tap("pauseButton");
+    app.Type(Key::Back);
     app.Pass(1.2f);
     EXPECT_EQ(app.stage.clock.scale, 0);
     EXPECT_EQ(app.Read("btnNext"), "Stoppen");
