@@ -33,6 +33,10 @@ struct SoundDevice {
     void Use() const {
         if (alcGetCurrentContext() != context) alcMakeContextCurrent(context);
     }
+    void Mute(bool on) const {
+        Use();
+        alListenerf(AL_GAIN, on ? 0 : 1);
+    }
 
     ALCdevice* device = nullptr;
     ALCcontext* context;
@@ -193,6 +197,7 @@ void SoundStream::Pause() {
 
 void Speaker::Open() {
     device = std::make_shared<SoundDevice>(isSilent);
+    device->Mute(isMuted);
     if (device->isHeard) return;
     if (!isSilent) Console::Write({ConsoleKind::Warning, "There is no sound device, so nothing will be heard."});
     stage.jobs.Start(this, Listen());
@@ -229,6 +234,11 @@ std::unique_ptr<Voice> Speaker::StreamIfLong(AudioClip& clip) {
 std::shared_ptr<SoundStream> Speaker::MakeStream() {
     if (!device) Open();
     return std::make_shared<SoundStream>(device);
+}
+
+void Speaker::Mute(bool on) {
+    isMuted = on;
+    if (device) device->Mute(on);
 }
 
 void Speaker::SetLevel(const std::string& group, float decibels) {

@@ -74,6 +74,7 @@ public:
     void SetLevel(const std::string& group, float decibels);
     float FactorOf(const std::string& group) const;
     Event<> levelsChanged;
+    void Mute(bool on);  // all sounds go on, unheard
 
     // For tests: nobody hears anything, and Heard() tells what there was to hear in the last frame: left and
     // right, 48,000 times a second.
@@ -86,6 +87,7 @@ private:
 
     Stage& stage;
     std::shared_ptr<SoundDevice> device;
+    bool isMuted = false;
     std::map<std::string, float> factors;
     std::vector<float> heard;
 };

@@ -1,5 +1,6 @@
 #include "engine/window/window.h"
 #include "engine/scene/wake_lock.h"
+#include "engine/sound/speaker.h"
 
 #include <SDL.h>
 
@@ -60,16 +61,21 @@ void Window::Handle(const SDL_Event& event) {
     if (event.type != SDL_USEREVENT) stillFrames = 0;
     switch (event.type) {
         case SDL_QUIT: isOpen = false; return;
-        case SDL_APP_WILLENTERBACKGROUND: stage.PauseApp(true); return;
-        case SDL_APP_DIDENTERFOREGROUND: stage.PauseApp(false); return;
+        case SDL_APP_WILLENTERBACKGROUND: PauseApp(true); return;
+        case SDL_APP_DIDENTERFOREGROUND: PauseApp(false); return;
         case SDL_WINDOWEVENT: break;
         default: input.Handle(event, surface.PixelsPerPoint()); return;
     }
     switch (event.window.event) {
         case SDL_WINDOWEVENT_EXPOSED: renderer.Forget(); return;
-        case SDL_WINDOWEVENT_MINIMIZED: stage.PauseApp(true); return;
-        case SDL_WINDOWEVENT_RESTORED: stage.PauseApp(false); return;
+        case SDL_WINDOWEVENT_MINIMIZED: PauseApp(true); return;
+        case SDL_WINDOWEVENT_RESTORED: PauseApp(false); return;
     }
+}
+
+void Window::PauseApp(bool on) {
+    stage.PauseApp(on);
+    stage.Shared<Speaker>().Mute(on);
 }
 
 void Window::Draw() {

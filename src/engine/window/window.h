@@ -26,6 +26,7 @@ private:
     using Time = std::chrono::steady_clock::time_point;
 
     void Handle(const SDL_Event&);
+    void PauseApp(bool on);
     void HandleEvents();
     void Draw();
     void Show();

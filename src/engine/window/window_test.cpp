@@ -1,3 +1,4 @@
+#include "engine/sound/audio_source.h"
 #include "engine/text/input_field.h"
 #include "engine/window/window.h"
 #include "testing/test_app.h"
@@ -93,6 +94,30 @@ TEST(Window, ShowsTheFirstCompletePictureAndRunsUntilItIsClosed) {
     window.Run();
     EXPECT_TRUE(isShown);
     EXPECT_EQ(app.stage.screen.pixels, (Vec2{120, 60}));
+}
+
+TEST(Window, IsSilentWhileItIsMinimised) {
+    TestApp app;
+    AudioSource& music = *app.OpenText("music:\n    AudioSource loops=true")->Get<AudioSource>();
+    music.SetClip(Make<AudioClip>("music", Samples{{8000, 1, 8000}, std::vector<std::int16_t>(8000, 9000)}));
+    TestScreen();
+    Engine::Window window(app.stage, Surface("Test", {120, 60}));
+    const SDL_Event changes[] = {{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}},
+                                 {.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_RESTORED}},
+                                 {.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}},
+                                 {.type = SDL_QUIT}};
+    std::string heard;
+    int frames = 0;
+    window.beforeFrame = [&](float) {
+        if (frames == 1) music.Play();
+        if (frames++ % 20) return;
+        const std::vector<float>& samples = app.stage.Shared<Speaker>().Heard();
+        heard += std::ranges::any_of(samples, [](float sample) { return sample != 0; }) ? "music " : "silence ";
+        SDL_Event change = changes[frames / 20];
+        SDL_PushEvent(&change);
+    };
+    window.Run();
+    EXPECT_EQ(heard, "silence silence music silence ");
 }
 
 TEST(Surface, FitsOnTheDesktop) {
