@@ -71,6 +71,7 @@ private:
     Routine FadeIn(Ref<AudioClip>, float seconds, float volume);
 
     Routine AnnounceEndOfContext();
+    void PlayOnFreeSource(const Ref<AudioClip>&, float volume, float pitch);
     Ref<AudioClip> ClipOfEvent(const std::string& eventName, std::string_view doing) const;
 
     Ref<Preferences> preferences;

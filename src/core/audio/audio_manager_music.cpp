@@ -10,6 +10,7 @@ void AudioManager::PlayMusic(const std::string& clipName) {
     FinishFades();
     if (crossfade) crossfade->Stop();
     if (std::exchange(isFadedOut, false)) musicAudioSource->SetVolume(defaultMusicVolume);
+    savedClip = nullptr;
     currentMusicClip = clip;
     musicAudioSource->SetClip(clip);
     musicAudioSource->SetPosition(0);
@@ -23,13 +24,13 @@ void AudioManager::PlayMenuMusic() {
 }
 
 void AudioManager::PlayTemporaryMusic(const std::string& clipName) {
+    if (!Find(clipName)) return PlayMusic(clipName);
     FinishFades();
-    if (Find(clipName) && musicAudioSource->Clip()) {
-        savedClip = musicAudioSource->Clip();
-        savedTime = musicAudioSource->Position();
-        savedClipWasPlaying = musicAudioSource->IsPlaying();
-    }
+    const Ref<AudioClip> before = musicAudioSource->Clip();
+    savedTime = musicAudioSource->Position();
+    savedClipWasPlaying = musicAudioSource->IsPlaying();
     PlayMusic(clipName);
+    savedClip = before;
 }
 
 void AudioManager::StopTemporaryMusic() {

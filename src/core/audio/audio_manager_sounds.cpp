@@ -49,22 +49,23 @@ Ref<AudioSource> AudioManager::GetAudioSource(bool getNullIfNoneAvailable) {
 void AudioManager::PlayEffect(const std::string& clipName) { PlayEffectClip(FindOrWarn(clipName)); }
 
 void AudioManager::PlayEffectClip(const Ref<AudioClip>& clip) {
-    if (!clip) return;
-    const Ref<AudioSource> source = GetAudioSource(false);
-    if (!source) return oneShotAudioSource->PlayOnce(clip);
-    source->SetClip(clip);
-    source->Play();
+    if (clip) PlayOnFreeSource(clip, 1, 1);
 }
 
-// The source keeps this pitch and volume for later sounds.
+void AudioManager::PlayOnFreeSource(const Ref<AudioClip>& clip, float volume, float pitch) {
+    constexpr float aboveMusic = 2;  // both have the same level at first, and effects must stand out
+    const Ref<AudioSource> free = GetAudioSource(false);
+    const Ref<AudioSource> source = free ? free : oneShotAudioSource;
+    if (free) source->SetClip(clip);
+    source->SetVolume(aboveMusic * volume);
+    source->SetPitch(pitch);
+    free ? source->Play() : source->PlayOnce(clip);
+}
+
 void AudioManager::PlayEvent(const AudioEvent& event) {
     const Ref<AudioClip> clip = event.clip ? event.clip : Find(event.clipName);
     if (!clip) return logger->Warning("clip not found '" + event.clipName + "'");
-    const Ref<AudioSource> free = GetAudioSource(false);
-    const Ref<AudioSource> source = free ? free : oneShotAudioSource;
-    source->SetPitch(event.pitchFactor);
-    source->SetVolume(event.volumeFactor * 0.5f);
-    PlayEffectClip(clip);
+    PlayOnFreeSource(clip, event.volumeFactor * 0.5f, event.pitchFactor);
 }
 
 void AudioManager::PlayRandomEffect(const std::vector<std::string>& clipNames) {

@@ -27,6 +27,12 @@ protected:
     void Pass(float seconds) { app.Step(std::lround(seconds * 60)); }
     float Level(const std::string& group) { return app.stage.Shared<Speaker>().FactorOf(group); }
     AudioSource& Source(const std::string& name) { return *node->Find(name)->Get<AudioSource>(); }
+    float Loudness(float seconds) {  // of all that is heard meanwhile, in decibels
+        double sum = 0, count = 0;
+        for (app.Step(2); seconds > 0; seconds -= 1 / 60.0f, app.Step())
+            for (const float sample : app.stage.Shared<Speaker>().Heard()) sum += sample * sample, ++count;
+        return static_cast<float>(10 * std::log10(sum / count));
+    }
     std::string Music() { return music.IsPlaying() ? music.Clip()->name : "silence"; }
 
     TestApp app;
@@ -156,6 +162,13 @@ TEST_F(Audio, TemporaryMusicGivesWayToTheOneBefore) {
     Do("cmd://music/resume", 1);
     Pass(0.5f);
     EXPECT_EQ(Music(), "music/menu") << "also when it was paused";
+
+    Do("cmd://music/pause");
+    Do("cmd://music/playtemporary", "sfx://other");
+    Do("cmd://music/backtomenumusic");
+    Do("cmd://music/stop");
+    Pass(0.5f);
+    EXPECT_EQ(Music(), "music/menu") << "it has given way already";
 }
 
 TEST_F(Audio, EffectsTakeFreeSources) {
@@ -170,8 +183,12 @@ TEST_F(Audio, EffectsTakeFreeSources) {
 
     Do("cmd://audio-sfx/audioevent/play", AudioEvent{nullptr, "sfx://other", 0.6f, 2});
     EXPECT_EQ(Source("effect_1").Clip()->name, "other");
-    EXPECT_FLOAT_EQ(Source("effect_1").Volume(), 0.3f);
+    EXPECT_FLOAT_EQ(Source("effect_1").Volume(), 0.3f * Source("effect_2").Volume());
     EXPECT_EQ(Source("effect_1").Pitch(), 2);
+    Do("cmd://audio-sfx/stop", "sfx://other");
+    Do("cmd://audio-sfx/play", "sfx://other");
+    EXPECT_EQ(Source("effect_1").Volume(), Source("effect_2").Volume()) << "which was for that sound alone";
+    EXPECT_EQ(Source("effect_1").Pitch(), 1);
     Pass(1);
     Do("cmd://audio-sfx/play/random", std::vector<std::string>{"sfx://beep", "sfx://unknown"});
     EXPECT_FALSE(Source("effect_2").IsPlaying()) << "all names must be known";
@@ -182,6 +199,16 @@ TEST_F(Audio, EffectsTakeFreeSources) {
     Do("cmd://audio-sfx/play", "sfx://beep");
     Pass(0.1f);
     EXPECT_GT(app.stage.Shared<Speaker>().Heard()[0], 0) << "the one-shot source stands in";
+}
+
+TEST_F(Audio, WhatIsSpokenStandsOutFromTheMusicAndStaysWhenTheEffectsAreOff) {
+    const Ref<AudioClip> spoken = app.stage.Shared<AudioClips>().Find("junior/nl/logoutVoiceover");
+    Do("cmd://audio/set/sound/volume", 0);
+    Do("cmd://music/play", "sfx://bubblepopper/bubblebath");
+    const float music = Loudness(5);
+    Do("cmd://music/pause");
+    Do("cmd://audio-clip/play", spoken);
+    EXPECT_GT(Loudness(spoken->Seconds()), music + 10);
 }
 
 TEST_F(Audio, AnnouncesTheEndOfSpokenTexts) {

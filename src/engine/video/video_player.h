@@ -2,7 +2,7 @@
 //
 //     film:
 //         Picture fit=Inside
-//         AudioSource group=SoundVol
+//         AudioSource
 //         VideoPlayer
 //
 // Where the network is slower than the film, the film waits.

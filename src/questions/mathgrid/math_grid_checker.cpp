@@ -26,7 +26,7 @@ void MathGridChecker::GridReady() {
 void MathGridChecker::OnPointerDown(Pointer& pointer) {
     const Ref<Cell> cell = pointer.over ? pointer.over->Get<Cell>() : nullptr;
     if (!cell || cell->IsDisabled || cell->ActiveModel().locked || !cell->ActiveModel().IsInput()) return;
-    if (cell != selectedCell) bus->Publish(AudioSignals::cmd_Clip_Play, soundSelectCell);
+    if (cell != selectedCell) bus->Publish(AudioSignals::cmd_ClipSfx_Play, soundSelectCell);
     Select(cell);
 }
 
@@ -104,7 +104,7 @@ void MathGridChecker::CheckTheAnswer(bool calledFromWeb) {
     if (!isOpen || !IsRunning()) return;
     const bool result = GetResult();
     if (calledFromWeb) bus->Publish(SignalsMathGridQT::cmd_Answer_Validated, result);
-    bus->Publish(AudioSignals::cmd_Clip_Play, result ? soundAnswerCorrect : soundLoseLife);
+    bus->Publish(AudioSignals::cmd_ClipSfx_Play, result ? soundAnswerCorrect : soundLoseLife);
     Select(nullptr);
     ShowFeedback();
 

@@ -35,6 +35,10 @@ TEST(VideoQuestions, PlayByThemselvesAndGiveWayToAFingerOrAVoice) {
     QuestionApp app;
     app.Show(VideoQuestion(true, longFilm));
     const Ref<VideoPlayer> player = AwaitFilm(app);
+    Speaker& speaker = app.stage.Shared<Speaker>();
+    speaker.SetLevel("SoundVol", -80);
+    const auto isLoud = [](float sample) { return std::abs(sample) > 0.05f; };
+    app.Until([&] { return std::ranges::any_of(speaker.Heard(), isLoud); }, 120);  // also without effects
     PressButton(app, "select_video.play");
     EXPECT_FALSE(player->IsPlaying());
     PressButton(app, "select_video.play");

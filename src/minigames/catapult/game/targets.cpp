@@ -53,7 +53,7 @@ void CatapultTarget::InstantiateDent(Vec3 point) {
 }
 
 void CatapultTarget::OnPointerDown(Pointer&) {
-    if (model->model->audio_url_clip) bus->Publish(AudioSignals::cmd_ClipSfx_Play, model->model->audio_url_clip);
+    if (model->model->audio_url_clip) bus->Publish(AudioSignals::cmd_Clip_Play, model->model->audio_url_clip);
 }
 
 // ---- boards ----

@@ -70,8 +70,8 @@ private:
     void StopGaping();
 
     void SetFaceSprites(const Ref<Sprite>& eyes, const Ref<Sprite>& lips);
-    void PlayAudio(const Ref<AudioClip>&);
-    void Say(const MonsterClips& lines) { PlayAudio(phonemeMap->GetRandomClip(lines)); }
+    void PlayAudio(const Ref<AudioClip>&, const char* group = "SoundVol");
+    void Say(const MonsterClips& lines) { PlayAudio(phonemeMap->GetRandomClip(lines), ""); }  // as loud as any voice
 
     Ref<ILocaleManager> localeManager;
     Ref<MonsterFeederGameChannel> gameChannel;

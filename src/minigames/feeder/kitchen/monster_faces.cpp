@@ -51,7 +51,8 @@ void Monster::SetFaceSprites(const Ref<Sprite>& eyes, const Ref<Sprite>& lips) {
 }
 
 // It has one mouth: what it says next cuts off what it was saying.
-void Monster::PlayAudio(const Ref<AudioClip>& clip) {
+void Monster::PlayAudio(const Ref<AudioClip>& clip, const char* group) {
+    audioSource->SetGroup(group);
     audioSource->SetClip(clip);
     audioSource->Play();
 }
