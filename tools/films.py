@@ -20,6 +20,7 @@ import wave
 
 WIDTH, HEIGHT, FRAMES_A_SECOND = 960, 540, 25
 MOVE_SECONDS, PAUSE_SECONDS = 1.2, 0.8
+SILENT_SECONDS = 0.5  # at the start, which speakers without a cable swallow while they wake up
 INK, RED, BLUE = "#002847", "#F4456B", "#047AC6"
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 ART, FONTS = ROOT / "assets/art", ROOT / "assets/fonts"
@@ -135,7 +136,7 @@ FILMS = {"counting": counting, "clock": clock, "fractions": fractions}
 def speak(line, language, folder):
     """The spoken line as 16-bit samples, and how many of them make a second."""
     path = str(folder / "line.wav")
-    subprocess.run(["espeak-ng", "-v", language, "-s", "135", "-a", "80", "-w", path, line], check=True)
+    subprocess.run(["espeak-ng", "-v", f"{language}+f2", "-s", "125", "-a", "80", "-w", path, line], check=True)
     with wave.open(path) as sound:
         return sound.readframes(sound.getnframes()), sound.getframerate()
 
@@ -152,6 +153,9 @@ def render(frame):
 
 def record(name, script, out, folder):
     spoken = {language: [speak(line, language, folder) for line in lines] for language, lines in script.items()}
+    for lines in spoken.values():
+        samples, rate = lines[0]
+        lines[0] = bytes(2 * round(SILENT_SECONDS * rate)) + samples, rate
     longest = [max(len(samples) / 2 / rate for samples, rate in line) for line in zip(*spoken.values())]
     lengths = [round((max(seconds, MOVE_SECONDS) + PAUSE_SECONDS) * FRAMES_A_SECOND) for seconds in longest]
     frames = b"".join(render(FILMS[name](step, min(frame / FRAMES_A_SECOND / MOVE_SECONDS, 1)))

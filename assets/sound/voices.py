@@ -13,7 +13,6 @@ import sys
 from pathlib import Path
 
 VOICES = Path(__file__).resolve().parent / 'voices'
-MIVO = ('-s140',)  # as the server speaks
 MOODS = {'happy': ('-p85', '-s160'), 'sad': ('-p45', '-s130'), 'satisfied': ('-p60', '-s135'), 'disgusted': ('-p55', '-s155')}
 
 
@@ -24,8 +23,8 @@ def check_phonemes(language, group, letter):
             sys.exit(f'{language}, {group}: [[{phonemes}]] is spoken as {spoken.strip()}')
 
 
-def say(language, manner, line, target):
-    wave = subprocess.run(['espeak-ng', f'-v{language}', *manner, '-z', '--stdout', line], capture_output=True, check=True).stdout
+def say(voice, manner, line, target):
+    wave = subprocess.run(['espeak-ng', f'-v{voice}', *manner, '--stdout', line], capture_output=True, check=True).stdout
     target.parent.mkdir(parents=True, exist_ok=True)
     subprocess.run(['ffmpeg', '-v', 'error', '-i', '-', '-c:a', 'libvorbis', '-q:a', '0', '-bitexact', target], input=wave, check=True)
 
@@ -38,14 +37,14 @@ def monsters():
             check_phonemes(language, group, letter)
             for mood in MOODS:
                 for number, line in enumerate(voices['lines'][mood], 1):
-                    say(language, MOODS[mood], line.format(**letter), VOICES / 'monsters' / language / group / f'{mood}-{number}.ogg')
+                    say(language, (*MOODS[mood], '-z'), line.format(**letter), VOICES / 'monsters' / language / group / f'{mood}-{number}.ogg')
 
 
-def mivo():
+def mivo():  # speaks as the server does
     shutil.rmtree(VOICES / 'junior', ignore_errors=True)
     for name, lines in json.loads((VOICES / 'junior-lines.json').read_text()).items():
         for language, line in lines.items():
-            say(language, MIVO, line, VOICES / 'junior' / language / f'{name}.ogg')
+            say(f'{language}+f2', ['-s125'], line, VOICES / 'junior' / language / f'{name}.ogg')
 
 
 if __name__ == '__main__':

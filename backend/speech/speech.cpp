@@ -31,9 +31,9 @@ struct Texts {
     }
 };
 
-// A text has one name in each voice.
+// A text has one name in each voice and manner.
 std::string NameOf(Visit& visit, const std::string& voice, const std::string& text) {
-    const std::string name = Digest(voice + text);
+    const std::string name = Digest(std::to_string(manner) + voice + text);
     Texts& texts = visit.Memory<Texts>();
     if (texts.stored.contains(name) || !texts.unstored.try_emplace(name, voice, text).second) return name;
     visit.OnCommit([&texts, &database = visit.database] {

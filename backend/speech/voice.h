@@ -9,6 +9,10 @@
 
 namespace Backend {
 
+// Counts the ways in which texts have been spoken. Whoever makes them sound different raises it: then all is spoken and
+// fetched anew, though the server and the devices have kept the old sounds.
+constexpr int manner = 2;
+
 struct Utterance {
     std::string program, voice, text;
 };
