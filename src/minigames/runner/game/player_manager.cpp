@@ -153,6 +153,10 @@ void ThreeWayQPlayerManager::TakeHitWithBlock(bool isOverGround, bool isLaserBea
     SetLevelEnd(false);
 }
 
+void ThreeWayQPlayerManager::StandsOnGround() {
+    footing = {Kelmo->position.x, characterPivot->position.y, characterPivot->depth};
+}
+
 void ThreeWayQPlayerManager::Fall() {
     if (isLevelEnding) return;
     Play(SignalsThreeWayQ::Runner_clip_Fall);
@@ -168,6 +172,17 @@ void ThreeWayQPlayerManager::Drop(float push) {
     Rigidbody& body = node->Add<Rigidbody>();
     body.settings.drag = 4;
     body.AddForce(node->Forward() * push);
+    Animate().Wait(0.9f).Call([this] { ClimbOut(); });
+}
+
+// Nobody is gone for good: the figure stands at the edge again, as sorry as after a bump.
+void ThreeWayQPlayerManager::ClimbOut() {
+    node->Get<Rigidbody>()->SetEnabled(false);
+    Kelmo->position.x = footing.x;
+    characterPivot->depth = footing.z;
+    avatar3DController->SetAnimation(EAvatarAnimation::Electrocute);
+    Animate().Append(To<&Node::position, &Vec2::y>(*characterPivot, footing.y, 0.4f, ease::OutBack));
+    shadow->SetActive(true);
 }
 
 // ---- the end ----

@@ -23,6 +23,7 @@ public:
     int CoinsCollected() const { return coinsCollected; }
 
     void TakeHitWithBlock(bool isOverGround, bool isLaserBeam);
+    void StandsOnGround();  // here a fall will end
     void Fall();
     void SetIsFalling(bool on) { isFalling = on; }
     void IncreaseCoins();
@@ -57,6 +58,7 @@ private:
     void StartSlide();
 
     void Drop(float push);
+    void ClimbOut();
     void Win();
     void SetLevelEnd(bool isWin);
     void Show(EAvatarAnimation);
@@ -77,7 +79,7 @@ private:
     bool _isProcessInput = false, _isCanMoveForward = false, _isMovingOverSeconds = false;
     int _currentLane = 0;  // from -1 at the left
     int coinsCollected = 0;
-    Vec3 StartPoint;
+    Vec3 StartPoint, footing;
     Ref<Node> endPoint;
     std::queue<GameAction> actionsQueue;
     Ref<Sequence> jumpSequence, slideSequence;

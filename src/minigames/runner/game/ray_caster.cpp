@@ -38,7 +38,9 @@ void ThreeWayQPlayerRayCaster::OnPhysicsStep(float) {
 }
 
 bool ThreeWayQPlayerRayCaster::ProcessGroundCasting(bool checkOnJump) {
-    if (_playerManager->IsJumping() || (!checkOnJump && node->position.y > 0.025f) || IsCastingWithGround()) {
+    const bool isInTheAir = _playerManager->IsJumping() || (!checkOnJump && node->position.y > 0.025f);
+    if (isInTheAir || IsCastingWithGround()) {
+        if (!isInTheAir) _playerManager->StandsOnGround();
         _timeStartedFalling.reset();
         return true;
     }

@@ -114,8 +114,11 @@ TEST(Runner, HurdlesAndGapsEndARunOnce) {
     EXPECT_TRUE(app.Player().IsFalling());
     app.Pass(0.4f);
     app.SavePicture("runner-falling");
+    const float gap = app.Player().node->depth;
     app.Pass(5);
-    EXPECT_LT(app.Player().node->position.y, -10);
+    EXPECT_NEAR(app.Player().node->position.y, 2.1, 0.1) << "it has climbed out";
+    EXPECT_LT(app.Player().node->depth, gap);
+    app.SavePicture("runner-fallen");
     EXPECT_GT(app.Find("runner_run.eye")->position.y, 5);
     EXPECT_EQ(app.Find("runner_run.eye")->Get<WorldCamera>()->far, 600);
 }
