@@ -419,6 +419,12 @@ TEST_F(JuniorBehaviours, TheHandWaitsInViewAtTheEdgeAndThenOverItsTarget) {
         Step(2);
         EXPECT_EQ(guide->IsOnTarget(), isOnTarget) << x;
     }
+    Ref<IInteractableTarget> tapped;
+    Use<TapController>().OnTap.Add(*listener, [&](const Ref<IInteractableTarget>& target) { tapped = target; });
+    door->SetPosition({14, 0, 14});
+    Step(2);
+    Touch(hand);
+    EXPECT_EQ(tapped.As<ElementBehaviourManager>(), door) << "it is what the child has been told to tap";
     kelmo->InteractWith(*door);
     EXPECT_FALSE(hand->Look().IsVisible());
 }

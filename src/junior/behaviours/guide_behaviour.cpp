@@ -1,6 +1,8 @@
 #include "junior/behaviours/guide_behaviour.h"
 #include "core/utilities/extensions.h"
+#include "junior/colliders/colliders.h"
 #include "junior/elements/element_behaviour_manager.h"
+#include "junior/elements/taps.h"
 #include "junior/world/world_reference_controller.h"
 
 namespace Kelmo::Junior {
@@ -15,6 +17,7 @@ constexpr float bobHeight = 0.5f;
 // Outside the home world it waits for its owner to switch it on.
 void GuideBehaviour::OnCreated() {
     Element().Look().picture->drawOrder = 2;
+    node->Get<ElementTapHandler>()->PushTapHandler<&GuideBehaviour::SendToTarget>(*this);
     DisableHand();
     if (!Use<WorldReferenceController>().IsIn(EWorldType::home)) node->SetActive(false);
 }
@@ -61,6 +64,7 @@ void GuideBehaviour::DisableHand() {
     SafeKill(hoverTween);
     look.picture->SetActive(false);
     look.shadow->SetActive(false);
+    node->Get<UprightCollider>()->catchesTouches = false;
     look.shadow->scale = {1, 1, 1};
 }
 
@@ -99,6 +103,7 @@ void GuideBehaviour::MoveHand() {
     const Ref<WorldCamera> camera = Use<WorldReferenceController>().Camera;
     if (!camera || !target) return;
     Element().Look().shadow->SetActive(!isOnTarget);
+    node->Get<UprightCollider>()->catchesTouches = !isOnTarget;
     const float coverage = GetTargetViewportCoverage(*camera);
     isOnTarget = isOnTarget ? coverage > exitCoverage : coverage >= enterCoverage;
 
@@ -108,6 +113,11 @@ void GuideBehaviour::MoveHand() {
 
 float GuideBehaviour::GetTargetViewportCoverage(const WorldCamera& camera) const {
     return SafeView{camera, safeViewport}.CoverageOf(target->Look().Bounds());
+}
+
+// To a child, the hand at the edge is what it has been told to tap.
+void GuideBehaviour::SendToTarget() {
+    if (target) Use<TapController>().TriggerTap(target);
 }
 
 // The hand is above and to the right of the ground that it points at, and needs room there to be seen.

@@ -1,6 +1,6 @@
 // The hand that shows the way: it bobs over its target while enough of that is in view, and else waits at the edge of
-// the screen, on the line from the main character to the target. It can also show how to throw. It never completes by
-// itself.
+// the screen, on the line from the main character to the target, where a tap on it leads to the target. It can also
+// show how to throw. It never completes by itself.
 #pragma once
 
 #include "junior/behaviours/safe_view.h"
@@ -30,6 +30,7 @@ private:
     void TweenPull();
     Routine VisibilityLoop();
     void MoveHand();
+    void SendToTarget();
     float GetTargetViewportCoverage(const WorldCamera&) const;
     Vec3 PlaceAtTheEdge(const WorldCamera&) const;
     Vec3 Offset() const { return {offset.at(0), offset.at(1), 0}; }
