@@ -88,7 +88,13 @@ void CombinationRequest::Say(const Ref<AudioClip>& line, std::string_view logLin
 
 void CombinationRequest::StartImpatientSequence() {
     SafeKill(impatientSequence);
-    impatientSequence = Animate().Wait(patience).Call([this] { WrongIngredientAdded(); });
+    impatientSequence = Animate().Wait(patience).Call([this] { GrowImpatient(); });
+}
+
+// Whoever thinks for so long may have forgotten the question.
+void CombinationRequest::GrowImpatient() {
+    WrongIngredientAdded();
+    PlayRequestAudio();
 }
 
 bool CombinationRequest::IsRectOverGrid(const Node& target) const {

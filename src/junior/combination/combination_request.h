@@ -38,6 +38,7 @@ private:
     void PlayRequestAudio();
     void Say(const Ref<AudioClip>& line, std::string_view logLine);
     void StartImpatientSequence();
+    void GrowImpatient();
     void PlayWrongWiggle();
     void PlayHappyDance();
     void RequestDone();

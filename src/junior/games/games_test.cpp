@@ -82,10 +82,13 @@ TEST_F(LearningGamesTest, AGuestGrowsImpatientAgainAndAgain) {
     app.SavePicture("junior-rhyming");
     const double start = app.stage.clock.game - 1;
     std::vector<double> frowns;
+    int questions = 0;
     guest->OnWrongMove.Add(*listener, [&] { frowns.push_back(app.stage.clock.game - start); });
+    app.Use<AudioController>().OnPlayVoice.Add(*listener, [&](const Ref<AudioSource>&) { ++questions; });
     child.Wait(21);
     ASSERT_EQ(frowns.size(), 2u);
     EXPECT_NEAR(frowns[1] - frowns[0], 5 + 1 + 4, 0.2) << "one unit ordered, and four on the shelf";
+    EXPECT_EQ(questions, 2) << "it asks again";
 
     child.Serve();
     child.Serve();
