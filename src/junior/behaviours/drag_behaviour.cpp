@@ -2,6 +2,7 @@
 #include "junior/actions/move_action_controller.h"
 #include "junior/behaviours/eat_behaviour.h"
 #include "junior/colliders/colliders.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/world/world_reference_controller.h"
 
 namespace Kelmo::Junior {
@@ -47,7 +48,7 @@ void DragBehaviour::OnEndDrag(Pointer&) {
     const Ray sight = LineOfSight();
     DropDown();
     Completed(Succeeded);
-    if (ShouldTryToTriggerNearbyElement()) TryTriggerNearbyGrabber(sight);
+    if (!ShouldTryToTriggerNearbyElement() || !TryTriggerNearbyGrabber(sight)) ComeIntoSight(Element());
 }
 
 void DragBehaviour::OnBehaviourStopped() {
@@ -90,7 +91,7 @@ int DragBehaviour::AppetiteOf(const ElementBehaviourManager& other) const {
 
 // It goes to whom it is held over. Where others stand right beside that one, it is for who is the most eager to have
 // it: many creatures stay so close to Kelmo that nobody could feed them otherwise, and birds sit on the branches.
-void DragBehaviour::TryTriggerNearbyGrabber(const Ray& sight) {
+bool DragBehaviour::TryTriggerNearbyGrabber(const Ray& sight) {
     constexpr float reach = 2.5f, beside = 1;
     constexpr Vec2 leeway{0.5f, 0.8f};  // a hat is held above a head rather than on it
     const Vec2 size = Element().Look().Record().bounds.Size() + leeway;
@@ -103,6 +104,7 @@ void DragBehaviour::TryTriggerNearbyGrabber(const Ray& sight) {
         if (isBeside && AppetiteOf(*other) > AppetiteOf(*receiver)) receiver = other;
     }
     if (receiver) Element().InteractWith(*receiver);
+    return receiver != nullptr;
 }
 
 // What is let go over the water comes down on the shore, where the main character can reach it.

@@ -25,7 +25,7 @@ private:
     bool ShouldTryToTriggerNearbyElement() const;
     static bool ManagerHasRightAttribute(const ElementBehaviourManager&);
     int AppetiteOf(const ElementBehaviourManager& other) const;  // for this element
-    void TryTriggerNearbyGrabber(const Ray& sight);
+    bool TryTriggerNearbyGrabber(const Ray& sight);              // whether there is somebody who may want it
     Ray LineOfSight() const;
     void DropDown();
 

@@ -100,11 +100,14 @@ void GridController::TryMakePattern() {
     OnPatternMatch({match->entries, [this] { CloseGrid(); }, finish, match->pattern->AudioClip});
 }
 
-// In front of the main character, unless there is water.
+// In front of the main character, or where there is water, beside it: at its feet, nobody would see what is small.
 Vec3 GridController::SpawnPoint() const {
     const Vec3 above = Use<WorldReferenceController>().MainCharacter->StagePosition() + way::up * 5;
-    const Vec3 inFront = above + way::back * 1.2f;
-    return Use<AreaController>().Contains(HexCoord::At(inFront, AreaController::HexSize)) ? inFront : above;
+    for (const Vec3 direction : {way::back, way::left, way::right}) {
+        const Vec3 beside = above + direction * 1.2f;
+        if (Use<AreaController>().Contains(HexCoord::At(beside, AreaController::HexSize))) return beside;
+    }
+    return above;
 }
 
 // A tree or a hut would hide the main character that it lands in front of.

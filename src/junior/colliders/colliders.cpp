@@ -58,7 +58,7 @@ bool IsTakenByUpright(const Node& inWorld, Vec3 point, float radius, LayerMask l
     return std::ranges::any_of(CollidersAround<UprightCollider>(inWorld, layers), [&](const auto& collider) {
         const Bounds3 bounds = collider->Bounds();
         const Vec3 size = bounds.Size();
-        const float hiddenUpTo = bounds.max.z + (size.z > 0.01f ? size.y * size.y / size.z : 0);
+        const float hiddenUpTo = bounds.max.z + (size.z > 0.01f ? bounds.max.y * size.y / size.z : 0);
         return point.x > bounds.min.x - radius && point.x < bounds.max.x + radius && point.z > bounds.min.z - radius &&
                point.z < std::max(bounds.max.z + radius, hiddenUpTo - radius);
     });

@@ -8,7 +8,7 @@ namespace Kelmo::Junior {
 // To the nearer side of `other` that has land; null where neither has, and for one who is too far off to hide anything.
 Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourManager& other);
 
-// The same for who stands behind something as tall as a tree, where nobody would see it.
+// The same for what is behind something where nobody would see it.
 void ComeIntoSight(ElementBehaviourManager& hopper);
 
 // And for all that stands behind this one, which is new there.
