@@ -63,8 +63,14 @@ TEST_F(JuniorWorldBehaviours, AGameThatWasLeftHasItsRewardAndOneThatNeverCameHas
     Use<AudioController>().OnAudioRequested.Add(
         *listener, [&](const AudioEvent& line) { timesToldWhy += notNow && line.clip == notNow; });
 
+    int timesOpened = 0;
+    Use<FadeToBlackController>().OnFadeToBlack.Add(*listener, [&](const auto&) { ++timesOpened; });
+    Put(Id::Dog, -3, -2)->InteractWith(*sphere);
+    EXPECT_EQ(timesOpened, 0) << "only Kelmo plays";
+
     for (const bool hasCome : {false, true}) {
-        kelmo->InteractWith(*sphere);
+        for (int visits = 0; visits < 2; ++visits) kelmo->InteractWith(*sphere);
+        EXPECT_EQ(std::exchange(timesOpened, 0), 1) << "he is in it already";
         EXPECT_TRUE(isBlack && !takesTouches);
         if (hasCome) Use<LearningGameController>().OnStartGame();
         Use<LearningGameController>().OnExitGame(false);
