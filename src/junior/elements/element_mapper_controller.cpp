@@ -84,7 +84,7 @@ bool ElementMapperController::IsInReach(Vec3 ground) const {
 // nobody could walk there.
 Vec3 ElementMapperController::GetSpawnPosition() const {
     constexpr int tries = 40;  // a grown island is crowded, and a block behind a tree is never found
-    constexpr float above = 10, room = 0.5f;
+    constexpr float above = 10;
     const Ref<Node>& character = Use<WorldReferenceController>().MainCharacter;
     if (!character) return {};
 
@@ -92,6 +92,7 @@ Vec3 ElementMapperController::GetSpawnPosition() const {
     Vec3 taken = middle;
     std::optional<Vec3> outOfReach;
     for (int i = 0; i < tries; ++i) {
+        const float room = i < tries / 2 ? 1.2f : 0.5f;  // not to stand in front of anybody, if there is a choice
         const Vec3 way{Random::Between(-spawnRange, spawnRange), above, Random::Between(-spawnRange, spawnRange)};
         const auto ground = RaycastGround(*character, {middle + way, way::down}, 2 * above, GroundLayer());
         if (!ground) continue;
@@ -119,7 +120,12 @@ void ElementMapperController::ForceSpawnPower(const ElementTemplate* entry, Elem
 
 bool ElementMapperController::IsChildBusy() const {
     return Use<PowerSpawnController>().IsBlockingPowers() || Use<AudioController>().IsVoiceLinePlaying() ||
-           Use<VideoPlayerController>().VideoIsPlaying() || Use<LearningGameController>().IsGamePlaying();
+           IsWorldCovered();
+}
+
+bool ElementMapperController::IsWorldCovered() const {
+    return Use<VideoPlayerController>().VideoIsPlaying() || Use<LearningGameController>().IsGamePlaying() ||
+           Use<WorldReferenceController>().AreSettingsOpen();
 }
 
 Routine ElementMapperController::SpawnPower(PowerRequest request, bool waitsForQuiet) {

@@ -34,6 +34,8 @@ public:
     void TryCreatePower(const ElementTemplate*, Element sourceElement = {}, Vec3 position = {}, OnCreated = nullptr);
     void ForceSpawnPower(const ElementTemplate*, Element sourceElement = {}, Vec3 position = {}, OnCreated = nullptr);
     void CancelSpawnAwaitable() { stage.jobs.EndAllOf(this); }
+    bool IsChildBusy() const;     // listening, building, or away from the world
+    bool IsWorldCovered() const;  // by a game, a film or the settings: what happens now is not seen
 
     // ---- finding: those that are switched on, in the order in which they were ----
 
@@ -76,7 +78,6 @@ private:
     bool IsInReach(Vec3 ground) const;
     Element Instantiate(const ElementTemplate*, Vec3 position) const;
     Routine SpawnPower(PowerRequest, bool waitsForQuiet);
-    bool IsChildBusy() const;
 
     Ref<Node> host;
     std::map<EElementId, const ElementTemplate*> templateMap;

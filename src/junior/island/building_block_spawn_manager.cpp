@@ -1,12 +1,9 @@
 #include "junior/island/building_block_spawn_manager.h"
-#include "engine/objects/random.h"
-#include "junior/audio/audio_controller.h"
+#include "core/utilities/extensions.h"
+#include "junior/behaviours/safe_view.h"
 #include "junior/building/building_block_controller.h"
-#include "junior/components/building_block_element.h"
 #include "junior/elements/element_mapper_controller.h"
-#include "junior/games/learning_game_controller.h"
 #include "junior/travel/world_api_controller.h"
-#include "junior/video/video_player_controller.h"
 #include "junior/world/power_spawn_controller.h"
 #include "junior/world/reference_inventory_controller.h"
 
@@ -45,27 +42,40 @@ Routine BuildingBlockSpawnManager::KeepSpawning() {
 }
 
 bool BuildingBlockSpawnManager::IsGoodMoment() const {
-    const PowerSpawnController& powers = Use<PowerSpawnController>();
-    return !powers.IsBlockingPowers() && !Use<AudioController>().IsVoiceLinePlaying() &&
-           !Use<VideoPlayerController>().VideoIsPlaying() && !Use<LearningGameController>().IsGamePlaying() &&
-           !AnyBlockVisibleToCamera() && !powers.AllBlocksCollected();
+    return !Use<ElementMapperController>().IsChildBusy() && !AnyBlockVisibleToCamera() &&
+           !Use<PowerSpawnController>().AllBlocksCollected();
 }
 
-// A corner at the edge of the window, or a block behind the backpack or a tree, is of no use to a child.
+// Half a block at the edge of the window, or one behind the backpack or a tree, is of no use to a child.
 static bool CanBeTouched(const ElementBehaviourManager& block) {
+    constexpr float nearlyWhole = 0.95f;
+    constexpr Rect window{{0, 0}, {1, 1}};
     const Ref<WorldCamera> camera = Use<WorldReferenceController>(block.node->stage).Camera;
     if (!camera || !block.Look().IsVisible()) return false;
-    const Vec2 middle = camera->WorldToStage(block.Look().Bounds().Centre());
-    const Stage& stage = block.node->stage;
-    return stage.Root().Bounds().Contains(middle) && stage.TopmostAt(middle).Get() == block.node;
+    const Bounds3 bounds = block.Look().Bounds();
+    return SafeView{*camera, window}.CoverageOf(bounds) > nearlyWhole &&
+           block.node->stage.TopmostAt(camera->WorldToStage(bounds.Centre())).Get() == block.node;
 }
 
+// Those that nothing asks for now are left out: they would hold back the ones that are needed.
 bool BuildingBlockSpawnManager::AnyBlockVisibleToCamera() const {
-    return std::ranges::any_of(activeBlocks, [](const auto& block) { return block && CanBeTouched(*block); });
+    const BlockCounts missing = MissingBlocks();
+    return std::ranges::any_of(activeBlocks, [&missing](const Ref<BuildingBlockElement>& block) {
+        return block && GetValueOrDefault(missing, block->ReferenceID()) > 0 &&
+               CanBeTouched(*block->node->Get<ElementBehaviourManager>());
+    });
 }
 
 void BuildingBlockSpawnManager::RemoveActiveBlock(Node& block) {
-    std::erase(activeBlocks, block.Get<ElementBehaviourManager>());
+    std::erase(activeBlocks, block.Get<BuildingBlockElement>());
+}
+
+void BuildingBlockSpawnManager::RemoveUselessBlocks() {
+    std::erase_if(activeBlocks, [this](const Ref<BuildingBlockElement>& block) {
+        if (block && Use<ReferenceInventoryController>().CheckIfNeeded(*block)) return false;
+        if (block) block->Shrink([&node = *block->node] { node.Destroy(); });
+        return true;
+    });
 }
 
 // ---- which ----
@@ -80,7 +90,8 @@ void BuildingBlockSpawnManager::SpawnBlock() {
         const Ref<BuildingBlockElement> block = element.node->Get<BuildingBlockElement>();
         block->ApplyModel(model);
         block->Grow();
-        activeBlocks.push_back(element);
+        RemoveUselessBlocks();
+        activeBlocks.push_back(block);
     });
     ElementMapperController& elements = Use<ElementMapperController>();
     const ElementTemplate* const sprout = elements.GetTemplateByElementId(blocks.BuildBlockTemplateMap().WorldTemplate);
@@ -97,11 +108,21 @@ std::optional<int> BuildingBlockSpawnManager::NextBlockId() {
     return entries[index].build_block_id;
 }
 
+// What the newest pattern lacks, and when the backpack has all of that, what any other does.
+BlockCounts BuildingBlockSpawnManager::MissingBlocks() const {
+    const Ref<AreaModel> area = Use<WorldReferenceController>().AreaManager->GetLatestAreaModelWithPattern();
+    if (!area) return {};
+    const ReferenceInventoryController& backpack = Use<ReferenceInventoryController>();
+    BlockCounts missing = area->pattern->Needs();
+    if (backpack.HasAll(missing)) missing = Use<PowerSpawnController>().TotalNeeded();
+    for (auto& [id, count] : missing) count = std::max(0, count - backpack.GetCountById(id));
+    return missing;
+}
+
 // Each block that is missing has the same chance.
 std::optional<int> BuildingBlockSpawnManager::DrawMissingId() const {
     std::vector<int> tickets;
-    for (const auto [id, needed] : Use<PowerSpawnController>().TotalNeeded())
-        tickets.insert(tickets.end(), std::max(0, needed - Use<ReferenceInventoryController>().GetCountById(id)), id);
+    for (const auto [id, count] : MissingBlocks()) tickets.insert(tickets.end(), count, id);
     if (tickets.empty()) return std::nullopt;
     return tickets[Random::Below(std::ssize(tickets))];
 }

@@ -2,7 +2,7 @@
 // backpack has these, whatever older patterns still lack.
 #pragma once
 
-#include "junior/elements/element_behaviour_manager.h"
+#include "junior/components/building_block_element.h"
 #include "junior/world/world_model.h"
 
 namespace Kelmo::Junior {
@@ -23,10 +23,12 @@ private:
     Routine KeepSpawning();
     bool IsGoodMoment() const;
     std::optional<int> NextBlockId();
+    BlockCounts MissingBlocks() const;
     std::optional<int> DrawMissingId() const;
     void RemoveActiveBlock(Node& block);
+    void RemoveUselessBlocks();  // the backpack has enough of them
 
-    std::vector<Ref<ElementBehaviourManager>> activeBlocks;
+    std::vector<Ref<BuildingBlockElement>> activeBlocks;
     Ref<RoutineJob> spawnRoutine;
     std::size_t blockEntryIndex = 0;
 };

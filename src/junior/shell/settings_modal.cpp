@@ -7,6 +7,7 @@
 #include "junior/shell/app_manager.h"
 #include "junior/travel/world_api_controller.h"
 #include "junior/video/fade_to_black_controller.h"
+#include "junior/video/video_player_controller.h"
 
 namespace Kelmo::Junior {
 
@@ -18,6 +19,9 @@ DESCRIBE(LogoutButton)
 DESCRIBE(ConfirmationModalVoiceover, property<&T::voiceover>())
 
 void SettingsModal::OnCreated() {
+    Use<WorldReferenceController>().Settings = *settings->Parent();
+    Use<LearningGameController>().OnExitGame.Add(*this, [this](bool) { LetOpenerRest(); });
+    Use<VideoPlayerController>().OnVideoClosed.Add(*this, [this](bool) { LetOpenerRest(); });
     versionText->text = VersionLine(node->stage);
     opener->clicked.Add(*this, [this] { ShowSettings(); });
     goHome->clicked.Add(*this, [this] { GoHome(); });
@@ -35,7 +39,11 @@ void SettingsModal::Show(const Ref<Node>& box) {
     Animate().Append(To<&Node::scale>(*box, {1, 1, 1}, 0.3f, ease::OutBack));
 }
 
+// It stands where the button was that closed them, and a child taps more than once.
+void SettingsModal::LetOpenerRest() { restsUntil = node->stage.clock.game + 1; }
+
 void SettingsModal::ShowSettings() {
+    if (node->stage.clock.game < restsUntil) return LetOpenerRest();
     const bool isAway = !Use<WorldReferenceController>().IsIn(EWorldType::home);
     goHome->node->SetActive(isAway && !Use<LearningGameController>().IsGamePlaying());
     Show(settings);

@@ -11,12 +11,14 @@ class SettingsModal : public JuniorComponent {
     DESCRIBED
     void OnCreated() override;
     void Show(const Ref<Node>& box);  // none closes it
+    void LetOpenerRest();
     void ShowSettings();
     void GoHome();
 
     Ref<Button> opener, close, goHome, askToLogOut, stay;
     Ref<Node> settings, confirmation;
     Ref<Text> versionText;
+    double restsUntil = 0;
 };
 
 // These two stand beside a Button.

@@ -3,6 +3,7 @@
 #include "junior/audio/audio_controller.h"
 #include "junior/client/configuration.h"
 #include "junior/common/scene_controller.h"
+#include "junior/games/learning_game_controller.h"
 #include "junior/shell/app_manager.h"
 #include "testing/junior_app.h"
 
@@ -111,6 +112,19 @@ TEST(JuniorShell, TheSettingsLeadHomeFromAnIslandThatIsNotFinished) {
     app.Wait(2);
     app.SavePicture("junior-home-again");
     EXPECT_TRUE(app.CanTap("opener"));
+}
+
+TEST(JuniorShell, WhoTapsOnAndOnToCloseAGameDoesNotOpenTheSettings) {
+    JuniorApp app;
+    app.Use<LearningGameController>().OnExitGame(false);
+    for (int taps = 0; taps < 4; ++taps) {
+        app.Tap("opener");
+        app.Wait(0.6f);
+        EXPECT_FALSE(app.Sees("settingsModal.settings"));
+    }
+    app.Wait(0.6f);
+    app.Tap("opener");
+    EXPECT_TRUE(app.Sees("settingsModal.settings"));
 }
 
 TEST(JuniorShell, LoggingOutAsksAloudAndLeadsBackToTheLoginPage) {

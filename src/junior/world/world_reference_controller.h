@@ -25,11 +25,14 @@ public:
 
     Ref<WorldCamera> Camera;
     Ref<Node> MainCharacter, WorldCanvas, GridTransform;
+    Ref<Node> Settings;  // with the question whether to log out
     Ref<PlacedAreas> AreaManager;
     Ref<Junior::BuildingBlockSpawnManager> BuildingBlockSpawnManager;
     Ref<Junior::BackpackStateHandler> BackpackStateHandler;
     Ref<Junior::InventoryUIManager> InventoryUIManager;
     Ref<Junior::MivoStateHandler> MivoStateHandler;
+
+    bool AreSettingsOpen() const { return Settings && Settings->IsActive(); }
 
     Vec3 MostRecentEntryPortalPosition;  // where the child has left the home world
 
