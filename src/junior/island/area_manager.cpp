@@ -57,6 +57,9 @@ void AreaManager::OnEnabled() {
     areas.OnAreaUnlocked.Add(WhileOn(), [this](const Ref<AreaModel>& area) { HandleAreaSelected(area); });
     Use<CuriosityController>().OnCuriosityThresholdReached.Add(WhileOn(), [this] { Start(ChangeMivoToAreaCreator()); });
     Use<GridController>().OnElementCreated.Add(WhileOn(), [this](auto& built) { HandleElementBuilt(built); });
+    Use<WorldReactionsAPIController>().OnTaskResumed.Add(WhileOn(), [this] {
+        if (mostRecentArea) InteractedWithLatestSignpost();
+    });
 }
 
 void AreaManager::OnStarted() {

@@ -275,6 +275,49 @@ TEST(Island, WhoComesBackIsSentToMivoAndNotToWhatIsDone) {
     EXPECT_EQ(hand->Target(), app.Element(Mivo));
 }
 
+TEST(Island, WhoComesBackIsNotSentToASignWhoseThingIsBuilt) {
+    IslandApp app;
+    const auto isSentToTheSign = [&] {
+        app.Wait(12);
+        const Ref<ElementBehaviourManager> hand = app.Element(Hand);
+        return hand &&
+               hand->GetBehaviourById(EBehaviourId::Guide).As<ITargetedBehaviour>()->Target() == app.Element(Signpost);
+    };
+    app.EnterGrown("garden", 5);
+    EXPECT_TRUE(isSentToTheSign());
+    app.Use<ElementMapperController>().CreateElementFromId(Hut, {1, 0, 1});
+    app.EnterGrown("garden", 5);
+    EXPECT_FALSE(isSentToTheSign());
+    EXPECT_TRUE(app.Element(ShapeBlock)) << "it may want another one";
+}
+
+TEST(BlockSpawning, NoneGrowsBehindTheSettings) {
+    IslandApp app;
+    app.EnterGrown("meadow", 3);
+    app.Tap("opener");
+    app.Wait(20);
+    EXPECT_FALSE(app.Element(ShapeBlock));
+    app.Tap("settings.close");
+    app.WaitUntil([&] { return bool(app.Element(ShapeBlock)); });
+}
+
+TEST(BlockSpawning, OneThatIsNotNeededNowDoesNotHoldUpTheNext) {
+    IslandApp app;
+    app.EnterGrown("garden", 5);  // a circle, and the newest: a square and a triangle
+    BuildingBlockSpawnManager& spawning = *app.Scene().BuildingBlockSpawnManager;
+    spawning.SpawnBlock();
+    app.WaitUntil([&] { return bool(app.Element(ShapeBlock)); });
+    const Ref<ElementBehaviourManager> square = app.Element(ShapeBlock);
+    square->SetPosition(app.Scene().MainCharacter->StagePosition() * Vec3{1, 0, 1} + Vec3{-1.5f, 0, -1});
+    app.Wait(1);
+    EXPECT_TRUE(spawning.AnyBlockVisibleToCamera());
+    app.Collect(2);
+    EXPECT_FALSE(spawning.AnyBlockVisibleToCamera());
+    spawning.SpawnBlock();
+    app.WaitUntil([&] { return !square; });
+    EXPECT_EQ(app.All(ShapeBlock).size(), 1u) << "it makes room";
+}
+
 TEST(BlockSpawning, OneThatNoFingerCanReachDoesNotHoldUpTheNext) {
     IslandApp app;
     app.EnterGrown("garden", 5);

@@ -64,14 +64,21 @@ void CuriosityController::CheckIfWeHaveEnoughCuriosity() {
     waitForVoiceOverBeforeCompletingWorld = Start(AnnounceWhenQuiet());
 }
 
-// First the voice tells what the last discovery was, and it has yet to begin.
+// First the voice tells what the last discovery was, and it has yet to begin. Nor is the child to miss what comes now.
 Routine CuriosityController::AnnounceWhenQuiet() {
-    co_await Seconds(0.3f);
-    co_await Use<AudioController>().WaitForSilence();
+    do {
+        co_await Seconds(0.3f);
+        co_await Use<AudioController>().WaitForSilence();
+    } while (Use<ElementMapperController>().IsWorldCovered());
     OnCuriosityThresholdReached();
 }
 
 // ---- what earlier visits have earned ----
+
+void CuriosityController::Restore(const std::vector<Discovery>& discoveries, int points) {
+    UniqueCompleted.insert(discoveries.begin(), discoveries.end());
+    currentCuriosity += points;
+}
 
 void CuriosityController::CheckIfWorldCompletedOnWorldLoaded(const AreaModel& latest) {
     if (!HasCompletedWorld(latest)) return;
@@ -85,10 +92,13 @@ bool CuriosityController::HasCompletedWorld(const AreaModel& area) const {
     return area.IsCompleted() || isFree;
 }
 
+// With points beyond the completed areas, the goal may be reached, though the server has not heard of it.
 void CuriosityController::SetInitialCuriosity(const std::vector<Ref<AreaModel>>& unlocked) {
+    const bool hasMore = currentCuriosity > 0;
     for (const Ref<AreaModel>& area : unlocked)
         if (!area->complete_area_href) currentCuriosity += area->required_curiosity_points.value_or(0);
     Log().Info("Setting initial curiosity points to {0}", currentCuriosity);
+    if (hasMore && !thresholdReached) CheckIfWeHaveEnoughCuriosity();
 }
 
 // ---- the server ----

@@ -15,6 +15,9 @@ class CuriosityController : public Service {
 public:
     using Service::Service;
 
+    // What an earlier visit has earned. The points are those beyond the areas that the server counts as completed.
+    void Restore(const std::vector<Discovery>&, int points);
+
     // For a world that has just been laid out, in this order.
     void CheckIfWorldCompletedOnWorldLoaded(const AreaModel& latest);
     void SetInitialCuriosity(const std::vector<Ref<AreaModel>>& unlocked);

@@ -25,7 +25,8 @@ struct JuniorReactionsTest : testing::Test {
         for (const Ref<ReactionModel>& reaction : model->data)
             for (const Ref<ReactionOutputModel>& output : reaction->reaction_outputs)
                 if (output->type != EAudioPriorityType::Parallel)
-                    output->audio_clip = Make<AudioClip>("line", Samples{{100, 1, 1000}, std::vector<short>(1000)});
+                    output->audio_clip = Make<AudioClip>(FormatText("line {0}", *output->id),
+                                                         Samples{{100, 1, 1000}, std::vector<short>(1000)});
         reactions.SetActiveReactions(model);
     }
     Ref<ElementBehaviourManager> Create(EElementId id) {
@@ -130,6 +131,38 @@ TEST_F(JuniorReactionsTest, ANewElementIsGreetedOnceUnlessItComesOutOfASave) {
     Create(EElementId::Dog);
     app.Step(2);
     EXPECT_EQ(played, "3 ");
+}
+
+TEST_F(JuniorReactionsTest, WhoComesBackHearsTheLastTaskWhoseThingIsThere) {
+    std::string line;
+    app.Use<AudioController>().OnPlayVoice.Add(*listener, [&](const auto& voice) { line = voice->Clip()->name; });
+    const auto hears = [&](const std::vector<EElementId>& there, const Json& played) {
+        Arm(R"([{"source_element_id": "Dog", "behaviour_id": "Spawn", "reaction_outputs": [{"id": 1, "type": 3}]},
+                {"source_element_id": "Signpost", "behaviour_id": "Spawn", "reaction_outputs": [{"id": 2, "type": 3}]},
+                {"source_element_id": "Hut", "behaviour_id": "Spawn", "reaction_outputs": [{"id": 3, "type": 3}]},
+                {"source_element_id": "Dog", "behaviour_id": "EnterHome",
+                 "reaction_outputs": [{"id": 4, "type": 3, "repeat_mode": "once", "learning_experience_data": {}}]},
+                {"source_element_id": "Hat", "behaviour_id": "Spawn", "reaction_outputs": [{"id": 5, "type": 1}]}])");
+        std::vector<Ref<ElementBehaviourManager>> things;
+        for (const EElementId id : there) things.push_back(Create(id));
+        const auto output = Make<ReactionOutputModel>();
+        Fill(*output, played);
+        reactions.RemoveOnceReactions(output);
+        line.clear();
+        app.Use<AudioController>().StopAllAudio();
+        reactions.ResumeTask();
+        for (const Ref<ElementBehaviourManager>& thing : things) thing->node->DestroyNow();
+        return line;
+    };
+    using enum EElementId;
+    EXPECT_EQ(hears({Dog}, {}), "line 1");
+    EXPECT_EQ(hears({Dog, Signpost}, {}), "") << "the sign speaks for itself";
+    EXPECT_EQ(hears({Dog, Signpost, Hut, Hat}, {}), "line 3");
+    const Json game{{"id", 4}, {"type", 3}, {"repeat_mode", "once"}};
+    EXPECT_EQ(hears({Dog, Signpost, Hut}, game), "line 4");
+    Json done = game;
+    done["is_done"] = true;
+    EXPECT_EQ(hears({Dog, Signpost, Hut}, done), "line 3");
 }
 
 TEST_F(JuniorReactionsTest, AWorldOpensWithoutReactionsThatCannotBeFetched) {

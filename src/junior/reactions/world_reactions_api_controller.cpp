@@ -1,12 +1,12 @@
 #include "junior/reactions/world_reactions_api_controller.h"
-#include "engine/objects/random.h"
+#include "core/utilities/extensions.h"
 #include "junior/cache/runtime_asset_controllers.h"
 #include "junior/client/url_config_controller.h"
 #include "junior/client/web_request_controller.h"
-#include "junior/games/learning_game_controller.h"
-#include "junior/video/video_player_controller.h"
 #include "junior/world/references.h"
 #include "junior/world/world_reference_controller.h"
+
+#include <ranges>
 
 namespace Kelmo::Junior {
 
@@ -76,6 +76,8 @@ Routine WorldReactionsAPIController::DownloadAudio(Ref<ReactionsModel> model, st
 void WorldReactionsAPIController::SetActiveReactions(const Ref<ReactionsModel>& model) {
     activeHandlers.clear();
     postponed.clear();
+    playedEarlier.clear();
+    hasResumedTask = false;
     reactionsModel = model;
     if (!model) return;
     for (const Ref<ReactionModel>& reaction : model->data) {
@@ -144,12 +146,16 @@ void WorldReactionsAPIController::HandleNewElementCreated(ElementBehaviourManage
     Start(HandleSpawn(element));
 }
 
-// A sign, a door or a creature tells what to do with it, but not to a child that comes back and has done all.
+// A sign, a door or a creature tells what to do with it, but not to a child that comes back and has done that.
 bool WorldReactionsAPIController::IsBackToOldTasks() const {
     const bool hasJustOpened = stage.clock.frame <= openingFrame + framesToOpen;
+    return hasJustOpened && (hasResumedTask || IsNewestAreaCompleted());
+}
+
+bool WorldReactionsAPIController::IsNewestAreaCompleted() const {
     const Ref<PlacedAreas> board = Use<WorldReferenceController>().AreaManager;
     const Ref<AreaModel> newest = board ? board->GetLatestUnlockedArea() : nullptr;
-    return hasJustOpened && newest && newest->Unlocked() && newest->IsCompleted();
+    return newest && newest->Unlocked() && newest->IsCompleted();
 }
 
 // By the next frame the element has been given its reference.
@@ -183,7 +189,7 @@ void WorldReactionsAPIController::HandleMivoEvolveReaction() { HandleReaction(mi
 
 void WorldReactionsAPIController::HandleReaction(const Ref<ReactionModel>& reaction) {
     if (!reaction) return;
-    if (IsWorldCovered() || CutsIn(*reaction)) return Postpone(reaction);
+    if (Use<ElementMapperController>().IsWorldCovered() || CutsIn(*reaction)) return Postpone(reaction);
     std::vector<Output>& outputs = reaction->reaction_outputs;
     const auto found = std::ranges::find_if(outputs, [this](const Output& one) { return IsDue(*one) && TryPlay(one); });
     if (found == outputs.end()) return;
@@ -197,10 +203,6 @@ void WorldReactionsAPIController::HandleReaction(const Ref<ReactionModel>& react
     }
     OnOutputPlayed(chosen, reaction->TargetManager.Lock());
     if (outputs.empty()) activeHandlers.erase(reaction.Get());
-}
-
-bool WorldReactionsAPIController::IsWorldCovered() const {
-    return Use<LearningGameController>().IsGamePlaying() || Use<VideoPlayerController>().VideoIsPlaying();
 }
 
 // Of several tasks in one moment, as when a child comes back, the last one is meant.
@@ -228,7 +230,8 @@ bool WorldReactionsAPIController::IsOutdatedByANewTask(const ReactionModel& reac
 
 Routine WorldReactionsAPIController::PlayPostponed() {
     while (!postponed.empty()) {
-        while (IsWorldCovered() || Use<AudioController>().IsVoiceLinePlaying()) co_await Seconds(0.1f);
+        while (Use<ElementMapperController>().IsWorldCovered() || Use<AudioController>().IsVoiceLinePlaying())
+            co_await Seconds(0.1f);
         if (postponed.empty()) break;  // the child has left that world
         const Ref<ReactionModel> next = postponed.front();
         HandleReaction(next);
@@ -259,6 +262,39 @@ void WorldReactionsAPIController::ReplayLatestObjective() {
         audio.PlayVoice(nullptr, objective->audio_clip, nullptr, objective->type);
 }
 
+// ---- coming back ----
+
+// The child goes on where it has stopped: reactions are in the order of the world's story, and the last task whose
+// thing is there is the one to do. A sign speaks for itself.
+void WorldReactionsAPIController::ResumeTask() {
+    if (!reactionsModel || IsNewestAreaCompleted()) return;
+    for (const Ref<ReactionModel>& reaction : reactionsModel->data | std::views::reverse) {
+        const Output task = TaskLeftBy(*reaction);
+        if (!task) continue;
+        if (reaction->source_element_id == EElementId::Signpost) return;
+        hasResumedTask = true;
+        SetLatestObjective(task);
+        TryPlay(task);
+        return OnTaskResumed();
+    }
+}
+
+// Null where there is none, or where it is done.
+WorldReactionsAPIController::Output WorldReactionsAPIController::TaskLeftBy(const ReactionModel& reaction) const {
+    const Output played = GetValueOrDefault(playedEarlier, &reaction);
+    if (!played && (reaction.behaviour_id != EBehaviourId::Spawn || !IsTask(reaction))) return {};
+    if (!played) return IsSourceThere(reaction) ? reaction.reaction_outputs.front() : nullptr;
+    if (played->type != EAudioPriorityType::Objective) return {};
+    const bool isOpen = played->HasGame() || played->HasVideo() ? !played->is_done : IsSourceThere(reaction);
+    return isOpen ? played : nullptr;
+}
+
+bool WorldReactionsAPIController::IsSourceThere(const ReactionModel& reaction) const {
+    return std::ranges::any_of(Use<ElementMapperController>().AllActiveElements(), [&](const auto& element) {
+        return IsSourceOf(reaction, *element) && Carries(*element, reaction.source_element_reference_id);
+    });
+}
+
 // The addresses in what was saved may be old: those of today take their place.
 void WorldReactionsAPIController::RemoveOnceReactions(const Output& played) {
     if (!reactionsModel || !played->id) return;
@@ -268,6 +304,8 @@ void WorldReactionsAPIController::RemoveOnceReactions(const Output& played) {
         if (found == reaction->reaction_outputs.end()) continue;
         played->video_data = (*found)->video_data;
         played->learning_experience_data = (*found)->learning_experience_data;
+        played->audio_clip = (*found)->audio_clip;
+        playedEarlier[reaction.Get()] = played;
         if (std::erase_if(reaction->reaction_outputs, isIt) > 1)
             Log().Error("[Reactions] Multiple ReactionOutputModels with id {0} found in one ReactionModel. "
                         "This should not happen.", *played->id);

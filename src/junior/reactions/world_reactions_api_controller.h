@@ -1,5 +1,6 @@
 // Makes a world talk back: listens to the behaviours that its reactions name, and plays one output each time. Behind a
-// game or a film it is silent, and a new task does not cut in: what the child has to know comes afterwards.
+// game, a film or the settings it is silent, and a new task does not cut in: what the child has to know comes
+// afterwards.
 #pragma once
 
 #include "junior/client/reaction_model.h"
@@ -28,6 +29,8 @@ public:
     void SetLatestObjective(const Output& output) { objectiveReactionOutputModel = output; }
 
     void RemoveOnceReactions(const Output& played);  // in an earlier visit
+    void ResumeTask();                               // once all is back that the visit has left
+    Event<> OnTaskResumed;                           // which was not to build
 
     bool WorldReactionsOnElementCreatedDisabled = false;
     Event<const Output&> OnOnceReactionPlayed;
@@ -52,8 +55,10 @@ private:
     void HandleNewElementCreated(ElementBehaviourManager&);
     Routine HandleSpawn(Ref<ElementBehaviourManager>);
     bool IsBackToOldTasks() const;
+    bool IsNewestAreaCompleted() const;
+    bool IsSourceThere(const ReactionModel&) const;
+    Output TaskLeftBy(const ReactionModel&) const;
     Routine PlayIntro(Ref<ReactionModel>);
-    bool IsWorldCovered() const;
     bool CutsIn(const ReactionModel&) const;
     bool IsOutdatedByANewTask(const ReactionModel&) const;
     void Postpone(const Ref<ReactionModel>&);
@@ -69,6 +74,8 @@ private:
     Ref<RoutineJob> catchingUp;
     Ref<ReactionModel> worldIntro, worldCompleted, mivoEvolve;
     Output objectiveReactionOutputModel;
+    std::map<const ReactionModel*, Output> playedEarlier;  // the once-only ones
+    bool hasResumedTask = false;
 };
 
 }  // namespace Kelmo::Junior

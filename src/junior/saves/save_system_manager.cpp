@@ -17,11 +17,20 @@ DESCRIBE(SaveSystemManager)
 
 using Reference = const Ref<IReference>&;
 
-static int PointsOnTheServer(const WorldModel& world) {
-    int points = 0;
-    for (const Ref<AreaModel>& area : world.areas)
-        if (area->Unlocked() && !area->complete_area_href) points += area->required_curiosity_points.value_or(0);
-    return std::max(0, points);
+struct ServersPoints {
+    int completed = 0;
+    int goal = 0;  // of the newest area
+};
+
+static ServersPoints PointsOnTheServer(const WorldModel& world) {
+    ServersPoints points;
+    for (const Ref<AreaModel>& area : world.areas) {
+        if (!area->Unlocked()) continue;
+        const int required = std::max(0, area->required_curiosity_points.value_or(0));
+        if (!area->complete_area_href) points.completed += required;
+        points.goal = std::max(points.completed, area->complete_area_href ? required : 0);
+    }
+    return points;
 }
 
 void SaveSystemManager::OnCreated() {
@@ -34,12 +43,12 @@ void SaveSystemManager::OnCreated() {
         *this, [this](const WorldSavedData& data) { OnInstantiateWorldData(data); });
     Use<ElementMapperController>().OnElementInstantiated.Add(
         *this, [this](ElementBehaviourManager& element, bool byArea) { OnElementInstantiated(element, byArea); });
-    Use<WorldApiController>().OnExitingWorld.Add(*this, [this] { SaveWorldData(); });
+    Use<WorldApiController>().OnExitingWorld.Add(*this, [this] { LeaveWorld(); });
     ReferenceInventoryController& inventory = Use<ReferenceInventoryController>();
     inventory.OnReferenceAdded.Add(*this, [this](Reference block) { OnReferenceAdded(*block); });
     inventory.OnReferenceRemoved.Add(*this, [this](Reference block) { OnReferenceRemoved(*block); });
-    Use<CuriosityController>().OnAreaCompleted.Add(*this, [this] { KeepDiscoveries(); });
-    Use<AreaController>().OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>&) { KeepDiscoveries(); });
+    Use<CuriosityController>().OnAreaCompleted.Add(*this, [this] { SaveWorldData(); });
+    Use<AreaController>().OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>&) { SaveWorldData(); });
     Use<WorldReactionsAPIController>().OnOnceReactionPlayed.Add(
         *this, [this](const Ref<ReactionOutputModel>& output) { saved.onceReactions.push_back(output); });
 }
@@ -72,6 +81,7 @@ void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
         saved.onceReactions.push_back(output);
         Attempt(filename, [&] { Use<WorldReactionsAPIController>().RemoveOnceReactions(output); });
     }
+    Attempt(filename, [&] { Use<WorldReactionsAPIController>().ResumeTask(); });
     SetPopulatingWorld(false);
 }
 
@@ -107,19 +117,21 @@ void SaveSystemManager::RestoreBlock(int id) {
     saved.buildingBlockReferenceIds.push_back(id);
 }
 
-// The points come from the server, which may have missed an area. A discovery whose point is gone has to count again,
-// or the world could never be completed.
+// Points beyond the goal of the newest area were earned on land that the server has never heard of. Such a discovery
+// has to count again, or the world could never be completed.
 void SaveSystemManager::RestoreDiscoveries(const WorldSavedData& data) {
-    const int points = PointsOnTheServer(*Use<WorldReferenceController>().CurrentWorld);
+    const ServersPoints known = PointsOnTheServer(*Use<WorldReferenceController>().CurrentWorld);
     auto& discoveries = saved.uniqueCompletedBehaviours = data.uniqueCompletedBehaviours;
-    if (std::ssize(discoveries) > points) discoveries.resize(points);
-    Use<CuriosityController>().UniqueCompleted.insert(discoveries.begin(), discoveries.end());
+    const int earned = data.curiosity.value_or(static_cast<int>(discoveries.size()));
+    const int lost = std::max(0, earned - known.goal);
+    discoveries.resize(discoveries.size() - std::min<std::size_t>(lost, discoveries.size()));
+    Use<CuriosityController>().Restore(discoveries, std::max(0, earned - lost - known.completed));
 }
 
 // ---- saving ----
 
 void SaveSystemManager::SaveWorldData() {
-    if (!hasLoaded) return;
+    if (!hasLoaded || hasLeft) return;
     std::erase(elements, nullptr);
     saved.elements.clear();
     for (const Ref<ElementBehaviourManager>& element : elements) {
@@ -128,7 +140,23 @@ void SaveSystemManager::SaveWorldData() {
                 {element->Model().id, PlaceInSight(*element), element->node->StageRotation()});
     }
     if (mainCharacter) saved.mainCharacterPosition = OnTheGround(mainCharacter->StagePosition());
+    AddDiscoveries();
     Use<SaveSystemController>().SaveWorld(saved, filename);
+}
+
+// In the order in which they were made, as far as earlier saves tell.
+void SaveSystemManager::AddDiscoveries() {
+    const CuriosityController& curiosity = Use<CuriosityController>();
+    for (const Discovery& discovery : curiosity.UniqueCompleted)
+        if (!std::ranges::count(saved.uniqueCompletedBehaviours, discovery))
+            saved.uniqueCompletedBehaviours.push_back(discovery);
+    saved.curiosity = curiosity.CurrentCuriosity();
+}
+
+// The scene goes on until the next one is there, but its points have gone.
+void SaveSystemManager::LeaveWorld() {
+    SaveWorldData();
+    hasLeft = true;
 }
 
 // The system may end a paused app without another word.
@@ -159,14 +187,6 @@ void SaveSystemManager::OnReferenceAdded(const IReference& block) {
 void SaveSystemManager::OnReferenceRemoved(const IReference& block) {
     std::vector<int>& ids = saved.buildingBlockReferenceIds;
     if (const auto first = std::ranges::find(ids, block.ReferenceID()); first != ids.end()) ids.erase(first);
-    SaveWorldData();
-}
-
-// Those of an area that is not completed count anew in the next visit, as their points do.
-void SaveSystemManager::KeepDiscoveries() {
-    for (const Discovery& discovery : Use<CuriosityController>().UniqueCompleted)
-        if (!std::ranges::count(saved.uniqueCompletedBehaviours, discovery))
-            saved.uniqueCompletedBehaviours.push_back(discovery);
     SaveWorldData();
 }
 

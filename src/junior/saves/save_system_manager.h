@@ -21,6 +21,9 @@ private:
     void OnAppPaused(bool on) override;
     void OnDisabled() override { SaveWorldData(); }  // the app ends, or the child logs out
 
+    void AddDiscoveries();
+    void LeaveWorld();
+
     void SetPopulatingWorld(bool);
     void OnInstantiateWorldData(const WorldSavedData&);
     void RestoreElement(const ElementStoreData&);
@@ -31,10 +34,9 @@ private:
     void OnElementInstantiated(ElementBehaviourManager&, bool createdByArea);
     void OnReferenceAdded(const IReference&);
     void OnReferenceRemoved(const IReference&);
-    void KeepDiscoveries();
 
-    std::string filename;    // empty in a world that is not saved
-    bool hasLoaded = false;  // a save before that would wipe out the child's world
+    std::string filename;                     // empty in a world that is not saved
+    bool hasLoaded = false, hasLeft = false;  // a save before or after would wipe out the child's world
     bool isPopulatingWorld = false;
     WorldSavedData saved;  // its places are those of the last save
     std::vector<Ref<ElementBehaviourManager>> elements;

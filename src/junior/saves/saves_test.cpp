@@ -46,9 +46,11 @@ struct JuniorSavesTest : testing::Test {
         app.emplace(outside);
         app->Enter("garden");
     }
-    void Discover(EElementId element, EBehaviourId behaviour) {
-        app->Use<CuriosityController>().UniqueCompleted.emplace(element, behaviour);
+    void DiscoverFollowing(EElementId id) {
+        const Ref<ElementBehaviourManager> creature = Create(id, {1, 0, 1});
+        app->Use<ElementMapperController>().OnBehaviourStarted(*creature->GetBehaviourById(EBehaviourId::Follow));
     }
+    int Points() { return app->Use<CuriosityController>().CurrentCuriosity(); }
     void PlaceNextArea(std::size_t index, HexCoord field) {
         const Ref<AreaModel> area = app->Use<WorldApiController>().CurrentWorld()->areas.at(index);
         area->SetCoord(field);
@@ -105,41 +107,59 @@ TEST_F(JuniorSavesTest, WhoHasLeftThroughADoorComesBackInFrontOfIt) {
     EXPECT_EQ(All(GameRoomDoor).size(), 1u);
 }
 
-TEST_F(JuniorSavesTest, ADiscoveryComesBackOnlyTogetherWithItsPoint) {
-    Discover(Dog, EBehaviourId::Follow);
-    PlaceNextArea(3, {-1, 1});
-    Discover(Bush, EBehaviourId::Fountain);
-    Create(Ball, {1, 0, 1});
+TEST_F(JuniorSavesTest, WhatAnUnfinishedAreaHasEarnedCountsInTheNextVisit) {
+    app->Wait(1);
+    ASSERT_EQ(Points(), 1) << "of the dog's area";
+    DiscoverFollowing(Dog);
+    DiscoverFollowing(Fox);
     Restart();
-    const std::set<Discovery> first{{Dog, EBehaviourId::Follow}};
-    EXPECT_EQ(app->Use<CuriosityController>().UniqueCompleted, first);
+    app->Wait(1);
+    EXPECT_EQ(Points(), 3);
+    DiscoverFollowing(Fox);
+    EXPECT_EQ(Points(), 3) << "known from before";
+    EXPECT_FALSE(app->Use<CuriosityController>().ThresholdReached());
+    DiscoverFollowing(Crab);
+    EXPECT_TRUE(app->Use<CuriosityController>().ThresholdReached());
+}
 
-    Discover(Dog, EBehaviourId::Fetch);
-    Discover(Ball, EBehaviourId::Break);
-    Restart();
-    EXPECT_EQ(app->Use<CuriosityController>().UniqueCompleted, first) << "the goal was not reached";
+TEST_F(JuniorSavesTest, ADiscoveryComesBackOnlyTogetherWithItsPoint) {
+    struct Case {
+        const char* what;
+        int discoveries;
+        std::optional<int> saved;
+        int points, known;
+    };
+    constexpr int goal = 4;
+    for (const auto& [what, discoveries, saved, points, known] :
+         {Case{"saved by an earlier version", 3, {}, 3, 3}, Case{"begun on another device", 1, 3, 3, 1},
+          Case{"continued on another device", 0, 0, 1, 0}, Case{"the server lacks an area", 6, 6, goal, goal}}) {
+        Json document{{"uniqueCompletedBehaviours", Json::array()}};
+        if (saved) document["curiosity"] = *saved;
+        for (int i = 0; i < discoveries; ++i)
+            document["uniqueCompletedBehaviours"].push_back({{"Item1", Dog}, {"Item2", i}});
+        Restart([&] { WriteFile(file, document.dump()); });
+        app->Wait(1);
+        EXPECT_EQ(Points(), points) << what;
+        EXPECT_EQ(std::ssize(app->Use<CuriosityController>().UniqueCompleted), known) << what;
+        EXPECT_EQ(app->Use<CuriosityController>().ThresholdReached(), points == goal) << what;
+    }
 }
 
 TEST_F(JuniorSavesTest, WhatWasEarnedWithoutANetworkReachesTheServerAtTheNextStart) {
-    const auto points = [&] { return app->Use<CuriosityController>().CurrentCuriosity(); };
-    const auto discover = [&](EElementId id) {
-        const Ref<ElementBehaviourManager> creature = Create(id, {1, 0, 1});
-        app->Use<ElementMapperController>().OnBehaviourStarted(*creature->GetBehaviourById(EBehaviourId::Follow));
-    };
     app->Wait(1);
     app->network->gone = true;
-    for (const EElementId id : {Dog, Fox, Crab}) discover(id);
+    for (const EElementId id : {Dog, Fox, Crab}) DiscoverFollowing(id);
     ASSERT_TRUE(app->Use<CuriosityController>().ThresholdReached());
-    const int earned = points();
+    const int earned = Points();
     PlaceNextArea(3, {-1, 0});
     Create(Hut, HexCoord(-1, 0).ToWorldPosition(AreaController::HexSize));
 
     Restart();
     app->Wait(1);
     EXPECT_TRUE(app->Use<AreaController>().Contains({-1, 0}));
-    EXPECT_EQ(points(), earned);
-    discover(Dog);
-    EXPECT_EQ(points(), earned) << "known from before";
+    EXPECT_EQ(Points(), earned);
+    DiscoverFollowing(Dog);
+    EXPECT_EQ(Points(), earned) << "known from before";
 }
 
 TEST_F(JuniorSavesTest, ASphereThatIsGivenOnceWaitsAtTheNextVisit) {

@@ -28,7 +28,8 @@ std::string WorldSavedData::ToText() const {
                         {"buildingBlockReferenceIds", buildingBlockReferenceIds},
                         {"onceReactions", std::move(played)},
                         {"uniqueCompletedBehaviours", std::move(discoveries)},
-                        {"mainCharacterPosition", mainCharacterPosition ? JsonOf(*mainCharacterPosition) : Json()}};
+                        {"mainCharacterPosition", mainCharacterPosition ? JsonOf(*mainCharacterPosition) : Json()},
+                        {"curiosity", curiosity ? Json(*curiosity) : Json()}};
     return document.dump(2, ' ', false, Json::error_handler_t::replace);
 }
 
@@ -47,6 +48,7 @@ std::optional<WorldSavedData> WorldSavedData::FromText(std::string_view text) {
                                                     static_cast<EBehaviourId>(ValueAt(pair, "Item2", 0)));
     if (const Json place = ValueAt<Json>(document, "mainCharacterPosition"); place.is_object())
         data.mainCharacterPosition = PlaceIn(place);
+    if (const int points = ValueAt(document, "curiosity", -1); points >= 0) data.curiosity = points;
     return data;
 }
 

@@ -22,6 +22,7 @@ struct WorldSavedData {
     std::vector<Ref<ReactionOutputModel>> onceReactions;
     std::vector<std::pair<EElementId, EBehaviourId>> uniqueCompletedBehaviours;  // area by area
     std::optional<Vec3> mainCharacterPosition;
+    std::optional<int> curiosity;  // all points of the world; none in saves of earlier versions
 };
 
 }  // namespace Kelmo::Junior
