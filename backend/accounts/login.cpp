@@ -8,6 +8,7 @@
 #include "backend/accounts/tokens.h"
 #include "backend/files/files.h"
 #include "backend/server/secrets.h"
+#include "backend/speech/speech.h"
 
 namespace Backend {
 
@@ -51,7 +52,8 @@ Reply GiveCode(Visit& visit, const Account& account) {
     Reply reply = Give({{"code", MakeKey(visit, Key::Code, account, 5min)},
                         {"locale", visit.SchoolOf(account).locale},
                         {"is_guest_user", account.isGuest},
-                        {"editions", editions}});
+                        {"editions", editions},
+                        {"question_audio_url", SpeechUrl(visit, visit.school->login.at("which"))}});
     Remember(visit, reply, account);
     return reply;
 }

@@ -23,6 +23,7 @@ TEST_F(JuniorServerTest, ACodeCountsOnceAndAfterThatOnlyTheToken) {
     token.clear();
     const Json login = Json::parse(Ask("POST", "/nl/login/password", "username=noor&password=kikker").body);
     EXPECT_EQ(login["editions"], Json::array({"kelmo", "kelmo_junior"}));
+    EXPECT_TRUE(Fetch(login["question_audio_url"]).body.starts_with("OggS")) << "who chooses may not read yet";
     const std::string given = Json::parse(Redeem(login["code"]).body)["access_token"];
     EXPECT_EQ(Redeem(login["code"]).code, 400);
     EXPECT_EQ(Ask("GET", "/junior/init").code, 401);

@@ -168,11 +168,13 @@ signUp.onsubmit = async event => {
 
 const editionTiles = { kelmo: ["kelmo/cheers", "Kelmo"], kelmo_junior: ["mivo/cheers", "Kelmo Junior"] };
 
-function chooseEdition({ editions, ...result }) {
+// Read aloud, since those who want Kelmo Junior cannot read yet.
+function chooseEdition({ editions, question_audio_url, ...result }) {
   if (editions.length == 1) return handOver(result, editions[0]);
   document.querySelector("#editions .faces").replaceChildren(...editions.map(edition =>
     makeTile(...editionTiles[edition], "", () => handOver(result, edition))));
   show("editions");
+  new Audio(question_audio_url).play().catch(() => {});  // on a device without sound
 }
 
 function handOver(result, edition) {
