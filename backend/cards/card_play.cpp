@@ -5,11 +5,10 @@
 #include "backend/cards/card_nodes.h"
 #include "backend/diary/diary.h"
 #include "backend/games/games.h"
+#include "backend/missions/asked.h"
 #include "backend/missions/missions.h"
 #include "backend/missions/questions.h"
 #include "backend/server/secrets.h"
-
-#include <random>
 
 namespace Backend {
 
@@ -79,59 +78,31 @@ Reply NoSuchCard() { return Refuse(404, "not_found", "There is no such card."); 
 
 constexpr std::size_t questionsAtOnce = 10;
 
-struct CardQuestion {
-    LevelRef level;
-    std::size_t index = 0;
+bool IsChoice(const Json& question) {
+    const Json& type = question.at("question_type");
+    return (type == "select" || type == "select_image_answer") && !question.at("answers").empty();
+}
 
-    const Json& Written() const { return level->questions[index]; }
-    std::string Id() const { return level.Name() + "/" + std::to_string(index + 1); }
-    bool IsChoice() const {
-        const Json& type = Written().at("question_type");
-        return (type == "select" || type == "select_image_answer") && !Written().at("answers").empty();
-    }
-    bool IsShort() const { return IsChoice() || (IsPlain(Written()) && Written().at("display_type") == "standard"); }
-};
+bool IsShort(const Json& question) {
+    return IsChoice(question) || (IsPlain(question) && question.at("display_type") == "standard");
+}
 
 // Against a clock, only those that one tap answers.
-std::vector<CardQuestion> PoolOf(const CardPlay& play) {
-    std::vector<CardQuestion> pool;
+std::vector<QuestionRef> PoolOf(const CardPlay& play) {
+    std::vector<QuestionRef> pool;
     for (const LevelRef& level : play.Levels())
-        for (std::size_t i = 0; i < level->questions.size(); ++i)
-            if (const CardQuestion question{level, i}; play.IsQuick() ? question.IsChoice() : question.IsShort())
-                pool.push_back(question);
+        for (QuestionRef question{level}; question.index < level->questions.size(); ++question.index)
+            if (play.IsQuick() ? IsChoice(*question) : IsShort(*question)) pool.push_back(question);
     return pool;
 }
 
-// What each account has been asked on each of its boards, the latest last. It need not outlive the server.
-using QuestionsAsked = std::map<std::pair<int, std::string>, std::vector<std::string>>;
-
-std::vector<std::string>& AskedOn(Visit& visit, const CardPlay& play) {
-    return visit.Memory<QuestionsAsked>()[{visit.account.id, play.board.deck.name}];
-}
-
-void NoteAsked(Visit& visit, const CardPlay& play, const std::string& id) {
-    std::vector<std::string>& asked = AskedOn(visit, play);
-    std::erase(asked, id);
-    asked.push_back(id);
-}
-
-// New ones come first, then those that were asked longest ago.
 Json Draw(Visit& visit, const CardPlay& play) {
-    std::vector<CardQuestion> pool = PoolOf(play);
-    std::ranges::shuffle(pool, std::mt19937(std::random_device{}()));
-    const std::vector<std::string>& asked = AskedOn(visit, play);
-    std::multimap<std::ptrdiff_t, CardQuestion> ranked;
-    for (const CardQuestion& question : pool) {
-        const auto found = std::ranges::find(asked, question.Id());
-        ranked.emplace(found == asked.end() ? -1 : found - asked.begin(), question);
-    }
-
     Json questions = Json::array();
-    for (const CardQuestion& drawn : ranked | std::views::values | std::views::take(questionsAtOnce)) {
-        Json question = drawn.Written();
-        if (drawn.IsChoice()) question["display_type"] = "standard";  // the games around some stay with their mission
+    for (const QuestionRef& drawn : PickQuestions(visit, PoolOf(play), questionsAtOnce, {visit.account.id})) {
+        Json question = *drawn;
+        if (IsChoice(question)) question["display_type"] = "standard";  // the games around some stay with their mission
         if (play.IsQuick()) question.erase("did_you_know");
-        questions.push_back(MakeQuestion(visit, std::move(question), drawn.Id()));
+        questions.push_back(MakeQuestion(visit, std::move(question), drawn.Name()));
     }
     return questions;
 }
@@ -193,8 +164,8 @@ void Win(CardPlay& play, int coins) {
     play.board.Finish(play.card, coins);
 }
 
-void CountAnswerOf(Visit& visit, CardPlay& play, const CardQuestion& asked) {
-    const Json& question = asked.Written();
+void CountAnswerOf(Visit& visit, CardPlay& play, const QuestionRef& asked) {
+    const Json& question = *asked;
     CardSession& session = play.session;
     const bool isRight = visit.form["is_correct"] == "True";
     const bool isTrulyRight = IsTrulyRight(visit.form, question);
@@ -287,14 +258,14 @@ Reply AnswerCard(Visit& visit) {
     std::optional<CardPlay> play = SessionAtAddress(visit);
     if (!play || play->Is("runner_card")) return NoSuchCard();
     const std::string id = visit.form["question_id"];
-    const std::vector<CardQuestion> pool = PoolOf(*play);
-    const auto asked = std::ranges::find(pool, id, &CardQuestion::Id);
+    const std::vector<QuestionRef> pool = PoolOf(*play);
+    const auto asked = std::ranges::find(pool, id, &QuestionRef::Name);
     if (asked == pool.end()) return Refuse(400, "unknown_question", "This question is not on the card.");
 
     // The app sends a form again when it did not hear that it had arrived.
     const bool isNew = visit.form["turn"] == std::to_string(play->session.answered);
     if (isNew && !play->session.hasEnded) CountAnswerOf(visit, *play, *asked);
-    NoteAsked(visit, *play, id);
+    NoteAsked(visit, visit.account.id, *asked);
     SaveSessionOf(visit, *play);
 
     Json reply = {{"session", StateOf(*play)}, {"answer_question", play->session.NextAnswer()}};

@@ -1,8 +1,7 @@
 #include "backend/contests/quiz.h"
 
+#include "backend/missions/asked.h"
 #include "backend/missions/questions.h"
-
-#include <random>
 
 namespace Backend {
 
@@ -19,24 +18,22 @@ static bool IsQuick(const Json& question) {
            question.value("display_type", "standard") == "standard";
 }
 
-Json DrawQuiz(const School& school, const Json& topic, std::size_t count, const std::string& seed) {
-    std::vector<std::pair<LevelRef, std::size_t>> quick;
-    for (const Json& number : topic.at("levels")) {
-        const LevelRef level = school.FindLevel(topic.at("mission").get<std::string>() + "/" + number.dump());
-        for (std::size_t i = 0; level && i < level->questions.size(); ++i)
-            if (IsQuick(level->questions[i])) quick.emplace_back(level, i);
-    }
-    if (quick.size() < count) throw std::runtime_error("Too few questions for a battle in " + topic.dump());
+Json DrawQuiz(Visit& visit, const std::string& mission, std::size_t count, const std::vector<int>& players) {
+    std::vector<QuestionRef> quick;
+    const Mission* const topic = visit.school->FindMission(mission);
+    for (LevelRef level{topic, 1}; topic && level.number <= std::ssize(topic->levels); ++level.number)
+        for (QuestionRef question{level}; question.index < level->questions.size(); ++question.index)
+            if (IsQuick(*question)) quick.push_back(question);
+    if (quick.size() < count) throw std::runtime_error("Too few questions for a battle in " + mission);
 
-    std::seed_seq seeds(seed.begin(), seed.end());
-    std::ranges::shuffle(quick, std::mt19937(seeds));
-    Json drawn = Json::array();
-    for (const auto& [level, index] : quick | std::views::take(count)) {
-        Json& question = drawn.emplace_back(level->questions[index]);
-        question["id"] = level.Name() + "/" + std::to_string(index + 1);
+    Json questions = Json::array();
+    for (const QuestionRef& drawn : PickQuestions(visit, quick, count, players)) {
+        for (const int player : players) NoteAsked(visit, player, drawn);
+        Json& question = questions.emplace_back(*drawn);
+        question["id"] = drawn.Name();
         question.erase("did_you_know");  // there is no time for that
     }
-    return drawn;
+    return questions;
 }
 
 Json MakeQuiz(Visit& visit, const Json& drawn) {

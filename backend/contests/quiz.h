@@ -1,4 +1,4 @@
-// The questions of a battle: a few that take one tap, drawn from the levels of a mission.
+// The questions of a battle: a few of a mission that take one tap.
 #pragma once
 
 #include "backend/server/visit.h"
@@ -8,8 +8,8 @@ namespace Backend {
 // The rooms in battles.json that are meant for an age.
 std::vector<const Json*> RoomPlansFor(const School&, const std::string& segment);
 
-// As the teacher wrote them, each with an "id". `topic` is {"mission", "levels"}; the same seed draws the same ones.
-Json DrawQuiz(const School&, const Json& topic, std::size_t count, const std::string& seed);
+// As the teacher wrote them, each with an "id". The players' accounts have not been asked them for the longest time.
+Json DrawQuiz(Visit&, const std::string& mission, std::size_t count, const std::vector<int>& players);
 
 Json MakeQuiz(Visit&, const Json& drawn);  // ready for the app
 

@@ -1,13 +1,10 @@
 #include "backend/contests/robots.h"
 
+#include "backend/server/chance.h"
+
 #include <set>
 
 namespace Backend {
-
-std::mt19937& Chance() {
-    thread_local std::mt19937 chance(std::random_device{}());
-    return chance;
-}
 
 const Json* FindRobot(const School& school, const std::string& id) {
     for (const Json& robot : school.battles.at("robots"))

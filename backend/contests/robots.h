@@ -3,8 +3,6 @@
 
 #include "backend/server/visit.h"
 
-#include <random>
-
 namespace Backend {
 
 const Json* FindRobot(const School&, const std::string& id);  // null when there is none
@@ -18,7 +16,5 @@ RobotAnswer AnswerOf(const Json& robot);  // by chance, within its skill and spe
 
 // Up to so many that suit the age, no two with the same face.
 std::vector<Json> PickRobots(const School&, const std::string& segment, std::size_t count);
-
-std::mt19937& Chance();  // for games, never for secrets
 
 }  // namespace Backend

@@ -84,13 +84,19 @@ static Reply Leave(Visit& visit) {
     return Give({{"ok", 1}});
 }
 
+// All players of a round get the same ones. Who asks for those of an earlier round is about to hear of this one.
 static Reply Questions(Visit& visit) {
-    const std::optional<Room> room = FindRoom(visit, visit.names[0]);
+    std::optional<Room> room = FindRoom(visit, visit.names[0]);
     if (!room) return NoSuchRoom();
-    const Rules rules(visit, *room);
-    const std::string& round = visit.names[1];
-    const Json drawn = DrawQuiz(rules.school, rules.TopicOf(round), rules.Questions(), round);
-    return Give({{"questions", MakeQuiz(visit, drawn)}});
+    if (room->questions.empty()) {
+        std::vector<int> children;
+        for (const Seat& seat : room->seats)
+            if (!seat.IsRobot()) children.push_back(seat.account);
+        const Rules rules(visit, *room);
+        room->questions = DrawQuiz(visit, rules.TopicOf(room->round).at("mission"), rules.Questions(), children).dump();
+        SaveRoom(visit, *room);
+    }
+    return Give({{"questions", MakeQuiz(visit, Json::parse(room->questions))}});
 }
 
 static Reply Answer(Visit& visit) {

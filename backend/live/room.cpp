@@ -11,8 +11,8 @@ namespace Backend::Live {
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Seat, id, name, picture, account, device, points, coins, hasPlayed,
                                                 turn, isFirst, listens, isReady, isAwaited, awaySince, answersAt,
                                                 willBeRight)
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Room, id, language, plan, roundsPlayed, round, phase, began, ends,
-                                                question, coins, answered, winner, seats)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Room, id, language, plan, roundsPlayed, round, questions, phase, began,
+                                                ends, question, coins, answered, winner, seats)
 
 Seat* Room::SeatOf(int account) {
     const auto found = std::ranges::find(seats, account, &Seat::account);
@@ -70,6 +70,7 @@ void SeatRobots(const Rules& rules, Room& room) {
 
 void ClearRound(const Rules& rules, Room& room) {
     room.round = std::to_string(room.roundsPlayed) + "-" + MakeToken().substr(0, 12);
+    room.questions.clear();
     room.question = 0;
     room.winner.clear();
     room.coins = rules.live.at("jackpot").at("start");

@@ -40,7 +40,8 @@ struct Room {
     std::string id, language;
     std::string plan;  // its id in battles.json
     int roundsPlayed = 0;
-    std::string round;  // "2-hJ3x": which topic, and the seed of its questions
+    std::string round;      // "2-hJ3x", which names its topic
+    std::string questions;  // as JSON; empty until somebody asks for them
     Phase phase = Phase::Idle;
     Milliseconds began = 0, ends = 0;  // the phase
     int question = 0;

@@ -26,7 +26,8 @@ static void RecommendAnew(Visit& visit, const GradeChanged&) {
 static void ForgetProgress(Visit& visit, const AccountDeleted& account) {
     visit.database.Run("DELETE FROM answer WHERE session IN (SELECT id FROM session WHERE account = ?)", {account.id});
     visit.database.Run("DELETE FROM session WHERE account = ?", {account.id});
-    visit.database.Run("DELETE FROM progress WHERE account = ?", {account.id});
+    for (const char* table : {"progress", "asked"})
+        visit.database.Run("DELETE FROM " + std::string(table) + " WHERE account = ?", {account.id});
 }
 
 Feature MissionsFeature() {
@@ -38,6 +39,8 @@ Feature MissionsFeature() {
                     "CREATE TABLE IF NOT EXISTS answer (session TEXT, digest TEXT, PRIMARY KEY (session, digest))",
                     "CREATE TABLE IF NOT EXISTS progress (account INTEGER, level TEXT, marks TEXT, "
                     "PRIMARY KEY (account, level))",
+                    "CREATE TABLE asked (number INTEGER PRIMARY KEY, account INTEGER, question TEXT, "
+                    "UNIQUE (account, question))",
                 },
             .addresses =
                 {
@@ -49,6 +52,7 @@ Feature MissionsFeature() {
                     {"GET", "/v3/missions/*/*/*", For::User, LevelPage},
                     {"GET", "/v3/missions/*/*/*/instructions", For::User, Instructions},
                     {"POST", "/v3/missions/*/*/*/start", For::User, StartLevel},
+                    {"POST", "/v3/missions/*/*/*/preview", For::User, PreviewLevel},
                     {"POST", "/v3/sessions/*/answers", For::User, AnswerQuestion},
                     {"GET", "/v3/quiz-exit-modal", For::User, QuizExitModal},
                 },

@@ -66,6 +66,60 @@ TEST_F(PlayTest, AMissionPlayedToItsEndPaysOffAndOpensTheNext) {
     EXPECT_EQ(Ahead("PlayerData")["total_coins"], coins + 20) << "a second time earns no bonus";
 }
 
+struct PlayAgainTest : PlayTest {
+    std::string Order() {  // by the last figures of their names
+        std::string order;
+        for (const Json& question : session["questions"]) order += question["id"].get<std::string>().back();
+        return order;
+    }
+    std::string OrderAfterPlaying(const std::string& level) {
+        Play(level);
+        Start(level);
+        return Order();
+    }
+    std::string WhoseAnswersMix() {
+        std::string mixed;
+        for (const Json& question : session["questions"]) mixed += question.contains("shuffle_answers") ? "?" : ".";
+        return mixed;
+    }
+};
+
+TEST_F(PlayAgainTest, AFinishedLevelAsksInAnotherOrderUnlessItTellsAStory) {
+    Start("sums/tellen/2");
+    EXPECT_EQ(Order(), "1234567890");
+    const std::string again = OrderAfterPlaying("sums/tellen/2");
+    EXPECT_NE(again, "1234567890");
+    EXPECT_TRUE(std::ranges::is_permutation(again, std::string("1234567890")));
+    EXPECT_EQ(OrderAfterPlaying("reading/voorleesverhalen/1"), "1234567890");
+
+    LogIn("kuba", "rakieta");
+    std::string ofTwoPassages = OrderAfterPlaying("reading/czytam-dluzej/1");
+    EXPECT_NE(ofTwoPassages, "1234567890");
+    for (char& number : ofTwoPassages) number = number > '0' && number < '6' ? 'a' : 'b';
+    EXPECT_TRUE(ofTwoPassages == "aaaaabbbbb" || ofTwoPassages == "bbbbbaaaaa") << ofTwoPassages;
+}
+
+TEST_F(PlayAgainTest, AnswersMixUnlessTheyAreInOrderOrTheAuthorLooksAtThem) {
+    const std::string level = "sums/tellen/2";  // the last question offers "both"
+    Start(level);
+    EXPECT_EQ(WhoseAnswersMix(), ".??.??..?.");
+    AnswerAll();
+    ahead = Json::parse(Ask("POST", "/v3/missions/" + level + "/preview").body)["_pre_fetched_data_"];
+    session = Ahead("MissionSession");
+    EXPECT_EQ(WhoseAnswersMix() + Order(), "..........1234567890");
+    Start("sums/plus-en-min/3");
+    EXPECT_EQ(WhoseAnswersMix(), "??...?????") << "typed answers have no places";
+}
+
+TEST_F(PlayTest, ABreakCostsNoBonus) {
+    Start("sums/tafels/1");
+    for (int i = 0; i < 4; ++i) Send(Form(session["questions"][i], true, false) + (i == 3 ? "&is_skipped=True" : ""));
+    Start("sums/tafels/1");
+    EXPECT_EQ(session["available_bonusses"]["one_time_bonus"], 10 + 3 * 2) << "so much the app adds to the new answers";
+    AnswerAll();
+    EXPECT_EQ(Coins(), 9 * 2 + 9 * 2 + 10);
+}
+
 TEST_F(PlayTest, WhatTwoDevicesHaveAnsweredIsJoined) {
     Start("sums/tafels/1");
     const Json first = session;

@@ -3,10 +3,12 @@
 #include "backend/accounts/gems.h"
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
+#include "backend/missions/asked.h"
 #include "backend/missions/missions.h"
 #include "backend/missions/progress.h"
 #include "backend/missions/questions.h"
 #include "backend/missions/tree.h"
+#include "backend/server/chance.h"
 #include "backend/server/secrets.h"
 #include "backend/speech/speech.h"
 
@@ -93,12 +95,24 @@ static std::string MarksToBeginWith(const Tree& tree, const LevelRef& level) {
     return goesOn ? begun->second : none;
 }
 
-static Json Questions(Visit& visit, const LevelRef& level, const Session& session) {
+static Json OpenQuestions(Visit& visit, const LevelRef& level, const Session& session) {
     Json questions = Json::array();
-    for (std::size_t i = 0; i < session.marks.size(); ++i)
-        if (session.marks[i] == '0')
-            questions.push_back(MakeQuestion(visit, level->questions[i], level.Name() + "/" + std::to_string(i + 1)));
+    for (QuestionRef question{level}; question.index < session.marks.size(); ++question.index)
+        if (session.marks[question.index] == '0') questions.push_back(MakeQuestion(visit, *question, question.Name()));
     return questions;
+}
+
+// Questions about one passage stay together, and stories and films are told in their own order.
+static void PutInAnotherOrder(Json& questions) {
+    const auto tells = [](const Json& question) {
+        return question.at("question_type") == "videoshow" || question.at("display_type") == "story";
+    };
+    const auto isPassageBefore = [](const Json& a, const Json& b) {
+        return a.value("get_text_snippet", Json()) < b.value("get_text_snippet", Json());
+    };
+    if (std::ranges::any_of(questions, tells)) return;
+    std::shuffle(questions.begin(), questions.end(), Chance());
+    std::sort(questions.begin(), questions.end(), isPassageBefore);
 }
 
 static Json Scores(int right, std::size_t total) {
@@ -107,8 +121,7 @@ static Json Scores(int right, std::size_t total) {
 
 // The rules by which the app counts, and where the level leads.
 static Json SessionNode(Visit& visit, const Session& session, const LevelRef& level, const LevelRef& next,
-                        bool isFirstTime) {
-    const Json questions = Questions(visit, level, session);
+                        const Json& questions, bool isFirstTime) {
     const float ratio = 1 - float(questions.size()) / session.marks.size();
     const int today = visit.clock.Today();
     RenewGems(visit.account, today);
@@ -134,7 +147,8 @@ static Json SessionNode(Visit& visit, const Session& session, const LevelRef& le
               {"ended", false}}},
             {"bonusses", Json::array()},
             {"available_bonusses",
-             {{"completion_multiplier", isFirstTime ? 1 : 0}, {"one_time_bonus", isFirstTime ? bonus : 0}}},
+             {{"completion_multiplier", isFirstTime ? 1 : 0},
+              {"one_time_bonus", isFirstTime ? bonus + session.coins : 0}}},
             {"quiz_exit_modal", {{"href", "/v3/quiz-exit-modal"}}},
             {"current_level", ActionLink(Tree::AddressOf(level), "QuizNode")},
             {"current_mission", ActionLink(Tree::AddressOf(*level.mission), "MissionTrainerNode")},
@@ -144,16 +158,22 @@ static Json SessionNode(Visit& visit, const Session& session, const LevelRef& le
              ActionLink(Tree::AddressOf(next), level.IsLast() ? "PlayTipQuiz" : "NextLevelQuiz")}};
 }
 
-Reply StartLevel(Visit& visit) {
+static Reply Start(Visit& visit, bool isPreview) {
     const LevelRef level = visit.school->FindLevel(visit.Name());
     if (!level) return NoSuchLevel();
     Tree tree(visit);
-    const Session session{MakeToken(), level.Name(), MarksToBeginWith(tree, level)};
+    Session session{MakeToken(), level.Name(), MarksToBeginWith(tree, level)};
+    session.coins = coinsPerAnswer * int(std::ranges::count(session.marks, '1'));  // a break costs no bonus
     SaveSession(visit, session);
 
     const LevelRef next = After(tree, level);
     const bool isFirstTime = !tree.IsFinished(level.Name());
-    Json node = SessionNode(visit, session, level, next, isFirstTime);
+    Json questions = OpenQuestions(visit, level, session);
+    if (isPreview)
+        for (Json& question : questions) question.erase(mixesAnswers);
+    else if (!isFirstTime)
+        PutInAnotherOrder(questions);
+    Json node = SessionNode(visit, session, level, next, questions, isFirstTime);
     if (level.IsLast() && isFirstTime) {
         const std::string chest = AddressOf(session) + "/chest";
         node["chest_reward"] = ActionLink(chest, "ChestReward");
@@ -168,6 +188,9 @@ Reply StartLevel(Visit& visit) {
     return Give({{"ok", 1}});
 }
 
+Reply StartLevel(Visit& visit) { return Start(visit, false); }
+Reply PreviewLevel(Visit& visit) { return Start(visit, true); }
+
 // ---- Answers
 
 static void Finish(Visit& visit, const Session& session, const LevelRef& level, bool isFirstTime) {
@@ -178,26 +201,26 @@ static void Finish(Visit& visit, const Session& session, const LevelRef& level, 
 }
 
 // The marks alone say when a level is finished, whatever the app claims.
-static void Count(Visit& visit, Session& session, const LevelRef& level, std::size_t question) {
+static void Count(Visit& visit, Session& session, const QuestionRef& question) {
     const bool leadsOn = visit.form["is_correct"] == "True";
     const bool isPaid = leadsOn && visit.form["is_skipped"] != "True";
     const bool isFirstTime = !Tree(visit).IsFinished(session.level);
     CountForGems(visit);
     if (isPaid) {
         session.coins += coinsPerAnswer;
-        Pay(visit, visit.account.id, "answer/" + session.id + "/" + std::to_string(question + 1),
+        Pay(visit, visit.account.id, "answer/" + session.id + "/" + std::to_string(question.index + 1),
             {.coins = coinsPerAnswer, .xp = pointsPerAnswer});
     }
     if (leadsOn) {
-        session.marks[question] = '1';
+        session.marks[question.index] = isPaid ? '1' : 'S';
         SaveSession(visit, session);
     }
     const std::string marks = isFirstTime ? SaveProgress(visit, session) : session.marks;
     const Duration time(std::atoll(visit.form["answer_time_in_ms"].c_str()));
-    const Json& asked = level->questions[question];
-    visit.Announce(AnswerCounted{level, asked, IsTrulyRight(visit.form, asked), session.id,
+    visit.Announce(AnswerCounted{question.level, *question, IsTrulyRight(visit.form, *question), session.id,
                                  isPaid ? pointsPerAnswer : 0, time});
-    if (AreAllRight(marks)) Finish(visit, session, level, isFirstTime);
+    NoteAsked(visit, visit.account.id, question);
+    if (AreAllRight(marks)) Finish(visit, session, question.level, isFirstTime);
 }
 
 static void SendPagesAround(Visit& visit, const Mission& mission) {
@@ -218,23 +241,20 @@ static bool IsSigned(Visit& visit, const Session& session) {
 Reply AnswerQuestion(Visit& visit) {
     auto session = FindSession(visit, visit.names[0]);
     if (!session) return Refuse(404, "not_found", "Nobody plays this mission.");
-    const LevelRef level = visit.school->FindLevel(session->level);
-    const std::string id = visit.form["question_id"];  // "sums/tafels/2/7"
-    const std::size_t question = std::size_t(std::atoi(id.c_str() + id.rfind('/') + 1)) - 1;
-    if (!level || !id.starts_with(session->level + "/") ||
-        question >= std::min(session->marks.size(), level->questions.size()))
+    const QuestionRef question = visit.school->FindQuestion(visit.form["question_id"]);
+    if (!question || question.level.Name() != session->level || question.index >= session->marks.size())
         return Refuse(400, "unknown_question", "This question is not in the mission.");
     if (!IsSigned(visit, *session)) {
         std::cerr << "An answer with a wrong hash was refused: is the app's secret among the server's?\n";
         return Refuse(400, "wrong_hash", "This answer has been changed on its way.");
     }
     // The app sends a form again when it did not hear that it had arrived.
-    const bool isOpen = session->marks[question] == '0';
-    if (isOpen && NoteAnswer(visit, *session)) Count(visit, *session, level, question);
+    const bool isOpen = session->marks[question.index] == '0';
+    if (isOpen && NoteAnswer(visit, *session)) Count(visit, *session, question);
     if (AreAllRight(session->marks))
-        SendPagesAround(visit, *level.mission);
+        SendPagesAround(visit, *question.level.mission);
     else
-        Tree(visit).SendMission(*level.mission);  // it has begun
+        Tree(visit).SendMission(*question.level.mission);  // it has begun
     SendPlayerData(visit);
     return Give({{"ok", 1}});
 }

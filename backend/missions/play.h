@@ -6,6 +6,7 @@
 namespace Backend {
 
 Reply StartLevel(Visit&);
+Reply PreviewLevel(Visit&);  // starts it, too, with everything where its author put it
 Reply AnswerQuestion(Visit&);
 Reply Instructions(Visit&);
 Reply QuizExitModal(Visit&);

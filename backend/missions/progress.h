@@ -1,4 +1,5 @@
-// What is stored of playing. Marks hold a 1 for each question of a level that was answered rightly, and else a 0.
+// What is stored of playing. Marks hold a 1 for each question of a level that was answered rightly, an S for each
+// that was skipped, and else a 0.
 #pragma once
 
 #include "backend/server/visit.h"

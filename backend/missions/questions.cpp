@@ -25,8 +25,27 @@ static void Fill(Visit& visit, Json& media) {
     ShowPicture(visit, media);
 }
 
+// Numbers that rise or fall stay as they are.
+static bool AreInOrder(const Json& answers) {
+    std::vector<int> numbers;
+    for (const Json& answer : answers) {
+        const std::string text = answer.at("answer");
+        if (text.find_first_not_of("0123456789") != text.npos) return false;
+        numbers.push_back(std::atoi(text.c_str()));
+    }
+    return std::ranges::is_sorted(numbers) || std::ranges::is_sorted(numbers, std::greater());
+}
+
+static bool MayMixAnswers(const Json& question) {
+    const std::string type = question.at("question_type");
+    const bool isChoice = type.starts_with("select") || type.starts_with("multiselect");
+    return isChoice && !question.value("keeps_order", false) && !AreInOrder(question.at("answers"));
+}
+
 Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
     question.erase("check");
+    if (MayMixAnswers(question)) question[mixesAnswers] = true;
+    question.erase("keeps_order");
     question["id"] = id;
     question["answer_type"] = question["question_type"];
     question["avatar_visible"] = true;

@@ -35,7 +35,7 @@ LevelRef Tree::OpenLevel(const Mission& mission) const {
 float Tree::RatioOf(const LevelRef& level) const {
     const auto found = progress.find(level.Name());
     if (found == progress.end()) return 0;
-    return float(std::ranges::count(found->second, '1')) / found->second.size();
+    return 1 - float(std::ranges::count(found->second, '0')) / found->second.size();
 }
 
 float Tree::RatioOf(const Mission& mission) const {
@@ -58,9 +58,11 @@ int Tree::DistanceTo(const Mission& mission) const {
     return std::abs(int(place(mission.segment) - place(visit.school->GradeOf(visit.account.grade).segment)));
 }
 
-// Missions of one age take turns with the pictures of their subject, so that neighbours differ.
+// Missions of one age take turns with the pictures of their subject, so that neighbours differ. Some have their own.
 std::string Tree::ThumbnailOf(const Mission& mission) const {
-    const Json& pictures = visit.school->thumbnails.at(mission.subject);
+    const Json& thumbnails = visit.school->thumbnails;
+    if (thumbnails.contains(mission.picture)) return thumbnails.at(mission.picture);
+    const Json& pictures = thumbnails.at(mission.subject);
     std::vector<std::string> turns = {pictures.at(mission.segment)};
     for (const std::string picture : pictures)
         if (std::ranges::count(turns, picture) == 0) turns.push_back(picture);

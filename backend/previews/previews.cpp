@@ -7,12 +7,11 @@
 namespace Backend {
 
 // Null when there is no such question.
-static Json QuestionPreview(Visit& visit, const std::string& id) {
-    const std::size_t slash = id.rfind('/');
-    const LevelRef level = visit.school->FindLevel(id.substr(0, slash));
-    const std::size_t index = std::size_t(std::atoi(id.c_str() + slash + 1)) - 1;
-    if (!level || index >= level->questions.size()) return nullptr;
-    Json question = MakeQuestion(visit, level->questions[index], id);
+static Json QuestionPreview(Visit& visit, const std::string& name) {
+    const QuestionRef written = visit.school->FindQuestion(name);
+    if (!written) return nullptr;
+    Json question = MakeQuestion(visit, *written, name);
+    question.erase(mixesAnswers);
     if (const Json passage = PassageOf(visit, question); !passage.is_null()) {
         const Json sentAhead = {{"href", question["get_text_snippet"]["href"]}, {"data", passage}};
         question["_pre_fetched_data_"] = Json::array({sentAhead});
@@ -26,7 +25,7 @@ static Reply PushPreview(Visit& visit, const Account& account) {
     const std::string name = visit.form["show"];
     if (std::ranges::count(name, '/') < 2) return Refuse(400, "no_name", "Say what to show: sums/tafels/2/7.");
     const LevelRef level = visit.school->FindLevel(name);
-    const Json preview = level ? Json{{"type", "Quiz_Preview"}, {"href", Tree::AddressOf(level) + "/start"}}
+    const Json preview = level ? Json{{"type", "Quiz_Preview"}, {"href", Tree::AddressOf(level) + "/preview"}}
                                : QuestionPreview(visit, name);
     if (preview.is_null()) return Refuse(404, "not_found", "There is no such level or question.");
     visit.Push(account.id, preview);

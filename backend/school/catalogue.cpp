@@ -107,6 +107,14 @@ LevelRef School::FindLevel(const std::string& name) const {
     return exists && level.Name() == name ? level : LevelRef();
 }
 
+QuestionRef School::FindQuestion(const std::string& name) const {
+    const std::size_t slash = std::min(name.rfind('/'), name.size());
+    const LevelRef level = FindLevel(name.substr(0, slash));
+    for (QuestionRef question{level}; level && question.index < level->questions.size(); ++question.index)
+        if (question.Name() == name) return question;
+    return {};
+}
+
 const Grade& School::GradeOf(int id) const {
     const auto found = std::ranges::find(grades, id, &Grade::id);
     return found == grades.end() ? grades.front() : *found;

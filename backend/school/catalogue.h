@@ -37,6 +37,16 @@ struct LevelRef {
     std::string Name() const { return mission->name + "/" + std::to_string(number); }
 };
 
+// One question of a level.
+struct QuestionRef {
+    LevelRef level;
+    std::size_t index = 0;
+
+    explicit operator bool() const { return bool(level); }
+    const Json& operator*() const { return level->questions[index]; }  // as the teacher wrote it
+    std::string Name() const { return level.Name() + "/" + std::to_string(index + 1); }
+};
+
 struct Subject {
     std::string name, title;
     std::vector<Mission> missions;
@@ -64,6 +74,7 @@ struct School {
     const Subject* Find(std::string_view subject) const;      // null when there is none, like the next
     const Mission* FindMission(std::string_view name) const;  // "sums/tafels"
     LevelRef FindLevel(const std::string& name) const;        // "sums/tafels/2"
+    QuestionRef FindQuestion(const std::string& name) const;  // "sums/tafels/2/7"
     const Grade& GradeOf(int id) const;                       // the first one for an id that there is not
     const Json* FindAvatar(const std::string& id) const;      // in the collection or in the shop
     std::string PictureOfAvatar(const std::string& id) const;

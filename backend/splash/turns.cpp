@@ -6,6 +6,7 @@
 #include "backend/contests/robots.h"
 #include "backend/diary/diary.h"
 #include "backend/inbox/inbox.h"
+#include "backend/server/chance.h"
 #include "backend/server/secrets.h"
 #include "backend/splash/rivals.h"
 #include "backend/splash/views.h"
@@ -65,13 +66,19 @@ static const Grade& GradeFor(Visit& visit, const Battle& battle) {
     return visit.school->GradeOf(grade);
 }
 
+static std::vector<int> PeopleIn(Visit& visit, const Battle& battle) {
+    std::vector<int> people = {battle.first.player, battle.second.player};
+    std::erase_if(people, [&](int player) { return !FindAccount(visit, player); });
+    return people;
+}
+
 void Challenge(Visit& visit, Battle& battle) {
     battle.segment = GradeFor(visit, battle).segment;
     std::vector<const Json*> topics;
     for (const Json* plan : RoomPlansFor(*visit.school, battle.segment))
         for (const Json& topic : plan->at("rounds")) topics.push_back(&topic);
-    battle.questions =
-        DrawQuiz(*visit.school, *topics.at(Chance()() % topics.size()), questionsPerBattle, MakeToken()).dump();
+    const Json& topic = *topics.at(Chance()() % topics.size());
+    battle.questions = DrawQuiz(visit, topic.at("mission"), questionsPerBattle, PeopleIn(visit, battle)).dump();
     SaveBattle(visit, battle);
     Tell(visit, battle, battle.second.player, nullptr);
 }

@@ -3,10 +3,9 @@
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
 #include "backend/diary/diary.h"
+#include "backend/server/chance.h"
 #include "backend/server/secrets.h"
 #include "backend/trainers/games.h"
-
-#include <random>
 
 namespace Backend {
 
@@ -27,8 +26,7 @@ static Json Numbered(const Game::Mode& mode, const std::string& prefix) {
 static Json DrawWords(const Json& questions, std::size_t count) {
     Json groups = Json::object();
     for (const Json& word : questions) groups[word.at("answers").at(0).at("answer").get<std::string>()].push_back(word);
-    std::mt19937 chance(std::random_device{}());
-    for (Json& words : groups) std::shuffle(words.begin(), words.end(), chance);
+    for (Json& words : groups) std::shuffle(words.begin(), words.end(), Chance());
 
     Json drawn = Json::array();
     for (std::size_t turn = 0; turn < count; ++turn)

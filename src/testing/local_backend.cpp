@@ -1,6 +1,7 @@
 #include "testing/local_backend.h"
 
 #include "backend/features.h"
+#include "backend/server/chance.h"
 #include "backend/server/server.h"
 #include "backend/server/service.h"
 
@@ -21,6 +22,7 @@ const std::vector<Backend::School>& SchoolsOfTests() {
 LocalBackend::LocalBackend()
     : settings(folder.path, SOURCE_FOLDER), site(std::make_unique<Backend::Site>(Backend::WholeSite())) {
     settings.clockStandsAt = TimeOfTests();
+    Backend::Chance().seed(1);
     if (!speechOfTests.empty()) std::filesystem::create_directory_symlink(speechOfTests, settings.data / "speech");
     Start();
 }

@@ -2,6 +2,7 @@
 #include "mission/question/preprocess.h"
 #include "core/signals/locale_signals.h"
 #include "core/signals/websocket_signals.h"
+#include "core/utilities/extensions.h"
 #include "engine/objects/unicode.h"
 
 namespace Kelmo::App::Mission {
@@ -12,9 +13,16 @@ DESCRIBE(MissionPlaylist,
     on<&T::WhenLocaleChanged>(LocaleSignals::model_CurrentLocale),
     on<&T::WhenWelcomed>(WebSocketSignals::model_WebSocket_Welcome))
 
+static Json WithMixedAnswers(Json question) {
+    if (ValueAt<bool>(question, "shuffle_answers")) Shuffle(question["answers"]);
+    return question;
+}
+
 MissionQuestionModel::MissionQuestionModel(const Json& question)
-    : data(question), question_id(ValueAt<std::string>(question, "id")),
-      no_feedback(ValueAt<bool>(question, "no_feedback")), files(question) {}
+    : data(WithMixedAnswers(question)),
+      question_id(ValueAt<std::string>(question, "id")),
+      no_feedback(ValueAt<bool>(question, "no_feedback")),
+      files(question) {}
 
 static bool HasFact(const Json& question) {
     return !Trim(ValueAt<std::string>(question, "did_you_know")).empty() ||
@@ -107,7 +115,7 @@ void MissionPlaylist::AnswerQuestion(bool isCorrect, bool noFeedback) {
     item->isNoFeedback = noFeedback;
     const bool wrongAnswersLeadOn = progressCalculator && progressCalculator->incorrect_score != 0;
     if (!item->IsCorrectOrNoFeedback() && !wrongAnswersLeadOn)
-        playList.push_back(Make<PlayItem>(bus, item->missionQuestionModel));
+        playList.push_back(Make<PlayItem>(bus, Make<MissionQuestionModel>(item->missionQuestionModel->data)));
 }
 
 void MissionPlaylist::AnswerResponseReceived(const Json& reply) {

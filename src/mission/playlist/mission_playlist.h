@@ -1,6 +1,6 @@
 // The questions of a mission, in the order in which they are asked. One that was answered wrongly comes again at the
-// end. While a question is on screen, the files of the next one are in memory, and those of the ones after it on the
-// disk.
+// end, with its answers in another order. While a question is on screen, the files of the next one are in memory, and
+// those of the ones after it on the disk.
 #pragma once
 
 #include "core/i18n/locale.h"
@@ -12,7 +12,7 @@
 
 namespace Kelmo::App::Mission {
 
-// A question, however often it is asked.
+// A question as it is asked once. Where the server allows it, its answers lie in an order of chance.
 class MissionQuestionModel : public RefTarget {
 public:
     explicit MissionQuestionModel(const Json& question);

@@ -63,6 +63,22 @@ TEST_F(PlaylistTest, WrongAnswersComeAgainUnlessTheyLeadOn) {
     EXPECT_EQ(Letters(), "abc");
 }
 
+TEST_F(PlaylistTest, AnswersChangePlacesEachTimeWhereTheyMay) {
+    const Json answers = {"1", "2", "3", "4", "5", "6", "7", "8"};
+    const Json mixed = {{"id", "a"}, {"answers", answers}, {"shuffle_answers", true}};
+    playlist->Init({{"questions", {mixed, {{"id", "b"}, {"answers", answers}}}}}, nullptr);
+    std::set<Json> orders = {answers};
+    for (int times = 1; times <= 2; ++times) {
+        for (const bool mayMix : {true, false}) {
+            const Json& shown = playlist->currentItem()->missionQuestionModel->data["answers"];
+            EXPECT_EQ(orders.insert(shown).second, mayMix) << shown;
+            EXPECT_TRUE(std::ranges::is_permutation(shown, answers));
+            playlist->AnswerQuestion(false, false);
+            playlist->MoveNext();
+        }
+    }
+}
+
 TEST_F(PlaylistTest, TheServerMayChangeWhatIsToCome) {
     playlist->Init(Reply("abc"), nullptr);
     playlist->AnswerResponseReceived(Reply("xyz"));

@@ -1,0 +1,15 @@
+// What children were asked lately, so that cards and battles ask them something else.
+#pragma once
+
+#include "backend/server/visit.h"
+
+namespace Backend {
+
+void NoteAsked(Visit&, int account, const QuestionRef&);
+
+// So many of the pool, by chance: those that none of the accounts has been asked, and then those whose turn is longest
+// ago.
+std::vector<QuestionRef> PickQuestions(Visit&, std::vector<QuestionRef> pool, std::size_t count,
+                                       const std::vector<int>& accounts);
+
+}  // namespace Backend
