@@ -112,6 +112,38 @@ TEST(QuestionScreens, WhatTheServerWantsShownInAnUnknownWayIsShownAsUsual) {
     }
 }
 
+TEST(QuestionScreens, ASecondTapIsNotForTheQuestionThatHasComeUpThere) {
+    QuestionApp app;
+    const auto ask = [&] {
+        const Json answers = {{{"answer", "gras"}, {"is_correct", true}}, {{"answer", "vis"}}};
+        app.Show(
+            {{"question_type", "select"}, {"layout_v2", true}, {"question", "Wat eet een koe?"}, {"answers", answers}});
+        app.Step(25);
+        return app.Find("answers.answer_button")->Bounds().Centre();
+    };
+    const auto tap = [&](Vec2 place) {
+        app.stage.pointers.Press(0, place);
+        app.Step(2);
+        app.stage.pointers.Release(0, place);
+        app.Step(22);
+    };
+    const Vec2 answer = ask();
+    for (const Ref<Node>& above : {app.Find("panels"), Ref<Node>(app.stage.Root())}) {  // a fact, and a message box
+        Node& cover = above->AddChild("cover");
+        cover.size = TestApp::phone;
+        cover.Add<Graphic>();
+        app.Step();
+        tap(answer);
+        cover.Destroy();
+        ask();
+        tap(answer);
+        app.Step(120);
+        EXPECT_EQ(app.Reports(), "") << above->name;
+        tap(answer);
+        app.Until([&] { return app.Reports() == "right \"gras\""; }, 120);  // by now the question has been seen
+    }
+}
+
 TEST(QuestionSlots, EachTypeHasItsSlot) {
     const struct {
         const char *question_type, *display_type;

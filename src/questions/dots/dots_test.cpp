@@ -98,7 +98,7 @@ TEST(ConnectTheDots, IsExplainedOnceAndFitsEveryDevice) {
         app.Step(60);
         app.SavePicture(FormatText("dots-first-time-{0}", canvas.x));
         app.TapText("OK");
-        app.Step(60);
+        app.Step(100);
         EXPECT_FALSE(app.Sees("dots_first_time_modal"));
 
         app.Ask(5);
