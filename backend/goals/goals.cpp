@@ -16,7 +16,7 @@ static void AddToHome(Visit& visit, const HomeAsked& home) {
 }
 
 static void ForgetGoals(Visit& visit, const AccountDeleted& account) {
-    for (const std::string table : {"goal_reached", "goal_seen", "goal_skipped"})
+    for (const std::string table : {"goal_reached", "goal_seen", "goal_skipped", "weekend_earned"})
         visit.database.Run("DELETE FROM " + table + " WHERE account = ?", {account.id});
 }
 
@@ -25,7 +25,12 @@ Feature GoalsFeature() {
             .steps = {"CREATE TABLE goal_reached (account INTEGER, week INTEGER, coins INTEGER, "
                       "PRIMARY KEY (account, week))",
                       "CREATE TABLE goal_seen (account INTEGER PRIMARY KEY, week INTEGER)",
-                      "CREATE TABLE goal_skipped (account INTEGER PRIMARY KEY, day INTEGER)"},
+                      "CREATE TABLE goal_skipped (account INTEGER PRIMARY KEY, day INTEGER)",
+                      "CREATE TABLE weekend_earned (account INTEGER, week INTEGER, PRIMARY KEY (account, week))",
+                      // Until there was this table, a bonus was lost with its weekend.
+                      "INSERT INTO weekend_earned SELECT account, (day + 3) / 7 AS week FROM diary "
+                      "WHERE (day + 3) % 7 >= 5 GROUP BY account, week HAVING sum(answers) >= 30 AND "
+                      "'weekend/' || week NOT IN (SELECT reason FROM payment WHERE account = diary.account)"},
             .addresses = {{"GET", "/v3/week-goal", For::User, Goal},
                           {"POST", "/v3/week-goal/claim", For::User, ClaimGoal},
                           {"POST", "/v3/week-goal/skip", For::User, SkipGoal},

@@ -2,11 +2,27 @@
 
 namespace Backend {
 
-TEST_F(PlayTest, TheGoalOfADayIsFiveMinutesOfItsSubject) {
-    LogIn("lieke", "vlieger");
-    const std::string subject = Get("/v3/week-goal")["goal"]["skin_code"];
-    const Json missions = Get("/v3/categories/" + (subject.empty() ? "sums" : subject) + "/all")["trainer_urls"];
-    Start(std::string(missions.back()["href"]).substr(std::string_view("/v3/missions/").size()) + "/1");
+namespace {
+
+struct GoalsTest : PlayTest {
+    // Both goals ask for sums then, and they can be played towards for two days.
+    void AwaitSaturdayOfSums() {
+        while (Get("/v3/week-goal")["goal"]["skin_code"] != "sums" ||
+               Get("/v3/weekend-bonus")["days_until_weekend"] != 7)
+            NextDay();
+    }
+    void NextDay() {
+        backend.Step(24h);
+        LogIn(name, password);
+    }
+
+    std::string name = "sem", password = "raket";
+};
+
+TEST_F(GoalsTest, ThatOfADayIsFiveMinutesOfTheSubject) {
+    LogIn(name = "lieke", password = "vlieger");
+    AwaitSaturdayOfSums();
+    Start("sums/tafels/1");
     const auto claimAMinute = [&](int question) {
         EXPECT_EQ(Get("/v3/home")["mandatory_time_reached"], false) << question;
         Send(Form(session["questions"][question], true, false, "60000"));
@@ -19,37 +35,32 @@ TEST_F(PlayTest, TheGoalOfADayIsFiveMinutesOfItsSubject) {
     EXPECT_EQ(Get("/v3/home")["mandatory_time_reached"], true);
 }
 
-TEST_F(PlayTest, GoalAndWeekendBonusAreEarnedByPlayingAndWhatIsForgottenIsKept) {
-    const auto nextDay = [&] {
-        backend.Step(24h);
-        LogIn("sem", "raket");
-    };
-    while (Get("/v3/weekend-bonus")["days_until_weekend"] != 7) nextDay();  // a Saturday
+TEST_F(GoalsTest, AreReachedByPlayingAndWhatIsForgottenIsKept) {
+    AwaitSaturdayOfSums();
     Get("/v3/messages");
-    Post("/v3/week-goal/claim");
-    EXPECT_EQ(Post("/v3/weekend-bonus/collect"), 400);
-    EXPECT_EQ(Coins(), 0);
+    for (const char* reward : {"/v3/week-goal/claim", "/v3/weekend-bonus/collect"}) EXPECT_EQ(Post(reward), 200);
+    EXPECT_EQ(Coins(), 0) << "nothing has been earned";
 
-    const std::string subject = Get("/v3/week-goal")["goal"]["skin_code"];
-    const Json missions = Get("/v3/categories/" + (subject.empty() ? "sums" : subject) + "/all")["trainer_urls"];
-    const std::string mission = missions.back()["href"];
     for (int answers = 0; answers < 30; answers += int(session["questions"].size())) {
-        Start(mission.substr(std::string_view("/v3/missions/").size()) + "/1");
+        Start("sums/tafels/1");
         backend.Step(std::chrono::minutes(session["questions"].size()));  // answers may all come at the end
         for (const Json& question : session["questions"]) Send(Form(question, true, false, "60000"));
     }
     EXPECT_EQ(Get("/v3/week-goal")["goal"]["is_accomplished"], true);
     const int before = Coins();
-    Post("/v3/weekend-bonus/collect");
-    Post("/v3/weekend-bonus/collect");
-    EXPECT_EQ(Coins(), before + 40);
 
-    nextDay();
-    nextDay();
+    NextDay();
+    NextDay();
+    EXPECT_EQ(Get("/v3/weekend-bonus")["status"], "completed");
+    for (int taps = 0; taps < 2; ++taps) EXPECT_EQ(Post("/v3/weekend-bonus/collect"), 200);
+    EXPECT_EQ(Coins(), before + 40);
+    EXPECT_EQ(Get("/v3/weekend-bonus")["status"], "waiting");
+
     EXPECT_EQ(Get("/v3/week-goal")["goal"]["percentage_completed"], 0);
     EXPECT_NE(Get("/v3/messages").dump().find("Message_AwardUncollectedCoins"), std::string::npos);
     Post("/v3/week-goal/claim");
     EXPECT_EQ(Coins(), before + 40 + 75);
 }
 
+}  // namespace
 }  // namespace Backend

@@ -9,7 +9,7 @@ namespace Backend {
 static constexpr int saturday = 5;
 
 static const Json& BonusRules(const Visit& visit) { return visit.school->home.at("weekend bonus"); }
-static std::string BonusReason(const Visit& visit) { return "weekend/" + std::to_string(WeekOf(visit.clock.Today())); }
+static std::string BonusReason(int week) { return "weekend/" + std::to_string(week); }
 
 // Less than none when there have been more than enough.
 static int QuestionsLeft(Visit& visit) {
@@ -17,17 +17,25 @@ static int QuestionsLeft(Visit& visit) {
     return BonusRules(visit).at("questions").get<int>() - answered;
 }
 
+// Of the bonuses that wait to be collected, the first: a tablet may sleep past the end of its weekend.
+static std::vector<Row> WeekThatWaits(Visit& visit) {
+    return visit.database.Run("SELECT week FROM weekend_earned WHERE account = ? ORDER BY week LIMIT 1",
+                              {visit.account.id});
+}
+
 Json WeekendBonusNode(Visit& visit) {
     const Json& rules = BonusRules(visit);
-    const int weekday = WeekdayOf(visit.clock.Today()), left = std::max(0, QuestionsLeft(visit));
-    const bool waits = weekday < saturday || IsBooked(visit, visit.account.id, BonusReason(visit));
-    const bool isFull = !waits && left == 0;
+    const int today = visit.clock.Today(), weekday = WeekdayOf(today);
+    const bool isFull = !WeekThatWaits(visit).empty();
+    const bool waits = weekday < saturday || IsBooked(visit, visit.account.id, BonusReason(WeekOf(today)));
+    const char* const status = isFull ? "completed" : waits ? "waiting" : "in_progress";
+    const int left = isFull ? 0 : std::max(0, QuestionsLeft(visit));
     return {{"type", "WeekendStreakWidget"},
             {"ranking", isFull ? 1 : rules.at("ranking").get<int>()},
             {"title", rules.at("title")},
             {"cta_reward_text", rules.at("cta_reward_text")},
             {"coins", rules.at("coins")},
-            {"status", waits ? "waiting" : isFull ? "completed" : "in_progress"},
+            {"status", status},
             {"days_until_weekend", saturday - weekday + (weekday < saturday ? 0 : 7)},
             {"questions_left", left},
             {"streak_progress_percentage", 100 - 100 * left / rules.at("questions").get<int>()},
@@ -35,21 +43,28 @@ Json WeekendBonusNode(Visit& visit) {
             {"collect_modal", rules.at("collect_modal")}};
 }
 
+// Another device may have been quicker, which is no fault of the child's.
 Reply CollectWeekendBonus(Visit& visit) {
-    if (QuestionsLeft(visit) > 0) return Refuse(400, "not_earned", "There is no weekend bonus to collect.");
-    Pay(visit, visit.account.id, BonusReason(visit), {.coins = BonusRules(visit).at("coins")});
+    for (const Row& row : WeekThatWaits(visit)) {
+        const int account = visit.account.id, week = row.Int("week");
+        visit.database.Run("DELETE FROM weekend_earned WHERE account = ? AND week = ?", {account, week});
+        Pay(visit, account, BonusReason(week), {.coins = BonusRules(visit).at("coins")});
+    }
     SendPlayerData(visit);
     visit.SendAhead("/v3/weekend-bonus", WeekendBonusNode(visit));
     return Give({{"ok", 1}});
 }
 
 void CountForWeekend(Visit& visit, const Practice& practice) {
+    const int left = QuestionsLeft(visit), account = visit.account.id;
+    const bool isEarnedNow = left <= 0 && left + practice.answers > 0;
+    if (isEarnedNow)
+        visit.database.Run("INSERT OR IGNORE INTO weekend_earned VALUES (?, ?)", {account, WeekOf(visit.clock.Today())});
     visit.SendAhead("/v3/weekend-bonus", WeekendBonusNode(visit));
-    const int left = QuestionsLeft(visit);
-    if (left > 0 || left + practice.answers <= 0 || !Wants(visit, visit.account, "goal")) return;
-    visit.Push(visit.account.id, {{"type", "WeekendStreak_Achieved"},
-                                  {"for_user_id", std::to_string(visit.account.id)},
-                                  {"notification_text", BonusRules(visit).at("notification_text")}});
+    if (!isEarnedNow || !Wants(visit, visit.account, "goal")) return;
+    visit.Push(account, {{"type", "WeekendStreak_Achieved"},
+                         {"for_user_id", std::to_string(account)},
+                         {"notification_text", BonusRules(visit).at("notification_text")}});
 }
 
 }  // namespace Backend
