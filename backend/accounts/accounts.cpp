@@ -1,6 +1,7 @@
 #include "backend/accounts/accounts.h"
 
 #include "backend/accounts/keys.h"
+#include "backend/accounts/passwords.h"
 #include "backend/accounts/player.h"
 #include "backend/accounts/profile.h"
 #include "backend/accounts/socket.h"
@@ -76,6 +77,13 @@ void DeleteAccount(Visit& visit, int id) {
     visit.database.Run("INSERT OR IGNORE INTO deleted_account VALUES (?)", {id});
 }
 
+// Names were once compared by their plain letters only. Where another child has the name already, each keeps its own.
+static void LowerAllLettersOfNames(Database& database) {
+    for (const Row& row : database.Run("SELECT id, username FROM account WHERE username IS NOT NULL"))
+        database.Run("UPDATE OR IGNORE account SET username = ? WHERE id = ?",
+                     {AsUsername(row.Text("username")), row.Int("id")});
+}
+
 Feature AccountsFeature() {
     return {.name = "accounts",
             .steps =
@@ -89,6 +97,7 @@ Feature AccountsFeature() {
                     "time INTEGER, PRIMARY KEY (account, reason))",
                     "CREATE TABLE deleted_account (id INTEGER PRIMARY KEY)",
                     "ALTER TABLE account ADD is_parent INTEGER DEFAULT 0",
+                    LowerAllLettersOfNames,
                 },
             .addresses = {
                 {"GET", "/v3/init", For::Anybody, Init},

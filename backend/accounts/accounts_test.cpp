@@ -49,9 +49,24 @@ TEST_F(BackendTest, TokensOutliveTheServerAndOthersAreRefused) {
     EXPECT_EQ(Get("/v3/me")["display_name"], "Noor");
 
     EXPECT_EQ(AskForToken(refresh + token).code, 401) << "an access token refreshes nothing";
+    EXPECT_EQ(AskForToken("&client_secret=guessed&grant_type=guest_access").code, 400) << "another app";
     const HttpReply refused = AskForToken("&username=noor&password=raket&grant_type=password");
     EXPECT_EQ(refused.code, 400);
     EXPECT_NE(Json::parse(refused.body)["error_description"], "");
+}
+
+TEST_F(BackendTest, ANameIsTheSameInLargeAndSmallLettersOfEveryKind) {
+    LogIn("noor", "kikker");
+    LogIn("sem", "raket");
+    LogIn("fenna", "panda");
+    Change("UPDATE account SET username = 'Łucja' WHERE username = 'noor'");
+    Change("UPDATE account SET username = 'Żaba' WHERE username = 'sem'");
+    Change("UPDATE account SET username = 'żaba' WHERE username = 'fenna'");
+    Change("UPDATE step SET taken = taken - 1 WHERE feature = 'accounts'");
+    Restart();
+    for (const char* name : {"łucja", "Łucja", "ŁUCJA "}) LogIn(name, "kikker");
+    LogIn("Żaba", "raket");  // these two were there before, and each stays who it is
+    LogIn("żaba", "panda");
 }
 
 TEST_F(BackendTest, ANameThatIsGuessedAtHasToWaitEverLonger) {

@@ -44,7 +44,15 @@ private:
     Time nextSweep;
 };
 
-std::string UsernameOf(Visit& visit) { return AsUsername(visit.form["username"]); }
+// Of two whose names once differed only by letters such as Ł and ł, each is still known by its own.
+std::string NameOnRecord(Database& database, std::string_view typed) {
+    std::string spelt(Engine::Trim(typed));
+    std::ranges::transform(spelt, spelt.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    const bool isKnown = !database.Run("SELECT 1 FROM account WHERE username = ?", {spelt}).empty();
+    return isKnown ? spelt : AsUsername(typed);
+}
+
+std::string UsernameOf(Visit& visit) { return NameOnRecord(visit.database, visit.form["username"]); }
 
 std::optional<std::string> StoredHash(Visit& visit) {
     const auto rows = visit.database.Run("SELECT password FROM account WHERE username = ?", {UsernameOf(visit)});
@@ -129,17 +137,13 @@ Reply ConfirmPassword(Visit& visit, const Account& account, const std::string& p
 
 bool ReplacePassword(const Settings& settings, std::string_view username, const std::string& password) {
     Database database(settings.data / "backend.db");
-    const auto found = database.Run("SELECT id FROM account WHERE username = ?", {AsUsername(username)});
+    const auto found = database.Run("SELECT id FROM account WHERE username = ?", {NameOnRecord(database, username)});
     if (found.empty()) return false;
     database.Transact([&] { SavePassword(database, found.front().Int("id"), HashPassword(password)); });
     return true;
 }
 
-std::string AsUsername(std::string_view typed) {
-    std::string name(Engine::Trim(typed));
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return name;
-}
+std::string AsUsername(std::string_view typed) { return Engine::ToLower(Engine::Trim(typed)); }
 
 std::optional<ReadyMade> FindReadyMade(const Visit& visit, const std::string& username) {
     for (const School& school : visit.schools) {

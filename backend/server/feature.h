@@ -25,10 +25,12 @@ struct Listener {
     std::function<void(Visit&, const void*)> hear;
 };
 
+// One SQL statement, or a function for what SQL cannot do.
+using DatabaseStep = std::variant<std::string_view, void (*)(Database&)>;
+
 struct Feature {
     std::string_view name;
-    // One SQL statement each. A database remembers how many it has had of each feature: add at the end, change none.
-    std::vector<std::string_view> steps;
+    std::vector<DatabaseStep> steps;  // a database remembers how many it has had: add at the end, change none
     std::vector<Address> addresses;
     std::vector<Listener> listeners;
 };
