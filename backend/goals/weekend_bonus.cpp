@@ -59,7 +59,8 @@ void CountForWeekend(Visit& visit, const Practice& practice) {
     const int left = QuestionsLeft(visit), account = visit.account.id;
     const bool isEarnedNow = left <= 0 && left + practice.answers > 0;
     if (isEarnedNow)
-        visit.database.Run("INSERT OR IGNORE INTO weekend_earned VALUES (?, ?)", {account, WeekOf(visit.clock.Today())});
+        visit.database.Run("INSERT OR IGNORE INTO weekend_earned VALUES (?, ?)",
+                           {account, WeekOf(visit.clock.Today())});
     visit.SendAhead("/v3/weekend-bonus", WeekendBonusNode(visit));
     if (!isEarnedNow || !Wants(visit, visit.account, "goal")) return;
     visit.Push(account, {{"type", "WeekendStreak_Achieved"},

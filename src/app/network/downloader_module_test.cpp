@@ -121,7 +121,8 @@ TEST_F(DownloaderModuleTest, WithoutANetworkRequestsWaitForTheUser) {
     app->network->gone = true;
     ask();
     app->hud->Abort();
-    ask();  // anew, since nobody waits any more
+    EXPECT_EQ(app->Take(), "amina.svg:none ") << "who waits goes on without it";
+    ask();
     images->Download(batch);
     app->Step(600);
     app->network->gone = false;
@@ -140,7 +141,7 @@ TEST_F(DownloaderModuleTest, OneStopIsEnoughForAllPicturesOfAScreen) {
     app->Step(10);  // five have failed, and two are under way
     const std::size_t dialogs = app->hud->errors.size();
     app->hud->Abort();
-    EXPECT_EQ(app->Take(20 * 60), "amina.svg?5:none amina.svg?6:none ");
+    EXPECT_EQ(std::ranges::count(app->Take(20 * 60), ' '), 7) << "each of those who wait hears of it";
     EXPECT_EQ(app->hud->errors.size(), dialogs);
 }
 

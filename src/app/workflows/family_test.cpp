@@ -116,6 +116,18 @@ TEST_F(FamilyTest, AGuestIsShownRoundAndPlaysAQuiz) {
     EXPECT_EQ(app->Says("greeting.name"), "Hoi Mila!");
 }
 
+TEST_F(FamilyTest, ATourWhosePictureDoesNotComeGoesOnWithoutIt) {
+    app->EnterBy("guest", {}, "demo_guest_signup_screen");
+    app->Fill("form.name", "Mila");
+    app->Fill("form.email", "mama@voorbeeld.example");
+    app->Type(Key::Enter);
+    app->Flip("tick");
+    app->backend.Misbehave({.path = "/art/scenes/welcome.svg", .count = 100, .kind = Backend::Fault::Kind::Refuse});
+    app->Open("form.next", "generic_modal");
+    app->TapText("Stoppen");
+    app->Go("ctaButton", "header.back");
+}
+
 TEST_F(FamilyTest, ATourThatCannotBeginLeadsHomeAndIsOfferedAgain) {
     app->EnterBy("guest", {}, "demo_guest_signup_screen");
     app->Fill("form.name", "Mila");

@@ -47,6 +47,20 @@ TEST_F(AssetsTest, QueuedRoutinesRunOneByOneAndAFlushForgetsTheRest) {
     EXPECT_EQ(said, "a. b. d");
 }
 
+static Routine Fail() {
+    co_await NextFrame();
+    throw std::runtime_error("one of those who wait");
+}
+
+TEST_F(AssetsTest, ARoutineThatThrowsLeavesTheOthersTheirTurn) {
+    const auto executor = Make<QueuedExecutor>(app.graph.Get<IRoutineManager>());
+    executor->AddToQueue(Fail);
+    executor->AddToQueue([this] { return Load(said, "a"); });
+    app.Step(5);
+    EXPECT_EQ(said, "a. ");
+    EXPECT_NE(app.TakeErrors().find("one of those who wait"), std::string::npos);
+}
+
 TEST_F(AssetsTest, PicturesComeDecodedAndErrorPagesAreNone) {
     const Ref<SpriteRequestManager> sprites = app.graph.Get<SpriteRequestManager>();
     const auto say = [this](const std::string& url, int code, const Ref<Sprite>& sprite) {

@@ -54,7 +54,7 @@ template <class RequestManager, class Asset>
 void InternetDownloader<RequestManager, Asset>::OnHudUXAbort() {
     logger.Debug("Aborting {0} asset request(s)", erroredRequests.size());
     ++stops;
-    erroredRequests.clear();
+    for (const ErroredRequest& request : std::exchange(erroredRequests, {})) request.callback(request.url, nullptr);
 }
 
 // ---- pictures ----

@@ -30,7 +30,7 @@ private:
 
     void OnReply(const std::string& url, int status, const Ref<Asset>&, const Answer&, Offline);
     void OnHudUXRetry();
-    void OnHudUXAbort();  // nobody is told; those who ask again start anew
+    void OnHudUXAbort();  // a page shows itself without them
 
     const Ref<IScreenHUD_UI> hudUX;
     const Ref<SpinnerModel> spinnerModel;
