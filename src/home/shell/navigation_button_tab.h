@@ -26,6 +26,7 @@ public:
     void Pulse() { ScaleTo(1.05f); }
     void PulseDown() { ScaleTo(1); }
     void UnregisterToggleGroup();
+    void Open() { toggle->SetIsOn(true); }
 
 private:
     void AfterAwake() override;

@@ -14,7 +14,7 @@ public:
     // Opens the first one as long as none is open; it publishes which one that is, as each later one does.
     void ApplyModel(const Ref<StudentTabsModel>&);
 
-    void OpenFirst() { toggleGroup->SetSelectedIndex(0); }
+    void OpenFirst() { buttons->Resolve<NavigationButtonTab>(0)->Open(); }
 
     Ref<NavigationButtonTab> ShopTab() const { return TabOf(TabItemModelSet::SHOP); }
     Ref<NavigationButtonTab> LibraryTab() const { return TabOf(TabItemModelSet::LIBRARY); }

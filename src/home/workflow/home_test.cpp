@@ -123,6 +123,9 @@ TEST_F(HomeTest, TabsLeadToTheirPages) {
 }
 
 TEST_F(HomeTest, WhoGivesUpWaitingForATabIsAtHomeAgain) {
+    Follow<CategoryModel>(SmallSubject());
+    app.bus->Publish(ScreenStackSignals::cmd_Back);  // the tabs have been away meanwhile
+    app.Until([this] { return IsOn<StudentHomeModelV3>(); }, 60);
     for (const char* tab : {"profile", "activity"}) {
         app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
         app.Tap(tab);
