@@ -111,7 +111,8 @@ extern "C" int dlclose(void*) noexcept { return 0; }
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
     std::filesystem::current_path(SOURCE_FOLDER);  // from wherever they are started
-    Backend::hashRounds = 16;  // most tests log in, and nobody steals their passwords
+    setenv("TZ", "UTC", true);                     // and wherever on earth
+    Backend::hashRounds = 16;                      // most tests log in, and nobody steals their passwords
     std::vector<std::string> names = NamesWith({arguments + 1, arguments + count});
     PutLongestFirst(names);
     const int failed = names.size() == 1 ? RunHere(names[0]) : Runner().RunAll(names, Jobs());

@@ -1,6 +1,8 @@
-// A week of three children, each of another age. Whatever goes wrong: every evening, app and server agree on all that
-// the child has earned, and on Sunday its parent reads what it has really done.
+// Seven days of three children, each of another age. Whatever goes wrong, and whenever they begin: every evening, app
+// and server agree on all that the child has earned, and in the end its parent reads what it has really done.
 #include "backend/accounts/player.h"
+#include "backend/server/calendar.h"
+#include "backend/server/clock.h"
 #include "battle/splash/play/test_splash_player.h"
 #include "cardmission/workflow/card_child_test.h"
 #include "core/signals/user_signals.h"
@@ -17,19 +19,45 @@ namespace {
 
 using namespace std::chrono_literals;
 
+struct Beginning {
+    int weekday, hour;  // 0 is Monday
+    const char* zone;
+    int daysThisWeek;     // that its parent reads of at the end
+    std::string rewards;  // that wait on the last day, for the goal and the weekend
+};
+
 struct Age {
     std::string name;
     ChildOptions child;
     int grade;  // its place in the list
     std::string mission, otherMission, cards, robot;
+    Beginning beginning;
 };
 
-const Age ages[] = {
-    {"Junior", {"nl", "noor", "kikker"}, 1, "animals/dieren-om-je-heen", "sums/tellen", "het-stippenbos",
-     "Moertje"},
-    {"Medior", {"nl", "sem", "raket"}, 3, "sums/tafels", "animals/natuurspeurders", "de-tafeldraak", "Bliep"},
-    {"Senior", {"nl", "sem", "raket"}, 6, "sums/breuken", "animals/dierenkenner", "de-breukenfabriek",
-     "Blikkie"}};
+const Age ages[] = {{"Junior",
+                     {"nl", "noor", "kikker"},
+                     1,
+                     "animals/dieren-om-je-heen",
+                     "sums/tellen",
+                     "het-stippenbos",
+                     "Moertje",
+                     {0, 15, "Europe/Amsterdam", 7, "goal weekend "}},
+                    {"Medior",
+                     {"nl", "sem", "raket"},
+                     3,
+                     "sums/tafels",
+                     "animals/natuurspeurders",
+                     "de-tafeldraak",
+                     "Bliep",
+                     {1, 18, "America/Los_Angeles", 1, "weekend "}},
+                    {"Senior",
+                     {"nl", "sem", "raket"},
+                     6,
+                     "sums/breuken",
+                     "animals/dierenkenner",
+                     "de-breukenfabriek",
+                     "Blikkie",
+                     {3, 23, "Asia/Singapore", 4, ""}}};
 
 struct Deeds {
     void Add(int count, bool areRight) {
@@ -113,11 +141,15 @@ public:
         Go("footer.home", "missions");
     }
 
-    void CollectGoalAndBonus() {
-        Go("goal_reached.collectBtn", "goal_modal");
-        TapWhenThere("goal_modal.modal_button");
-        Go("getCoinsButton", "weekend_bonus_modal");
-        TapWhenThere("weekend_bonus_modal.modal_button");
+    void CollectWhatWaits() {
+        if (Sees("goal_reached.collectBtn")) {
+            Go("goal_reached.collectBtn", "goal_modal");
+            TapWhenThere("goal_modal.modal_button");
+        }
+        if (Sees("getCoinsButton")) {
+            Go("getCoinsButton", "weekend_bonus_modal");
+            TapWhenThere("weekend_bonus_modal.modal_button");
+        }
         Wait(2);
     }
 
@@ -135,7 +167,21 @@ private:
 
 class WeekTest : public testing::TestWithParam<Age> {
 protected:
-    WeekTest() { outside.backend.Step(51h); }  // from Saturday noon to Monday, after school
+    // In a week whose goal any subject counts for.
+    WeekTest() {
+        setenv("TZ", age.beginning.zone, 1);
+        tzset();
+        const auto now = outside.backend.Settings().clockStandsAt.value();
+        const Json& subjects = SchoolsOfTests().front().home.at("week goal").at("subjects in turn");
+        const auto isRight = [&](int day) {
+            return Backend::WeekdayOf(day) == age.beginning.weekday &&
+                   subjects.at(Backend::WeekOf(day) % subjects.size()) == "";
+        };
+        int day = Backend::Clock(now).Today() + 1;
+        while (!isRight(day)) ++day;
+        const auto begin = std::chrono::system_clock::from_time_t(Backend::TimeOf(day, age.beginning.hour));
+        outside.backend.Step(std::chrono::ceil<std::chrono::milliseconds>(begin - now));
+    }
 
     // Which finds nothing of what the first one has stored.
     void OnAnotherDevice(const std::function<void()>& play) {
@@ -174,6 +220,15 @@ protected:
         EXPECT_GT(onTheServer.size(), 5u);
     }
 
+    std::string Rewards() {
+        std::string paid;
+        for (const Database::Row& payment : Ask("SELECT reason FROM payment JOIN account ON account = account.id "
+                                                "WHERE username = ? ORDER BY reason"))
+            for (const std::string kind : {"goal", "weekend"})
+                if (payment.Text("reason").starts_with(kind + "/")) paid += kind + " ";
+        return paid;
+    }
+
     std::string ReportOfParent() {
         RealApp marit(outside);
         marit.LogIn("marit", "vuurtoren");
@@ -195,12 +250,12 @@ TEST_P(WeekTest, LeavesAppAndServerWithTheSameRichesAndTheParentWithATrueReport)
     std::optional<Pupil> phone(std::in_place, outside, age.child, week);
     phone->GoToClass(age.grade);
     phone->PlayLevel(age.mission + "/1");
-    ExpectAgreement(*phone, "Monday");
+    ExpectAgreement(*phone, "the first day");
     EXPECT_EQ(Ask("SELECT grade FROM account WHERE username = ?").at(0).Int("grade"), age.grade + 1);
 
     phone->SleepUntilTomorrow();
     phone->PlayCards(age.cards);
-    ExpectAgreement(*phone, "Tuesday, with cards");
+    ExpectAgreement(*phone, "the second day, with cards");
 
     phone.reset();
     outside.backend.Step(24h);
@@ -212,7 +267,7 @@ TEST_P(WeekTest, LeavesAppAndServerWithTheSameRichesAndTheParentWithATrueReport)
         tablet.Play("++-++");
         week.Add(4, true);
         week.Add(1, false);
-        ExpectAgreement(tablet, "Wednesday, on another device");
+        ExpectAgreement(tablet, "the third day, on another device");
     });
 
     outside.backend.Step(24h);
@@ -224,7 +279,7 @@ TEST_P(WeekTest, LeavesAppAndServerWithTheSameRichesAndTheParentWithATrueReport)
     }
     phone->RunOutOfChest();
     phone->GoHomeFromLevel();
-    ExpectAgreement(*phone, "Thursday, with a run, and the server gone for a while");
+    ExpectAgreement(*phone, "the fourth day, with a run, and the server gone for a while");
 
     phone->SleepUntilTomorrow();
     phone->AskFor(age.otherMission + "/1");
@@ -236,18 +291,18 @@ TEST_P(WeekTest, LeavesAppAndServerWithTheSameRichesAndTheParentWithATrueReport)
     phone.emplace(outside, age.child, week);
     phone->PlayLevel(age.otherMission + "/1");
     phone->BuyAndWear("cat");
-    ExpectAgreement(*phone, "Friday, when the app was killed without a network");
+    ExpectAgreement(*phone, "the fifth day, when the app was killed without a network");
 
     phone->SleepUntilTomorrow();
     for (const char* level : {"/2", "/3"}) phone->PlayLevel(age.otherMission + level);
     phone->CollectTrophy();
-    ExpectAgreement(*phone, "Saturday, with a trophy");
+    ExpectAgreement(*phone, "the sixth day, with a trophy");
 
     phone->SleepUntilTomorrow();
     phone->PlayLevel(age.mission + "/3");
-    phone->CollectGoalAndBonus();
+    phone->CollectWhatWaits();
     phone->CollectTrophy();
-    ExpectAgreement(*phone, "Sunday, with the goal and the bonus of the week");
+    ExpectAgreement(*phone, "the seventh day");
     ExpectSameTrophies(*phone);
     for (const char* level : {"/1", "/2", "/3"}) {
         const std::string address = "/v3/missions/" + age.mission + level;
@@ -256,9 +311,11 @@ TEST_P(WeekTest, LeavesAppAndServerWithTheSameRichesAndTheParentWithATrueReport)
 
     phone.reset();
     const std::string report = ReportOfParent();
-    const std::string row = FormatText("<td>{0}</td><td>{1}</td></tr>", week.answers, week.right);
-    EXPECT_NE(report.find("<th>Deze week</th><td>7</td>"), std::string::npos) << report;
+    const std::string row = FormatText("<td>{0}</td><td>{1}</td></tr></table>", week.answers, week.right);
     EXPECT_NE(report.find(row), std::string::npos) << row << report;
+    const std::string days = FormatText("<th>Deze week</th><td>{0}</td>", age.beginning.daysThisWeek);
+    EXPECT_NE(report.find(days), std::string::npos) << days << report;
+    EXPECT_EQ(Rewards(), age.beginning.rewards);
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, WeekTest, testing::ValuesIn(ages), [](const auto& age) { return age.param.name; });
