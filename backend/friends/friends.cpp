@@ -130,7 +130,8 @@ Feature FriendsFeature() {
             .steps = {"CREATE TABLE friendship (asker INTEGER, asked INTEGER, is_confirmed INTEGER, "
                       "PRIMARY KEY (asker, asked))",
                       "CREATE TABLE introduced (account INTEGER PRIMARY KEY)",
-                      "CREATE TABLE stranger_found (seeker INTEGER, stranger INTEGER, PRIMARY KEY (seeker, stranger))"},
+                      "CREATE TABLE stranger_found (seeker INTEGER, stranger INTEGER, PRIMARY KEY (seeker, stranger))",
+                      "DROP TABLE introduced"},
             .addresses = {{"GET", "/v3/friends", For::User, Page},
                           {"GET", "/v3/friends/search", For::User, Search},
                           {"POST", "/v3/friends/*", For::User, Act}},

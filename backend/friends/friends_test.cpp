@@ -20,7 +20,7 @@ TEST_F(PlayTest, TwoChildrenBecomeFriendsAtOnceAndSeeEachOtherInTheRanking) {
 
     Post("/v3/friends/invite", sem);
     Post("/v3/friends/accept", sem);
-    EXPECT_EQ(Get("/v3/friends")["confirmed_friends"]["users"].size(), 2u) << "nobody accepts for the other";
+    EXPECT_EQ(Get("/v3/friends")["confirmed_friends"]["users"], Json::array()) << "nobody accepts for the other";
     EXPECT_EQ(semsEars.Next(), "Message_Received");
     EXPECT_EQ(semsEars.Next(), "PreFetchedData");
 

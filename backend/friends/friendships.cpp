@@ -14,24 +14,7 @@ static Letter LetterOf(const char* when, int sender, const std::string& username
     return {.when = when, .about = std::to_string(sender), .gaps = {{"friend", username}}, .isPushed = isPushed};
 }
 
-// The made-up children know a child from its first day on. Gives whether that is now.
-static bool Introduce(Visit& visit, const Account& child) {
-    if (!CanHaveFriends(child) ||
-        visit.database.Run("INSERT OR IGNORE INTO introduced VALUES (?) RETURNING 1", {child.id}).empty())
-        return false;
-    for (const Json& other : visit.SchoolOf(child).classroom.at("children")) {
-        const int id = other.at("id");
-        const std::string status = other.at("status");
-        if (status == "confirmed" || status == "requested") Write(visit, child.id, id, status == "confirmed");
-        if (status != "received") continue;
-        Write(visit, id, child.id, false);
-        Send(visit, child, LetterOf(invited, id, other.at("username"), false));
-    }
-    return true;
-}
-
 std::map<int, Friendship> FriendshipsOf(Visit& visit, const Account& child) {
-    Introduce(visit, child);
     std::map<int, Friendship> all;
     for (const Row& row : visit.database.Run("SELECT * FROM friendship WHERE ? IN (asker, asked)", {child.id})) {
         const bool hasAsked = row.Int("asker") == child.id;
@@ -89,7 +72,6 @@ void Part(Visit& visit, const Pupil& other, Friendship from) {
 
 // They accept an invitation when the child comes again.
 void MeetMadeUpChildren(Visit& visit, const InboxAsked&) {
-    if (Introduce(visit, visit.account)) return;
     for (const auto& [id, friendship] : FriendshipsOf(visit, visit.account)) {
         const auto other = friendship == Friendship::Requested ? FindPupil(visit, visit.account, id) : std::nullopt;
         if (!other || !other->madeUp) continue;
@@ -118,7 +100,6 @@ void ForgetFriendships(Visit& visit, const AccountDeleted& account) {
     for (const Row& row :
          visit.database.Run("DELETE FROM friendship WHERE ? IN (asker, asked) RETURNING *", {account.id}))
         WithdrawLetters(visit, row.Int("asker"), row.Int("asked"));
-    visit.database.Run("DELETE FROM introduced WHERE account = ?", {account.id});
     visit.database.Run("DELETE FROM stranger_found WHERE ? IN (seeker, stranger)", {account.id});
 }
 

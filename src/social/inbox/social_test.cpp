@@ -1,6 +1,7 @@
 // Friends, messages, trophies and rankings, in the whole app and with the real server.
 #include "account/users/user_manager.h"
 #include "core/bus.h"
+#include "engine/http/url.h"
 #include "home/inbox/inbox_manager.h"
 #include "home/inbox/inbox_messages_model.h"
 #include "home/trophies/trophy_models.h"
@@ -18,7 +19,35 @@
 namespace Kelmo {
 
 struct SocialTest : testing::Test {
-    SocialTest() { sem.LogIn(); }
+    // Sem has two friends, and lieke wants to be the third.
+    SocialTest() {
+        const std::string sems = TokenOf("sem", "raket"), id = Ask(sems, "GET", "/v3/me")["id"];
+        for (const auto& [name, password] : {std::pair("fenna", "panda"), {"finn", "vijver"}, {"lieke", "vlieger"}}) {
+            const std::string token = TokenOf(name, password), own = Ask(token, "GET", "/v3/me")["id"];
+            Ask(token, "POST", "/v3/friends/invite", {{"friend_user_id", id}});
+            if (name != std::string("lieke")) Ask(sems, "POST", "/v3/friends/accept", {{"friend_user_id", own}});
+        }
+        sem.LogIn();
+    }
+
+    Json Ask(const std::string& token, const std::string& method, const std::string& path, const TextMap& form = {}) {
+        Json answer;
+        sem.network->Send({.method = method,
+                           .url = outside.backend.Address() + path,
+                           .headers = {{"Authorization", "Bearer " + token}},
+                           .body = Engine::ToQuery(form)},
+                          [&](const HttpReply& reply) { answer = Json::parse(reply.body); });
+        sem.Until([&] { return !answer.is_null(); }, 300);
+        return answer;
+    }
+    std::string TokenOf(const std::string& name, const std::string& password) {
+        return Ask("", "POST", "/nl/oauth2/token",
+                   {{"client_id", outside.backend.ClientId()},
+                    {"client_secret", outside.backend.ClientSecret()},
+                    {"grant_type", "password"},
+                    {"username", name},
+                    {"password", password}})["access_token"];
+    }
 
     void Search(const std::string& text) {
         sem.Tap("txtSearchField");
@@ -32,7 +61,7 @@ struct SocialTest : testing::Test {
 
 TEST_F(SocialTest, AChildAcceptsSearchesAndInvites) {
     sem.Open("inbox", "inbox_screen");
-    sem.TapText("jamal10 wil vrienden worden");
+    sem.TapText("lieke wil vrienden worden");
     sem.Step(60);
     sem.Look("request");
     EXPECT_TRUE(sem.Reads("Zeg alleen ja tegen iemand")) << "wherever a child says yes";
@@ -73,13 +102,13 @@ TEST_F(SocialTest, AChildAcceptsSearchesAndInvites) {
     sem.Step(30);
 
     sem.Go("footer.friends", "student_friends_tab");
-    sem.Go("jamal10.action", "generic_modal");
-    EXPECT_TRUE(sem.Reads("geen vrienden meer zijn met jamal10"));
+    sem.Go("lieke.action", "generic_modal");
+    EXPECT_TRUE(sem.Reads("geen vrienden meer zijn met lieke"));
 }
 
 TEST_F(SocialTest, ATrophyIsCollectedOnceAndLeadsBackToItsCabinet) {
     sem.Open("footer.friends", "student_friends_tab");
-    sem.Open("jamal10.action", "generic_modal");
+    sem.Open("lieke.action", "generic_modal");
     sem.Go("generic_modal.modal_button", "generic_modal");  // the third friend is worth one
     sem.Until([&] { return sem.Get<FriendsPageModel>()->received_invitations->users.empty(); }, 300);
     sem.Step(60);
@@ -135,10 +164,12 @@ TEST_F(SocialTest, ATrophyIsCollectedOnceAndLeadsBackToItsCabinet) {
 
 TEST_F(SocialTest, AToastOpensItsMessageAboveTheOneThatIsBeingRead) {
     sem.Open("inbox", "inbox_screen");
-    sem.TapText("jamal10 wil vrienden worden");
+    sem.TapText("lieke wil vrienden worden");
     sem.Step(60);
-    const Json letter = {{"id", "900"}, {"type", "Message_FriendsRequest"}, {"subject", "lieke wil vrienden worden"},
-                         {"content", {{"other_user_username", "lieke"}}}};
+    const Json letter = {{"id", "900"},
+                         {"type", "Message_FriendsRequest"},
+                         {"subject", "noor wil vrienden worden"},
+                         {"content", {{"other_user_username", "noor"}}}};
     sem.Get<Bus>()->Publish(App::Inbox::InboxSignals::cmd_WSS_Message_Received,
                             Json{{"type", "Message_Received"}, {"message_id", "900"}, {"inbox_message", letter},
                                  {"notification_text", letter["subject"]},
