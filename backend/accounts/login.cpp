@@ -65,6 +65,7 @@ static Reply LoginOptions(Visit& visit) {
         schools.back()["language"] = school.language;
         for (const Grade& grade : school.grades) schools.back()["grades"].push_back(grade.title);
     }
+    std::map<int, Json> tiles;  // which need no password, so each stays where its child has learnt to find it
     for (const Account& account : Remembered(visit)) {
         const auto school = std::ranges::find(visit.schools, account.language, &School::language);
         if (school == visit.schools.end()) continue;
@@ -74,12 +75,13 @@ static Reply LoginOptions(Visit& visit) {
                                                   {"grade", school->GradeOf(account.grade).title}});
             continue;
         }
-        children.push_back({{"id", account.id},
-                            {"language", school->language},
-                            {"name", account.name},
-                            {"grade", school->GradeOf(account.grade).title},
-                            {"avatar", ArtFile(school->PictureOfAvatar(account.avatar))}});
+        tiles[account.id] = {{"id", account.id},
+                             {"language", school->language},
+                             {"name", account.name},
+                             {"grade", school->GradeOf(account.grade).title},
+                             {"avatar", ArtFile(school->PictureOfAvatar(account.avatar))}};
     }
+    for (const auto& [id, tile] : tiles) children.push_back(tile);
     return Give({{"schools", schools}, {"children", children}, {"guests", guests}});
 }
 

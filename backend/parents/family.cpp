@@ -27,8 +27,22 @@ std::optional<Account> OwnChild(Visit& visit, const std::string& id) {
     return std::nullopt;
 }
 
+// Its own, or another when a brother or sister has that: who cannot read yet knows its tile by the face.
+static std::string FaceFor(Visit& visit, const Account& parent, const Account& child) {
+    const std::vector<Account> family = ChildrenOf(visit, parent);
+    const auto isFree = [&](const std::string& avatar) {
+        return std::ranges::none_of(
+            family, [&](const Account& other) { return other.id != child.id && other.avatar == avatar; });
+    };
+    if (isFree(child.avatar)) return child.avatar;
+    for (const Json& avatar : visit.school->avatars.at("collection"))
+        if (isFree(avatar.at("id"))) return avatar.at("id");
+    return child.avatar;
+}
+
 void Adopt(Visit& visit, const Account& parent, Account& child) {
     child.isGuest = false;
+    child.avatar = FaceFor(visit, parent, child);
     SaveAccount(visit, child);
     visit.database.Run("REPLACE INTO family VALUES (?, ?)", {child.id, parent.id});
 }

@@ -62,6 +62,11 @@ TEST_F(ParentsTest, OnItsPageAParentNamesItsChildrenAndLetsThemIn) {
     EXPECT_NE(change(own, mila + "vuurtore").find("Dit wachtwoord klopt niet."), std::string::npos);
     EXPECT_NE(change(own, "fullname=Mila&parent_password=vuurtoren"), "") << "she could never come in";
     EXPECT_EQ(change(own, mila + "vuurtoren"), "");
+    EXPECT_EQ(change(own, "fullname=Bo&username=bobo&new_password=vlinder&parent_password=vuurtoren"), "");
+    std::set<std::string> faces;
+    const Json home = Get("/v3/parent/home");
+    for (const Json& child : home["children"]) faces.insert(child["avatar_url"]);
+    EXPECT_EQ(faces.size(), children.size() + 2) << "brothers and sisters can be told apart";
     EXPECT_EQ(change(sem, "fullname=Sem&username=sem&new_password=maanlicht&parent_password=vuurtoren"), "");
     EXPECT_NE(change(sem.substr(0, sem.size() - 1), mila + "vuurtoren"), "");
 
