@@ -2,6 +2,7 @@
 
 #include "core/audio/audio_signals.h"
 #include "engine/scene/setting.h"
+#include "engine/world/visibility.h"
 #include "minigames/catapult/game/aiming.h"
 
 namespace Kelmo::Catapult {
@@ -38,6 +39,24 @@ void CatapultScreen::InitUiFromModel() {
     player.Initialize(currentCamera->node->Get<CatapultWorldCamera>());
     player.shot.Add(*this, [this] { Shoot(); });
     State() = CatapultGameState::Ready;
+    Start(KeepAnswersInSight());
+}
+
+// Where the question is long, or the window nearly square, the camera rises until no answer hides behind it.
+Routine CatapultScreen::KeepAnswersInSight() {
+    co_await Seconds(dropSeconds);
+    const std::optional<Rect>& question = node->stage.Shared<CatapultGame>().question;
+    if (!question) co_return;
+    float hidden = 0;  // metres
+    for (const Ref<CatapultTarget>& target : Instantiables->GetAllBelow<CatapultTarget>()) {
+        const Bounds3 answer = BoundsInWorld(*target->node);
+        const Vec3 top{answer.Centre().x, answer.max.y, answer.Centre().z};
+        const Vec2 seen = currentCamera->WorldToStage(top), above = currentCamera->WorldToStage(top + way::up);
+        if (question->min.x < seen.x && seen.x < question->max.x)
+            hidden = std::max(hidden, (seen.y - question->min.y) / (above.y - seen.y));
+    }
+    Node& eye = *currentCamera->node;
+    Animate().Append(To<&Node::position, &Vec2::y>(eye, eye.position.y + hidden, 0.3f, ease::InOutQuad));
 }
 
 void CatapultScreen::ClearAttempt() {

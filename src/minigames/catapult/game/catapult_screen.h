@@ -58,6 +58,7 @@ private:
     void OnDisabled() override;
 
     void InitUiFromModel();
+    Routine KeepAnswersInSight();
     void ClearAttempt();
     Ref<ICatapultDisplayType> PlaceDisplay();
     void PlaceScenery(Node& anchor);

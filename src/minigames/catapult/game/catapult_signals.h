@@ -19,6 +19,7 @@ enum class CatapultGameState { Setup, Ready, Pending, Done };  // Pending while 
 // As stage.Shared<CatapultGame>().
 struct CatapultGame {
     CatapultGameState currentGameState = CatapultGameState::Setup;
+    std::optional<Rect> question;  // where it lies on the stage, if there is one above the game
 };
 
 namespace SignalsCatapult {

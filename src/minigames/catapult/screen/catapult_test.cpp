@@ -51,6 +51,23 @@ TEST(Catapult, EveryAnswerIsHitWhereTheBeamPoints) {
         }
 }
 
+TEST(Catapult, NoAnswerHidesBehindALongQuestion) {
+    CatapultAlone app;
+    Json question = QuestionWith("catapult_boards", {"kastiel", "kasteel", "kasstel", "casteel"}, {1});
+    for (int lines = 0; lines < 4; ++lines)
+        question["question"] = question["question"].get<std::string>() + " Weet je dat zeker?";
+    app.Show(question);
+    const auto isHidden = [&] {
+        const Vec3 top = app.Targets()[0]->node->StagePosition() + Vec3{0, 0.3f};
+        return app.Find("question")->Bounds().Contains(app.Find("CansCamera")->Get<WorldCamera>()->WorldToStage(top));
+    };
+    app.Pass(0.25f);
+    EXPECT_TRUE(isHidden());
+    app.Pass(0.5f);
+    EXPECT_FALSE(isHidden());
+    app.SavePicture("catapult-long-question");
+}
+
 TEST(Catapult, AMissIsTriedAgainAndSoIsAHitWhereTwoAreWanted) {
     CatapultAlone app(true);
     app.Turn();

@@ -88,8 +88,9 @@ void CatapultProxyScreen::OnboardingDone() {
     bus->Publish(SignalsCatapult::cmd_Set_Player_Movement_Enabled, true);
 }
 
-// The hand makes room for the child's.
+// The hand makes room for the child's, and the answers for the question.
 void CatapultProxyScreen::OnUpdate(float) {
+    node->stage.Shared<CatapultGame>().question = questionText->node->Bounds();
     if (!onboarding->node->IsSwitchedOn() && node->stage.pointers.First().isDown) pull->SetActive(false);
 }
 
