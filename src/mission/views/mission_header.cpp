@@ -91,9 +91,10 @@ void MissionHeader::Appear() {
 // ---- The way out
 
 void MissionHeader::NavigationScreenstackClose() {
-    const bool isUnderWay = showsSession && quizSessionManager->session && !quizSessionManager->session->ended;
-    if (isUnderWay && IsGuidedDemo()) return AskInGuidedDemo();
-    if (isUnderWay && quizSessionManager->quiz_exit_modal) return AskToStay();
+    const QuizSessionManager& played = *quizSessionManager;
+    const bool isAtStake = showsSession && played.session && (!played.session->ended || played.HasReward());
+    if (isAtStake && IsGuidedDemo()) return AskInGuidedDemo();
+    if (isAtStake && played.quiz_exit_modal) return AskToStay();
     LeaveMission();
 }
 

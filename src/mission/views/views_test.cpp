@@ -307,6 +307,19 @@ TEST_F(MissionViewsTest, WhoWantsToLeaveIsAskedFirst) {
     EXPECT_FALSE(app.Sees("mission_workflow"));
 }
 
+TEST_F(MissionViewsTest, WhoHasAChestToOpenIsAskedToo) {
+    FindChest();
+    app.graph.Get<QuizSessionManager>()->session->ended = true;
+    app.Tap("closeButton");
+    app.Until([this] { return app.Sees("exit_quiz_modal"); }, 60);
+    app.Step(60);
+    app.Tap("exit_quiz_modal.modal_button");
+    app.Step(60);
+    app.Tap("ctaButton");
+    app.Step(60);
+    EXPECT_TRUE(app.Sees("chestReward"));
+}
+
 TEST_F(MissionViewsTest, WhoCannotBeAskedMayLeaveNevertheless) {
     app.graph.Get<QuizSessionManager>()->quiz_exit_modal->href = "/v3/unknown";
     app.Tap("closeButton");

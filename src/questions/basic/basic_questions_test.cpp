@@ -47,6 +47,15 @@ TEST(BasicQuestions, TypedAnswersCountWhateverTheirCase) {
     app.Step(60);
     EXPECT_EQ(app.Reports(), "right \" a’dam\"");
     app.SavePicture("question-open-right");
+
+    Json best = Answer("Amsterdam", true);
+    best["is_preferred"] = true;
+    app.Show(BasicQuestion("open", "Wat is de hoofdstad van Nederland?", {Answer("A'dam", true), best}));
+    app.Step(60);
+    app.Type("Den Haag");
+    app.Tap("CheckKey");
+    app.Step(60);
+    EXPECT_EQ(app.Find("preferred")->Get<Text>()->text, "Amsterdam");
 }
 
 TEST(BasicQuestions, TheKeyboardCoversNeitherQuestionNorFieldAndStartsCleanEachTime) {

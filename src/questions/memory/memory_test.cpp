@@ -1,5 +1,7 @@
 #include "questions/memory/memory_question_manager.h"
+#include "core/audio/audio_signals.h"
 #include "questions/memory/memory_question_signals.h"
+#include "testing/ear.h"
 #include "testing/question_app.h"
 
 #include <gtest/gtest.h>
@@ -56,12 +58,15 @@ TEST_F(MemoryTest, FoundPairsAreCollectedUntilNoneIsLeft) {
     app.Step(75);
     EXPECT_TRUE(IsFaceDown("cat"));
 
+    const auto sounds = Make<Ear>(*app.bus, AudioSignals::cmd_Sfx_Play);
     Pick("cat", "dog-word");
+    EXPECT_EQ(sounds->Last<std::string>(), MemoryQuestionSignals::sfx_Incorrect_Flip);
     EXPECT_FALSE(IsFaceDown("cat"));
     app.Step(120);
     EXPECT_TRUE(IsFaceDown("cat")) << "they do not belong together";
 
     Pick("cat", "cat-word");
+    EXPECT_EQ(sounds->Last<std::string>(), MemoryQuestionSignals::sfx_Correct_Flip);
     app.SavePicture("memory-found");
     app.Step(90);
     EXPECT_EQ(app.Find("count")->Get<Text>()->text, "1");

@@ -45,8 +45,10 @@ Ref<OpenQuestionModel> OpenQuestionModelBuilder::Build(const Json& question) {
 Ref<OpenQuestionModel> OpenQuestionModelBuilder::Build(std::span<const Ref<AnswerLite>> answers) {
     const auto model = Make<OpenQuestionModel>();
     for (const Ref<AnswerLite>& answer : answers) {
-        model->answers.push_back(Make<OpenAnswerModel>());
-        model->answers.back()->answer = answer->answer;
+        const auto form = Make<OpenAnswerModel>();
+        form->answer = answer->answer;
+        form->is_preferred = answer->is_preferred;
+        model->answers.push_back(form);
     }
     return model;
 }
