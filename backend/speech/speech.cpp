@@ -12,6 +12,11 @@ namespace {
 
 constexpr std::string_view ending = ".ogg";
 
+// Calmly, and with the one of the program's throats that is understood best. Whoever changes this raises the number:
+// then all is spoken and fetched anew, though the server and the devices have kept the old sounds.
+constexpr int manner = 2, wordsAMinute = 125;
+constexpr const char* throat = "+f2";
+
 // Every page names the same texts. Each is stored once, after its visit: a disk that is full takes away the voice, and
 // not the page.
 struct Texts {
@@ -56,7 +61,7 @@ Reply Speech(Visit& visit) {
     if (rows.empty()) return Refuse(404, "not_found", "Nobody was to say this.");
     const std::filesystem::path keptAt = visit.settings.data / "speech" / voice / file;
     if (const auto sound = Engine::ReadFile(keptAt)) return GiveSound(visit, sound);
-    const Utterance utterance{visit.settings.speechProgram, voice, rows.front().Text("text")};
+    const Utterance utterance{visit.settings.speechProgram, voice + throat, rows.front().Text("text"), wordsAMinute};
     return Slowly([=](const Deadline& deadline) { return Speak(utterance, keptAt, deadline); }, GiveSound);
 }
 

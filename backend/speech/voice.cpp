@@ -30,9 +30,10 @@ static bool EndsWell(pid_t process, const Deadline& deadline) {
 static bool SpeakInto(const fs::path& wave, const Utterance& utterance, const Deadline& deadline) {
     const fs::path text = wave.parent_path() / "text";
     Engine::WriteFile(text, utterance.text);
-    std::string program = utterance.program, voice = "-v" + utterance.voice + "+f2", calmly = "-s125",
-                from = "-f" + text.string(), into = "-w" + wave.string();
-    char* arguments[] = {program.data(), voice.data(), calmly.data(), from.data(), into.data(), nullptr};
+    std::string program = utterance.program, voice = "-v" + utterance.voice,
+                speed = "-s" + std::to_string(utterance.wordsAMinute), from = "-f" + text.string(),
+                into = "-w" + wave.string();
+    char* arguments[] = {program.data(), voice.data(), speed.data(), from.data(), into.data(), nullptr};
     pid_t process = 0;
     return posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ) == 0 &&
            EndsWell(process, deadline);

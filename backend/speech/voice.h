@@ -9,12 +9,9 @@
 
 namespace Backend {
 
-// Counts the ways in which texts have been spoken. Whoever makes them sound different raises it: then all is spoken and
-// fetched anew, though the server and the devices have kept the old sounds.
-constexpr int manner = 2;
-
 struct Utterance {
     std::string program, voice, text;
+    int wordsAMinute = 140;
 };
 
 // The sound as Ogg Vorbis; nothing when the machine has no such voice, or the program is not done in time.
