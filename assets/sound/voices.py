@@ -3,7 +3,8 @@
 
 voices/monsters-nl.json holds the lines of each mood, and how each letter group sounds and is called; [[...]] are
 espeak-ng's phonemes. Each line becomes a clip for each group: voices/monsters/nl/ei/happy-1.ogg.
-voices/junior-lines.json holds Mivo's lines, each in all languages: voices/junior/nl/logoutVoiceover.ogg.
+voices/junior-lines.json holds Mivo's lines, each in all languages: voices/junior/nl/logoutVoiceover.ogg. Likewise those of
+other parts of the app, such as battle-lines.json.
 """
 import json
 import re
@@ -40,13 +41,15 @@ def monsters():
                     say(language, (*MOODS[mood], '-z'), line.format(**letter), VOICES / 'monsters' / language / group / f'{mood}-{number}.ogg')
 
 
-def mivo():  # speaks as the server does
-    shutil.rmtree(VOICES / 'junior', ignore_errors=True)
-    for name, lines in json.loads((VOICES / 'junior-lines.json').read_text()).items():
-        for language, line in lines.items():
-            say(f'{language}+f2', ['-s125'], line, VOICES / 'junior' / language / f'{name}.ogg')
+def lines():  # are spoken as the server speaks
+    for script in sorted(VOICES.glob('*-lines.json')):
+        folder = VOICES / script.stem.split('-')[0]
+        shutil.rmtree(folder, ignore_errors=True)
+        for name, languages in json.loads(script.read_text()).items():
+            for language, line in languages.items():
+                say(f'{language}+f2', ['-s125'], line, folder / language / f'{name}.ogg')
 
 
 if __name__ == '__main__':
     monsters()
-    mivo()
+    lines()

@@ -25,7 +25,7 @@ using namespace WebSocketAppSignals;
 DESCRIBE(LiveBattleMissionPlayer,
     inject<&T::playlist>(playlistName),
     inject<&T::urls, &T::api, &T::babel, &T::screenHUD, &T::room, &T::roomManager, &T::modelizer>(),
-    inject<&T::dataManager, &T::metricManager, &T::screenRouter>(),
+    inject<&T::dataManager, &T::metricManager, &T::screenRouter, &T::localeManager>(),
     on<&T::StartMission>(cmd_LiveBattle_Start_ProvideRoomItemModel),
     on<&T::OnRoomReady>(cmd_LiveBattle_Room_Ready),
     on<&T::OnLiveBattleStart>(cmd_LiveBattle_StartClient),

@@ -70,6 +70,7 @@ private:
     Ref<IDataManager> dataManager;
     Ref<IMetricManager> metricManager;
     Ref<ScreenRouter> screenRouter;
+    Ref<ILocaleManager> localeManager;
 
     Step step = Step::Joining;
     bool isAway = false;      // the server has been told so, and a dialog asks whether it stays

@@ -3,8 +3,10 @@
 #include "battle/live/leaderboard/player_display.h"
 #include "battle/live/room/live_battle_api.h"
 #include "battle/parts/test_battler.h"
+#include "core/audio/audio_signals.h"
 #include "core/signals/websocket_signals.h"
 #include "core/wide_screen.h"
+#include "testing/ear.h"
 
 #include <gtest/gtest.h>
 
@@ -283,8 +285,11 @@ TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     sem.Await([&] { return Now() - sem.Room().answer_start_time < 5s; });  // a question's last seconds are too short
     sem.Answer();
 
+    const auto speech = Make<Ear>(*sem.Get<Bus>(), AudioSignals::cmd_Clip_Play);
     sem.Press("closeButton");
     sem.Pass(1);
+    ASSERT_TRUE(speech->Last<Ref<AudioClip>>());
+    EXPECT_EQ(speech->Last<Ref<AudioClip>>()->name, "battle/nl/leave");
     sem.Type(Key::Back);
     sem.AwaitQuestion();
     sem.Await([&] { return sem.Reads("Ben je er nog?"); });
