@@ -1,4 +1,5 @@
 #include "junior/travel/reaction_spawn_controller.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/video/video_player_controller.h"
 
@@ -56,10 +57,12 @@ void ReactionSpawnController::TrySpawnReactionOutput(const Output& output, const
     if (output->HasGame()) spawn(EElementId::GameSphere, GivesGame(*output, target));
 }
 
+// Beside its element, but the main character has yet to land: then any free spot will do.
 void ReactionSpawnController::ForceSpawnReactionOutput(const Output& output, const Target& target) {
     ElementMapperController& elements = Use<ElementMapperController>();
+    const bool hasPlace = target && target != elements.MainCharacterElement();
     const auto spawn = [&](EElementId sphere, ElementMapperController::OnCreated fill) {
-        const Vec3 position = target ? target->Position() : Vec3();
+        const Vec3 position = hasPlace ? PlaceInSight(*target) : Vec3();
         elements.ForceSpawnPower(elements.GetTemplateByElementId(sphere), target, position,
                                  Remembers(output, std::move(fill)));
     };

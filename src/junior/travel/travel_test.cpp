@@ -81,5 +81,15 @@ TEST(Travel, AReactionGivesASphereForItsGameAndOneForAFilmThatDoesNotPlayByItsel
     EXPECT_FALSE(output->is_done) << "this one is new";
 }
 
+TEST(Travel, WhatKelmoWasGivenEarlierDoesNotStayInTheAirThatHeFallsThrough) {
+    IslandApp app;
+    const auto output = Make<ReactionOutputModel>();
+    Fill(*output, Json::parse(R"({"video_data": {"play_mode": "video_sphere", "url": "film.mp4"}})"));
+    app.Scene().MainCharacter->SetStagePosition({1, 12, 0});
+    app.Use<ReactionSpawnController>().ForceSpawnReactionOutput(output, app.Element(EElementId::MainCharacter));
+    app.Wait(2);
+    EXPECT_EQ(app.Element(EElementId::VideoSphere)->Position().y, 0);
+}
+
 }  // namespace
 }  // namespace Kelmo::Junior
