@@ -96,6 +96,18 @@ TEST_F(JuniorBehaviours, FoodThatIsLeftForOtherFoodCanBeEatenLater) {
     WaitFor("MainCharacter Eat");
 }
 
+TEST_F(JuniorBehaviours, WhatIsPutDownBehindASignComesOutBesideIt) {
+    const Element sign = Put(Id::Signpost, 2, 0), seeds = Put(Id::Seeds, -3, 0);
+    const auto dropAt = [&](Vec3 place) {
+        Drag(seeds, Seen(place.x, place.z));
+        Wait(1);
+        return (seeds->Position() - place).Length();
+    };
+    EXPECT_LT(dropAt({2, 0, -1.5f}), 0.5f) << "in front of it";
+    EXPECT_GT(dropAt({2, 0, 1.5f}), 1) << "where nobody would see it";
+    EXPECT_LT(dropAt({2, 0, 4.5f}), 0.5f) << "further back it is seen above the board";
+}
+
 TEST_F(JuniorBehaviours, ItHoldsOneThingAndATapDropsThatBeforeItCheers) {
     const Element shell = Hold(Id::Shell);
     EXPECT_EQ(PlaceOf(shell), "hold");

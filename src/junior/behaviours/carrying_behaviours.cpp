@@ -109,7 +109,7 @@ void WearBehaviour::StartBehaviour() {
 
 // ---- fetching ----
 
-void FetchActionController::TryFindFetcher(ElementBehaviourManager& thrown, ElementBehaviourManager& thrower) {
+bool FetchActionController::TryFindFetcher(ElementBehaviourManager& thrown, ElementBehaviourManager& thrower) {
     Ref<FetchBehaviour> nearest;
     float least = INFINITY;
     for (const auto& fetcher :
@@ -122,6 +122,7 @@ void FetchActionController::TryFindFetcher(ElementBehaviourManager& thrown, Elem
         nearest = fetcher;
     }
     if (nearest) nearest->RequestFetch(thrown, thrower);
+    return nearest != nullptr;
 }
 
 Ref<Node> FetchBehaviour::Mouth() const { return Element().Look().Point(holdTransform); }

@@ -76,7 +76,7 @@ class FetchActionController : public Service {
 public:
     using Service::Service;
 
-    void TryFindFetcher(ElementBehaviourManager& thrownTarget, ElementBehaviourManager& thrower);  // the nearest
+    bool TryFindFetcher(ElementBehaviourManager& thrownTarget, ElementBehaviourManager& thrower);  // the nearest
 };
 
 }  // namespace Kelmo::Junior

@@ -48,7 +48,7 @@ void DragBehaviour::OnEndDrag(Pointer&) {
     const Ray sight = LineOfSight();
     DropDown();
     Completed(Succeeded);
-    if (!ShouldTryToTriggerNearbyElement() || !TryTriggerNearbyGrabber(sight)) ComeIntoSight(Element());
+    if (ShouldTryToTriggerNearbyElement() && !TryTriggerNearbyGrabber(sight)) ComeIntoSight(Element());
 }
 
 void DragBehaviour::OnBehaviourStopped() {

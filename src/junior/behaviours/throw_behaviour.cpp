@@ -2,6 +2,7 @@
 #include "junior/actions/break_action_controller.h"
 #include "junior/actions/move_action_controller.h"
 #include "junior/behaviours/performing_behaviours.h"
+#include "junior/elements/hop_beside.h"
 
 #include <numbers>
 
@@ -121,7 +122,7 @@ void ThrowBehaviour::Launch(ElementBehaviourManager& thrown) {
 
 void ThrowBehaviour::Land(ElementBehaviourManager& thrown) {
     thrown.SetInputEnabled(true);  // first, as a fetcher that stands right there switches it off again
-    Use<FetchActionController>().TryFindFetcher(thrown, Element());
+    if (!Use<FetchActionController>().TryFindFetcher(thrown, Element())) ComeIntoSight(thrown);
 }
 
 bool ThrowBehaviour::CheckForBreak(ElementBehaviourManager& thrown) {
