@@ -120,16 +120,19 @@ void GuideBehaviour::SendToTarget() {
     if (target) Use<TapController>().TriggerTap(target);
 }
 
-// The hand is above and to the right of the ground that it points at, and needs room there to be seen.
+// The hand is above the ground that it points at and mostly to the right, and needs room there to be seen.
 Vec3 GuideBehaviour::PlaceAtTheEdge(const WorldCamera& camera) const {
     const Ref<Node> player = Use<WorldReferenceController>().MainCharacter;
     const Vec3 feet = player ? player->StagePosition() : target->Position();
-    const Vec2 hand = Element().Look().Record().bounds.max;
-    const Vec3 corner = feet + Offset() + node->StageRotation() * Vec3{hand.x, hand.y + bobHeight, 0};
-    const Vec2 room = (camera.WorldToViewport(corner) - camera.WorldToViewport(feet)).Flat();
-
+    const Rect hand = Element().Look().Record().bounds;
+    const auto roomFor = [&](Vec2 corner) {
+        const Vec3 place = feet + Offset() + node->StageRotation() * Vec3{corner.x, corner.y + bobHeight, 0};
+        return (camera.WorldToViewport(place) - camera.WorldToViewport(feet)).Flat();
+    };
+    const Vec2 right = roomFor(hand.max), left = roomFor(hand.min);
     const SafeView view{camera,
-                        safeViewport.Without({0, 0, std::clamp(room.x, 0.0f, 0.4f), std::clamp(room.y, 0.0f, 0.4f)})};
+                        safeViewport.Without({std::clamp(-left.x, 0.0f, 0.4f), 0, std::clamp(right.x, 0.0f, 0.4f),
+                                              std::clamp(right.y, 0.0f, 0.4f)})};
     const std::optional<Vec3> edge = view.TryGetEdgeGroundPoint(feet, target->Position());
     return edge ? *edge : view.FallbackPlaneHit(target->Position());
 }
