@@ -7,6 +7,7 @@
 #include "junior/progress/curiosity_controller.h"
 #include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/saves/save_system_controller.h"
+#include "junior/saves/wardrobe.h"
 #include "junior/travel/world_api_controller.h"
 #include "junior/world/reference_inventory_controller.h"
 #include "junior/world/world_reference_controller.h"
@@ -39,6 +40,7 @@ void SaveSystemManager::OnCreated() {
     saved.world_id = world->id ? std::to_string(*world->id) : "";
     filename = Use<UserModelController>().userModel.id + "-" + saved.world_id;
 
+    Use<Wardrobe>();  // it only listens
     Use<SaveSystemController>().OnInstantiateWorldData.Add(
         *this, [this](const WorldSavedData& data) { OnInstantiateWorldData(data); });
     Use<ElementMapperController>().OnElementInstantiated.Add(

@@ -97,6 +97,25 @@ TEST_F(JuniorSavesTest, WhatWasWornOrTurnedToAnotherCameraComesBackFacingTheChil
     EXPECT_LT(All(PirateHat).at(0)->Position().z, All(Dog).at(0)->Position().z) << "nobody would find it behind";
 }
 
+TEST_F(JuniorSavesTest, KelmoKeepsHisHatOnInEveryWorld) {
+    const auto isWorn = [&] { return All(Hat).size() == 1 && All(Hat)[0]->IsAttached(); };
+    Create(Hat, {1, 0, 1})->InteractWith(*All(MainCharacter).at(0));
+    app->Wait(1);
+    ASSERT_TRUE(isWorn());
+    for (const char* const world : {"home", "meadow", "garden"}) {
+        app->Enter(world);
+        app->Wait(1);
+        EXPECT_TRUE(isWorn()) << world;
+    }
+    app->SavePicture("junior-hat");
+    EXPECT_EQ(app->Use<CuriosityController>().UniqueCompleted.size(), 1u) << "it was put on once";
+
+    All(Hat)[0]->node->DestroyNow();
+    app->Enter("home");
+    app->Wait(1);
+    EXPECT_TRUE(All(Hat).empty());
+}
+
 TEST_F(JuniorSavesTest, WhoHasLeftThroughADoorComesBackInFrontOfIt) {
     app->Enter("house");
     const Vec3 door = All(GameRoomDoor).at(0)->Position();
