@@ -282,11 +282,11 @@ void WorldReactionsAPIController::ResumeTask() {
 // Null where there is none, or where it is done.
 WorldReactionsAPIController::Output WorldReactionsAPIController::TaskLeftBy(const ReactionModel& reaction) const {
     const Output played = GetValueOrDefault(playedEarlier, &reaction);
-    if (!played && (reaction.behaviour_id != EBehaviourId::Spawn || !IsTask(reaction))) return {};
-    if (!played) return IsSourceThere(reaction) ? reaction.reaction_outputs.front() : nullptr;
-    if (played->type != EAudioPriorityType::Objective) return {};
-    const bool isOpen = played->HasGame() || played->HasVideo() ? !played->is_done : IsSourceThere(reaction);
-    return isOpen ? played : nullptr;
+    const bool isAboutAThing = reaction.behaviour_id == EBehaviourId::Spawn && !reaction.reaction_outputs.empty();
+    const Output task = played || !isAboutAThing ? played : reaction.reaction_outputs.front();
+    if (!task || task->type != EAudioPriorityType::Objective) return {};
+    const bool hasGivenSphere = played && (played->HasGame() || played->HasVideo());
+    return (hasGivenSphere ? !played->is_done : IsSourceThere(reaction)) ? task : nullptr;
 }
 
 bool WorldReactionsAPIController::IsSourceThere(const ReactionModel& reaction) const {

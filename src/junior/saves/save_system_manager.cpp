@@ -127,6 +127,7 @@ void SaveSystemManager::RestoreDiscoveries(const WorldSavedData& data) {
     const int earned = data.curiosity.value_or(static_cast<int>(discoveries.size()));
     const int lost = std::max(0, earned - known.goal);
     discoveries.resize(discoveries.size() - std::min<std::size_t>(lost, discoveries.size()));
+    saved.curiosity = earned - lost;
     Use<CuriosityController>().Restore(discoveries, std::max(0, earned - lost - known.completed));
 }
 
@@ -146,13 +147,14 @@ void SaveSystemManager::SaveWorldData() {
     Use<SaveSystemController>().SaveWorld(saved, filename);
 }
 
-// In the order in which they were made, as far as earlier saves tell.
+// In the order in which they were made, as far as earlier saves tell. At first, and in a completed world, the points of
+// completed areas are not counted.
 void SaveSystemManager::AddDiscoveries() {
     const CuriosityController& curiosity = Use<CuriosityController>();
     for (const Discovery& discovery : curiosity.UniqueCompleted)
         if (!std::ranges::count(saved.uniqueCompletedBehaviours, discovery))
             saved.uniqueCompletedBehaviours.push_back(discovery);
-    saved.curiosity = curiosity.CurrentCuriosity();
+    saved.curiosity = std::max(saved.curiosity.value_or(0), curiosity.CurrentCuriosity());
 }
 
 // The scene goes on until the next one is there, but its points have gone.

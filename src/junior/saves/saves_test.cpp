@@ -136,6 +136,16 @@ TEST_F(JuniorSavesTest, WhatAnUnfinishedAreaHasEarnedCountsInTheNextVisit) {
     EXPECT_EQ(Points(), 3);
     DiscoverFollowing(Fox);
     EXPECT_EQ(Points(), 3) << "known from before";
+
+    app->Enter("home");
+    WorldApiController& worlds = app->Use<WorldApiController>();
+    worlds.FetchWorld(worlds.CurrentWorld()->areas.at(1)->element->next_world_href);
+    app->Until([&] { return app->Sees("scene_world"); }, 600);
+    app->Step(3);
+    app->stage.PauseApp(true);
+    Restart();
+    app->Wait(1);
+    EXPECT_EQ(Points(), 3) << "paused at once";
     EXPECT_FALSE(app->Use<CuriosityController>().ThresholdReached());
     DiscoverFollowing(Crab);
     EXPECT_TRUE(app->Use<CuriosityController>().ThresholdReached());
