@@ -19,23 +19,59 @@ class PlayThrough {
 public:
     using Element = JuniorChild::Element;
 
-    explicit PlayThrough(JuniorApp& app) : app(app), child(app) {
+    // Who takes breaks leaves an unfinished land and comes back. Alone for a while, its animals may discover more.
+    PlayThrough(JuniorApp& app, bool takesBreaks) : app(app), child(app), takesBreaks(takesBreaks) {
         app.Use<ElementMapperController>().OnElementInstantiated.Add(
             *listener, [this](ElementBehaviourManager& element, bool) { appeared.push_back(element.ToString()); });
     }
 
-    void Play(const Json& step) {
-        if (step["do"] != "arrive") {
-            appeared.clear();
-            app.network->sent.clear();
+    void Visit(const Json& visit) {
+        const Json& steps = visit["steps"];
+        for (std::size_t i = 0; i < steps.size(); ++i) {
+            const Json next = i + 1 < steps.size() ? steps[i + 1] : Json();
+            if (takesBreaks && SendsAway(steps[i], next)) continue;
+            Play(steps[i]);
+            if (takesBreaks && CanGoOnLater(steps[i], next)) LeaveAndComeBack(visit["world"]);
         }
+    }
+
+private:
+    void Play(const Json& step) try {
+        if (step["do"] != "arrive") appeared.clear();
+        if (step["do"] != "arrive" && !takesBreaks) app.network->sent.clear();
         Do(step);
         if (step["do"] == "build") TapKelmo();
         child.Rest();
         Check(step);
+    } catch (const std::exception& error) {
+        throw std::runtime_error(step.dump() + ": " + std::string(error.what()).substr(0, 300));
     }
 
-private:
+    // ---- breaks ----
+
+    void LeaveAndComeBack(const std::string& address) {
+        app.Enter(address.substr(std::string_view("/worlds/").size()));
+        child.Rest();
+    }
+
+    // Not with something in his hand.
+    bool CanGoOnLater(const Json& step, const Json& next) {
+        const WorldReferenceController& scene = app.Use<WorldReferenceController>();
+        const bool isIsland = scene.IsIn(EWorldType::tutorial) || scene.IsIn(EWorldType::regular);
+        const bool hasChangedIt = step.contains("appears") || step.contains("posts");
+        return isIsland && hasChangedIt && !next.is_null() && next["do"] != "throw";
+    }
+
+    // Of two taps on a creature, the first is for one that follows already; after a break, none does.
+    bool SendsAway(const Json& step, const Json& next) {
+        if (step != next || step.contains("appears")) return false;
+        const auto id = ValueAt<EElementId>(step, "element");
+        const ElementTemplate* const tapped = app.Use<ElementMapperController>().GetTemplateByElementId(id);
+        return tapped && tapped->model->IsRelatedToOrIs(EElementId::Creature);
+    }
+
+    // ---- steps ----
+
     void Do(const Json& step) {
         const std::string verb = step["do"];
         if (verb == "walk") child.WalkTo(child.Character()->Position() + way::left * 2);
@@ -125,29 +161,35 @@ private:
             child.WaitUntil(path, [&] { return std::ranges::any_of(app.network->sent, isIt); });
         }
         if (step.contains("appears") || step.contains("posts")) child.Rest();
-        if (step.contains("points"))
-            EXPECT_EQ(app.Use<CuriosityController>().CurrentCuriosity(), step["points"]) << step;
+        if (!step.contains("points")) return;
+        const int points = app.Use<CuriosityController>().CurrentCuriosity(), expected = step["points"];
+        EXPECT_TRUE(points == expected || (takesBreaks && points > expected)) << points << " after " << step;
     }
 
     JuniorApp& app;
     JuniorChild child;
+    const bool takesBreaks;
     const Ref<RefTarget> listener = Make<RefTarget>();
     std::vector<std::string> appeared{"Mivo", "ThemeDoor"};  // at home, where it begins
 };
 
-TEST(JuniorRoad, AChildFollowsTheVoiceThroughAllWorlds) {
+class JuniorRoad : public testing::TestWithParam<bool> {};
+
+TEST_P(JuniorRoad, AChildFollowsTheVoiceThroughAllWorlds) {
     JuniorApp app;
     app.frameRate = 10;
-    PlayThrough playThrough(app);
+    PlayThrough playThrough(app, GetParam());
     const Json way = Json::parse(ReadFile(SOURCE_FOLDER "/backend/junior/check/play-through.json").value());
-    for (const Json& visit : way["visits"])
-        for (const Json& step : visit["steps"]) try {
-            playThrough.Play(step);
-        } catch (const std::exception& error) {
-            app.SavePicture("junior_stuck");
-            FAIL() << visit["world"] << " " << step << ": " << std::string(error.what()).substr(0, 300);
-        }
+    for (const Json& visit : way["visits"]) try {
+        playThrough.Visit(visit);
+    } catch (const std::exception& error) {
+        app.SavePicture("junior_stuck");
+        FAIL() << visit["world"] << " " << error.what();
+    }
 }
+
+INSTANTIATE_TEST_SUITE_P(, JuniorRoad, testing::Bool(),
+                         [](const auto& takesBreaks) { return takesBreaks.param ? "WithBreaks" : "InOneGo"; });
 
 // ---- at random ----
 
