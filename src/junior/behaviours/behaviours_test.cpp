@@ -97,6 +97,8 @@ TEST_F(JuniorBehaviours, FoodThatIsLeftForOtherFoodCanBeEatenLater) {
 }
 
 TEST_F(JuniorBehaviours, WhatIsPutDownBehindASignComesOutBesideIt) {
+    for (const HexCoord land : AreaController::GetHexNeighbors({})) Use<AreaController>().RegisterArea(land);
+    Use<AreaController>().RegisterArea({});
     const Element sign = Put(Id::Signpost, 2, 0), seeds = Put(Id::Seeds, -3, 0);
     const auto dropAt = [&](Vec3 place) {
         Drag(seeds, Seen(place.x, place.z));

@@ -3,6 +3,7 @@
 #include "junior/audio/audio_controller.h"
 #include "junior/colliders/colliders.h"
 #include "junior/elements/element_assembly.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/games/learning_game_controller.h"
 #include "junior/video/video_player_controller.h"
 #include "junior/world/power_spawn_controller.h"
@@ -64,7 +65,10 @@ Ref<ElementBehaviourManager> ElementMapperController::CreateElementAtElement(con
         .Append(element->ScaleTo(1, 0.3f))
         .Join(JumpBy<&Node::LocalPosition, &Node::SetLocalPosition>(*element->node, position - sourceElementPosition,
                                                                     0.8f, 0.9f, 3, ease::Linear))
-        .Call([&landed = *element] { landed.EnableElementInteractivity(); });
+        .Call([&landed = *element] {
+            landed.EnableElementInteractivity();
+            ComeIntoSight(landed);
+        });
     OnElementInstantiated(*element, false);
     return element;
 }

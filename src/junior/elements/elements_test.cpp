@@ -115,6 +115,17 @@ TEST(ElementMapper, FindsAFreeSpotOnLandAndNeverTheOrigin) {
     EXPECT_FALSE(island.Elements().CreateElementFromId(EElementId::Floor));
 }
 
+TEST(ElementMapper, WhatHopsOutOfSomethingIsNotHiddenWhereItLands) {
+    TestIsland island;
+    for (const HexCoord land : AreaController::GetHexNeighbors({})) island.Use<AreaController>().RegisterArea(land);
+    island.Put(EElementId::Signpost, 3, 0);
+    ElementMapperController& elements = island.Elements();
+    const auto* const sphere = elements.GetTemplateByElementId(EElementId::GameSphere);
+    const auto landed = elements.CreateElementAtElement(sphere, {-3, 0, 0}, {3, 0, 1});
+    island.Wait(2);
+    EXPECT_GT(std::abs(landed->Position().x - 3), 1);
+}
+
 TEST(ElementMapper, APowerWaitsForSilenceUnlessItIsForcedOrCancelled) {
     TestIsland island;
     ElementMapperController& elements = island.Elements();
