@@ -129,6 +129,7 @@ void Host::Count(Seat& seat, bool isRight) {
     seat.isAwaited = false;
     seat.hasPlayed |= seat.IsRobot();
     seat.points += points + bonus;
+    if (isRight) seat.thinking += (seat.IsRobot() ? seat.answersAt : now) - room.began;
     room.coins += coins;
     if (isRight && !seat.IsRobot())
         Pay(visit, seat.account, "live-battle/" + room.round + "/" + std::to_string(room.question),
@@ -138,6 +139,7 @@ void Host::Count(Seat& seat, bool isRight) {
                                               {"is_correct", isRight},
                                               {"is_first", seat.isFirst},
                                               {"points", seat.points},
+                                              {"answer_time_in_ms", seat.thinking},
                                               {"delta_points", points},
                                               {"bonus_points", bonus},
                                               {"delta_coins", coins}}));
@@ -181,7 +183,7 @@ void Host::Reward() {
         if (!seat.IsRobot()) Pay(visit, seat.account, "live-battle/" + room.round, {.coins = seat.coins});
     }
 
-    room.winner = room.seats.front().name;
+    room.winner = room.Winners();
     Enter(Phase::Reward, rules.TimeFor("reward"));
     TellAll(Typed("LiveBattleRoom_Reward", {{"players", PlayersOf(visit, room)}}));
     TellOfWinner(visit, room, room.seats.front());

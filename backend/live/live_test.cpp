@@ -1,5 +1,6 @@
 #include "backend/backend_test.h"
 #include "backend/live/jackpot.h"
+#include "backend/live/room.h"
 
 namespace Backend {
 namespace {
@@ -14,6 +15,18 @@ TEST(LiveJackpot, IsSharedOutWhole) {
                  {101, {50, 50, 0}, {43, 43, 15}}};
     const std::vector percents{30, 20, 15};
     for (const auto& [coins, points, shares] : cases) EXPECT_EQ(Live::ShareJackpot(coins, points, percents), shares);
+}
+
+TEST(LiveRoom, OfEqualPointsTheQuickerAnswersWin) {
+    Live::Room room;
+    for (const auto& [name, points, thinking] :
+         {std::tuple("Bliep", 10, 9000), {"Finn", 10, 7000}, {"Ida", 8, 1000}, {"Sem", 10, 7000}})
+        room.seats.push_back({.name = name, .points = points, .thinking = thinking});
+    room.Rank();
+    std::string order;
+    for (const Live::Seat& seat : room.seats) order += seat.name + " ";
+    EXPECT_EQ(order, "Finn Sem Bliep Ida ");
+    EXPECT_EQ(room.Winners(), "Finn & Sem");
 }
 
 struct LiveRoomTest : BackendTest {

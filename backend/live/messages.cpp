@@ -21,6 +21,7 @@ Json PlayerOf(const Visit& visit, const Seat& seat) {
             {"display_name", seat.name},
             {"avatar_url", visit.Picture(seat.picture)},
             {"points", seat.points},
+            {"answer_time_in_ms", seat.thinking},
             {"coins", seat.coins},
             {"is_bot", seat.IsRobot()},
             {"state", states[static_cast<int>(seat.turn)]},

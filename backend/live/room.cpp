@@ -8,9 +8,9 @@
 namespace Backend::Live {
 
 // Rooms outlive the version that has stored them, so what they lack has its default.
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Seat, id, name, picture, account, device, points, coins, hasPlayed,
-                                                turn, isFirst, listens, isReady, isAwaited, awaySince, answersAt,
-                                                willBeRight)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Seat, id, name, picture, account, device, points, coins, thinking,
+                                                hasPlayed, turn, isFirst, listens, isReady, isAwaited, awaySince,
+                                                answersAt, willBeRight)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Room, id, language, plan, roundsPlayed, round, questions, phase, began,
                                                 ends, question, coins, answered, winner, seats)
 
@@ -25,8 +25,17 @@ int Room::Awaited() const { return static_cast<int>(std::ranges::count_if(seats,
 
 void Room::Rank() {
     std::ranges::sort(seats, [](const Seat& a, const Seat& b) {
-        return a.points != b.points ? a.points > b.points : Engine::Collate(a.name, b.name) < 0;
+        if (a.points != b.points) return a.points > b.points;
+        return a.thinking != b.thinking ? a.thinking < b.thinking : Engine::Collate(a.name, b.name) < 0;
     });
+}
+
+std::string Room::Winners() const {
+    std::string names = seats.front().name;
+    for (const Seat& seat : seats | std::views::drop(1))
+        if (std::tie(seat.points, seat.thinking) == std::tie(seats.front().points, seats.front().thinking))
+            names += " & " + seat.name;
+    return names;
 }
 
 Milliseconds Now(const Visit& visit) {
@@ -76,6 +85,7 @@ void ClearRound(const Rules& rules, Room& room) {
     room.coins = rules.live.at("jackpot").at("start");
     for (Seat& seat : room.seats) {
         seat.points = seat.coins = 0;
+        seat.thinking = 0;
         seat.hasPlayed = seat.isFirst = seat.isAwaited = false;
         seat.turn = Turn::Watching;
     }

@@ -18,6 +18,7 @@ struct Seat {
     std::string device;  // that the child plays on
 
     int points = 0, coins = 0;  // of this round
+    Milliseconds thinking = 0;  // that its right answers have taken
     bool hasPlayed = false;     // has answered in it, and so shares the jackpot
     Turn turn = Turn::Watching;
     bool isFirst = false;
@@ -53,8 +54,9 @@ struct Room {
     Seat* SeatOf(int account);  // null when it has none
     bool HasChildren() const;
     bool MayJoin() const { return std::ssize(seats) < mostPlayers; }
-    int Awaited() const;  // how many have yet to answer
-    void Rank();          // as the apps do: by points, then by name
+    int Awaited() const;          // how many have yet to answer
+    void Rank();                  // as the apps do: by points, then by speed, and then by name
+    std::string Winners() const;  // once they are ranked: "Finn", or "Finn & Sem" who were equally quick, too
 };
 
 // What battles.json says about a room.

@@ -82,29 +82,36 @@ static Json CampaignNode(const Visit& visit) {
 
 // ---- Features
 
-bool IsFeatureOpen(const Visit& visit, const Account& child, const std::string& code) {
-    return std::ranges::none_of(visit.SchoolOf(child).home.at("features"), [&](const Json& feature) {
+static constexpr const char* featuresAddress = "/v3/features";
+
+bool IsFeatureOpen(Visit& visit, const Account& child, const std::string& code) {
+    bool isOpen = std::ranges::none_of(visit.SchoolOf(child).home.at("features"), [&](const Json& feature) {
         return feature.at("code") == code && feature.at("level") > LevelAt(child.xp).number;
     });
+    if (!isOpen) visit.Announce(FeatureAsked{child, code, isOpen});
+    return isOpen;
 }
 
-static const char* StateOf(Visit& visit, const Json& feature) {
+static const char* StateOf(Visit& visit, const Account& child, const Json& feature) {
     const std::string code = feature.at("code");
-    if (!IsFeatureOpen(visit, visit.account, code)) return "locked";
+    if (!IsFeatureOpen(visit, child, code)) return "locked";
     if (feature.at("level") == 1) return "default";
-    const auto seen =
-        visit.database.Run("SELECT 1 FROM feature_seen WHERE account = ? AND code = ?", {visit.account.id, code});
+    const auto seen = visit.database.Run("SELECT 1 FROM feature_seen WHERE account = ? AND code = ?", {child.id, code});
     return seen.empty() ? "unlocked" : "default";
 }
 
-static void SendFeatures(Visit& visit) {
+static Json FeaturesNode(Visit& visit, const Account& child) {
     Json features = Json::array();
-    for (const Json& feature : visit.school->home.at("features"))
+    for (const Json& feature : visit.SchoolOf(child).home.at("features"))
         features.push_back(
-            {{"code", feature.at("code")}, {"level", feature.at("level")}, {"state", StateOf(visit, feature)}});
-    visit.SendAhead("/v3/features", {{"type", "FeatureUnlocking"},
-                                     {"feature_viewed", Action("/v3/features/seen")},
-                                     {"features", features}});
+            {{"code", feature.at("code")}, {"level", feature.at("level")}, {"state", StateOf(visit, child, feature)}});
+    return {{"type", "FeatureUnlocking"}, {"feature_viewed", Action("/v3/features/seen")}, {"features", features}};
+}
+
+static void SendFeatures(Visit& visit) { visit.SendAhead(featuresAddress, FeaturesNode(visit, visit.account)); }
+
+void PushFeatures(Visit& visit, const Account& child) {
+    visit.PushAhead(child.id, featuresAddress, FeaturesNode(visit, child));
 }
 
 static Reply SeeFeature(Visit& visit) {

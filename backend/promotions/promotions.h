@@ -8,6 +8,14 @@ namespace Backend {
 
 Feature PromotionsFeature();
 
-bool IsFeatureOpen(const Visit&, const Account&, const std::string& code);  // "splash-battle"
+bool IsFeatureOpen(Visit&, const Account&, const std::string& code);  // "splash-battle"
+void PushFeatures(Visit&, const Account&);                            // to its apps, when one has opened
+
+// Event: a feature is still above the child's level. Its own rules may open it all the same.
+struct FeatureAsked {
+    const Account& child;
+    const std::string& code;
+    bool& isOpen;
+};
 
 }  // namespace Backend

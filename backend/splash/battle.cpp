@@ -13,6 +13,12 @@ int Side::Points() const {
     return points;
 }
 
+int Side::Milliseconds() const {
+    int time = 0;
+    for (const Result& result : results) time += result.answer_time_in_ms;
+    return time;
+}
+
 int Side::Right(std::size_t ofTheFirst) const {
     return static_cast<int>(std::ranges::count_if(results | std::views::take(ofTheFirst), &Result::is_correct));
 }
@@ -27,9 +33,10 @@ bool Battle::IsOutOfReach() const {
     return std::abs(second.Right() - first.Right(answered)) > questionsPerBattle - static_cast<int>(answered);
 }
 
-int Battle::Winner() const {
-    if (first.hasForfeited != second.hasForfeited) return first.hasForfeited ? second.player : first.player;
-    return second.Points() > first.Points() ? second.player : first.player;
+bool Battle::IsWonBy(int player) const {
+    const Side &own = Of(player), &other = Against(player);
+    if (own.hasForfeited != other.hasForfeited) return other.hasForfeited;
+    return own.Points() != other.Points() ? own.Points() > other.Points() : own.Milliseconds() <= other.Milliseconds();
 }
 
 // ---- The table
@@ -43,6 +50,10 @@ static std::vector<Battle> Read(const std::vector<Row>& rows) {
 std::optional<Battle> FindBattle(Visit& visit, const std::string& id) {
     std::vector<Battle> found = Read(visit.database.Run("SELECT state FROM splash_battle WHERE id = ?", {id}));
     return found.empty() ? std::nullopt : std::optional(std::move(found.front()));
+}
+
+bool HasBattles(Visit& visit, int player) {
+    return !visit.database.Run("SELECT 1 FROM splash_battle WHERE ? IN (low, high) LIMIT 1", {player}).empty();
 }
 
 std::vector<Battle> BattlesOf(Visit& visit, int player) {

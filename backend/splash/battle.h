@@ -21,6 +21,7 @@ struct Side {
 
     bool IsDone() const { return std::ssize(results) >= questionsPerBattle; }
     int Points() const;
+    int Milliseconds() const;  // that its answers have taken
     int Right(std::size_t ofTheFirst = questionsPerBattle) const;
 };
 
@@ -38,12 +39,13 @@ struct Battle {
 
     bool HasBegun() const { return !questions.empty(); }
     bool IsOver() const { return second.IsDone(); }
-    bool IsOutOfReach() const;  // one of them has more right answers than the other can still get
-    int Winner() const;         // with equal points, the challenger
+    bool IsOutOfReach() const;       // one of them has more right answers than the other can still get
+    bool IsWonBy(int player) const;  // of equal points, the quicker answers win; of equal times, too, both do
 };
 
 std::optional<Battle> FindBattle(Visit&, const std::string& id);
-std::vector<Battle> BattlesOf(Visit&, int player);  // but for those that both have seen the end of
+bool HasBattles(Visit&, int player);                  // also long ago
+std::vector<Battle> BattlesOf(Visit&, int player);    // but for those that both have seen the end of
 Battle LatestBetween(Visit&, int player, int rival);  // that is under way, or else the one that `player` could begin
 void SaveBattle(Visit&, const Battle&);
 

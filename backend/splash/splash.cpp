@@ -24,20 +24,13 @@ static void CatchUpWithAll(Visit& visit) {
 
 static Json WidgetNode(Visit& visit) {
     CatchUpWithAll(visit);
-    const std::vector<Battle> battles = BattlesOf(visit, visit.account.id);
-    std::string_view pressing = "challenge";
-    for (const std::string_view status : {"waiting", "in_progress", "result_available", "challenged"})
-        for (const Battle& battle : battles)
-            if (StatusOf(battle, visit.account.id) == status) pressing = status;
-    return {{"type", "SplashBattleWidget"}, {"ranking", 7}, {"battle_status", pressing}};
+    return TileOf(visit, visit.account.id);
 }
 
 static Reply Widget(Visit& visit) { return Give(WidgetNode(visit)); }
 
-static constexpr const char* widgetAddress = "/v3/splash-battle-widget";
-
 static void AddToHome(Visit& visit, const HomeAsked& home) {
-    home.AddWidget("splash_battle", widgetAddress, WidgetNode(visit));
+    home.AddWidget("splash_battle", tileAddress, WidgetNode(visit));
 }
 
 static Reply List(Visit& visit) {
@@ -46,7 +39,7 @@ static Reply List(Visit& visit) {
     for (const Battle& battle : ListFor(visit, visit.account)) items.push_back(ItemOf(visit, visit.account, battle));
     Json search = RulesFor(visit, visit.account).at("friends_search");
     if (visit.account.isParent || !CanHaveFriends(visit.account)) search["show"] = false;
-    if (!visit.account.isParent) visit.SendAhead(widgetAddress, WidgetNode(visit));
+    if (!visit.account.isParent) visit.SendAhead(tileAddress, WidgetNode(visit));
     return Give({{"type", "SplashBattles"}, {"battles", items}, {"friends_search", search}});
 }
 
@@ -140,6 +133,11 @@ static Reply ShowResult(Visit& visit) {
     return Give(std::move(reply));
 }
 
+// Who has been challenged may play, whatever its level.
+static void OpenToTheChallenged(Visit& visit, const FeatureAsked& asked) {
+    asked.isOpen |= asked.code == "splash-battle" && HasBattles(visit, asked.child.id);
+}
+
 static void ForgetBattles(Visit& visit, const AccountDeleted& account) {
     for (const Battle& battle : BattlesOf(visit, account.id)) {
         const int other = battle.Against(account.id).player;
@@ -156,12 +154,12 @@ Feature SplashBattlesFeature() {
     return {.name = "splash battles",
             .steps = {"CREATE TABLE splash_battle (id TEXT PRIMARY KEY, low INTEGER, high INTEGER, number INTEGER, "
                       "is_closed INTEGER, state TEXT)"},
-            .addresses = {{"GET", widgetAddress, For::User, Widget},
+            .addresses = {{"GET", tileAddress, For::User, Widget},
                           {"GET", "/v3/game/splash-battle", For::User, List},
                           {"POST", "/v3/splash-battles/*/*/start", For::User, Start},
                           {"POST", "/v3/splash-battles/*/*/answers", For::User, TakeAnswer},
                           {"POST", "/v3/splash-battles/*/*/result", For::User, ShowResult}},
-            .listeners = {AddToHome, AddBattleToMessage, ForgetBattles}};
+            .listeners = {AddToHome, AddBattleToMessage, OpenToTheChallenged, ForgetBattles}};
 }
 
 }  // namespace Backend

@@ -23,16 +23,16 @@ struct SplashTest : BackendTest {
             if (item.at("display_name") == opponent) return item;
         return {{"status", "none"}};
     }
-    Json Say(const Json& turn, int index, int points) {
-        return Post(turn.at("answer_question"), "question_index=" + std::to_string(index) +
-                                                    "&calculated_xp=" + std::to_string(points) +
-                                                    "&is_correct=" + (points ? "True" : "False"));
+    Json Say(const Json& turn, int index, int points, int milliseconds = 0) {
+        return Post(turn.at("answer_question"),
+                    "question_index=" + std::to_string(index) + "&answer_time_in_ms=" + std::to_string(milliseconds) +
+                        "&calculated_xp=" + std::to_string(points) + "&is_correct=" + (points ? "True" : "False"));
     }
     // The points for each answer, 0 for a wrong one. Gives the last reply.
-    Json Play(const std::string& opponent, std::vector<int> points) {
+    Json Play(const std::string& opponent, std::vector<int> points, int milliseconds = 0) {
         const Json turn = Post(Row(opponent).at("start"));
         Json reply;
-        for (int i = 0; i < std::ssize(points); ++i) reply = Say(turn, i, points[i]);
+        for (int i = 0; i < std::ssize(points); ++i) reply = Say(turn, i, points[i], milliseconds);
         return reply;
     }
 };
@@ -61,7 +61,42 @@ TEST_F(SplashTest, WaitsForDaysAndBothHearTheSameResult) {
     EXPECT_EQ(result["am_i_winner"], false);
     EXPECT_EQ(result["opponent_answer_stats"]["session_points"], 45);
     EXPECT_EQ(result["battle"]["status"], "challenged");
-    EXPECT_EQ(Play("Sem", {10, 10, 10, 10, 10})["progress"]["am_i_winner"], false) << "a draw is the challenger's";
+}
+
+TEST_F(SplashTest, OfEqualPointsTheQuickerAnswersWin) {
+    const struct {
+        int milliseconds, theOthers;
+        bool wins, theOtherWins;
+    } cases[] = {{1999, 2000, true, false}, {2000, 1999, false, true}, {2000, 2000, true, true}};
+    BecomeParent();
+    const std::string parent = Get("/v3/me").at("display_name");
+    for (const auto& [milliseconds, theOthers, wins, theOtherWins] : cases) {
+        BecomeParent();
+        Play("Sem", {0, 10, 0, 10, 10}, milliseconds);
+        BecomeChild();
+        EXPECT_EQ(Play(parent, {10, 10, 10, 0, 0}, theOthers)["progress"]["am_i_winner"], theOtherWins);
+        BecomeParent();
+        EXPECT_EQ(Post(Row("Sem")["acknowledge_result"])["am_i_winner"], wins) << milliseconds;
+    }
+}
+
+TEST_F(SplashTest, WhoeverIsChallengedFindsTheBattleOpen) {
+    const auto state = [&] {
+        const Json home = Get("/v3/home");
+        for (const Json& sent : home["_pre_fetched_data_"])
+            if (sent["data"]["type"] == "FeatureUnlocking")
+                for (const Json& feature : sent["data"]["features"])
+                    if (feature["code"] == "splash-battle") return feature["state"].get<std::string>();
+        return std::string();
+    };
+    LogIn("sem", "raket");
+    EXPECT_EQ(state(), "locked");
+    BecomeParent();
+    const std::string parent = Get("/v3/me").at("display_name");
+    Play("Sem", {10, 10, 10, 10, 10});
+    LogIn("sem", "raket");
+    EXPECT_EQ(state(), "unlocked");
+    EXPECT_EQ(Play(parent, {20, 20, 20, 20, 20})["progress"]["am_i_winner"], true);
 }
 
 TEST_F(SplashTest, ARobotPlaysAlsoAfterARestartAndAnswersCountOnce) {

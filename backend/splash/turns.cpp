@@ -6,6 +6,7 @@
 #include "backend/contests/robots.h"
 #include "backend/diary/diary.h"
 #include "backend/inbox/inbox.h"
+#include "backend/promotions/promotions.h"
 #include "backend/server/chance.h"
 #include "backend/server/secrets.h"
 #include "backend/splash/rivals.h"
@@ -28,6 +29,15 @@ static void Tell(Visit& visit, const Battle& battle, int player, const char* occ
     if (occasion) Send(visit, *reader, {.when = occasion, .about = battle.Id(), .gaps = {{"friend", rival}}});
 }
 
+// On the homes of both, on each of their devices. A first battle also opens the way to it.
+static void UpdateTiles(Visit& visit, const Battle& battle) {
+    for (const int player : {battle.first.player, battle.second.player})
+        if (const std::optional<Account> child = FindAccount(visit, player); child && !child->isParent) {
+            PushFeatures(visit, *child);
+            visit.PushAhead(player, tileAddress, TileOf(visit, player));
+        }
+}
+
 static void WakeWhenDue(Visit& visit, const Battle& battle, std::int64_t due) {
     visit.After(std::chrono::seconds(due - visit.clock.Seconds()), [id = battle.Id()](Visit& later) {
         if (std::optional<Battle> woken = FindBattle(later, id)) CatchUp(later, *woken);
@@ -46,6 +56,7 @@ static void EndTurn(Visit& visit, Battle& battle) {
         WakeWhenDue(visit, battle, battle.second.due);
     }
     SaveBattle(visit, battle);
+    UpdateTiles(visit, battle);
     if (!battle.IsOver()) {
         Tell(visit, battle, battle.first.player, nullptr);  // whose list is older than answers that were sent later
         return Tell(visit, battle, battle.second.player, "challenged");
@@ -89,6 +100,10 @@ void BeginTurn(Visit& visit, Battle& battle) {
     SaveBattle(visit, battle);
 }
 
+static int TimeToAnswer(const Visit& visit, const Battle& battle) {
+    return Rules(visit).at("answer_time_in_seconds").at(battle.segment).get<int>() * 1000;
+}
+
 static Result ResultOf(const Visit& visit, bool isRight, int points, int milliseconds) {
     const Json& range = Rules(visit).at("points_calculator");
     return {.is_correct = isRight,
@@ -118,6 +133,7 @@ void Answer(Visit& visit, Battle& battle, bool isRight, int points, int millisec
 void Acknowledge(Visit& visit, Battle& battle) {
     battle.Of(visit.account.id).hasSeenResult = true;
     SaveBattle(visit, battle);
+    UpdateTiles(visit, battle);
     Withdraw(visit, visit.account.id, "battle over", battle.Id());
 }
 
@@ -125,7 +141,7 @@ void Acknowledge(Visit& visit, Battle& battle) {
 
 static void Play(Visit& visit, Battle& battle, const Json& robot) {
     const Json& range = Rules(visit).at("points_calculator");
-    const double limit = Rules(visit).at("answer_time_in_seconds").at(battle.segment).get<int>() * 1000;
+    const double limit = TimeToAnswer(visit, battle);
     while (!battle.IsOver()) {
         const RobotAnswer answer = AnswerOf(robot);
         const int time = static_cast<int>(answer.thinking.count());
@@ -137,10 +153,10 @@ static void Play(Visit& visit, Battle& battle, const Json& robot) {
 }
 
 // An app without a connection ends a battle by itself once it is out of reach, which is no giving up.
-static void Forfeit(Battle& battle) {
+static void Forfeit(const Visit& visit, Battle& battle) {
     Side& side = battle.OnTurn();
     side.hasForfeited = !battle.first.IsDone() || !battle.IsOutOfReach();
-    side.results.resize(questionsPerBattle);
+    side.results.resize(questionsPerBattle, {.answer_time_in_ms = TimeToAnswer(visit, battle)});
 }
 
 void CatchUp(Visit& visit, Battle& battle) {
@@ -150,7 +166,7 @@ void CatchUp(Visit& visit, Battle& battle) {
         if (robot) WakeWhenDue(visit, battle, battle.second.due);
         return;
     }
-    robot ? Play(visit, battle, *robot) : Forfeit(battle);
+    robot ? Play(visit, battle, *robot) : Forfeit(visit, battle);
     EndTurn(visit, battle);
 }
 

@@ -19,8 +19,8 @@ std::string_view StatusOf(const Battle& battle, int viewer) {
 static std::string MessageOf(const Json& messages, const Battle& battle, int viewer) {
     const Side &own = battle.Of(viewer), &other = battle.Against(viewer);
     if (battle.IsOver())
-        return Engine::FormatText(messages.at(battle.Winner() == viewer ? "won" : "lost").get<std::string>(),
-                                  own.Points(), other.Points());
+        return Engine::FormatText(messages.at(battle.IsWonBy(viewer) ? "won" : "lost").get<std::string>(), own.Points(),
+                                  other.Points());
     const std::string_view key = own.hasForfeited ? "forfeited" : StatusOf(battle, viewer);
     return Engine::FormatText(messages.at(key).get<std::string>(), own.results.size() + 1);
 }
@@ -38,6 +38,15 @@ Json ItemOf(Visit& visit, const Account& viewer, const Battle& battle) {
             {"status_message", MessageOf(RulesFor(visit, viewer).at("status_messages"), battle, viewer.id)},
             {"start", Action(address + "/start")},
             {"acknowledge_result", Action(address + "/result")}};
+}
+
+Json TileOf(Visit& visit, int player) {
+    const std::vector<Battle> battles = BattlesOf(visit, player);
+    std::string_view pressing = "challenge";
+    for (const std::string_view status : {"waiting", "in_progress", "result_available", "challenged"})
+        for (const Battle& battle : battles)
+            if (StatusOf(battle, player) == status) pressing = status;
+    return {{"type", "SplashBattleWidget"}, {"ranking", 7}, {"battle_status", pressing}};
 }
 
 static Json StatsOf(const Side& side) {
@@ -61,7 +70,7 @@ static Json StatsOf(const Side& side) {
 Json ScoresOf(const Battle& battle, int viewer) {
     return {{"your_answer_stats", StatsOf(battle.Of(viewer))},
             {"opponent_answer_stats", StatsOf(battle.Against(viewer))},
-            {"am_i_winner", battle.IsOver() && battle.Winner() == viewer}};
+            {"am_i_winner", battle.IsOver() && battle.IsWonBy(viewer)}};
 }
 
 std::vector<Battle> ListFor(Visit& visit, const Account& viewer) {

@@ -9,7 +9,11 @@ const Json& RulesFor(const Visit&, const Account&);  // the part of battles.json
 
 std::string_view StatusOf(const Battle&, int viewer);
 Json ItemOf(Visit&, const Account& viewer, const Battle&);
+Json TileOf(Visit&, int player);           // on its home, with the status that presses most
 Json ScoresOf(const Battle&, int viewer);  // both sides' answers, and who has won
+
+inline constexpr const char* tileAddress = "/v3/splash-battle-widget";
+Json TileOf(Visit&, int player);  // on its home, with the status that presses most
 
 // One row for each rival, or more while results have not been looked at.
 std::vector<Battle> ListFor(Visit&, const Account& viewer);

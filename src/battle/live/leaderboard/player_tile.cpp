@@ -58,7 +58,8 @@ void LiveBattlePlayer::SetVisible(bool visible) {
 }
 
 Standing LiveBattlePlayer::Heading() const {
-    return {count ? countsTo : display->points, display->player->display_name};
+    const PlayerModel& player = *display->player;
+    return {count ? countsTo : display->points, player.answer_time_in_ms, player.display_name};
 }
 
 // ---- any movement ----

@@ -7,7 +7,7 @@ namespace Kelmo::App::LiveBattle {
 DESCRIBE(PlayerUpdateModel)
 DESCRIBE(PlayerModel,
     modelize(),
-    json<&T::id, &T::avatar_url, &T::display_name, &T::points, &T::coins, &T::is_bot>(),
+    json<&T::id, &T::avatar_url, &T::display_name, &T::points, &T::coins, &T::answer_time_in_ms, &T::is_bot>(),
     json<&T::state, &T::status, &T::is_first>())
 
 void PlayerUpdateModel::Fill(const Json& message) {
@@ -15,6 +15,7 @@ void PlayerUpdateModel::Fill(const Json& message) {
     answered_correct = ValueAt<bool>(message, "is_correct");
     is_first = ValueAt<bool>(message, "is_first");
     points = ValueAt<int>(message, "points");
+    answer_time_in_ms = ValueAt<int>(message, "answer_time_in_ms");
     delta_points = ValueAt<int>(message, "delta_points");
     bonus_points = ValueAt<int>(message, "bonus_points");
     delta_coins = ValueAt<int>(message, "delta_coins");
@@ -32,11 +33,12 @@ void PlayerModel::Update(const PlayerUpdateModel& update) {
     state = update.NewState();
     is_first = update.is_first;
     points = update.points;
+    answer_time_in_ms = update.answer_time_in_ms;
 }
 
 void PlayerModel::Release() {
     id = avatar_url = display_name = status = "";
-    points = coins = 0;
+    points = coins = answer_time_in_ms = 0;
     is_bot = is_first = false;
     state = State::Hidden;
 }
@@ -46,7 +48,9 @@ std::string PlayerModel::ToString() const {
 }
 
 std::strong_ordering Standing::operator<=>(const Standing& other) const {
-    return points != other.points ? other.points <=> points : Collate(name, other.name);
+    if (points != other.points) return other.points <=> points;
+    if (answer_time_in_ms != other.answer_time_in_ms) return answer_time_in_ms <=> other.answer_time_in_ms;
+    return Collate(name, other.name);
 }
 
 // ---- the list ----

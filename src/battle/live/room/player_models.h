@@ -21,6 +21,7 @@ public:
     std::string id;
     bool answered_correct = false, is_first = false;
     int points = 0;  // in all
+    int answer_time_in_ms = 0;
     int delta_points = 0, bonus_points = 0;
     int delta_coins = 0;  // for the jackpot
 };
@@ -36,18 +37,21 @@ public:
 
     std::string id, avatar_url, display_name;
     int points = 0, coins = 0;
+    int answer_time_in_ms = 0;  // of its right answers together
     bool is_bot = false;
     std::string state{State::Hidden};
     std::string status;
     bool is_first = false;  // with a right answer to this question
 };
 
-// More points come first, and then names as in a dictionary.
+// More points come first, then the quicker answers, and then names as in a dictionary.
 struct Standing {
-    int points;
+    int points, answer_time_in_ms;
     std::string_view name;
 
-    static Standing Of(const Ref<PlayerModel>& player) { return {player->points, player->display_name}; }
+    static Standing Of(const Ref<PlayerModel>& player) {
+        return {player->points, player->answer_time_in_ms, player->display_name};
+    }
     friend bool operator==(const Standing&, const Standing&) = default;
     std::strong_ordering operator<=>(const Standing&) const;
 };

@@ -79,7 +79,8 @@ AnswerOutcome SplashBattleAPI::OnLateReply() {
     }
     if (answered * 100 / initialQuestions < 50) return {};
 
-    state->am_i_winner = own.session_points > other.session_points;
+    const auto standing = [](const auto& side) { return std::pair(side.session_points, -side.TimeInMs()); };
+    state->am_i_winner = standing(own) >= standing(other);  // of equal points, the quicker answers win
     const auto isRight = [](const Ref<QuizResultModel>& result) { return result->is_correct; };
     const auto otherRight = std::ranges::count_if(other.quiz_results | std::views::take(answered), isRight);
     if (left > 0 && std::abs(own.correct_count - otherRight) <= left) return {};

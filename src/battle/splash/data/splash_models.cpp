@@ -33,6 +33,12 @@ Ref<QuizResultModel> SplashBattleAnswerStats::ResultAt(int index) const {
     return index >= 0 && index < std::ssize(quiz_results) ? quiz_results[index] : nullptr;
 }
 
+int SplashBattleAnswerStats::TimeInMs() const {
+    int time = 0;
+    for (const Ref<QuizResultModel>& result : quiz_results) time += result->answer_time_in_ms;
+    return time;
+}
+
 void SplashBattleAnswerStats::Reset() {
     session_points = session_coins = correct_count = incorrect_count = 0;
     quiz_results.clear();

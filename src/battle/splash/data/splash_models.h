@@ -44,6 +44,7 @@ class SplashBattleAnswerStats : public Object {
 public:
     int AnsweredCount() const { return correct_count + incorrect_count; }
     Ref<QuizResultModel> ResultAt(int index) const;  // null when there is none
+    int TimeInMs() const;
     void Reset();
 
     std::string id;

@@ -36,6 +36,7 @@ void SplashBattleProgressManager::Answered(SplashBattleAnswerActionParameters& a
     result->is_correct = answer.is_correct;
     result->points = points_calculator->Calc(answer.is_correct, answer.answer_time_in_ms, maxAnswerTimeInMs);
     result->coins = coins_calculator->Calc(answer.is_correct);
+    result->answer_time_in_ms = answer.answer_time_in_ms;
     answer.calculated_xp = std::to_string(result->points);
     state->HomeAnswer(result);
 
