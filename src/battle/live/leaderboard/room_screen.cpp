@@ -189,8 +189,17 @@ void RoomScreen::OnPlaceholderWentOutOfPlace() {
     for (int place = 0; const Tile& tile : placeholders) tile->display->SetPlace(place++);
 }
 
+// A row that lands may have been the child's own, or have pushed it away.
+void RoomScreen::KeepOwnTileInSight() {
+    const Tile own = TileOf(room->current_player_id);
+    if (!own) return;
+    const Rect view = scroller->node->Bounds(), row = own->node->Bounds();
+    if (row.min.y < view.min.y || row.max.y > view.max.y) ScrollToCurrentPlayer(0);
+}
+
 void RoomScreen::OnPlayerUpdatedSequenceEnded() {
     UpdatePlaceholdersNumbers();
+    KeepOwnTileInSight();
     bus->Publish(cmd_Player_Updated_Sequence_Ended);
 }
 

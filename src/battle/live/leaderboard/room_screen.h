@@ -34,6 +34,7 @@ private:
     void SetHeaderTitle();
     void ShowPlayers();
     void ScrollToCurrentPlayer(float delay);
+    void KeepOwnTileInSight();
 
     Tile PlayerUI_FromPool(int position);
     Tile AddTile(int position);

@@ -14,6 +14,7 @@ namespace Kelmo::App::LiveBattle {
 namespace {
 
 using namespace std::chrono_literals;
+using namespace WebSocketAppSignals;
 
 struct LivePlayer : Battler {
     explicit LivePlayer(Outside& outside, const ChildOptions& options = {"nl", "sem", "raket"})
@@ -84,6 +85,18 @@ TEST(LiveBattle, AnAnswerIsSentInWordsWhereThereAreAnyEvenNone) {
     given.answer = "";
     LiveBattleAnswerActionParameters(given).UpdateDictionaryWithParams(form);
     EXPECT_NE(form.Find("answer"), nullptr);
+}
+
+TEST(LiveBattle, OfEqualPointsTheQuickerAnswersComeFirst) {
+    PlayerListModel players;
+    for (const auto& [name, points, time] : {std::tuple("Bliep", 5, 900), {"Finn", 5, 700}, {"Ada", 3, 100}}) {
+        const auto player = Make<PlayerModel>();
+        player->id = player->display_name = name;
+        player->points = points;
+        player->answer_time_in_ms = time;
+        players.TryAddPlayer(player);
+    }
+    EXPECT_EQ(players[0]->id + players[1]->id + players[2]->id, "FinnBliepAda");
 }
 
 TEST(LiveBattle, AChildAlonePlaysTwoRoundsWithRobotsAndLeaves) {
@@ -237,6 +250,21 @@ TEST(LiveBattle, WhoLosesSeesTheWinnerAndThenItsOwnPlace) {
     EXPECT_TRUE(isInSight(sem.OwnTile()));
 }
 
+TEST(LiveBattle, WhoClimbsStillSeesItsRow) {
+    Outside outside;
+    LivePlayer sem(outside);
+    sem.Enter();
+    sem.Answer(false);
+    sem.Pass(1.5f);
+    sem.Get<Bus>()->Publish(cmd_LiveBattle_Player_Answer,
+                            Json{{"id", sem.Room().current_player_id}, {"is_correct", true}, {"points", 99}});
+    sem.Pass(4);
+    const Rect view = sem.Find("room_screen.view")->Bounds(), row = sem.OwnTile().node->Bounds();
+    EXPECT_EQ(sem.Room().PlaceOfCurrentPlayer(), 1);
+    EXPECT_GT(row.min.y, view.min.y - 1);
+    EXPECT_LT(row.max.y, view.max.y + 1);
+}
+
 TEST(LiveBattle, AfterAShortTimeAwayItGoesOnAndAfterALongOneItsShareHasBeenPaid) {
     Outside outside;
     LivePlayer sem(outside, {.language = "nl", .name = "sem", .password = "raket", .isOnItsSide = true});
@@ -314,7 +342,6 @@ private:
     std::map<std::string_view, bool> isOwn;
 };
 
-using namespace WebSocketAppSignals;
 DESCRIBE(Echo,
     on<&T::Repeat<cmd_LiveBattle_Room>>(cmd_LiveBattle_Room),
     on<&T::Repeat<cmd_LiveBattle_Room_ShowQuestion>>(cmd_LiveBattle_Room_ShowQuestion),
