@@ -70,7 +70,10 @@ static void CompleteGuide(Visit& visit, const Deck& deck, Json& node) {
 
 static void CompleteBoss(Visit& visit, const Deck& deck, const DealtCard& card, Json& node) {
     AddFiles(visit, node["boss"]);
-    if (IsSpoken(deck)) node["audio_url"] = SpeechUrl(visit, node["boss"].value("description", ""));
+    if (IsSpoken(deck)) {
+        node["audio_url"] = SpeechUrl(visit, node["boss"].value("description", ""));
+        node["skip_audio_url"] = SpeechUrl(visit, visit.school->Text("skip boss?"));
+    }
     for (Json& mode : node["play_modes"]) {
         mode["coins"] = mode.value("coins", 0) + card.coins;
         mode.erase("session");

@@ -7,6 +7,7 @@
 #include "backend/games/games.h"
 #include "backend/missions/asked.h"
 #include "backend/missions/missions.h"
+#include "backend/missions/play.h"
 #include "backend/missions/questions.h"
 #include "backend/server/secrets.h"
 
@@ -211,6 +212,11 @@ Reply CardPage(Visit& visit) {
     return play ? Give(CardNode(visit, play->board.deck, play->card)) : NoSuchCard();
 }
 
+static constexpr const char* exitModal = "/v3/card-exit-modal";
+static Json ExitNode(Visit& visit) { return QuizExitNode(visit, "card begins anew"); }
+
+Reply CardExitModal(Visit& visit) { return Give(ExitNode(visit)); }
+
 // An app that has missed the end of a card may start it again. It pays nothing then, but leads to the board of today.
 Reply StartCard(Visit& visit) {
     std::optional<CardPlay> play = CardAtAddress(visit);
@@ -224,6 +230,7 @@ Reply StartCard(Visit& visit) {
     if (play->Is("runner_card")) return Give(std::move(reply));
 
     reply["answer_question"] = play->session.NextAnswer();
+    reply["quiz_exit_modal"]["href"] = exitModal;
     reply["session"] = StateOf(*play);
     if (play->Is("boss_card")) reply["session"].update(play->Mode().at("session"));
     for (const char* rule : {"total_questions", "coins_config", "coins_calculator"})
@@ -231,6 +238,7 @@ Reply StartCard(Visit& visit) {
     visit.SendAhead(href, {{"type", "QuizCardSession"},
                            {"questions", Draw(visit, *play)},
                            {"session", reply["session"]}});
+    visit.SendAhead(exitModal, ExitNode(visit));
     return Give(std::move(reply));
 }
 

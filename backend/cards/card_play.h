@@ -8,6 +8,7 @@ namespace Backend {
 // At the address of a card.
 Reply CardPage(Visit&);
 Reply StartCard(Visit&);
+Reply CardExitModal(Visit&);
 Reply CollectCard(Visit&);  // one with coins or a monster, on which there is nothing to play
 Reply SkipBoss(Visit&);
 

@@ -60,6 +60,7 @@ Feature CardsFeature() {
                 },
             .addresses =
                 {
+                    {"GET", "/v3/card-exit-modal", For::User, CardExitModal},
                     {"GET", "/v3/card-missions/*", For::User, BoardPage},
                     {"GET", "/v3/card-missions/*/*", For::User, CardPage},
                     {"POST", "/v3/card-missions/*/*/start", For::User, StartCard},

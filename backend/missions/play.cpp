@@ -27,7 +27,7 @@ static Reply NoSuchLevel() { return Refuse(404, "not_found", "There is no such l
 
 // ---- Start
 
-static Json QuizExitModalNode(Visit& visit) {
+Json QuizExitNode(Visit& visit, std::string_view consequence) {
     const auto button = [&](const char* text, const char* action, const char* skin) {
         const std::string words = visit.school->Text(text);
         const std::string sound = SpeechUrl(visit, words);
@@ -37,14 +37,14 @@ static Json QuizExitModalNode(Visit& visit) {
     return {{"type", "QuizExitModal"},
             {"header", question},
             {"header_audio_url", SpeechUrl(visit, question)},
-            {"content", visit.school->Text("coins stay")},
+            {"content", visit.school->Text(consequence)},
             {"image_url", visit.Picture("kelmo/comforts")},
             {"enableBackButton", true},
             {"buttons",
              {button("go on", "continue_quiz", "cta_orange"), button("stop", "exit_quiz", "cta_secondary")}}};
 }
 
-Reply QuizExitModal(Visit& visit) { return Give(QuizExitModalNode(visit)); }
+Reply QuizExitModal(Visit& visit) { return Give(QuizExitNode(visit, "coins stay")); }
 
 // How to answer the kinds of questions that the level has.
 static Json InstructionsNode(Visit& visit, const LevelRef& level) {
@@ -183,7 +183,7 @@ static Reply Start(Visit& visit, bool isPreview) {
     SendInstructionsAhead(visit, level);
     tree.SendMission(*level.mission);
     tree.SendMission(*next.mission);
-    visit.SendAhead("/v3/quiz-exit-modal", QuizExitModalNode(visit));
+    visit.SendAhead("/v3/quiz-exit-modal", QuizExitNode(visit, "coins stay"));
     visit.SendAhead(AddressOf(session), std::move(node));
     return Give({{"ok", 1}});
 }

@@ -10,5 +10,6 @@ Reply PreviewLevel(Visit&);  // starts it, too, with everything where its author
 Reply AnswerQuestion(Visit&);
 Reply Instructions(Visit&);
 Reply QuizExitModal(Visit&);
+Json QuizExitNode(Visit&, std::string_view consequence);  // whether to stop; the second text is one of the school's
 
 }  // namespace Backend

@@ -8,7 +8,7 @@ DESCRIBE(BaseCardModel,
     json<&T::title, &T::skin_code, &T::card_type, &T::bonus_coins, &T::status, &T::audio_url, &T::image_url>(),
     json<&T::boss, &T::can_skip, &T::has_lost, &T::is_possible_chance, &T::play_modes>(),
     json<&T::nasty_boss_code, &T::nasty_action, &T::reelModels, &T::level_index>(),
-    json<&T::end_card, &T::start, &T::skip_card>(),
+    json<&T::end_card, &T::start, &T::skip_card, &T::skip_audio_url>(),
     tells<&T::ProvideSpec>())
 DESCRIBE(BossCardModel, extends<BaseCardModel>(), tells<&T::ProvideSpec>())
 DESCRIBE(MoneyCardModel, extends<BaseCardModel>(), tells<&T::ProvideSpec>())

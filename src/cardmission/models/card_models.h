@@ -56,6 +56,7 @@ public:
     int bonus_coins = 0;
     std::string status;
     std::string audio_url, image_url;
+    std::string skip_audio_url;  // whether to skip the boss
     Ref<BossModel> boss;
     bool can_skip = false, has_lost = false;
     bool is_possible_chance = true;  // it may hide behind the reel

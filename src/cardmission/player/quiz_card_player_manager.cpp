@@ -2,13 +2,14 @@
 #include "core/in_sight.h"
 #include "core/signals/mission_signals.h"
 #include "mission/question/mission_screen.h"
+#include "ui/modals/exit_quiz_modal_model.h"
 
 namespace Kelmo::App::CardMission {
 
 DESCRIBE(QuizCardPlayerManager,
     singleton(),
     constructor<T, Ref<Bus>, Ref<ScreenHUD>>(),
-    inject<&T::sessionModel, &T::dykModel>(),
+    inject<&T::sessionModel, &T::dataManager, &T::dykModel>(),
     inject<&T::missionPlaylist>(QuizCardSessionModel::QuizCardPlaylist))
 
 static constexpr const char* prefetchQuestion = "txn://mission/prefetch-question";
@@ -95,9 +96,12 @@ void QuizCardPlayerManager::GoToNextQuestion() {
 // ---- Leaving
 
 void QuizCardPlayerManager::Close() {
-    isClosing = true;
-    if (CanLeaveAtOnce()) return GiveUp();
-    if (!isAnswerOnItsWay) GoToNextQuestion();
+    isClosing = !CanLeaveAtOnce();
+    if (isClosing && !isAnswerOnItsWay) return GoToNextQuestion();
+    if (isClosing) return;
+    if (!sessionModel->IsUnderWay() || !sessionModel->quiz_exit_modal) return GiveUp();
+    ExitQuizModalModel::Ask(*this, bus, *dataManager, sessionModel->quiz_exit_modal->href,
+                            sessionModel->answer_question->href);
 }
 
 // At the end of the frame: the screen may not have opened yet.

@@ -18,8 +18,9 @@ public:
     void ResetState();
 
     // An answer may be the one that ends the card, and then the board has to hear of it. So a child who wants to
-    // leave waits for its reply.
+    // leave waits for its reply. Who would lose something is asked first.
     void Close();
+    bool IsUnderWay() const { return sessionModel->IsUnderWay(); }
     bool CanLeaveAtOnce() const { return !isAnswerOnItsWay && !(nextTrigger && sessionModel->HasEnded()); }
 
     Weak<Component> screen;  // whose time counts
@@ -36,6 +37,7 @@ private:
     const Ref<Bus> bus;
     const Ref<ScreenHUD> screenHUD;
     Ref<QuizCardSessionModel> sessionModel;
+    Ref<IDataManager> dataManager;
     Ref<DidYouKnowModel> dykModel;
     Ref<MissionPlaylist> missionPlaylist;
 

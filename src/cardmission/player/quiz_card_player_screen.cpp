@@ -70,6 +70,13 @@ void QuizCardPlayerScreen::OnEnabled() { bus->Publish(ScreenHUDSignals::EnableAb
 
 void QuizCardPlayerScreen::OnDisabled() { bus->Publish(ScreenHUDSignals::EnableAbort, false); }
 
+// The back key asks as the cross does.
+bool QuizCardPlayerScreen::CloseFirst() {
+    if (!manager->IsUnderWay()) return false;
+    manager->Close();
+    return true;
+}
+
 void QuizCardPlayerScreen::WhenAborted() { bus->Publish(ScreenStackSignals::cmd_Back); }
 
 void QuizCardPlayerScreen::WhenCardEnded() { bus->Publish(MissionSignals::cmd_navigation_close); }

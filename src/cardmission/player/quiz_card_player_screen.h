@@ -4,6 +4,7 @@
 #include "cardmission/player/quiz_card_player_manager.h"
 #include "core/builders/laizy_component.h"
 #include "mission/screens/question_screens_workflow.h"
+#include "navigation/closes_first.h"
 #include "navigation/screen_interfaces.h"
 #include "ui/layout/growing.h"
 
@@ -19,11 +20,12 @@ private:
     LaizyComponent continuousProgress, discreteProgress, bossBattleProgress, oneShotProgress, timedProgress;
 };
 
-class QuizCardPlayerScreen : public RouteScreen, public IScreenBack {
+class QuizCardPlayerScreen : public RouteScreen, public IScreenBack, public IClosesFirst {
     DESCRIBED
 public:
     void ApplyModel(const Ref<QuizCardPlayerModel>&);
     bool IsBackDisabled() const override { return !manager->CanLeaveAtOnce(); }
+    bool CloseFirst() override;
 
 private:
     void AfterAwake() override;

@@ -15,6 +15,7 @@ DESCRIBE(QuizCardSessionModel,
     inject<&T::bus, &T::modelizer, &T::dataManager, &T::externalSessionModules, &T::quizSessionManager>(),
     inject<&T::missionPlaylist>(T::QuizCardPlaylist),
     json<&T::answer_question, &T::coins_config, &T::coins_calculator, &T::total_questions, &T::session>(),
+    json<&T::quiz_exit_modal>(),
     tells<&T::ProvideSpec>())
 
 bool QuizCardSessionModel::StartQuiz(const Ref<BaseCardModel>& card, std::function<void()> onStart,
@@ -22,6 +23,8 @@ bool QuizCardSessionModel::StartQuiz(const Ref<BaseCardModel>& card, std::functi
     currentCardModel = card;
     quizSessionManager->chest_reward = nullptr;  // or the panel with a fact would offer the chest of the last mission
     session = Make<GameSessionModel>();
+    quiz_exit_modal = nullptr;
+    isUnderWay = false;
     externalSession = externalSessionModules->Resolve(card->card_type);
     if (!externalSession) return false;
     externalSession->Init(*this);
@@ -60,6 +63,7 @@ void QuizCardSessionModel::ShowCurrentQuestion() {
 }
 
 void QuizCardSessionModel::AnswerQuestion(const Ref<AnswerActionParameters>& answer, std::function<void()> onAnswer) {
+    isUnderWay = true;
     answer->question_id = questionId;
     answer->answer_type = answerType;
     answer->answer_time_in_ms = int((RunningTime() - questionStartTime).count());
@@ -86,6 +90,7 @@ void QuizCardSessionModel::OnAnswerAPIResponse(Json& reply) {
 }
 
 void QuizCardSessionModel::Leave() {
+    isUnderWay = false;
     if (POSTRequest* const request = lastRequest.Get()) request->Abort();
     quizSessionManager->shownQuestion = nullptr;
     missionPlaylist->Flush();

@@ -41,6 +41,7 @@ public:
 
     bool WillEnd() const { return externalSession && externalSession->WillEnd(); }
     bool HasEnded() const { return session && session->ended; }
+    bool IsUnderWay() const { return isUnderWay && !HasEnded(); }  // who leaves now loses what it has played for
 
     Ref<MissionPlaylist> missionPlaylist;
     Ref<BaseCardSession> externalSession;  // the rule
@@ -53,6 +54,7 @@ public:
     Ref<CoinsCalculator> coins_calculator;
     int total_questions = 0;
     Ref<GameSessionModel> session;
+    Ref<GETRequest> quiz_exit_modal;
 
 private:
     void OnModelized(const Json&) override;  // of the questions, which come along with the reply to the start
@@ -65,6 +67,7 @@ private:
     Ref<QuizSessionManager> quizSessionManager;
 
     Weak<POSTRequest> lastRequest;
+    bool isUnderWay = false;
     std::string questionId, answerType;
     std::chrono::milliseconds questionStartTime{};
 };

@@ -4,12 +4,14 @@
 #include "core/signals/card_mission_signals.h"
 #include "engine/canvas/layout.h"
 #include "engine/scene/setting.h"
+#include "net/assets/cache_names.h"
 
 namespace Kelmo::App::CardMission {
 
 DESCRIBE(BossCardScreen,
     applies<&T::ApplyModel>(),
     inject<&T::babel, &T::bossManager, &T::imageSet>(),
+    inject<&T::audioDownloader>(CacheNames::Navigation),
     child<&T::header>("Header"), child<&T::boss>(), child<&T::bossIcon>(), child<&T::bossPanel>(),
     child<&T::bossNameLabel>("BossLabel"), child<&T::bossDescriptionLabel>("BossDescriptionLabel"),
     child<&T::difficultyButtonContainer>(),
@@ -109,6 +111,7 @@ void BossCardScreen::ShowSkipButton() {
     (labelled ? labelled : compact)->ApplyModel(skip);
     if (labelled) return;
 
+    audioDownloader->Prefetch(model->skip_audio_url, *node);  // which is heard when the key is tapped
     compact->node->SetOrder(0);
     bossIcon->node->SetParent(*compact->node->Find("picture"));
     bossManager->ApplySkeletonAsset(*bossIcon, model->boss);

@@ -31,6 +31,7 @@ private:
 
     Ref<Babel> babel;
     Ref<IBossManager> bossManager;
+    Ref<IAudioDownloader> audioDownloader;
     Ref<IImageSetManager> imageSet;
     Ref<SkinModel> secondaryButtonSkin;
     Ref<Header> header;

@@ -84,7 +84,7 @@ TEST_F(CardMishaps, ACardSurvivesALostNetworkAndLostReplies) {
     EXPECT_EQ(sem.Coins(), before + 2 + 4);
 }
 
-TEST_F(CardMishaps, ClosingACardLeavesItOnTheBoardUnlessItsLastAnswerIsGiven) {
+TEST_F(CardMishaps, WhoClosesACardIsAskedAndFindsItOnTheBoardUnlessItsLastAnswerIsGiven) {
     sem.Open("de-tafeldraak");
     sem.MeetGuide();
     const Ref<CardProxy> slot = sem.SlotWith("play_x_questions");
@@ -94,6 +94,18 @@ TEST_F(CardMishaps, ClosingACardLeavesItOnTheBoardUnlessItsLastAnswerIsGiven) {
         sem.network->delay = 1;
         for (int i = 0; i < answers; ++i) sem.AnswerOne(true);
         sem.Get<Bus>()->Publish(MissionSignals::cmd_navigation_screenstack_close);
+        if (answers == 1) {
+            sem.WaitFor("exit_quiz_modal");
+            sem.Wait(1);
+            sem.Look("cards-stop");
+            sem.TapText("Verder spelen");
+            sem.Wait(1);
+            EXPECT_TRUE(sem.Sees(sem.player));
+            sem.Type(Key::Back);
+            sem.WaitFor("exit_quiz_modal");
+            sem.Wait(1);
+            sem.TapText("Stoppen");
+        }
         sem.WaitFor("card_mission_screen");
         sem.Wait(5);
         EXPECT_EQ(slot->currentCard->Model()->card_type, answers == 1 ? "play_x_questions" : "x_correct_in_a_row");

@@ -118,6 +118,13 @@ TEST(CardMissions, FitATabletOnItsSideAndSpeakToTheYoungest) {
     noor.AnswerAll(false);
     noor.Look("cards-boss-lost");
     EXPECT_TRUE(noor.Sees("skip_boss_key.bossIcon"));
+    const auto speech = Make<Ear>(*noor.Get<Bus>(), AudioSignals::cmd_Clip_Play);
+    noor.Go("skip_boss_key", "generic_modal");
+    noor.Wait(2);
+    noor.Look("cards-skip-spoken");
+    EXPECT_EQ(speech->heard.size(), 1u) << "the question";
+    noor.Type(Key::Back);
+    noor.Wait(1);
     noor.Go("PlayBossButton", noor.player);
     noor.AnswerAll(true);
     noor.Wait(1);

@@ -7,6 +7,7 @@
 #include "core/signals/notification_signals.h"
 #include "core/signals/user_signals.h"
 #include "navigation/route_to.h"
+#include "net/assets/cache_names.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/modals/generic_modal_model.h"
 
@@ -17,6 +18,7 @@ using namespace ScreenStackSignals;
 
 DESCRIBE(CardMissionWorkflow,
     inject<&T::dataManager, &T::sessionModel, &T::quizManager, &T::cardMissionManager>(),
+    inject<&T::audioDownloader>(CacheNames::Navigation),
     inject<&T::babel, &T::router, &T::screenRouter, &T::screenHud>(),
     on<&T::WhenCardMissionTapped>(ContentSignals::cmd_content_root_card_mission_tapped),
     on<&T::WhenCardMissionModelTapped>(ContentSignals::cmd_content_root_card_mission_tapped_mission_model),
@@ -199,9 +201,9 @@ void CardMissionWorkflow::AskToSkipBoss(const Ref<BaseCardModel>& card) {
         return made;
     };
     const auto skip =
-        button(babel->GetText("Yes, skip the boss"), ImagesEnum::XClose, cmd_card_mission_boss_card_modal_skip);
+        button(babel->GetText("Yes, skip the boss"), ImagesEnum::Skip, cmd_card_mission_boss_card_modal_skip);
     skip->source = card;
-    const auto back = button(babel->GetText("No, go back"), ImagesEnum::CorrectvinkChunky, cmd_Back);
+    const auto back = button(babel->GetText("No, go back"), ImagesEnum::Back, cmd_Back);
     back->skin_code = SkinModel::SKIN_CTA_SECONDARY;
 
     const auto modal = Make<GenericModalModel>();
@@ -211,8 +213,23 @@ void CardMissionWorkflow::AskToSkipBoss(const Ref<BaseCardModel>& card) {
     modal->audioUrl = card->audio_url;
     modal->coins = card->bonus_coins;
     modal->buttons = {skip, back};
-    bus->Publish(cmd_LoadScreen, modal->AsRoute("skip_boss_modal"));
-    if (speaks) bus->DelayedPublish(AudioSignals::cmd_Sfx_Play, "sfx://boss-screen-modal");
+    const Ref<Route> route = modal->AsRoute("skip_boss_modal");
+    bus->Publish(cmd_LoadScreen, route);
+    if (!speaks) return;
+    bus->DelayedPublish(AudioSignals::cmd_Sfx_Play, "sfx://boss-screen-modal");
+    if (const Ref<AudioClip> question = audioDownloader->GetAudioClip(card->skip_audio_url))
+        Start(ReadAloud(question, route));
+}
+
+// Once the sound of the box is over, and for as long as it is open.
+Routine CardMissionWorkflow::ReadAloud(Ref<AudioClip> question, Ref<Route> modal) {
+    constexpr float fanfare = 1;
+    const auto isOpen = [=, this] { return screenRouter->CurrentRoute() == modal; };
+    co_await Seconds(fanfare);
+    if (!isOpen()) co_return;
+    bus->Publish(AudioSignals::cmd_Clip_Play, question);
+    while (isOpen()) co_await NextFrame();
+    bus->Publish(AudioSignals::cmd_Clip_Stop);
 }
 
 void CardMissionWorkflow::SkipBoss(const Ref<BaseCardModel>& card) {

@@ -34,12 +34,14 @@ private:
     void WhenBossLost(const Ref<BaseCardModel>&);
     void WhenBossWon(const Ref<BaseCardModel>&);
     void AskToSkipBoss(const Ref<BaseCardModel>&);
+    Routine ReadAloud(Ref<AudioClip> question, Ref<Route> modal);
     void SkipBoss(const Ref<BaseCardModel>&);
 
     Ref<IDataManager> dataManager;
     Ref<QuizCardSessionModel> sessionModel;
     Ref<QuizCardPlayerManager> quizManager;
     Ref<CardMissionManager> cardMissionManager;
+    Ref<IAudioDownloader> audioDownloader;
     Ref<Babel> babel;
     Ref<Router> router;
     Ref<ScreenRouter> screenRouter;

@@ -94,7 +94,8 @@ void MissionHeader::NavigationScreenstackClose() {
     const QuizSessionManager& played = *quizSessionManager;
     const bool isAtStake = showsSession && played.session && (!played.session->ended || played.HasReward());
     if (isAtStake && IsGuidedDemo()) return AskInGuidedDemo();
-    if (isAtStake && played.quiz_exit_modal) return AskToStay();
+    if (isAtStake && played.quiz_exit_modal)
+        return ExitQuizModalModel::Ask(*this, bus, *dataManager, played.quiz_exit_modal->href, played.game_session_id);
     LeaveMission();
 }
 
@@ -117,18 +118,6 @@ void MissionHeader::AskInGuidedDemo() {
     question->buttons = {button("Finish demo quiz", "cmd://guided-demo/finish-quiz"),
                          button("Explore Kelmo", "cmd://guided-demo/explore-kelmo")};
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, question->AsRoute("skip_quiz_modal"));
-}
-
-// In the words of the server, which have usually come with the mission. Who cannot be asked may leave at once.
-void MissionHeader::AskToStay() {
-    const auto request = Make<GETRequest>(quizSessionManager->quiz_exit_modal->href);
-    request->onAbort = [bus = bus] { bus->Publish(MissionSignals::cmd_mission_aborted); };
-    dataManager->GET<ExitQuizModalModel>(request, Guarded(*this, [this](const auto& question) {
-        const auto route = Make<Route>(ExitQuizModalModel::Type);
-        route->variationKey = "exit_quiz_modal" + quizSessionManager->game_session_id;
-        route->model = question;
-        bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
-    }));
 }
 
 void MissionHeader::LeaveMission() {

@@ -30,7 +30,6 @@ private:
     void NavigationScreenstackClose();
     bool IsGuidedDemo() const;
     void AskInGuidedDemo();
-    void AskToStay();
     void LeaveMission();
     void CloseNavigation();
 

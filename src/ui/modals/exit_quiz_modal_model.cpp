@@ -1,4 +1,5 @@
 #include "ui/modals/exit_quiz_modal_model.h"
+#include "core/signals/mission_signals.h"
 #include "navigation/screen_stack_signals.h"
 
 namespace Kelmo {
@@ -14,6 +15,18 @@ DESCRIBE(ExitQuizModalModel,
     on<&T::ExitQuiz>(ExitQuizModalSignals::cmd_Exit_Quiz_Modal_Stop))
 
 ExitQuizModalModel::ExitQuizModalModel(const Ref<Bus>& bus) : bus(bus) { bus->Register(*this); }
+
+void ExitQuizModalModel::Ask(RefTarget& asker, const Ref<Bus>& bus, IDataManager& dataManager, const std::string& href,
+                             const std::string& session) {
+    const auto request = Make<GETRequest>(href);
+    request->onAbort = [bus] { bus->Publish(MissionSignals::cmd_mission_aborted); };
+    dataManager.GET<ExitQuizModalModel>(request, Guarded(asker, [bus, session](const auto& question) {
+                                            const auto route = Make<Route>(Type);
+                                            route->variationKey = "exit_quiz_modal" + session;
+                                            route->model = question;
+                                            bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
+                                        }));
+}
 
 static std::string_view CommandFor(std::string_view action_type) {
     if (action_type == "exit_quiz") return ExitQuizModalSignals::cmd_Exit_Quiz_Modal_Stop;

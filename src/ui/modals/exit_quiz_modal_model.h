@@ -3,6 +3,7 @@
 
 #include "navigation/screen_router.h"
 #include "net/assets/downloaders.h"
+#include "net/data/data_manager.h"
 #include "net/data/data_model.h"
 #include "ui/modals/generic_modal_model.h"
 
@@ -21,6 +22,10 @@ public:
     static DataSpec ProvideSpec() { return DataSpec(Type); }
 
     explicit ExitQuizModalModel(const Ref<Bus>&);
+
+    // In the words of the server, which have usually come with the questions. Who cannot be asked may leave at once.
+    static void Ask(RefTarget& asker, const Ref<Bus>&, IDataManager&, const std::string& href,
+                    const std::string& session);
 
     std::string header_audio_url;
     Ref<AudioClip> HeaderAudioClip;
