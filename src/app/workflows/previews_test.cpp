@@ -72,6 +72,7 @@ TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
     EXPECT_EQ(sem.Coins(), 0);
     const Json message{{"type", "ChildReport"}, {"for_user_id", sem.Get<IUserManager>()->LoggedinUser()->id}};
     sem.Get<Bus>()->Publish(NotificationSignals::cmd_WSS_UserNotification, message);
+    sem.Step(3 * 60);
     EXPECT_TRUE(sem.Sees("pushMessage")) << "messages had to wait only while there was a question";
     EXPECT_EQ(Send("reading/woordsoorten/1"), 200);
     sem.Until([&] { return sem.Sees("mission_workflow.highlight_question_screen"); }, 600);

@@ -52,9 +52,9 @@ void NotificationMessageManager::ReceivedPushNotification(const Ref<Notification
 // ---- one after the other ----
 
 void NotificationMessageManager::MoveNext() {
-    if (playTime->IsOn()) {
+    if (!playTime->IsQuiet()) {
         logger.Debug("Paused showing notifications");
-        return playTime->WhenOver(Guarded(*this, [this] { MoveNext(); }));
+        return playTime->WhenQuiet(Guarded(*this, [this] { MoveNext(); }));
     }
     while (!notificationMessageQueue.empty() && !isHandling) HandleNotificationMessage(*TakeNext());
     logger.Debug(notificationMessageQueue.empty() ? "No messages in queue" : "Already handling notification");

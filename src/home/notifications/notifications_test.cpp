@@ -123,6 +123,8 @@ TEST_F(NotificationsTest, NothingDisturbsAQuestion) {
     app.Step(10);
     EXPECT_EQ(Toast(), "");
     app.bus->Publish(NotificationSignals::cmd_Resume);
+    app.Step(2 * 60);
+    EXPECT_EQ(Toast(), "") << "it would cover the way back";
     app.Step(60);
     EXPECT_EQ(Toast(), "Bonus!");
 

@@ -19,10 +19,26 @@ void PlayTime::WhenOver(std::function<void()> action) {
     waiting.push_back(std::move(action));
 }
 
+void PlayTime::WhenQuiet(std::function<void()> action) {
+    if (IsQuiet()) return action();
+    waitingForQuiet.push_back(std::move(action));
+}
+
+void PlayTime::Begin() {
+    isOn = true;
+    if (returning) std::exchange(returning, nullptr)->Stop();
+}
+
 // The screen of the game is still on its way out.
 void PlayTime::End() {
-    isOn = false;
+    if (std::exchange(isOn, false)) returning = routineManager->StartRoutine(WayBack(*this));
     routineManager->ExecuteInNextFrame(Guarded(*this, [this] { CatchUp(); }));
+}
+
+Routine PlayTime::WayBack(Ref<PlayTime> time) {
+    co_await Seconds(2.5f);
+    time->returning = nullptr;
+    for (const std::function<void()>& action : std::exchange(time->waitingForQuiet, {})) time->WhenQuiet(action);
 }
 
 void PlayTime::CatchUp() {

@@ -15,14 +15,22 @@ public:
     bool IsOn() const { return isOn; }
     void WhenOver(std::function<void()> action);  // at once, when nobody plays
 
+    // For what comes up by itself: after a game, a child first taps its way back.
+    bool IsQuiet() const { return !isOn && !returning; }
+    void WhenQuiet(std::function<void()> action);
+
 private:
-    void Begin() { isOn = true; }
+    using Actions = std::vector<std::function<void()>>;
+
+    void Begin();
     void End();
     void CatchUp();
+    static Routine WayBack(Ref<PlayTime>);
 
     const Ref<IRoutineManager> routineManager;
-    std::vector<std::function<void()>> waiting;
+    Actions waiting, waitingForQuiet;
     bool isOn = false;
+    Ref<RoutineJob> returning;
 };
 
 }  // namespace Kelmo
