@@ -45,16 +45,42 @@ static bool IsLeftOut(std::u32string_view next) {
     return next.starts_with(U'…') && (next.size() == 1 || !IsLetter(next[1]));
 }
 
-// Sums, numbers and prices stay whole, and so do "e-mail" and words that a no-break space joins.
-static bool MayBreakAfter(std::size_t i, std::u32string_view text) {
+// "50 + 14?", and "3 zł" or "25 cm". A sign of sums stands alone, with no word on the other side of the space.
+static bool JoinsSum(std::size_t space, std::u32string_view text) {
+    constexpr std::u32string_view signs = U"+-−×·÷:=<>";
+    constexpr std::size_t longestUnit = 3;
+    const auto isAt = [&](std::size_t i, auto is) { return i < text.size() && is(text[i]); };
+    const auto isSign = [&](std::size_t i) {
+        return isAt(i, [&](char32_t c) { return signs.find(c) != signs.npos; }) && !isAt(i + 1, std::not_fn(IsSpace)) &&
+               !isAt(i - 1, std::not_fn(IsSpace));
+    };
+    if (isSign(space + 1)) return !isAt(space - 1, IsLetter);
+    if (isSign(space - 1)) return !isAt(space + 1, IsLetter);
+    if (!isAt(space - 1, IsDigit)) return false;
+    std::size_t end = space + 1;
+    while (isAt(end, IsLetter)) ++end;
+    return end > space + 1 && end <= space + 1 + longestUnit;
+}
+
+enum class LineBreak {
+    Never,
+    Emergency,  // only where a sum or "25 cm" is wider than the line
+    Free,
+};
+
+// Numbers and prices stay whole, and so do "e-mail" and words that a no-break space joins.
+static LineBreak BreakAfter(std::size_t i, std::u32string_view text) {
     const char32_t c = text[i];
+    const auto isLetterAt = [&](std::size_t at) { return at < text.size() && IsLetter(text[at]); };
     if (c == '-')
-        return i > 1 && i + 1 < text.size() && IsLetter(text[i - 2]) && IsLetter(text[i - 1]) && IsLetter(text[i + 1]);
-    return IsSpace(c) && c != 0xA0 && c != 0x202F && !JoinsPrice(i, text) && !IsLeftOut(text.substr(i + 1));
+        return isLetterAt(i - 2) && isLetterAt(i - 1) && isLetterAt(i + 1) ? LineBreak::Free : LineBreak::Never;
+    if (!IsSpace(c) || c == 0xA0 || c == 0x202F || JoinsPrice(i, text) || IsLeftOut(text.substr(i + 1)))
+        return LineBreak::Never;
+    return JoinsSum(i, text) ? LineBreak::Emergency : LineBreak::Free;
 }
 
 static TextLine NextLine(std::u32string_view text, const std::vector<float>& widths, std::size_t begin, float room) {
-    TextLine line{begin, begin}, atLastWord = line;
+    TextLine line{begin, begin}, atLastWord = line, withinSum = line;
     float reach = 0;
     while (line.end < text.size()) {
         const std::size_t i = line.end++;
@@ -64,12 +90,15 @@ static TextLine NextLine(std::u32string_view text, const std::vector<float>& wid
             if (reach > room + tolerance && i > begin) {
                 if (atLastWord.end > begin) return atLastWord;
                 line.end = i;
+                if (withinSum.end > begin) line = withinSum;
                 line.cutsWord = true;
                 return line;
             }
             line.width = reach;
         }
-        if (MayBreakAfter(i, text)) atLastWord = line;
+        const LineBreak after = BreakAfter(i, text);
+        if (after == LineBreak::Free) atLastWord = line;
+        if (after == LineBreak::Emergency) withinSum = line;
     }
     return line;
 }
