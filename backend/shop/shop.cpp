@@ -10,16 +10,23 @@
 
 namespace Backend {
 
-static constexpr int hourOfNewGoodies = 16;
-
 // ---- Goodies
+
+// What a child could not order must not hurry it either.
+static void LeaveOutStock(const School& school, Json& goodie) {
+    for (const char* key : {"available_batch_stock", "is_new_batch", "days_to_next_order"}) goodie.erase(key);
+    goodie["description"] =
+        goodie.at("description").get<std::string>() + "\n\n" + school.shop.at("no orders yet").get<std::string>();
+}
 
 static Json GoodieNode(const Visit& visit, Json goodie, int balance) {
     const int cost = goodie.at("cost");
+    const bool takesOrders = visit.school->shop.at("takes orders");
     goodie.erase("cost in coins");
     goodie["image_url"] = visit.Picture(goodie.at("image_url"));
     goodie["progress"] = balance >= cost ? 100 : 100 * balance / cost;
-    goodie["can_order"] = balance >= cost;
+    goodie["can_order"] = takesOrders && balance >= cost;
+    if (!takesOrders) LeaveOutStock(*visit.school, goodie);
     return goodie;
 }
 
@@ -30,29 +37,50 @@ static Json CraftsNode(const Visit& visit) {
     return {{"type", "DigitalList"}, {"goodies", goodies}};
 }
 
+// Some presents come every second week, and stay for one.
+struct Arrival {
+    bool isThere;
+    std::int64_t next;
+};
+
+static Arrival ArrivalOf(const Visit& visit, const Json& present) {
+    constexpr int daysBetween = 14, daysThere = 7, hour = 16;
+    if (!present.contains("comes on day")) return {.isThere = true};
+    const int today = visit.clock.Today(), firstDay = present.at("comes on day");
+    const int latest =
+        today - (today + mondayShift - firstDay) % daysBetween;  // which is still to come until that hour
+    const std::int64_t now = visit.clock.Seconds();
+    const int next = now < TimeOf(latest, hour) ? latest : latest + daysBetween;
+    return {now < TimeOf(next - daysBetween + daysThere, hour), TimeOf(next, hour)};
+}
+
 // In a shop that is not limited, presents cost coins and never run out.
 static Json GiftsNode(const Visit& visit) {
     Json goodies = Json::array();
     for (Json gift : visit.school->shop.at("goodies")) {
         gift["type"] = "";
         gift["cost"] = gift.at("cost in coins").get<int>();
-        goodies.push_back(GoodieNode(visit, std::move(gift), visit.account.coins));
+        if (ArrivalOf(visit, gift).isThere) goodies.push_back(GoodieNode(visit, std::move(gift), visit.account.coins));
     }
     return {{"type", "GiftShopList"}, {"goodies", goodies}};
 }
 
 static Json PresentsNode(const Visit& visit) {
-    Json goodies = Json::array(), upcoming = Json::array();
-    for (const Json& present : visit.school->shop.at("goodies"))
-        goodies.push_back(GoodieNode(visit, present, visit.account.gems));
-    for (const Json& next : visit.school->shop.at("upcoming_goodies")) {
-        const int day = visit.clock.Today() + next.at("days ahead").get<int>();
-        upcoming.push_back({{"title", next.at("title")},
-                            {"cost", next.at("cost")},
-                            {"image_url", visit.Picture(next.at("image_url"))},
-                            {"available_timestamp", TimeOf(day, hourOfNewGoodies)}});
+    Json goodies = Json::array();
+    std::map<std::int64_t, Json> upcoming;  // the next one first
+    for (const Json& present : visit.school->shop.at("goodies")) {
+        const Arrival arrival = ArrivalOf(visit, present);
+        if (arrival.isThere)
+            goodies.push_back(GoodieNode(visit, present, visit.account.gems));
+        else
+            upcoming[arrival.next] = {{"title", present.at("title")},
+                                      {"cost", present.at("cost").dump()},
+                                      {"image_url", visit.Picture(present.at("image_url"))},
+                                      {"available_timestamp", arrival.next}};
     }
-    return {{"type", "ShopPage"}, {"goodies", goodies}, {"upcoming_goodies", upcoming}};
+    Json page{{"type", "ShopPage"}, {"goodies", goodies}, {"upcoming_goodies", Json::array()}};
+    for (const Json& next : upcoming | std::views::values) page["upcoming_goodies"].push_back(next);
+    return page;
 }
 
 static Json ExplanationNode(Visit& visit) {

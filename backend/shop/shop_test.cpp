@@ -15,4 +15,26 @@ TEST_F(PlayTest, AnAvatarIsPaidOnceAndNeedsItsCoinsAndItsLevel) {
     EXPECT_EQ(Get("/v3/me")["avatar_3d_name"], "frog");
 }
 
+TEST_F(PlayTest, WhatTheShopAnnouncesComes) {
+    const auto announced = [&] { return Get("/v3/shop/presents")["upcoming_goodies"]; };
+    const auto isThere = [&](const Json& title) {
+        const Json goodies = Get("/v3/shop/presents")["goodies"];
+        return std::ranges::any_of(goodies, [&](const Json& goodie) { return goodie["title"] == title; });
+    };
+    auto wait = [&, now = Kelmo::TimeOfTests()](std::chrono::seconds until) mutable {
+        const auto time = std::min<std::chrono::system_clock::duration>(24h, until - now.time_since_epoch());
+        backend.Step(std::chrono::duration_cast<Duration>(time));
+        LogIn("sem", "raket");
+        return (now += time).time_since_epoch() < until;
+    };
+    for (int arrivals = 0; arrivals < 4; ++arrivals) {
+        const Json next = announced().at(0);
+        EXPECT_FALSE(isThere(next["title"]));
+        while (wait(std::chrono::seconds(next["available_timestamp"].get<std::int64_t>())))
+            EXPECT_EQ(announced().at(0), next);
+        backend.Step(1min);
+        EXPECT_TRUE(isThere(next["title"])) << next;
+    }
+}
+
 }  // namespace Backend

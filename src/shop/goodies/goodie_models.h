@@ -17,7 +17,8 @@ public:
     float cost = 0;
     float progress = 0;  // towards it, up to 100
     bool can_order = false, is_new_batch = false, locked = false;
-    int available_batch_stock = 0, almost_out_stock = 0, days_to_next_order = 0;
+    std::optional<int> available_batch_stock;  // nothing as long as nobody can order it
+    int almost_out_stock = 0, days_to_next_order = 0;
 };
 
 class ComingSoonItemModel : public Object {

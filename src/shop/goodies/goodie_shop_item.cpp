@@ -51,7 +51,7 @@ void ShopBubble::Show(const std::string& text, ImagesEnum icon, EKelmoColor ink,
 // ---- the stock ----
 
 void StockMessage::SetStockMessage(const GoodieShopItemModel& goodie) {
-    const int stock = goodie.available_batch_stock;
+    const int stock = goodie.available_batch_stock.value_or(0);
     availableStockMessage->SetActive(stock > 0);
     soldOutStockMessage->SetActive(stock <= 0);
     stockAvailable->text = std::to_string(stock);
@@ -77,7 +77,7 @@ void GoodieShopItem::ApplyModel(const Ref<GoodieShopItemModel>& goodie, std::siz
     field->color = grounds[index % grounds.size()];
     price->Show(FormatText("{0}", goodie->cost), showGem);
     infoLabel->SetActive(!goodie->IsPhysical() && goodie->can_order);
-    stockMessage->node->SetActive(goodie->IsPhysical());
+    stockMessage->node->SetActive(goodie->IsPhysical() && goodie->available_batch_stock);
     stockMessage->SetStockMessage(*goodie);
     ShowWhetherSoldOut();
     SetShopBubble();
@@ -119,7 +119,7 @@ void GoodieShopItem::ShowWhetherSoldOut() {
 
 void GoodieShopItem::SetShopBubble() {
     shopBubble->node->SetActive(false);
-    if (!model->IsPhysical() || model->available_batch_stock <= 0) return;
+    if (!model->IsPhysical() || model->available_batch_stock.value_or(0) <= 0) return;
     if (model->is_new_batch) return shopBubble->SetNewShopBubble();
     if (model->days_to_next_order > 0) return shopBubble->SetSoonShopBubble();
     if (model->available_batch_stock <= GoodieShopItemModel::almostFinishedStock) shopBubble->SetAlmostOutShopBubble();

@@ -42,7 +42,7 @@ TEST(ShopTest, AChildBuysAnAvatarWearsItAndStillHasItTheNextDay) {
     EXPECT_FALSE(hugo.Sees("frog.worn"));
 }
 
-TEST(ShopTest, GoodiesShowTheirStockAndWhatIsYetToCome) {
+TEST(ShopTest, GoodiesThatNobodyCanOrderHurryNobodyAndOthersShowTheirStock) {
     Outside outside;
     Sightseer sem(outside, {"nl", "sem", "raket"});
     sem.LogIn();
@@ -52,10 +52,11 @@ TEST(ShopTest, GoodiesShowTheirStockAndWhatIsYetToCome) {
     sem.Open("tabPhysicalGoodies", "stickers", "presents");
     EXPECT_FALSE(sem.Sees("head.coins")) << "these cost gems";
     EXPECT_EQ(sem.Find("first")->Get<ListBuilder>()->Ensured, 3u);
-    EXPECT_TRUE(sem.Sees("kelmo-plush.badge"));
-    EXPECT_FALSE(sem.Sees("plant-a-tree.badge"));
-    EXPECT_TRUE(sem.Reads("morgen"));
+    for (const char* hurry : {"stickers.badge", "stickers.stock", "kelmo-plush.badge", "kite.sold"})
+        EXPECT_FALSE(sem.Sees(hurry)) << hurry;
+    EXPECT_GT(sem.Find("soon")->Get<ListBuilder>()->Ensured, 0u);
     sem.Open("stickers", "purchase_modal");
+    EXPECT_TRUE(sem.Find("purchase_modal.words")->Get<Text>()->text.ends_with("Bestellen kan hier nog niet."));
     sem.Go("purchase_modal.close", "stickers");
     sem.Open("gem_info_tile", "shop_info_modal");
     sem.Go("shop_info_modal.close", "stickers");
