@@ -5,6 +5,8 @@
 
 #include <CLI/CLI.hpp>
 
+#include <malloc.h>
+
 #include <csignal>
 #include <iostream>
 
@@ -34,6 +36,8 @@ int main(int count, char** arguments) {
     options.add_option("--new-password", forgetful, "Read a new password for this user from the terminal, and end");
     CLI11_PARSE(options, count, arguments);
     settings.isForDevelopers = !settings.developers.empty();
+
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);  // so that the 16 MB for a password's digest go back to the system at once
 
     sigset_t endings;
     sigemptyset(&endings);

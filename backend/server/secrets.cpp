@@ -5,28 +5,20 @@
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
 
-#include <algorithm>
 #include <stdexcept>
 
 namespace Backend {
 
-static std::string UrlBase64(std::string_view bytes) {
-    std::string text = Engine::ToBase64(bytes);
-    std::ranges::replace(text, '+', '-');
-    std::ranges::replace(text, '/', '_');
-    return text;
-}
-
-std::string MakeToken() { return UrlBase64(Engine::RandomBytes(24)); }
+std::string MakeToken() { return Engine::ToUrlBase64(Engine::RandomBytes(24)); }
 
 std::string Digest(std::string_view text) {
     std::string digest(32, 0);
     EVP_Digest(text.data(), text.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr, EVP_sha256(),
                nullptr);
-    return UrlBase64(digest);
+    return Engine::ToUrlBase64(digest);
 }
 
-std::string AnswerHash(std::string_view text) { return UrlBase64(Engine::Md5(text)).substr(0, 8); }
+std::string AnswerHash(std::string_view text) { return Engine::ToUrlBase64(Engine::Md5(text)).substr(0, 8); }
 
 static std::string Scrypt(std::string_view password, std::string_view salt) {
     std::string key(32, 0);
@@ -35,7 +27,7 @@ static std::string Scrypt(std::string_view password, std::string_view salt) {
                        salt.size(), hashRounds, blockSize, parallel, memory, reinterpret_cast<unsigned char*>(key.data()),
                        key.size()) != 1)
         throw std::runtime_error("cannot hash passwords");
-    return UrlBase64(key);
+    return Engine::ToUrlBase64(key);
 }
 
 std::string HashPassword(std::string_view password) {

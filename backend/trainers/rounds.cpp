@@ -35,6 +35,17 @@ static Json DrawWords(const Json& questions, std::size_t count) {
     return drawn;
 }
 
+// Until it is reported, which may take days without a network. Those that were left are never.
+static void KeepRound(Visit& visit, const std::string& id, const Game& game, const Json& questions) {
+    constexpr int most = 50;
+    visit.database.Run("INSERT INTO trainer_round VALUES (?, ?, ?, ?)",
+                       {id, visit.account.id, game.name, questions.dump()});
+    visit.database.Run(
+        "DELETE FROM trainer_round WHERE account = ? AND rowid NOT IN "
+        "(SELECT rowid FROM trainer_round WHERE account = ? ORDER BY rowid DESC LIMIT ?)",
+        {visit.account.id, visit.account.id, most});
+}
+
 Reply StartRound(Visit& visit) {
     const Game* const game = FindGame(visit, visit.names[0]);
     const auto mode = static_cast<std::size_t>(std::atoi(visit.names[1].c_str()));
@@ -46,8 +57,7 @@ Reply StartRound(Visit& visit) {
         reply["number_of_words"] = questions.size();
     }
     const std::string id = MakeToken(), href = "/v3/trainer-rounds/" + id;
-    visit.database.Run("INSERT INTO trainer_round (id, account, game, questions) VALUES (?, ?, ?, ?)",
-                       {id, visit.account.id, game->name, questions.dump()});
+    KeepRound(visit, id, *game, questions);
     visit.SendAhead(href, {{"type", "MissionSession"}, {"game_session_id", id}, {"questions", questions}});
     NoteBeginning(visit, id);
     reply["batch_answer_question"] = reply["answer_question"] = Action(href + "/answers");
@@ -89,9 +99,15 @@ static Practice PracticeOf(const Json& answers, const std::string& subject) {
     return practice;
 }
 
+static Reply Thank(Visit& visit) {
+    SendPlayerData(visit);
+    return Give({{"ok", 1}});
+}
+
 // The app sends a batch again when it did not hear that it had arrived.
 Reply ReportRound(Visit& visit) {
-    const std::string& id = visit.names[0];
+    const std::string &id = visit.names[0], reason = "trainer-round/" + id;
+    if (IsBooked(visit, visit.account.id, reason)) return Thank(visit);
     const auto rows = visit.database.Run("SELECT game, questions FROM trainer_round WHERE id = ? AND account = ?",
                                          {id, visit.account.id});
     const Game* const game = rows.empty() ? nullptr : FindGame(visit, rows.front().Text("game"));
@@ -101,14 +117,10 @@ Reply ReportRound(Visit& visit) {
     Practice practice = PracticeOf(answers, game->subject);
     practice.play = id;
     const int coins = std::min(practice.rightAnswers, mostRightAnswers) * coinsPerRightAnswer;
-    if (Pay(visit, visit.account.id, "trainer-round/" + id, {.coins = coins, .xp = practice.xp})) {
-        visit.database.Run("UPDATE trainer_round SET score = ?, bpm = ?, answers = ? WHERE id = ?",
-                           {std::atoi(visit.form["score"].c_str()), std::atoi(visit.form["bpm"].c_str()),
-                            answers.dump(), id});
-        if (!answers.empty()) Write(visit, practice);
-    }
-    SendPlayerData(visit);
-    return Give({{"ok", 1}});
+    Pay(visit, visit.account.id, reason, {.coins = coins, .xp = practice.xp});
+    if (!answers.empty()) Write(visit, practice);
+    visit.database.Run("DELETE FROM trainer_round WHERE id = ?", {id});
+    return Thank(visit);
 }
 
 }  // namespace Backend

@@ -36,7 +36,10 @@ static Reply GamePage(Visit& visit) {
 Feature TrainersFeature() {
     return {.name = "trainers",
             .steps = {"CREATE TABLE trainer_round (id TEXT PRIMARY KEY, account INTEGER, game TEXT, questions TEXT, "
-                      "score INTEGER, bpm INTEGER, answers TEXT)"},  // the last three are null until it is reported
+                      "score INTEGER, bpm INTEGER, answers TEXT)",
+                      "DELETE FROM trainer_round WHERE answers IS NOT NULL",  // those that are over are no longer kept
+                      "ALTER TABLE trainer_round DROP COLUMN score", "ALTER TABLE trainer_round DROP COLUMN bpm",
+                      "ALTER TABLE trainer_round DROP COLUMN answers"},
             .addresses = {{"GET", "/v3/trainers/*", For::User, GamePage},
                           {"POST", "/v3/trainers/*/*/start", For::User, StartRound},
                           {"POST", "/v3/trainer-rounds/*/answers", For::User, ReportRound}},

@@ -47,6 +47,7 @@ TEST_F(TrainerTest, ABatchPaysOnceAndOnlyItsOwnChild) {
 
     const int before = coinsIn(Get("/v3/home"));
     EXPECT_EQ(coinsIn(Post(round["batch_answer_question"], batch)), before + 2);
+    EXPECT_TRUE(Database(DatabaseFile()).Run("SELECT * FROM trainer_round").empty()) << "it is not kept for ever";
     Restart();
     EXPECT_EQ(coinsIn(Post(round["batch_answer_question"], batch)), before + 2);
     EXPECT_EQ(Diary(), "sums 3/2 ");
