@@ -1,6 +1,7 @@
 // Wide screens: tablets and windows on their side, on which a page has two columns beside each other.
 #pragma once
 
+#include "engine/scene/shapes.h"
 #include "engine/scene/stage.h"
 
 namespace Kelmo {
@@ -13,9 +14,18 @@ struct WideScreen {
 
     static bool Is(Engine::Vec2 canvas) { return canvas.x >= 2400 && canvas.x * 3 > canvas.y * 4 + 1; }
     static bool Is(const Engine::Node& node) { return Is(node.stage.screen.CanvasSize()); }
-    static bool IsTablet(const Engine::Node& node) {  // phones on their side are lower
-        return Is(node) && node.stage.screen.CanvasSize().y >= 1600;
+    static bool IsRoomy(Engine::Vec2 canvas) { return Is(canvas) && canvas.y >= 1600; }  // tablets
+    static bool IsLow(Engine::Vec2 canvas) { return Is(canvas) && canvas.y < 1600; }     // phones on their side
+    static bool IsTablet(const Engine::Node& node) { return IsRoomy(node.stage.screen.CanvasSize()); }
+
+    // What templates write behind a bar, for values that only hold there.
+    static void NameShapes(Engine::Stage& stage) {
+        Engine::Shapes& shapes = stage.Shared<Engine::Shapes>();
+        shapes["wide"] = Is;
+        shapes["roomy"] = IsRoomy;
+        shapes["low"] = IsLow;
     }
+
     static float FrameWidth(float canvas) { return std::min(canvas - 2 * strip, widest); }
     static float ColumnWidth(float canvas) { return (FrameWidth(canvas) - gap) / 2; }
 

@@ -1,5 +1,6 @@
 #include "core/platform/platform.h"
 
+#include "core/wide_screen.h"
 #include "engine/animation/animation.h"
 #include "engine/drawing/sprites.h"
 #include "engine/models/models.h"
@@ -10,6 +11,7 @@
 namespace Kelmo {
 
 void AddFiles(Stage& stage, const std::filesystem::path& project) {
+    WideScreen::NameShapes(stage);
     stage.templates.AddFolder(project / "src");
     stage.assets.AddFolder(project / "src");
     stage.assets.AddFolder(project / "assets");

@@ -6,9 +6,16 @@
 
 namespace Engine {
 
+static void Read(const Setting& setting, std::size_t& order) {
+    int number = 0;
+    Read(setting, number);
+    order = static_cast<std::size_t>(std::max(number, 0));
+}
+
 DESCRIBE(Node, extends<Box>(),
     property<&T::tag, &T::drawOrder, &T::layer>(),
-    accessors<&T::IsSwitchedOn, &T::SetActive>("active"))
+    accessors<&T::IsSwitchedOn, &T::SetActive>("active"),
+    accessors<&T::Order, &T::SetOrder>("order"))
 
 // ---- the tree ----
 
@@ -37,6 +44,7 @@ void Node::MoveTo(Node& next) {
 }
 
 void Node::SetOrder(std::size_t index) {
+    if (!outer) return;
     const Ref<Node> kept = *this;
     std::vector<Ref<Node>>& siblings = Parent()->children;
     std::erase(siblings, kept);
@@ -44,6 +52,7 @@ void Node::SetOrder(std::size_t index) {
 }
 
 std::size_t Node::Order() const {
+    if (!outer) return 0;
     return std::ranges::find(Parent()->children, this, &Ref<Node>::Get) - Parent()->children.begin();
 }
 

@@ -1,4 +1,5 @@
 #include "engine/scene/stage.h"
+#include "engine/scene/shapes.h"
 
 namespace Engine {
 
@@ -53,7 +54,9 @@ Ref<Node> Stage::TopmostAt(Vec2 place) const {
 }
 
 void Stage::LayOut() {
-    root->size = screen.CanvasSize();
+    const Vec2 before = std::exchange(root->size, screen.CanvasSize());
+    if (root->size != before)
+        for (const Ref<ShapedValues>& values : root->GetAllBelow<ShapedValues>(false)) values->Follow();
     Attempt("layout", [this] { root->LayOutBranch(); });
 }
 

@@ -17,6 +17,7 @@ struct TemplatePart {
     int line = 0;
     const ClassInfo* type = nullptr;
     std::vector<Assignment> values;
+    std::vector<TemplatePart> onShapes;  // its other values, each line under the name of a shape
 
     // Only nodes have these.
     std::string name;

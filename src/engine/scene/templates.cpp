@@ -1,6 +1,7 @@
 #include "engine/scene/templates.h"
 #include "engine/scene/child_maker.h"
 #include "engine/scene/setting.h"
+#include "engine/scene/shapes.h"
 #include "engine/scene/stage.h"
 #include "engine/scene/template_part.h"
 
@@ -20,16 +21,14 @@ class Templates::Builder {
 public:
     Builder(Templates& templates, Stage& stage) : templates(templates), stage(stage) {}
 
+    // What a template says for some shapes of the screen holds over all that those around it say for any.
     Ref<Node> Build(const std::string& name) {
-        if (std::ranges::count(open, name)) throw std::invalid_argument("template " + name + " contains itself");
-        const TemplatePart& part = templates.Read(name);
-        open.push_back(name);
-        std::vector<Made> own;
-        const Ref<Node> root = Build(part, own);
-        for (const Made& one : own) SetValues(one, *root);  // only now is every name there
-        open.pop_back();
-        std::ranges::move(own, std::back_inserter(made));
-        return root;
+        const Ref<Node> whole = BuildOne(name);
+        if (shaped.empty()) return whole;
+        const Ref<ShapedValues> values = Make<ShapedValues>();
+        for (const auto& [one, root] : shaped) AddShapedValues(one, *root, *values);
+        whole->Attach(values);
+        return whole;
     }
 
     void FindChildren() {
@@ -44,6 +43,20 @@ private:
         Ref<Node> node;
     };
 
+    Ref<Node> BuildOne(const std::string& name) {
+        if (std::ranges::count(open, name)) throw std::invalid_argument("template " + name + " contains itself");
+        const TemplatePart& part = templates.Read(name);
+        open.push_back(name);
+        std::vector<Made> own;
+        const Ref<Node> root = Build(part, own);
+        for (const Made& one : own) SetValues(one, *root);  // only now is every name there
+        for (const Made& one : own)
+            if (!one.part->onShapes.empty()) shaped.emplace_back(one, root);
+        open.pop_back();
+        std::ranges::move(own, std::back_inserter(made));
+        return root;
+    }
+
     template <class Action>
     void At(const Made& one, Action action) {
         AtLine(one.file, one.part->line, action);
@@ -52,7 +65,7 @@ private:
     Ref<Node> Build(const TemplatePart& part, std::vector<Made>& own) {
         const std::string file = open.back() + ".ui";
         Ref<Node> node;
-        if (!part.base.empty()) AtLine(file, part.line, [&] { node = Build(part.base); });
+        if (!part.base.empty()) AtLine(file, part.line, [&] { node = BuildOne(part.base); });
         if (!node) node = Make<Node>(stage);
         node->name = part.name;
         own.push_back({file, &part, node, node});
@@ -72,13 +85,16 @@ private:
         return component;
     }
 
-    void SetValues(const Made& one, Node& root) {
+    // Calls `set` with each property that the line gives a value, and with the object that has it.
+    template <class Set>
+    void ForValues(const Made& one, Set set) {
         for (const Assignment& value : one.part->values)
-            At(one, [&] { value.property->set(*one.object, {value.text, root}); });
-        for (const InnerAssignment& value : one.part->innerValues) At(one, [&] { SetInner(value, one.node, root); });
+            At(one, [&] { set(*one.object, *value.property, value.text); });
+        for (const InnerAssignment& value : one.part->innerValues) At(one, [&] { ForInner(value, one.node, set); });
     }
 
-    static void SetInner(const InnerAssignment& value, Ref<Node> node, Node& root) {
+    template <class Set>
+    static void ForInner(const InnerAssignment& value, Ref<Node> node, Set set) {
         for (const std::string& name : value.path) {
             const Ref<Node> inner = node->Find(name);
             if (!inner) throw std::invalid_argument("there is no " + name + " in " + node->name);
@@ -86,7 +102,7 @@ private:
         }
         const auto setOn = [&](Object& object) {
             const Member* const property = FindProperty(object.Class(), value.key);
-            if (property) property->set(object, {value.text, root});
+            if (property) set(object, *property, value.text);
             return property != nullptr;
         };
         for (const Ref<Component>& component : node->Components())
@@ -94,10 +110,31 @@ private:
         if (!setOn(*node)) throw std::invalid_argument(node->name + " has no property " + value.key);
     }
 
+    void SetValues(const Made& one, Node& root) {
+        ForValues(one, [&](Object& object, const Member& property, const std::string& text) {
+            property.set(object, {text, root});
+        });
+    }
+
+    void AddShapedValues(const Made& one, Node& root, ShapedValues& values) {
+        for (const TemplatePart& part : one.part->onShapes) {
+            const Made other{one.file, &part, one.object, one.node};
+            At(other, [&] {
+                const Shapes& shapes = stage.Shared<Shapes>();
+                const auto shape = shapes.find(part.name);
+                if (shape == shapes.end()) throw std::invalid_argument("there is no shape " + part.name);
+                ForValues(other, [&](Object& object, const Member& property, const std::string& text) {
+                    values.Add(shape->second, object, property, {text, root});
+                });
+            });
+        }
+    }
+
     Templates& templates;
     Stage& stage;
     std::vector<std::string> open;  // the templates that are being built, each for the one before
     std::vector<Made> made;
+    std::vector<std::pair<Made, Ref<Node>>> shaped;  // those with values for some shapes, and the top of their template
 };
 
 Templates::Templates() = default;

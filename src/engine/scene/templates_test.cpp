@@ -1,5 +1,6 @@
 #include "engine/drawing/graphic.h"
 #include "engine/scene/setting.h"
+#include "engine/scene/shapes.h"
 #include "testing/test_app.h"
 
 #include <gtest/gtest.h>
@@ -99,6 +100,50 @@ page:
     EXPECT_EQ(page->Find("last")->Find("head")->Get<Sign>()->text, "head");
 }
 
+// "wide" has values that "low" may change once more. What code has set meanwhile comes back with the screen.
+TEST_F(TemplateTest, MayHaveOtherValuesOnAShapeOfTheScreen) {
+    app.stage.Shared<Shapes>() = {{"wide", [](Vec2 canvas) { return canvas.x > canvas.y; }},
+                                  {"low", [](Vec2 canvas) { return canvas.y < 500; }}};
+    app.templates.Add("tile", R"(
+tile: size=10 | wide size=20 | low size=30
+    head:
+        Sign text=head shape=Round | wide shape=Square
+        board:
+            Graphic
+)");
+    const Ref<Node> page = app.OpenText(R"(
+page:
+    plain: tile
+    own: tile size=11 head.text=mine
+        | wide size=21 head.text=wide
+)");
+    const auto sizes = [&] { return Vec2{page->Find("plain")->size.x, page->Find("own")->size.x}; };
+    const Ref<Sign> sign = page->Find("own")->Find("head")->Get<Sign>();
+    const struct {
+        Vec2 canvas, sizes;
+        const char* text;
+        Sign::Shape shape;
+    } cases[] = {{{600, 800}, {10, 11}, "mine", Sign::Shape::Round},
+                 {{800, 600}, {20, 21}, "wide", Sign::Shape::Square},
+                 {{800, 400}, {30, 21}, "wide", Sign::Shape::Square},
+                 {{900, 600}, {20, 21}, "wide", Sign::Shape::Square},
+                 {{800, 400}, {30, 21}, "wide", Sign::Shape::Square},
+                 {{600, 800}, {10, 11}, "mine", Sign::Shape::Round}};
+    for (const auto& [canvas, expected, text, shape] : cases) {
+        app.stage.screen.pixels = app.stage.screen.reference = canvas;
+        app.Step();
+        EXPECT_EQ(sizes(), expected) << canvas.x << " x " << canvas.y;
+        EXPECT_EQ(sign->text, text) << canvas.x << " x " << canvas.y;
+        EXPECT_EQ(sign->shape, shape) << canvas.x << " x " << canvas.y;
+    }
+    sign->text = "from code";
+    for (const Vec2 canvas : {Vec2{800, 600}, Vec2{600, 800}}) {
+        app.stage.screen.pixels = app.stage.screen.reference = canvas;
+        app.Step();
+        EXPECT_EQ(sign->text, canvas.x > canvas.y ? "wide" : "from code");
+    }
+}
+
 TEST_F(TemplateTest, NamesTheLineOfAMistakeAndShowsTheRest) {
     static constexpr std::pair<const char*, const char*> cases[] = {
         {"a:\n    Shde", "test.ui:2: there is no component Shde"},
@@ -110,6 +155,12 @@ TEST_F(TemplateTest, NamesTheLineOfAMistakeAndShowsTheRest) {
         {"a:\n  Graphic", "test.ui:2: indent by 4 spaces under a node"},
         {"a:\n    Graphic color=\"red", "test.ui:2: a quote is not closed"},
         {"a: test", "test.ui:1: template test contains itself"},
+        {"a: | wide depth=deep", "test.ui:1: \"deep\" is not a number"},
+        {"a:\n    | wide\n    | tall depth=1", "test.ui:3: there is no shape tall"},
+        {"a: | depth=1", "test.ui:1: a bar is followed by a shape's name"},
+        {"a:\n    Shde\n        | wide x=1", "test.ui:2: there is no component Shde\n"
+                                          "test.ui:3: what is above the bar is missing or wrong"},
+        {"a: other\n    | wide b.c=1", "test.ui:2: there is no b in a"},
         {"a: other b.c=1", "test.ui:1: there is no b in a"},
         {"a: other depth.c=1", "test.ui:1: there is no depth in a"},
         {"a:\n    Sign palette=no", "test.ui:2: there is no asset no\ntest.ui:2: no Engine.Graphic called board"},

@@ -73,7 +73,6 @@ void CategoryListScreen::StandBelowHeader() {
     const bool isWide = WideScreen::Is(*node);
     const float gap = isWide ? 36 : 90, height = isWide ? 312 : 404, width = node->RealSize().x;
     const float margin = isWide ? (width - WideScreen::FrameWidth(width)) / 2 : 36;
-    for (const Ref<Node>& part : {Ref<Node>(*header->node), view}) part->Get<OnWideScreen>()->SetEnabled(false);
     header->node->SetOffsets({{margin, -gap - height}, {-margin, -gap}});
     header->node->Find("frame")->scale = Evenly(0.93f);  // it is a little wider than the card
     const Ref<RoundEffect> corners = header->node->Get<RoundEffect>();

@@ -10,13 +10,10 @@ DESCRIBE(AboveQuestion,
     inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"),
     property<&T::question, &T::height>())
 DESCRIBE(BelowMissionHeader)
-DESCRIBE(StretchedCells,
-    property<&T::mostColumns, &T::columnsWhenWide, &T::heightWhenWide, &T::tallestWhenWide>(),
-    property<&T::spacingWhenWide, &T::paddingWhenWide>())
+DESCRIBE(StretchedCells, property<&T::mostColumns, &T::columns, &T::height>())
 DESCRIBE(SpreadColumns)
 DESCRIBE(GrowingRow, extends<Row>())
 DESCRIBE(RowWhereLow)
-DESCRIBE(RowOnWideScreen, property<&T::reverses>())
 
 static constexpr float larger = 4.0f / 3;
 
@@ -65,24 +62,15 @@ void BelowMissionHeader::FitNode(Axis axis) {
     node->SetOffsets(node->Offsets().Without({.top = needed - std::exchange(room, needed)}));
 }
 
-void StretchedCells::OnCreated() {
-    const Grid& grid = *node->Get<Grid>();
-    least = grid.cell;
-    spacing = grid.spacing;
-    padding = grid.padding;
-}
+void StretchedCells::OnCreated() { least = node->Get<Grid>()->cell; }
 
 void StretchedCells::OnResized() {
     Grid& grid = *node->Get<Grid>();
-    const bool isWide = columnsWhenWide > 0 && WideScreen::Is(*node);
-    grid.padding = isWide && paddingWhenWide.left >= 0 ? paddingWhenWide : padding;
-    grid.spacing = isWide && spacingWhenWide.x >= 0 ? spacingWhenWide : spacing;
     const float room = node->rect.Size().x - grid.padding.left - grid.padding.right, gap = grid.spacing.x;
     const float fitting = std::clamp(std::floor((room + gap) / (least.x + gap)), 1.0f, mostColumns);
-    const float columns = isWide ? static_cast<float>(columnsWhenWide) : fitting;
-    grid.cell = least * (((room + gap) / columns - gap) / least.x);
-    if (isWide && heightWhenWide > 0) grid.cell.y = heightWhenWide;
-    if (tallestWhenWide > 0) grid.tallest = isWide ? tallestWhenWide : 0;
+    const float inRow = columns > 0 ? static_cast<float>(columns) : fitting;
+    grid.cell = least * (((room + gap) / inRow - gap) / least.x);
+    if (height > 0) grid.cell.y = height;
 }
 
 void SpreadColumns::OnCreated() { spacing = node->Get<Grid>()->spacing.x; }
@@ -135,15 +123,6 @@ void RowWhereLow::OnResized() {
     const bool isRow = room.x > room.y * low && placed == 2;
     node->Get<Row>()->SetEnabled(isRow);
     node->Get<Column>()->SetEnabled(!isRow);
-}
-
-void RowOnWideScreen::OnResized() {
-    const bool isRow = WideScreen::Is(*node);
-    node->Get<Row>()->SetEnabled(isRow);
-    node->Get<Column>()->SetEnabled(!isRow);
-    if (!reverses || std::exchange(isReversed, isRow) == isRow) return;
-    const std::vector<Ref<Node>> children = node->Children();
-    for (const Ref<Node>& child : children) child->SetOrder(0);
 }
 
 }  // namespace Kelmo

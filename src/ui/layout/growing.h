@@ -59,20 +59,16 @@ private:
     float room = 190;
 };
 
-// Stretches the cells of the grid on its node until its rows are as wide as the node. A WideScreen may have its own
-// number of columns, with cells of another height, other gaps and another padding.
+// Stretches the cells of the grid on its node until its rows are as wide as the node.
 class StretchedCells : public Component {
     DESCRIBED
     void OnCreated() override;
     void OnResized() override;
 
     float mostColumns = 100;
-    int columnsWhenWide = 0;
-    float heightWhenWide = 0, tallestWhenWide = 0;
-    Vec2 spacingWhenWide{-1, -1};
-    Edges paddingWhenWide{-1, -1, -1, -1};
-    Vec2 least, spacing;
-    Edges padding;
+    int columns = 0;   // 0: as many as fit
+    float height = 0;  // of the cells; 0: they keep their shape
+    Vec2 least;
 };
 
 // On a WideScreen, the columns of the grid on its node draw apart until they reach from edge to edge.
@@ -98,14 +94,6 @@ class GrowingRow : public Row {
 class RowWhereLow : public Component {
     DESCRIBED
     void OnResized() override;
-};
-
-// On wide screens, the row on its node takes the place of the column, with its last child first if that is asked for.
-class RowOnWideScreen : public Component {
-    DESCRIBED
-    void OnResized() override;
-
-    bool reverses = false, isReversed = false;
 };
 
 }  // namespace Kelmo

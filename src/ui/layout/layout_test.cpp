@@ -169,7 +169,7 @@ TEST(Layouts, EnlargeWhatIsMadeForAPhoneToTheWidthOfAColumn) {
     TestApp app(Vec2{3072, 1920});
     app.OpenText("page: anchors=fill\n"
                  "    panel: size=1008,500 position=0,-300\n"
-                 "        OnWideScreen column=Right\n"
+                 "        FillColumn side=Right\n"
                  "    holder: anchors=BottomLeft pivot=0,0 size=1368,600 position=132,0\n"
                  "        GrowingRow\n"
                  "        tile: preferred=1008,300\n");
@@ -185,48 +185,28 @@ TEST(Layouts, EnlargeWhatIsMadeForAPhoneToTheWidthOfAColumn) {
 TEST(Layouts, FollowAWindowThatBecomesWideAndBack) {
     TestApp app(TestApp::phone);
     app.OpenText("page: anchors=fill\n"
-                 "    heading: anchors=TopLeft size=590,120 position=48,-268\n"
-                 "        OnWideScreen anchors=Top position=0,-90 scale=1.5\n");
-    const Ref<Node> heading = app.Find("heading");
-    for (const bool isWide : {true, false}) {
-        app.stage.screen.pixels = app.stage.screen.reference = isWide ? Vec2{3072, 1920} : TestApp::phone;
-        app.Step();
-        EXPECT_EQ(heading->position, isWide ? Vec2(0, -90) : Vec2(48, -268));
-        EXPECT_EQ(heading->size, Vec2(590, 120));
-        EXPECT_EQ(heading->scale.x, isWide ? 1.5f : 1);
-    }
-}
-
-TEST(Layouts, MayChangeOnlyOnPhonesOnTheirSideOrOnlyOnTablets) {
-    TestApp app(TestApp::phone);
-    app.OpenText("page: anchors=fill\n"
-                 "    low: size=100\n"
-                 "        OnWideScreen belowHeight=1600 size=70\n"
-                 "    high: size=100\n"
-                 "        OnWideScreen fromHeight=1600 size=70\n");
-    struct Case {
-        Vec2 screen;
-        float low, high;
-    };
-    for (const auto& [screen, low, high] : {Case{{2560, 1440}, 70, 100}, Case{{3072, 1920}, 100, 70},
-                                            Case{{2560, 1440}, 70, 100}, Case{TestApp::phone, 100, 100}}) {
+                 "    heading: size=590,120 | wide size=700,150 | roomy size=800 | low position=0,-90\n"
+                 "    frame: anchors=top size=-80,110\n"
+                 "        FillFrame\n"
+                 "    panel: size=1008,500 position=0,-300\n"
+                 "        FillColumn side=Left position=0,40\n");
+    const Ref<Node> heading = app.Find("heading"), frame = app.Find("frame"), panel = app.Find("panel");
+    const struct {
+        Vec2 screen, size, position;
+        float frame, column;
+    } cases[] = {{{2560, 1440}, {700, 150}, {0, -90}, 2368, 1112},
+                 {{3072, 1920}, {800, 800}, {0, 0}, 2880, 1368},
+                 {{2560, 1440}, {700, 150}, {0, -90}, 2368, 1112},
+                 {TestApp::phone, {590, 120}, {0, 0}, 1000, 1008}};
+    for (const auto& [screen, size, position, frameWidth, column] : cases) {
         app.stage.screen.pixels = app.stage.screen.reference = screen;
         app.Step();
-        EXPECT_EQ(app.Find("low")->size.x, low) << screen.x;
-        EXPECT_EQ(app.Find("high")->size.x, high) << screen.x;
+        EXPECT_EQ(heading->size, size) << screen.x;
+        EXPECT_EQ(heading->position, position) << screen.x;
+        EXPECT_NEAR(frame->Bounds().Size().x, frameWidth, 0.1f) << screen.x;
+        EXPECT_NEAR(panel->Bounds().Size().x, column, 0.1f) << screen.x;
     }
-}
-
-TEST(Layouts, KeepTheirPlaceInARowWhenTheWindowBecomesNarrow) {
-    TestApp app(Vec2{3072, 1920});
-    app.OpenText("page: anchors=fill\n"
-                 "    Row alignment=Left expand=0,0\n"
-                 "    picture: preferred=150\n"
-                 "        OnWideScreen minimum=100\n");
-    app.Step();
-    app.stage.screen.pixels = app.stage.screen.reference = TestApp::phone;
-    app.Step();
-    EXPECT_EQ(app.Find("picture")->size, Vec2(150, 150));
+    EXPECT_EQ(panel->position, Vec2(0, -300));
 }
 
 TEST(Layouts, GrowWithTheirContentAndStayLarge) {

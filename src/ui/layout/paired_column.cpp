@@ -1,12 +1,11 @@
 #include "ui/layout/paired_column.h"
-#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 
 #include <algorithm>
 
 namespace Kelmo {
 
-DESCRIBE(PairedColumn, extends<LayoutGroup>(), property<&T::spacing, &T::gapWhenWide, &T::pairsFrom, &T::fillsRows>())
+DESCRIBE(PairedColumn, extends<LayoutGroup>(), property<&T::spacing, &T::pairsFrom, &T::fillsRows>())
 
 std::vector<PairedColumn::Neighbours> PairedColumn::Rows() const {
     std::vector<Neighbours> rows;
@@ -54,12 +53,11 @@ void PairedColumn::PlaceChildren(Axis axis) {
 void PairedColumn::PlaceAcross(const Neighbours& row) const {
     const bool keepsPlace = !fillsRows && HasPairs() && row.front()->FlexibleLength(&Vec2::x) == 0;
     const float count = keepsPlace ? 2 : static_cast<float>(row.size());
-    const float gap = WideScreen::Is(*node) && !std::isnan(gapWhenWide) ? gapWhenWide : spacing.x;
-    const float width = (RoomInside(&Vec2::x) - gap * (count - 1)) / count;
+    const float width = (RoomInside(&Vec2::x) - spacing.x * (count - 1)) / count;
     float left = padding.left;
     for (const Ref<Node>& child : row) {
         child->Place(&Vec2::x, left, width);
-        left += width + gap;
+        left += width + spacing.x;
     }
 }
 

@@ -9,7 +9,6 @@ class PairedColumn : public LayoutGroup {
     DESCRIBED
 public:
     Vec2 spacing;
-    float gapWhenWide = NAN;  // between two places on a WideScreen, if it is another one there
     float pairsFrom = 1800;  // units of width
     bool fillsRows = true;   // else the last one keeps its place though there is nobody beside it
 

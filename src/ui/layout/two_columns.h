@@ -4,7 +4,7 @@
 #include "core/wide_screen.h"
 #include "engine/canvas/layout.h"
 
-#include <limits>
+#include <optional>
 
 namespace Kelmo {
 
@@ -23,7 +23,6 @@ using namespace Engine;
 class TwoColumns : public LayoutGroup {
     DESCRIBED
 public:
-    Edges paddingWhenWide{-1, -1, -1, -1};
     float spacing = 0;           // where one stands below the other
     bool rightOneFirst = false;  // there, too
     float partWidth = 0;         // what the parts are made for: they grow or shrink as wholes until they fill a column
@@ -36,7 +35,6 @@ protected:
 
 private:
     std::vector<Ref<Node>> Parts() const;
-    const Edges& Margins() const;
     float Room(Axis) const;
     float ColumnWidth() const;
     float Scale() const;
@@ -45,40 +43,26 @@ private:
     void PlaceDown(Node&) const;
 };
 
-// Gives its node another place on wide screens. What is not named stays as it is.
-//
-//     heading: anchors=TopLeft size=590,120 position=48,-268
-//         OnWideScreen position=440,-120
-//
-// What is made for a phone may stand in the middle of a column, as wide as that:
-//
-//     panel: panel size=984,980 position=0,-336
-//         OnWideScreen column=Right position=0,0
-class OnWideScreen : public Component {
+// On wide screens, its node reaches from edge to edge of the frame, with a margin for what stands out.
+class FillFrame : public Component {
     DESCRIBED
     void FitNode(Axis) override;
-    void FillFrame() const;
-    void FillColumn() const;
 
-    enum class Side { None, Left, Right };
-    static constexpr Vec2 asEver{NAN, NAN};
-    struct Place {
-        Anchors anchors{asEver, asEver};
-        Vec2 pivot = asEver, position = asEver, size = asEver, minimum = asEver, preferred = asEver, flexible = asEver;
-        float height = NAN, scale = NAN;  // the one of `size`
-        Vec2 spacing = asEver, cell = asEver;  // of the row, column or grid on the node
-        Edges padding{NAN, NAN, NAN, NAN};
+    std::optional<float> usual;  // its width, while it has that of the frame
+};
 
-        static Place Of(const Node&);
-        void GiveTo(Node&, const Place& named) const;  // as much as the other one names
-    };
-    Place Changed() const;
-    Place wide, otherwise;
-    float fromHeight = 0;  // only on screens that have it: those of phones are lower
-    float belowHeight = std::numeric_limits<float>::infinity();  // only on those phones
-    bool isWide = false;
-    bool fillsFrame = false;  // from edge to edge, with a margin for what stands out
-    Side column = Side::None;
+// What is made for a phone stands in the middle of a column there, as wide as that.
+//
+//     panel: panel size=984,980 position=0,-336
+//         FillColumn side=Right
+class FillColumn : public Component {
+    DESCRIBED
+    void FitNode(Axis) override;
+
+    enum class Side { Left, Right };
+    Side side = Side::Left;
+    Vec2 position;                                // from the middle, in the units of its node
+    std::optional<std::tuple<Vec2, Vec3>> usual;  // its place and scale, while it stands in the column
 };
 
 }  // namespace Kelmo

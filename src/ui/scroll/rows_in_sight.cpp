@@ -6,26 +6,14 @@
 
 namespace Kelmo {
 
-DESCRIBE(RowsInSight,
-    property<&T::itemTemplate>("template"),
-    property<&T::rowHeight, &T::spacing, &T::rowHeightWhenWide, &T::spacingWhenWide, &T::hasTwoWhenWide>())
+DESCRIBE(RowsInSight, property<&T::itemTemplate>("template"), property<&T::rowHeight, &T::spacing, &T::columns>())
 
 static constexpr float rowsAhead = 3;  // of the view, so that their pictures are there in time
 
-float RowsInSight::RowHeight() const {
-    return rowHeightWhenWide > 0 && WideScreen::Is(*node) ? rowHeightWhenWide : rowHeight;
-}
-
-float RowsInSight::Spacing() const {
-    return spacingWhenWide > 0 && WideScreen::Is(*node) ? spacingWhenWide : spacing;
-}
-
-std::size_t RowsInSight::Columns() const { return hasTwoWhenWide && WideScreen::Is(*node) ? 2 : 1; }
-
 float RowsInSight::PreferredLength(Axis axis) const {
     if (axis == &Vec2::x) return -1;
-    const std::size_t high = (count + Columns() - 1) / Columns();
-    return std::max(0.0f, static_cast<float>(high) * (RowHeight() + Spacing()) - Spacing());
+    const float high = std::ceil(static_cast<float>(count) / columns);
+    return std::max(0.0f, high * (rowHeight + spacing) - spacing);
 }
 
 void RowsInSight::Reset(std::size_t rowCount, Filler filler) {
@@ -46,10 +34,10 @@ std::pair<std::size_t, std::size_t> RowsInSight::RangeInSight() const {
     const Node& viewport = scroll->Viewport();
     const Rect view = viewport.ToStage().BoundsOf(viewport.rect);
     const float top = (node->ToStage() * node->rect.max).y;
-    const float pitch = top - (node->ToStage() * (node->rect.max - Vec2{0, RowHeight() + spacing})).y;  // on the stage
+    const float pitch = top - (node->ToStage() * (node->rect.max - Vec2{0, rowHeight + spacing})).y;  // on the stage
     if (!(pitch > 0)) return {0, 0};
     const auto indexAt = [&](float y, float more) {
-        const float rows = std::floor((top - y) / pitch + more) * static_cast<float>(Columns());
+        const float rows = std::floor((top - y) / pitch + more) * columns;
         return static_cast<std::size_t>(std::clamp(rows, 0.0f, static_cast<float>(count)));
     };
     return {indexAt(view.max.y, -rowsAhead), indexAt(view.min.y, rowsAhead + 1)};
@@ -57,7 +45,8 @@ std::pair<std::size_t, std::size_t> RowsInSight::RangeInSight() const {
 
 void RowsInSight::Follow() {
     const auto [first, end] = RangeInSight();
-    const bool haveMoved = std::exchange(isWide, WideScreen::Is(*node)) != isWide;
+    const Vec3 now{rowHeight, spacing, columns};
+    const bool haveMoved = std::exchange(placedFor, now) != now;
     std::erase_if(rows, [&](const auto& entry) {
         if (!haveMoved && entry.first >= first && entry.first < end) return false;
         entry.second->SetActive(false);
@@ -74,12 +63,12 @@ void RowsInSight::Follow() {
 }
 
 void RowsInSight::Place(Node& row, std::size_t index) const {
-    const auto columns = static_cast<float>(Columns()), column = static_cast<float>(index % Columns());
+    const float before = std::floor(static_cast<float>(index) / columns);  // rows
+    const float column = static_cast<float>(index) - before * columns;
     const float gap = WideScreen::gap * (columns - 1) / columns;
     row.anchors = {{column / columns, 1}, {(column + 1) / columns, 1}};
-    row.size = {-gap, RowHeight()};
-    row.position = {gap * (column - (columns - 1) / 2),
-                    -static_cast<float>(index / Columns()) * (RowHeight() + Spacing()) - RowHeight() / 2};
+    row.size = {-gap, rowHeight};
+    row.position = {gap * (column - (columns - 1) / 2), -before * (rowHeight + spacing) - rowHeight / 2};
 }
 
 Ref<Node> RowsInSight::TakeRow() {

@@ -26,9 +26,6 @@ private:
     using Filler = std::function<void(Node&, std::size_t)>;
 
     float PreferredLength(Axis) const override;
-    float RowHeight() const;
-    float Spacing() const;
-    std::size_t Columns() const;
     void Place(Node& row, std::size_t index) const;
     void OnLateUpdate(float) override { Follow(); }
     void Reset(std::size_t rowCount, Filler);
@@ -38,9 +35,8 @@ private:
 
     std::string itemTemplate;
     float rowHeight = 100, spacing = 0;
-    float rowHeightWhenWide = 0, spacingWhenWide = 0;  // on a WideScreen, if they are others there
-    bool hasTwoWhenWide = false;   // beside each other
-    bool isWide = false;           // as the rows that exist have been placed
+    float columns = 1;
+    Vec3 placedFor;  // height, spacing and columns of the rows that exist
 
     std::size_t count = 0;
     Filler fill;
