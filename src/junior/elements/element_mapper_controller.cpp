@@ -87,7 +87,8 @@ bool ElementMapperController::IsInReach(Vec3 ground) const {
 // Where no free spot is in the child's reach, another one will do, and else a taken one; but never one in the water, as
 // nobody could walk there.
 Vec3 ElementMapperController::GetSpawnPosition() const {
-    constexpr int tries = 40;  // a grown island is crowded, and a block behind a tree is never found
+    constexpr float rooms[] = {2.5f, 1.2f, 0.5f};  // not to stand in front of a door or of Mivo, if there is a choice
+    constexpr std::size_t tries = 45;  // a grown island is crowded, and a block behind a tree is never found
     constexpr float above = 10;
     const Ref<Node>& character = Use<WorldReferenceController>().MainCharacter;
     if (!character) return {};
@@ -95,8 +96,8 @@ Vec3 ElementMapperController::GetSpawnPosition() const {
     const Vec3 middle = character->StagePosition() * Vec3{1, 0, 1};
     Vec3 taken = middle;
     std::optional<Vec3> outOfReach;
-    for (int i = 0; i < tries; ++i) {
-        const float room = i < tries / 2 ? 1.2f : 0.5f;  // not to stand in front of anybody, if there is a choice
+    for (std::size_t i = 0; i < tries; ++i) {
+        const float room = rooms[i * std::size(rooms) / tries];
         const Vec3 way{Random::Between(-spawnRange, spawnRange), above, Random::Between(-spawnRange, spawnRange)};
         const auto ground = RaycastGround(*character, {middle + way, way::down}, 2 * above, GroundLayer());
         if (!ground) continue;
