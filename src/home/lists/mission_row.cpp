@@ -21,7 +21,7 @@ void MissionRow::SetGraphics(const MissionTrainerModel& mission) {
     for (const Ref<Picture>& part : {track, next}) part->node->SetActive(!mission.is_completed);
 
     const SkinModel& skin = *Skinner()->Skin();
-    track->color = skin.Secondary();
+    track->color = skin.bar;
     next->color = skin.Light();
     arrow->color = state->color = skin.Dark();
 }

@@ -112,6 +112,24 @@ tile: size=100,60
     EXPECT_EQ(padding(), (Edges{8, 8, 8, 23}));
 }
 
+TEST_F(Effects, KeepAnEmptyTrackPaleAndItsRimDark) {
+    const std::tuple<const char*, Rgba, Rgba> tracks[] = {
+        {"1C73E1", {0x1C, 0x73, 0xE1, 255}, {0xE3, 0xEE, 0xFB, 255}},  // dark enough as it is
+        {"EBA000", {0x9E, 0x6B, 0x00, 255}, {0xFD, 0xF4, 0xDF, 255}}};
+    for (const auto& [color, rim, inside] : tracks) {
+        const Ref<Node> track = app.OpenText("track: size=100,60\n    Picture color=" + std::string(color) +
+                                             "\n    TrackEffect light=false");
+        Mesh mesh;
+        AddRectangle(mesh, track->rect, {{0, 0}, {1, 1}}, Rgba());
+        track->Get<MeshEffect>()->Reshape(mesh);
+        for (const auto& [vertex, wanted] : {std::pair{mesh.front(), rim}, {mesh.back(), inside}}) {
+            EXPECT_NEAR(vertex.color.r, wanted.r, 1) << color;
+            EXPECT_NEAR(vertex.color.g, wanted.g, 1) << color;
+            EXPECT_NEAR(vertex.color.b, wanted.b, 1) << color;
+        }
+    }
+}
+
 TEST_F(Effects, TakeTheirRadiusFromTheNode) {
     const auto open = [&](const std::string& driver) {
         return app.OpenText("card: size=100,60\n    Picture\n    RoundEffect\n    " + driver)->Get<RoundEffect>();
@@ -194,7 +212,6 @@ icon: size=100,100
     app.Step(20);
     EXPECT_FALSE(effect->IsRunning());
 }
-
 
 TEST_F(Effects, DrawLinesWithoutGaps) {
     const Ref<Node> line = app.OpenText("line: scale=100\n    LineRendererUI LineThickness=10");
