@@ -6,15 +6,10 @@
 namespace Kelmo::BouncySums {
 
 DESCRIBE(NumpadChannel)
-DESCRIBE(Numpad,
-    inject<&T::images>(),
-    property<&T::numpadChannel, &T::integerButtons, &T::deleteButton, &T::readsKeyboard>())
+DESCRIBE(Numpad, property<&T::numpadChannel, &T::integerButtons, &T::readsKeyboard>())
 DESCRIBE(OnDownTheButton)
 
-void NumpadChannel::ClearEvents() {
-    InputPressed = DigitAwaited = {};
-    BackPressed = {};
-}
+void NumpadChannel::ClearEvents() { InputPressed = DigitAwaited = {}; }
 
 std::vector<int> DigitsTypedOn(const Keyboard& keyboard) {
     std::vector<int> digits;
@@ -34,10 +29,6 @@ void Numpad::OnStarted() {
         integerButtons[digit]->ApplyModel(key);
         integerButtons[digit]->Button()->onClick.Add(*this, [this, digit] { numpadChannel->OnInputPressed(digit); });
     }
-    const auto key = Make<ButtonModel>();
-    key->image = (*images)[ImagesEnum::Backspace];
-    deleteButton->ApplyModel(key);
-    deleteButton->Button()->onClick.Add(*this, [this] { numpadChannel->OnBackPressed(); });
     numpadChannel->DigitAwaited.Add(*this, [this](int digit) { PointOut(digit); });
 }
 

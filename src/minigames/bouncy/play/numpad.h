@@ -4,7 +4,6 @@
 #include "engine/scene/assets.h"
 #include "engine/scene/keyboard.h"
 #include "ui/buttons/the_button.h"
-#include "ui/images/image_set.h"
 
 namespace Kelmo::BouncySums {
 
@@ -12,13 +11,11 @@ class NumpadChannel : public Asset {
     DESCRIBED
 public:
     void OnInputPressed(int digit) { InputPressed(digit); }
-    void OnBackPressed() { BackPressed(); }
     void OnDigitAwaited(int digit) { DigitAwaited(digit); }
     void ClearEvents();
 
     Event<int> InputPressed;
     Event<int> DigitAwaited;  // of an answer that has been given away
-    Event<> BackPressed;
 };
 
 std::vector<int> DigitsTypedOn(const Keyboard&);  // in this frame, the lowest first
@@ -33,10 +30,8 @@ private:
     void OnUpdate(float) override;
     void PointOut(int digit);
 
-    Ref<IImageSetManager> images;
     Ref<NumpadChannel> numpadChannel;
     std::vector<Ref<TheButton>> integerButtons;  // from 0 to 9
-    Ref<TheButton> deleteButton;
     bool readsKeyboard = true;
 };
 
