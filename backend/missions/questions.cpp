@@ -48,7 +48,7 @@ Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
     question.erase("keeps_order");
     question["id"] = id;
     question["answer_type"] = question["question_type"];
-    question["avatar_visible"] = true;
+    question["avatar_visible"] = question.value("did_you_know_show_status", "") != "incorrect";  // else Kelmo comforts
     if (!question.contains("layout_v2")) question["layout_v2"] = question["question_type"] == "select";
     Say(visit, question, "question", "audio_url");
     ShowPicture(visit, question);

@@ -9,4 +9,8 @@ bool DidYouKnowModel::ShowDyk() const {
     return after == DYKShowStatus::Always || isCorrectAnswer == (after == DYKShowStatus::Correct);
 }
 
+bool DidYouKnowModel::IsReason() const {
+    return !isCorrectAnswer && dykLite->DykShowStatus() == DYKShowStatus::Incorrect;
+}
+
 }  // namespace Kelmo::App::Mission

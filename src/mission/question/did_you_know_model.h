@@ -14,7 +14,8 @@ public:
     explicit DidYouKnowModel(Ref<IModelizer> modelizer) : modelizer(std::move(modelizer)) {}
 
     void SetJsonQuestion(const Json& question) { dykLite = modelizer->Modelize<DidYouKnowLite>(question); }
-    bool ShowDyk() const;  // whether the fact is for those who answered like this
+    bool ShowDyk() const;   // whether the fact is for those who answered like this
+    bool IsReason() const;  // it explains the right answer to those who had another one
 
     Ref<DidYouKnowLite> dykLite = Make<DidYouKnowLite>();
     bool isCorrectAnswer = false;  // or the child is not told

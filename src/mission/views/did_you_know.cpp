@@ -74,6 +74,7 @@ void DidYouKnow::ShowFact() {
     dykContent->text = text;
     dykContent->node->SetActive(!text.empty());
     for (const Ref<Node>& part : {fact, title}) part->SetActive(!text.empty() || !audio.empty());
+    title->GetBelow<Text>()->text = babel->GetText(model->IsReason() ? "This is how it works" : "Did you know?");
     ShowAudio(audio, !text.empty());
     imageBackground->SetOffsets({{}, {0, known.avatar_visible ? 0 : -noAvatarOffset}});
 }
@@ -130,15 +131,16 @@ void DidYouKnow::OnClick(Pointer&) {
 
 void DidYouKnow::ShowDidYouKnow() {
     isInTransition = true;
-    const float buttons = panelWithButtons->RealSize().y;
+    const float buttons = panelWithButtons->RealSize().y, card = panelWithContent->RealSize().y;
+    LeaveQuestionInSight(card + buttons);
     showHideAnimation = Animate()
         .Call([this] {
             UIExtension::SetVisible(*canvasGroup, true);
             React();
             if (currentAudioButton) currentAudioButton->Play();
         })
-        .Append(To<&Picture::color, &Color::a>(*veil, veilFade, animationTime))
-        .Join(To<&Node::position, &Vec2::y>(*panelWithContent, panelWithContent->RealSize().y + buttons, animationTime))
+        .Append(To<&Picture::color, &Color::a>(*veil, VeilFade(), animationTime))
+        .Join(To<&Node::position, &Vec2::y>(*panelWithContent, card + buttons, animationTime))
         .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, buttons, animationTime).Delay(animationTime / 2))
         .Call([this] { isClickHiding = isInTransition = false; });
 }
@@ -147,9 +149,10 @@ void DidYouKnow::HideDidYouKnow(Hides what) {
     SafeKill(showHideAnimation, true);
     isInTransition = true;
     const bool hidesButtons = what != Hides::Card;
+    LeaveQuestionInSight(hidesButtons ? 0 : panelWithButtons->RealSize().y);
     const float placeOfButtons = hidesButtons ? offsetPanels : panelWithButtons->RealSize().y;
     showHideAnimation = Animate()
-        .Append(To<&Picture::color, &Color::a>(*veil, hidesButtons ? 0 : veilFade, animationTime))
+        .Append(To<&Picture::color, &Color::a>(*veil, hidesButtons ? 0 : VeilFade(), animationTime))
         .Join(To<&Node::position, &Vec2::y>(*panelWithContent, offsetPanels, animationTime))
         .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, placeOfButtons, animationTime))
         .Call([this, what] {
@@ -158,6 +161,12 @@ void DidYouKnow::HideDidYouKnow(Hides what) {
             isInTransition = isReactionDue = false;
             if (isAvatarLoaded) avatar3DController->SetAnimation(EAvatarAnimation::Idle);
         });
+}
+
+// Whoever reads why an answer was wrong wants to look at it.
+void DidYouKnow::LeaveQuestionInSight(float heightOfPanels) {
+    const float covered = model->IsReason() ? heightOfPanels * panels->ToStage().Scale().y : 0;
+    bus->Publish(MissionSignals::cmd_question_stand_above, covered);
 }
 
 // Nobody else would interrupt the fact that is being read.

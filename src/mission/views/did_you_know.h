@@ -45,6 +45,8 @@ private:
 
     void ShowDidYouKnow();
     void HideDidYouKnow(Hides);
+    void LeaveQuestionInSight(float heightOfPanels);
+    float VeilFade() const { return model->IsReason() ? 0 : veilFade; }
     void EnableButton();
     void FullyHideDidYouKnow();
     void LeaveToGame();

@@ -114,6 +114,25 @@ TEST_F(MissionViewsTest, TheChildsOwnAvatarReactsToTheAnswer) {
     app.SavePicture("mission-fact-wrong");
 }
 
+TEST(MissionFact, AReasonLeavesQuestionAndRightAnswerInSight) {
+    for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide, Vec2{3072, 1920}}) {
+        MissionApp app;
+        app.stage.screen.pixels = app.stage.screen.reference = window;
+        app.Play("sums/tafels/1");
+        app.Until([&] { return bool(app.Question()); }, 150);
+        app.Step(60);
+        app.TapText("12");
+        app.Step(300);
+        app.SavePicture(FormatText("reason-{0}", window.x));
+        const float card = app.Find("panelWithContent")->Bounds().max.y;
+        for (const Ref<Text>& text : app.Find("questions")->GetAllBelow<Text>())
+            if (text->text == "15") EXPECT_GT(text->node->Bounds().min.y, card) << window.x;
+        app.Tap("ctaButton");
+        app.Step(120);
+        EXPECT_EQ(app.Find("belowHeader")->scale.x, 1) << "the next question is as large as ever";
+    }
+}
+
 TEST_F(MissionViewsTest, TheCardGivesWayToTheQuestion) {
     AnswerUntilFact();
     const float shown = HeightOfCard();

@@ -1,0 +1,46 @@
+#include "mission/screens/question_in_sight.h"
+#include "core/signals/mission_signals.h"
+#include "core/utilities/extensions.h"
+#include "engine/drawing/picture.h"
+#include "engine/scene/stage.h"
+#include "ui/layout/scaling.h"
+
+namespace Kelmo::App::Mission {
+
+DESCRIBE(QuestionInSight,
+    on<&T::StandAbove>(MissionSignals::cmd_question_stand_above),
+    on<&T::ComeBackAtOnce>(MissionSignals::SHOW_QUESTION))
+
+void QuestionInSight::StandAbove(float height) {
+    constexpr float seconds = 0.4f, margin = 30, header = 190, smallest = 0.35f;
+    SafeKill(movement);
+    const Rect screen = node->rect, seen = Seen();
+    const float floor = screen.min.y + height + margin, ceiling = screen.max.y - header;
+    const float scale = std::min((ceiling - floor) / (std::min(seen.max.y, ceiling) - seen.min.y), 1.0f);
+    const bool fillsScreen = seen.Size().x >= screen.Size().x;
+    const bool moves = height > 0 && seen.min.y < floor && !fillsScreen && scale >= smallest;
+    const float place = moves ? floor - seen.min.y * scale : 0;
+    movement = Animate()
+        .Append(To<&Node::scale>(*node, Evenly(moves ? scale : 1), seconds, ease::OutCubic))
+        .Join(To<&Node::position, &Vec2::y>(*node, place, seconds, ease::OutCubic));
+}
+
+void QuestionInSight::ComeBackAtOnce() {
+    SafeKill(movement);
+    node->scale = Evenly(1);
+    node->position.y = 0;
+}
+
+// In the units of this node, however large it is now.
+Rect QuestionInSight::Seen() const {
+    Rect seen;
+    for (const Ref<Picture>& part : node->GetAllBelow<Picture>()) {
+        if (part->color.a == 0) continue;
+        const Rect bounds = (node->ToStage().Inverse() * part->node->ToStage()).BoundsOf(part->node->rect);
+        seen.min = {std::min(seen.min.x, bounds.min.x), std::min(seen.min.y, bounds.min.y)};
+        seen.max = {std::max(seen.max.x, bounds.max.x), std::max(seen.max.y, bounds.max.y)};
+    }
+    return seen;
+}
+
+}  // namespace Kelmo::App::Mission
