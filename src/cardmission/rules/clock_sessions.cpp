@@ -1,7 +1,10 @@
 #include "cardmission/rules/clock_sessions.h"
 #include "cardmission/rules/quiz_card_session_model.h"
+#include "core/audio/audio_signals.h"
 #include "core/signals/card_mission_signals.h"
-#include "core/signals/mission_signals.h"
+#include "navigation/screen_stack_signals.h"
+#include "ui/modals/generic_modal_model.h"
+#include "ui/modals/spoken_line.h"
 
 namespace Kelmo::App::CardMission {
 
@@ -12,7 +15,7 @@ DESCRIBE(BossBattleSession,
     inject<&T::progressModel, &T::dataManager>(),
     json<&T::end_card, &T::questionsCount, &T::current>())
 DESCRIBE(TimedQuestionSession,
-    inject<&T::progressModel, &T::dataManager>(),
+    inject<&T::progressModel, &T::dataManager, &T::routines, &T::babel, &T::localeManager>(),
     json<&T::end_card, &T::questionsCount, &T::current>())
 
 static void FillFromSession(IModelizer& modelizer, DecayingProgress& progress, const Json& reply) {
@@ -94,13 +97,31 @@ void TimedQuestionSession::OnAPIResponse(const Json& reply) { FillFromSession(*m
 
 void TimedQuestionSession::OnTick() {
     if (!progressModel->IsEnded() || std::exchange(isTimeUp, true)) return;
+    SayThatTimeIsUp();
     const Ref<POSTRequest> request = PostWithoutData(end_card);
-    request->onSuccess = [bus = bus, card = model->currentCardModel](Json&) {
-        bus->Publish(cmd_card_mission_quiz_card_play_end, card);
-    };
-    request->onAbort = [bus = bus] { bus->Publish(MissionSignals::cmd_mission_aborted); };
+    request->background = true;
+    request->onSuccess = Guarded(*this, [this](Json&) { ReturnToBoard(); });
+    request->onAbort = [bus = bus] { bus->Publish(ScreenStackSignals::cmd_BackTo, CardMissionModel::Type); };
     dataManager->POST(request);
 }
+
+void TimedQuestionSession::SayThatTimeIsUp() {
+    const auto notice = Make<GenericModalModel>();
+    notice->header = babel->GetText("Time is up!");
+    notice->imageEnum = ImagesEnum::Time;
+    notice->enableBackButton = false;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, notice->AsRoute("time_up_modal"));
+    bus->Publish(AudioSignals::cmd_Sfx_Play, "sfx://live-battle/question/time/up");
+    if (const Ref<Component> header = progressModel->header.Lock())
+        SpeakLine("time-up", *header->node, *bus, *localeManager);
+}
+
+static Routine EndSoon(Ref<Bus> bus, Ref<BaseCardModel> card) {
+    co_await Seconds(2.5f);  // to read it
+    bus->Publish(cmd_card_mission_quiz_card_play_end, card);
+}
+
+void TimedQuestionSession::ReturnToBoard() { routines->StartRoutine(EndSoon(bus, model->currentCardModel)); }
 
 // An answer that crosses the end of the time is no victory.
 void TimedQuestionSession::SessionEnded() {

@@ -201,7 +201,10 @@ TEST(CardMissions, AChildPlaysEveryCardLosesToTheBossWinsAndFindsItsBoardAgain) 
         EXPECT_LT(sem.Find("timerBar")->Bounds().Size().x, timeLeft);
         sem.Look("cards-timed");
         EXPECT_EQ(sem.Find("timed_header.amount")->Get<Text>()->text, "10");
-        sem.Wait(40);
+        sem.Wait(20);
+        sem.WaitFor("generic_modal");
+        sem.Wait(1);
+        sem.Look("cards-time-up");
         sem.WaitForNextCard(slot);
         EXPECT_EQ(sem.Coins(), coins + 19);
         EXPECT_EQ(sem.Board(), "boss_card x_correct_answers runner_card 30");

@@ -5,9 +5,9 @@
 #include "core/signals/mission_signals.h"
 #include "core/signals/screen_hud_signals.h"
 #include "core/signals/websocket_signals.h"
-#include "engine/sound/audio_clips.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/modals/generic_modal.h"
+#include "ui/modals/spoken_line.h"
 #include "ui/skins/skin_model.h"
 
 namespace Kelmo::App::LiveBattle {
@@ -45,11 +45,7 @@ void LiveBattleMissionPlayer::OpenGenericModal(const std::string& header, std::s
 
     const auto modal = SadChest(header, {DialogButton(babel->GetText("Leave"), leave, SkinModel::SKIN_CTA_SECONDARY),
                                          DialogButton(babel->GetText("Resume"), stay, SkinModel::SKIN_CTA_ORANGE)});
-    // The server speaks no words of the app's own.
-    const std::string_view language = localeManager->Locale().Name.substr(0, 2);
-    const std::string line = FormatText("battle/{0}/leave", language);
-    bus->DelayedPublish(AudioSignals::cmd_Clip_Play, node->stage.Shared<AudioClips>().Find(line));
-
+    SpeakLine("leave", *node, *bus, *localeManager);
     const Ref<Route> route = modal->AsRoute("exit_liveBattle_modal");
     route->onComponentInstantiated = Guarded(*this, [this] { isDialogUp = isAway; });
     if (!screenRouter->GetCurrentScreen().As<GenericModalNautilo>())
