@@ -10,8 +10,8 @@
 #include "navigation/screen_interfaces.h"
 #include "navigation/screen_stack_signals.h"
 #include "shop/avatars/avatar_managers.h"
+#include "shop/avatars/avatar_party.h"
 #include "shop/tab/signals_goodie_shop.h"
-#include "ui/avatars/avatar_animation.h"
 #include "ui/avatars/avatar_item_model.h"
 #include "ui/avatars/avatar_ui.h"
 #include "ui/buttons/button_for.h"
@@ -30,6 +30,7 @@ class AvatarViewerScreen : public RouteScreen {
     void WhenChanged(const Ref<ShopAvatarViewerModel>& changed);
     void Say(const char* info, const char* button = nullptr, std::string_view command = {}, Payload source = {});
     void Celebrate();
+    void ShowCoins(int coins);
 
     Ref<Babel> babel;
     Ref<PlayerDataModel> playerData;
@@ -41,6 +42,7 @@ class AvatarViewerScreen : public RouteScreen {
     Ref<SkinModel> progressBarSkin;
     LaizyComponent coinBubble, ctaButton, ctbButton;
     Ref<ShopAvatarViewerModel> model;
+    int coinsShown = 0;
 };
 
 DESCRIBE(AvatarViewerScreen,
@@ -53,7 +55,8 @@ DESCRIBE(AvatarViewerScreen,
                         SignalsGoodieShop::cmd_Shop_Avatar_Viewer_Show_SetAsProfile))
 
 void AvatarViewerScreen::WhenChanged(const Ref<ShopAvatarViewerModel>& changed) {
-    if (changed == model) ApplyModel(changed);
+    if (changed != model) return;
+    changed->shopState == EAvatarShopState::Bought ? Celebrate() : ApplyModel(changed);
 }
 
 void AvatarViewerScreen::ApplyModel(const Ref<ShopAvatarViewerModel>& viewer) {
@@ -62,7 +65,7 @@ void AvatarViewerScreen::ApplyModel(const Ref<ShopAvatarViewerModel>& viewer) {
     model = viewer;
     const EAvatarShopState state = viewer->shopState;
     const AvatarItemModel& avatar = *viewer->avatarItemModel;
-    playerCoinsLabel->ApplyModel(GroupDigits(playerData->total_coins, locale->CurrentCulture()));
+    ShowCoins(playerData->total_coins);
     avatarUIComponent->ApplyModel(ViewOf(avatar));
     if (const auto price = coinBubble.Get<KelmoContent>(state == Available || state == NotEnoughCoins))
         price->ApplyModel(std::to_string(avatar.cost));
@@ -77,7 +80,6 @@ void AvatarViewerScreen::ApplyModel(const Ref<ShopAvatarViewerModel>& viewer) {
         progressBar->ApplyModel({.progress = float(playerData->total_coins) / avatar.cost, .skin = progressBarSkin});
         return Say("Not enough coins yet");
     case Bought:
-        Celebrate();
         return Say("Great! You can now set this avatar as your profile picture", "Set as profile picture",
                    cmd_Shop_Avatar_Viewer_Show_SetAvatarPrompt, viewer);
     case SetAsProfileAvatar:
@@ -87,14 +89,23 @@ void AvatarViewerScreen::ApplyModel(const Ref<ShopAvatarViewerModel>& viewer) {
 
 void AvatarViewerScreen::Say(const char* info, const char* button, std::string_view command, Payload source) {
     infoLabel->text = babel->GetText(info);
-    if (const auto shown = ctaButton.Get<KelmoButtonContent>(button != nullptr))
-        shown->ApplyModel(ButtonFor(babel->GetText(button), command, std::move(source)));
+    const auto shown = ctaButton.Get<KelmoButtonContent>(button != nullptr);
+    if (!shown) return;
+    shown->ApplyModel(ButtonFor(babel->GetText(button), command, std::move(source)));
+    shown->node->Get<IButton>()->SetInteractable(true);
+}
+
+void AvatarViewerScreen::ShowCoins(int coins) {
+    coinsShown = coins;
+    playerCoinsLabel->ApplyModel(GroupDigits(coins, locale->CurrentCulture()));
 }
 
 void AvatarViewerScreen::Celebrate() {
-    if (!avatarUIComponent->IsAvatar3dVisible()) return;
-    const auto punch = Guarded(*this, [this] { avatarUIComponent->SetAnimation(EAvatarAnimation::PurchasedAirpunch); });
-    avatarUIComponent->Avatar3DController()->SetRotation(0, 180, 0, punch);
+    ctaButton.Get<KelmoButtonContent>(true)->node->Get<IButton>()->SetInteractable(false);
+    node->Get<AvatarParty>()->Begin({.coinsBefore = coinsShown,
+                  .coinsAfter = coinsShown - model->avatarItemModel->cost,
+                  .showCoins = [this](int coins) { ShowCoins(coins); },
+                  .goOn = [this] { ApplyModel(model); }});
 }
 
 }  // namespace Kelmo

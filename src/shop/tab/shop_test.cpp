@@ -18,9 +18,14 @@ TEST(ShopTest, AChildBuysAnAvatarWearsItAndStillHasItTheNextDay) {
         hugo.ChangeOnServer("UPDATE account SET coins = 210");
         hugo.Open("footer.shop", "avatar_shop_grid");
         hugo.Open("frog.frame", "avatar_viewer_screen");
-        hugo.Go("viewer_button", "viewer_quiet_button");
+        hugo.Tap("viewer_button");
+        hugo.Step(15);
+        hugo.SavePicture("buying");
+        EXPECT_FALSE(hugo.Sees("viewer_quiet_button"));
+        hugo.Until([&] { return hugo.Sees("viewer_quiet_button"); }, 300);
         hugo.Step(40);
         hugo.Look("bought");
+        EXPECT_TRUE(hugo.Sees("light"));
         EXPECT_EQ(hugo.Coins(), 60);
         hugo.Tap("viewer_button");
         hugo.Until([&] { return !hugo.Sees("viewer_quiet_button"); }, 300);
@@ -40,6 +45,29 @@ TEST(ShopTest, AChildBuysAnAvatarWearsItAndStillHasItTheNextDay) {
     EXPECT_TRUE(hugo.Sees("frog.worn"));
     hugo.Go("noor.frame", "noor.worn");
     EXPECT_FALSE(hugo.Sees("frog.worn"));
+}
+
+TEST(ShopTest, ATapEndsTheFeastForANewAvatar) {
+    Outside outside;
+    Sightseer sem(outside, {"nl", "sem", "raket", true});
+    sem.LogIn();
+    sem.stage.screen.pixels = {1280, 800};
+    sem.ChangeOnServer("UPDATE account SET coins = 210");
+    sem.Open("footer.shop", "avatar_shop_grid");
+    sem.Open("cat.frame", "avatar_viewer_screen", "buying-ahead");
+    sem.Tap("viewer_button");
+    sem.Until([&] { return sem.Sees("flying_coin"); }, 100);
+    sem.Step(10);
+    sem.SavePicture("buying-flat");
+    EXPECT_FALSE(sem.Sees("light"));
+    sem.Tap("avatar_viewer_screen");
+    sem.Step(2);
+    EXPECT_TRUE(sem.Sees("light"));
+    EXPECT_TRUE(sem.CanTap("viewer_quiet_button"));
+    EXPECT_FALSE(sem.Sees("flying_coin"));
+    EXPECT_EQ(sem.Find("avatar_viewer_screen.coins")->GetBelow<Text>()->text, "160");
+    sem.Step(10);
+    sem.Look("bought-flat");
 }
 
 TEST(ShopTest, GoodiesThatNobodyCanOrderHurryNobodyAndOthersShowTheirStock) {
