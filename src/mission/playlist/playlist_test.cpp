@@ -126,6 +126,15 @@ TEST_F(PlaylistTest, AQuestionIsReadyAlsoWhenItsFilesCannotBeHad) {
     EXPECT_TRUE(isReady);
 }
 
+TEST_F(PlaylistTest, NoQuestionWaitsForWhatIsHeardAfterItsAnswer) {
+    const Json question = {{"id", "a"}, {"did_you_know", "3 × 5 is 5 + 5 + 5."}, {"did_you_know_audio_url", "why"}};
+    playlist->Init({{"questions", {question}}}, nullptr);
+    bool isReady = false;
+    playlist->PrepareCurrent([&] { isReady = true; });
+    EXPECT_TRUE(isReady);
+    EXPECT_TRUE(Asked().starts_with("why "));
+}
+
 TEST(QuestionFiles, AreThoseOfAllItsParts) {
     const QuestionFiles files(Json::parse(R"({
         "text_image_url": "t.png", "did_you_know_audio_url": "fact.mp3", "audio_url": null,
@@ -134,7 +143,8 @@ TEST(QuestionFiles, AreThoseOfAllItsParts) {
         "question_medias": [{"image_url": "m.png", "background_color": ""}],
         "matching_pairs": [{"first_media": {"audio_url": "1.mp3"}, "second_media": {"image_url": "2.png"}}, 5]})"));
     EXPECT_EQ(files.images, (std::vector<std::string>{"t.png", "a.png", "m.png", "2.png"}));
-    EXPECT_EQ(files.sounds, (std::vector<std::string>{"fact.mp3", "a.mp3", "rule.mp3", "1.mp3"}));
+    EXPECT_EQ(files.sounds, (std::vector<std::string>{"a.mp3", "rule.mp3", "1.mp3"}));
+    EXPECT_EQ(files.soundsAfterAnswer, std::vector<std::string>{"fact.mp3"});
 }
 
 TEST(TimeBasedCalculator, FastAnswersAreWorthMore) {

@@ -14,7 +14,8 @@ static void AddUrl(std::vector<std::string>& urls, const Json& owner, std::strin
 
 QuestionFiles::QuestionFiles(const Json& question) {
     for (const char* key : {"image_url", "text_image_url"}) AddUrl(images, question, key);
-    for (const char* key : {"audio_url", "did_you_know_audio_url"}) AddUrl(sounds, question, key);
+    AddUrl(sounds, question, "audio_url");
+    AddUrl(soundsAfterAnswer, question, "did_you_know_audio_url");
     for (const char* key : {"answers", "question_medias"})
         for (const Json& media : ValueAt<Json>(question, key)) AddMedia(media);
     for (const Json& pair : ValueAt<Json>(question, "matching_pairs"))
@@ -42,6 +43,10 @@ static void Download(auto& images, auto& sounds, const QuestionFiles& files, con
     const auto speech = Make<Batch>(files.sounds, finish, questionId + "audio");
     speech->offline = Offline::GiveUp;
     sounds.Download(speech);
+    const auto fact = Make<Batch>(
+        files.soundsAfterAnswer, [] {}, questionId + "fact");
+    fact->offline = Offline::GiveUp;
+    sounds.Download(fact);
 }
 
 void QuestionAssetCacheManager::Prepare(const std::string& questionId, const QuestionFiles& files, Offline offline,
@@ -56,8 +61,8 @@ void QuestionAssetCacheManager::PrepareL2(const std::string& questionId, const Q
 }
 
 void QuestionAssetCacheManager::Use(const std::string& questionId, const QuestionFiles& files) {
-    for (const std::string& url : files.images) assetUsage[url].insert(questionId);
-    for (const std::string& url : files.sounds) assetUsage[url].insert(questionId);
+    for (const auto& urls : {files.images, files.sounds, files.soundsAfterAnswer})
+        for (const std::string& url : urls) assetUsage[url].insert(questionId);
 }
 
 bool QuestionAssetCacheManager::EndUse(const std::string& questionId, const std::string& url) {
@@ -72,8 +77,9 @@ bool QuestionAssetCacheManager::EndUse(const std::string& questionId, const std:
 void QuestionAssetCacheManager::Release(const std::string& questionId, const QuestionFiles& files) {
     for (const std::string& url : files.images)
         if (EndUse(questionId, url)) images->ReleaseImageImmediate(url);
-    for (const std::string& url : files.sounds)
-        if (EndUse(questionId, url)) sounds->ReleaseAudio(url);
+    for (const auto& urls : {files.sounds, files.soundsAfterAnswer})
+        for (const std::string& url : urls)
+            if (EndUse(questionId, url)) sounds->ReleaseAudio(url);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -12,6 +12,7 @@ struct QuestionFiles {
     explicit QuestionFiles(const Json& question);
 
     std::vector<std::string> images, sounds;
+    std::vector<std::string> soundsAfterAnswer;  // for which no question waits
 
 private:
     void AddMedia(const Json&);
