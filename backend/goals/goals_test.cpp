@@ -5,23 +5,15 @@ namespace Backend {
 namespace {
 
 struct GoalsTest : PlayTest {
-    // Both goals ask for sums then, and they can be played towards for two days.
-    void AwaitSaturdayOfSums() {
-        while (Get("/v3/week-goal")["goal"]["skin_code"] != "sums" ||
-               Get("/v3/weekend-bonus")["days_until_weekend"] != 7)
-            NextDay();
-    }
-    void NextDay() {
-        backend.Step(24h);
+    // Both goals can then be played towards by sums, for two days.
+    void AwaitSaturdayOfSums(const std::string& name, const std::string& password) {
+        backend.StepTo(5, 12, "sums");
         LogIn(name, password);
     }
-
-    std::string name = "sem", password = "raket";
 };
 
 TEST_F(GoalsTest, ThatOfADayIsFiveMinutesOfTheSubject) {
-    LogIn(name = "lieke", password = "vlieger");
-    AwaitSaturdayOfSums();
+    AwaitSaturdayOfSums("lieke", "vlieger");
     Start("sums/tafels/1");
     const auto claimAMinute = [&](int question) {
         EXPECT_EQ(Get("/v3/home")["mandatory_time_reached"], false) << question;
@@ -36,7 +28,7 @@ TEST_F(GoalsTest, ThatOfADayIsFiveMinutesOfTheSubject) {
 }
 
 TEST_F(GoalsTest, AreReachedByPlayingAndWhatIsForgottenIsKept) {
-    AwaitSaturdayOfSums();
+    AwaitSaturdayOfSums("sem", "raket");
     Get("/v3/messages");
     for (const char* reward : {"/v3/week-goal/claim", "/v3/weekend-bonus/collect"}) EXPECT_EQ(Post(reward), 200);
     EXPECT_EQ(Coins(), 0) << "nothing has been earned";
@@ -49,8 +41,8 @@ TEST_F(GoalsTest, AreReachedByPlayingAndWhatIsForgottenIsKept) {
     EXPECT_EQ(Get("/v3/week-goal")["goal"]["is_accomplished"], true);
     const int before = Coins();
 
-    NextDay();
-    NextDay();
+    backend.Step(48h);
+    LogIn("sem", "raket");
     EXPECT_EQ(Get("/v3/weekend-bonus")["status"], "completed");
     for (int taps = 0; taps < 2; ++taps) EXPECT_EQ(Post("/v3/weekend-bonus/collect"), 200);
     EXPECT_EQ(Coins(), before + 40);

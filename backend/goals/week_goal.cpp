@@ -117,20 +117,23 @@ void InsistOnGoal(Visit& visit, const HomeKindAsked& home) {
     if (skipped.empty()) home.type = mandatoryHome;
 }
 
+static Json ChoiceOfSubjects(Visit& visit) {
+    return {{"type", "SubjectNode"}, {"title", ""}, {"categories", Tree(visit).Subjects().at("subjects")}};
+}
+
 void FillMandatoryHome(Visit& visit, const HomeAsked& home) {
     if (home.page.at("type") != mandatoryHome) return;
     const Json& rules = GoalRules(visit).at("mandatory");
     const Subject* subject = WeekGoal(visit).subject;
-    home.page["title"] = rules.at("title");
+    home.page["title"] = rules.at(subject ? "title" : "title of any subject");
     home.page["mandatory_time_reached"] =
         SecondsSince(visit, visit.clock.Today(), subject) >= 60 * rules.at("minutes a day").get<int>();
     for (const char* button : {"skip_goal", "skip_goal_mandatory_time_reached"})
         home.page[button] = {{"title", rules.at(button).at("title")}, {"href", "/v3/week-goal/skip"}};
-    home.page["mandatory_content"] = nullptr;
-    if (!subject) return;
+    home.page["featured_trainers"] = nullptr;
+    if (!subject) return home.AddWidget("mandatory_content", "/v3/week-goal/subjects", ChoiceOfSubjects(visit));
     home.AddWidget("mandatory_content", "/v3/categories/" + subject->name + "/all",
                    Tree(visit).CategoryNode(*subject, "all"));
-    home.page["featured_trainers"] = nullptr;
 }
 
 Reply SkipGoal(Visit& visit) {

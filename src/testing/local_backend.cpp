@@ -1,6 +1,8 @@
 #include "testing/local_backend.h"
 
 #include "backend/features.h"
+#include "backend/server/calendar.h"
+#include "backend/server/clock.h"
 #include "backend/server/chance.h"
 #include "backend/server/server.h"
 #include "backend/server/service.h"
@@ -42,6 +44,18 @@ void LocalBackend::Add(Backend::Feature feature) { site->features.push_back(std:
 void LocalBackend::Step(std::chrono::milliseconds duration) {
     *settings.clockStandsAt += duration;
     if (service) service->Step(duration);
+}
+
+void LocalBackend::StepTo(int weekday, int hour, const std::string& goal) {
+    const auto now = settings.clockStandsAt.value();
+    const Backend::Json& subjects = SchoolsOfTests().front().home.at("week goal").at("subjects in turn");
+    const auto isWanted = [&](int day) {
+        return Backend::WeekdayOf(day) == weekday && subjects.at(Backend::WeekOf(day) % subjects.size()) == goal;
+    };
+    int day = Backend::Clock(now).Today() + 1;
+    while (!isWanted(day)) ++day;
+    Step(std::chrono::ceil<std::chrono::milliseconds>(
+        std::chrono::system_clock::from_time_t(Backend::TimeOf(day, hour)) - now));
 }
 
 void LocalBackend::Stop() {

@@ -41,6 +41,7 @@ public:
     void Misbehave(Backend::Fault);
 
     void Step(std::chrono::milliseconds);  // the server's clock stands still otherwise
+    void StepTo(int weekday, int hour, const std::string& goal);  // 0 is Monday; of a week with this subject, or any
 
     // For a new Start.
     Backend::Settings& Settings() { return settings; }

@@ -1,8 +1,6 @@
 // Seven days of three children, each of another age. Whatever goes wrong, and whenever they begin: every evening, app
 // and server agree on all that the child has earned, and in the end its parent reads what it has really done.
 #include "backend/accounts/player.h"
-#include "backend/server/calendar.h"
-#include "backend/server/clock.h"
 #include "battle/splash/play/test_splash_player.h"
 #include "cardmission/workflow/card_child_test.h"
 #include "core/signals/user_signals.h"
@@ -167,20 +165,10 @@ private:
 
 class WeekTest : public testing::TestWithParam<Age> {
 protected:
-    // In a week whose goal any subject counts for.
     WeekTest() {
-        setenv("TZ", age.beginning.zone, 1);
+        setenv("TZ", age.beginning.zone, true);
         tzset();
-        const auto now = outside.backend.Settings().clockStandsAt.value();
-        const Json& subjects = SchoolsOfTests().front().home.at("week goal").at("subjects in turn");
-        const auto isRight = [&](int day) {
-            return Backend::WeekdayOf(day) == age.beginning.weekday &&
-                   subjects.at(Backend::WeekOf(day) % subjects.size()) == "";
-        };
-        int day = Backend::Clock(now).Today() + 1;
-        while (!isRight(day)) ++day;
-        const auto begin = std::chrono::system_clock::from_time_t(Backend::TimeOf(day, age.beginning.hour));
-        outside.backend.Step(std::chrono::ceil<std::chrono::milliseconds>(begin - now));
+        outside.backend.StepTo(age.beginning.weekday, age.beginning.hour, "");
     }
 
     // Which finds nothing of what the first one has stored.

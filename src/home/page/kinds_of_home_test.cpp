@@ -68,11 +68,13 @@ TEST(KindsOfHomeTest, ThemesTakeThePlaceOfPlaceholdersAndTheLibraryHasTheSubject
 
 TEST(KindsOfHomeTest, TheGoalComesFirstUntilTheChildSkipsIt) {
     Outside outside;
+    outside.backend.StepTo(2, 15, "");
     Sightseer lieke(outside, {"nl", "lieke", "vlieger"});
     lieke.LogIn();
     lieke.Step(60);
     lieke.Look("mandatory_home");
     EXPECT_FALSE(lieke.Sees("playSomethingElseButton"));
+    EXPECT_TRUE(lieke.Sees("contentContainer.Muziek")) << "any subject counts for this week's goal";
     lieke.ScrollTo("skipButton");
     lieke.Open("skipButton", "student_home_tab");
     EXPECT_FALSE(lieke.Get<StudentTabsModel>()->HasTab("library"));
