@@ -43,7 +43,8 @@ function makeTile(image, title, line, whenTapped) {
   const tile = document.createElement("button");
   tile.className = "tile";
   tile.append(Object.assign(new Image(), { src: picture(image), alt: "" }), document.createElement("span"));
-  tile.lastChild.append(title, Object.assign(document.createElement("small"), { textContent: line }));
+  tile.lastChild.append(Object.assign(document.createElement("b"), { textContent: title }));
+  tile.lastChild.append(Object.assign(document.createElement("small"), { textContent: line }));
   tile.onclick = whenTapped;
   return tile;
 }
@@ -54,7 +55,11 @@ document.querySelector(".countries").append(...schools.map(one => {
   return tile;
 }));
 
-document.querySelector("#return").onclick = welcome;
+const back = document.querySelector("#return");
+back.onclick = welcome;
+onkeydown = event => {
+  if (event.key == "Escape" && back.offsetParent) back.click();
+};
 document.querySelector("#country").onclick = () => show("where");
 document.querySelector("#where .gold").onclick = welcome;
 

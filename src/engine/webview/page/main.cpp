@@ -107,6 +107,16 @@ WebKitWebView* MakeView(const std::string& folder) {
     return view;
 }
 
+// A page's lists of choices unfold in windows of GTK's, where its own style sheet does not reach.
+void EnlargeLists() {
+    GtkCssProvider* const css = gtk_css_provider_new();
+    gtk_css_provider_load_from_data(css, R"(
+        treeview { font: bold 20px sans; color: #002847; background: white; -GtkTreeView-vertical-separator: 18; }
+        treeview:selected { color: white; background: #047ac6; })", -1, nullptr);
+    gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(css),
+                                              GTK_STYLE_PROVIDER_PRIORITY_APPLICATION);
+}
+
 // ---- its place in the app's window ----
 
 void Fill(int width, int height) {
@@ -150,9 +160,8 @@ void Show() {
 }
 
 gboolean OnKey(GtkWidget*, GdkEventKey* key, gpointer) {
-    if (key->keyval != GDK_KEY_Escape) return FALSE;
-    Report({"leave"});
-    return TRUE;
+    if (key->keyval == GDK_KEY_Escape) Report({"leave"});
+    return FALSE;  // the page may have a way back of its own
 }
 
 // ---- the app ----
@@ -196,6 +205,7 @@ int main(int count, char** arguments) {
     gdk_x11_display_error_trap_push(gdk_display_get_default());  // for good: the app's window takes ours along
     page.scheme = arguments[1];
     page.view = MakeView(arguments[2]);
+    EnlargeLists();
     page.window = gtk_window_new(GTK_WINDOW_TOPLEVEL);
     gtk_window_set_default_size(GTK_WINDOW(page.window), 540, 960);
     gtk_container_add(GTK_CONTAINER(page.window), GTK_WIDGET(page.view));
