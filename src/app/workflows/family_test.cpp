@@ -149,6 +149,9 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->EnterBy("guest", {}, "demo_guest_signup_screen");
     EXPECT_EQ(app->Says("grade.caption"), app->User()->grade);
     app->Fill("form.name", "Mila");
+    app->Tap("form.next");
+    app->Step(30);
+    EXPECT_EQ(app->Says("email.message"), "Vul een e-mailadres in.");
     app->Fill("form.email", "mama@voorbeeld");
     app->Press("tick");
     app->Step(10);
@@ -264,6 +267,8 @@ TEST_F(FamilyTest, DeletionLeavesNothingOfTheFamily) {
     EXPECT_EQ(app->Ask("GET", report).code, 200);
 
     app->Fill("form.password", "vuurtoren");
+    app->Step(30);
+    EXPECT_FALSE(app->Sees("password.message")) << "it is being put right";
     app->Open("submit", "deleted_data_screen");
     EXPECT_EQ(app->Ask("GET", report).code, 404);
     for (const auto& file : std::filesystem::directory_iterator(app->backend.Settings().data))

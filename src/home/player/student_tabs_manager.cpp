@@ -94,6 +94,7 @@ void StudentTabsManager::CollectReward(const Ref<App::Mission::GoalModel>& model
         bus->Publish(NetworkSignals::cmd_PreFetchedData, reply);
         bus->Publish(HomeSignals::cmd_playerdata_updated);
     };
+    request->onAbort = [bus = bus, model] { bus->Publish(HomeSignals::cmd_orvanta_home_goal, model); };  // it waits on
     apiService->POST(request);
 }
 

@@ -12,6 +12,11 @@ DESCRIBE(FormField,
     inject<&T::colors>(), property<&T::content>(),
     child<&T::header>(), child<&T::input>(), child<&T::complaint>())
 
+void FormField::AfterAwake() {
+    input->content = content;
+    input->changed.Add(*this, [this](const std::string&) { Complain(""); });
+}
+
 void FormField::Ask(const std::string& placeholder, const std::string& heading) {
     input->hint->text = placeholder;
     header->text = heading;

@@ -14,13 +14,13 @@ class FormField : public BehaviourV2 {
     DESCRIBED
 public:
     void Ask(const std::string& placeholder, const std::string& heading = {});
-    void Complain(const std::string& message);  // an empty one takes the last one back; what is typed stays
+    void Complain(const std::string& message);  // until it is put right, or an empty one comes; what is typed stays
 
     InputField& Input() const { return *input; }
     const std::string& Value() const { return input->Value(); }
 
 private:
-    void AfterAwake() override { input->content = content; }
+    void AfterAwake() override;
     void OnUpdate(float) override;
 
     InputField::Content content = InputField::Content::Standard;

@@ -27,6 +27,17 @@ DESCRIBE(DemoGuestSignupScreen,
     on<&T::OnEmailError>(SignupSignals::cmd_EmailOnly_Errored),
     on<&T::LoadGuidedDemo>(UserSignals::cmd_GradeChanged))
 
+// A button that is off says nothing of a tap.
+class TapOnNext : public Component, public ClickHandler {
+    DESCRIBED
+public:
+    Event<> tapped;
+
+private:
+    void OnClick(Pointer&) override { tapped(); }
+};
+DESCRIBE(TapOnNext)
+
 Ref<Route> DemoGuestSignupModel::Route() { return RouteTo(Type, Make<DemoGuestSignupModel>()); }
 
 // ---- the form ----
@@ -35,6 +46,7 @@ void DemoGuestSignupScreen::AfterAwake() {
     name->Input().ended.Add(*this, [this](auto&&...) { CheckNextInteractable(true, false); });
     email->Input().ended.Add(*this, [this](auto&&...) { CheckNextInteractable(false, true); });
     consent->onValueChanged.Add(*this, [this](bool) { CheckNextInteractable(true, true); });
+    next->node->Add<TapOnNext>().tapped.Add(*this, [this] { SayWhatIsMissing(); });
 }
 
 void DemoGuestSignupScreen::ApplyModel(const Ref<DemoGuestSignupModel>&) {
@@ -72,11 +84,19 @@ std::string DemoGuestSignupScreen::WhatIsWrongWithEmail() const {
 
 // Nobody is told off for a field that they have not come to yet.
 void DemoGuestSignupScreen::CheckNextInteractable(bool showNameError, bool showEmailError) {
-    const std::string nameError = showNameError && name->Value().empty() ? babel->GetText("Name is required") : "";
-    const std::string emailError = showEmailError ? WhatIsWrongWithEmail() : "";
-    name->Complain(nameError);
-    email->Complain(emailError);
+    const std::string nameError = name->Value().empty() ? babel->GetText("Name is required") : "";
+    const std::string emailError = WhatIsWrongWithEmail();
+    if (showNameError) name->Complain(nameError);
+    if (showEmailError) email->Complain(emailError);
     next->Button()->SetInteractable(nameError.empty() && emailError.empty() && consent->IsOn());
+}
+
+void DemoGuestSignupScreen::SayWhatIsMissing() {
+    CheckNextInteractable(true, true);
+    if (consent->IsOn()) return;
+    Animate()
+        .Append(To<&Node::scale>(*consent->node, {1.4f, 1.4f, 1}, 0.15f))
+        .Append(To<&Node::scale>(*consent->node, {1, 1, 1}, 0.5f, ease::OutBounce));
 }
 
 // ---- sending it ----

@@ -33,6 +33,7 @@ private:
     void ShowGrades();
     void CheckNextInteractable(bool showNameError, bool showEmailError);
     std::string WhatIsWrongWithEmail() const;
+    void SayWhatIsMissing();
 
     void WhenUserChanged(const Ref<BaseUser>& user) { currentUser = user.As<ChildUser>(); }
     void OnLoginClick() { bus->Publish("cmd://user/logout/with/username", email->Value()); }
