@@ -1,6 +1,7 @@
 #include "core/signals/notification_message_model.h"
 #include "home/player/player_data_model.h"
 #include "home/player/student_tabs_manager.h"
+#include "testing/ear.h"
 #include "testing/online_app.h"
 #include "testing/test_cache.h"
 
@@ -72,6 +73,13 @@ TEST_F(PlayerDataTest, CollectsTheRewardOfAGoal) {
     const Ref<App::Mission::GoalModel> goal = app.graph.Get<App::Mission::GoalModel>();
     goal->goal = Make<App::Mission::Goal>();
     goal->goal->claim = Make<ApiAction>("/claim");
+    const auto card = Make<Ear>(*app.bus, "cmd://orvanta-home/goal");
+    app.network->gone = true;
+    app.bus->Publish("cmd://collect/reward", goal);
+    app.Until([&] { return !app.hud->errors.empty(); }, 3000);
+    app.hud->Abort();
+    app.network->gone = false;
+    EXPECT_EQ(card->heard.size(), 1u) << "it still waits";
     app.backend.Misbehave({.path = "/claim", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
     app.bus->Publish("cmd://collect/reward", goal);
     app.Until([&] { return !goal->goal->claim; }, 30);

@@ -1,11 +1,13 @@
 #include "parent/home/parent_home_screen.h"
+#include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 
 DESCRIBE(ParentHomeScreen,
     child<&T::greeting>(),
-    child<&T::children>(), child<&T::promotions>(), child<&T::splashBattle>(),
+    child<&T::children>(), child<&T::another>(), child<&T::promotions>(), child<&T::splashBattle>(),
     applies<&T::ApplyModel>())
 DESCRIBE(ParentHomeTabWorkflow, property<&T::homeScreen>())
 
@@ -22,13 +24,14 @@ void ParentHomeScreen::OnEnabled() {
 void ParentHomeScreen::ApplyModel(const Ref<ParentHomeModel>& home) {
     model = home;
     greeting->text = FormatText(Babel::GetTextStatic("Hello, {0}"), home->parent->display_name);
-    children->node->Parent()->SetActive(!home->children.empty());
     children->Ensure(home->children.size());
     for (std::size_t i = 0; i < home->children.size(); ++i) {
         const Ref<ParentHomeChildModel>& child = home->children[i];
         children->Resolve<ChildWidget>(i)->ApplyModel(
             {ChildWithId(*home->parent, child->id), child, home->edit_child_profile});
     }
+    another->ApplyModel(ButtonFor(Babel::GetTextStatic("Another child"), WorkflowSignals::cmd_TheApp_OpenInBrowser,
+                                  home->parent->profile_url));
     promotions->ApplyModel(*home);
     splashBattle->ApplyModel(home);
 }

@@ -4,6 +4,7 @@
 #include "navigation/screen_interfaces.h"
 #include "parent/home/child_widget.h"
 #include "parent/home/promotions.h"
+#include "ui/buttons/command_buttons.h"
 
 namespace Kelmo {
 
@@ -19,6 +20,7 @@ private:
     Ref<ParentHomeModel> model;
     Ref<Text> greeting;
     Ref<ListBuilder> children;
+    Ref<LabelButton> another;
     Ref<ParentHomePromotionsSection> promotions;
     Ref<ParentSplashBattleBanner> splashBattle;
 };
