@@ -29,7 +29,7 @@ TEST_F(BackendTest, TheLoginPageGivesACodeForEachWayInAndKnowsItsChildrenAgain) 
     EXPECT_EQ(Ask("POST", "/pl/login/child", id).code, 400) << "on another device";
     EXPECT_EQ(Ask("POST", "/pl/login/password", "username=zosia&password=").code, 400);
     EXPECT_EQ(enter("password", "username=agata%20&password=latarnia"), "Agata") << "keyboards add a space";
-    EXPECT_EQ(Get("/login/options")["children"].size(), 2u) << "a parent brings its children along";
+    EXPECT_EQ(Get("/login/options")["children"].size(), 3u) << "a parent brings its children along";
     const Json tiles = Get("/login/options")["children"];
     EXPECT_EQ(enter("child", "id=" + tiles[1]["id"].dump()), tiles[1].value("name", ""));
     EXPECT_EQ(Get("/login/options")["children"], tiles) << "each stays in its place";

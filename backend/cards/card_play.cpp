@@ -272,8 +272,10 @@ Reply AnswerCard(Visit& visit) {
 
     // The app sends a form again when it did not hear that it had arrived.
     const bool isNew = visit.form["turn"] == std::to_string(play->session.answered);
-    if (isNew && !play->session.hasEnded) CountAnswerOf(visit, *play, *asked);
-    NoteAsked(visit, visit.account.id, *asked);
+    if (isNew && !play->session.hasEnded) {
+        CountAnswerOf(visit, *play, *asked);
+        NoteAnswered(visit, *asked, visit.form["is_correct"] == "True");
+    }
     SaveSessionOf(visit, *play);
 
     Json reply = {{"session", StateOf(*play)}, {"answer_question", play->session.NextAnswer()}};

@@ -3,6 +3,7 @@
 #include "backend/goals/week_goal.h"
 #include "backend/goals/weekend_bonus.h"
 #include "backend/home/home.h"
+#include "backend/missions/tree.h"
 #include "backend/server/visit.h"
 
 namespace Backend {
@@ -13,6 +14,14 @@ static Reply WeekendBonus(Visit& visit) { return Give(WeekendBonusNode(visit)); 
 static void AddToHome(Visit& visit, const HomeAsked& home) {
     home.AddWidget("week_goal", "/v3/week-goal", WeekGoalNode(visit));
     home.AddWidget("weekend_streak", "/v3/weekend-bonus", WeekendBonusNode(visit));
+}
+
+// The week's goal is at stake until it is reached.
+static void ShowGoldenChests(Visit& visit, const GoldenChestsAsked& chests) {
+    const WeekGoal goal(visit);
+    if (goal.isReached || HomeGivenTo(visit) == "lexora") return;  // whose home shows no goal
+    for (const Subject& subject : visit.school->subjects)
+        if (!goal.subject || goal.subject == &subject) chests.subjects.insert(subject.name);
 }
 
 static void ForgetGoals(Visit& visit, const AccountDeleted& account) {
@@ -36,8 +45,8 @@ Feature GoalsFeature() {
                           {"POST", "/v3/week-goal/skip", For::User, SkipGoal},
                           {"GET", "/v3/weekend-bonus", For::User, WeekendBonus},
                           {"POST", "/v3/weekend-bonus/collect", For::User, CollectWeekendBonus}},
-            .listeners = {AddToHome, InsistOnGoal, FillMandatoryHome, BeginWeek, CountForGoal, CountForWeekend,
-                          ForgetGoals}};
+            .listeners = {AddToHome, ShowGoldenChests, InsistOnGoal, FillMandatoryHome, BeginWeek, CountForGoal,
+                          CountForWeekend, ForgetGoals}};
 }
 
 }  // namespace Backend

@@ -33,12 +33,16 @@ TEST_F(GoalsTest, AreReachedByPlayingAndWhatIsForgottenIsKept) {
     for (const char* reward : {"/v3/week-goal/claim", "/v3/weekend-bonus/collect"}) EXPECT_EQ(Post(reward), 200);
     EXPECT_EQ(Coins(), 0) << "nothing has been earned";
 
+    const auto isGolden = [this](const char* mission) { return Get(mission)["is_fancy_chest"]; };
+    EXPECT_EQ(isGolden("/v3/missions/sums/tafels"), true) << "the goal is at stake";
+    EXPECT_EQ(isGolden("/v3/missions/clock/half-en-kwart"), false);
     for (int answers = 0; answers < 30; answers += int(session["questions"].size())) {
         Start("sums/tafels/1");
         backend.Step(std::chrono::minutes(session["questions"].size()));  // answers may all come at the end
         for (const Json& question : session["questions"]) Send(Form(question, true, false, "60000"));
     }
     EXPECT_EQ(Get("/v3/week-goal")["goal"]["is_accomplished"], true);
+    EXPECT_EQ(isGolden("/v3/missions/sums/tafels"), false);
     const int before = Coins();
 
     backend.Step(48h);

@@ -1,30 +1,48 @@
 #include "backend/lexora/lexora.h"
 
+#include "backend/accounts/accounts.h"
+#include "backend/accounts/keys.h"
+#include "backend/files/files.h"
 #include "backend/home/home.h"
 #include "backend/missions/missions.h"
 #include "backend/missions/tree.h"
+#include "backend/parents/overview.h"
+#include "backend/school/wording.h"
 
 namespace Backend {
 
 static constexpr const char* homeType = "LexoraStandaloneHome";
 static constexpr const char* testAddress = "/v3/lexora/test";
+static constexpr const char* chooserAddress = "/parent/lexora";
 
-static bool FollowsProgramme(const Visit& visit) { return HomeGivenTo(visit) == "lexora"; }
+static const Json* ReadyMade(const Visit& visit, const Account& account) {
+    for (const Json& child : visit.school->children)
+        if (child.at("username") == account.username) return &child;
+    return nullptr;
+}
+
+static bool FollowsProgramme(const Visit& visit, const Account& account) {
+    const Json* const child = ReadyMade(visit, account);
+    return child && child->value("home", "") == "lexora";
+}
+static bool FollowsProgramme(const Visit& visit) { return FollowsProgramme(visit, visit.account); }
 
 static const Json& ProgrammeOf(const Visit& visit) { return visit.school->home.at("lexora"); }
 
 static LevelRef StarterTestOf(const Visit& visit) { return visit.school->FindLevel(ProgrammeOf(visit).at("test")); }
 
 // Empty until its parents have chosen one.
-static std::string ProviderOf(const Visit& visit) {
-    for (const Json& child : visit.school->children)
-        if (child.at("username") == visit.account.username) return child.value("provider", "");
-    return "";
+static std::string ProviderOf(Visit& visit, const Account& child) {
+    for (const Row& row : visit.database.Run("SELECT provider FROM lexora_provider WHERE account = ?", {child.id}))
+        return row.Text("provider");
+    const Json* const readyMade = ReadyMade(visit, child);
+    return readyMade ? readyMade->value("provider", "") : "";
 }
 
-static std::string LogoOfProvider(const Visit& visit) {
-    return visit.Picture(ProviderOf(visit) == "zidk" ? "lexora/provider-kite" : "lexora/provider-sprout");
+static std::string LogoOf(const std::string& provider) {
+    return provider == "zidk" ? "lexora/provider-kite" : "lexora/provider-sprout";
 }
+static std::string LogoOfProvider(Visit& visit) { return visit.Picture(LogoOf(ProviderOf(visit, visit.account))); }
 
 static void GiveOwnHome(Visit& visit, const HomeKindAsked& home) {
     if (FollowsProgramme(visit)) home.type = homeType;
@@ -32,7 +50,7 @@ static void GiveOwnHome(Visit& visit, const HomeKindAsked& home) {
 
 static void FillHome(Visit& visit, const HomeAsked& home) {
     if (home.page["type"] != homeType) return;
-    home.page["no_lexora_provider"] = ProviderOf(visit).empty();
+    home.page["no_lexora_provider"] = ProviderOf(visit, visit.account).empty();
     const LevelRef test = StarterTestOf(visit);
     Tree tree(visit);
     if (!test || !tree.IsFinished(test.Name())) {
@@ -70,10 +88,51 @@ static void EndWithProvider(Visit& visit, const LevelStarted& started) {
     started.session.erase("suggested_mission");  // its button then leads home
 }
 
+// ---- A parent chooses the method, in a browser
+
+std::string ProviderChooserUrl(Visit& visit, const Account& child) {
+    if (!FollowsProgramme(visit, child) || !ProviderOf(visit, child).empty()) return "";
+    return visit.request.address + chooserAddress + "?key=" + MakeKey(visit, Key::Page, child, std::chrono::days(7));
+}
+
+static Reply ChooserPage(Visit& visit) {
+    const std::optional<Account> child = OwnerOf(visit, Key::Page, visit.form["key"]);
+    if (child) visit.school = &visit.SchoolOf(*child);
+    if (!child || !FollowsProgramme(visit, *child)) return PageIsTooOld(visit);
+    TextMap gaps{{"language", visit.school->language}};
+    for (const auto& [key, text] : ProgrammeOf(visit).at("choice").items())
+        gaps[key] = EscapeHtml(FillGaps(text.get<std::string>(), {{"name", child->name}}));
+    gaps["key"] = EscapeHtml(visit.form["key"]);
+    const std::string provider = ProviderOf(visit, *child);
+    const bool isChosen = !provider.empty();
+    gaps["lead"] = gaps[isChosen ? "chosen" : "explanation"];
+    gaps["picture"] = isChosen ? LogoOf(provider) : "lexora/emblem";
+    gaps["report"] = "";
+    gaps["form"] = isChosen ? "" : FillGaps(GiveFile(visit.settings.page / "lexora.html").body, gaps);
+    Reply page = GiveFile(visit.settings.page / "report.html");
+    page.body = FillGaps(page.body, gaps);
+    return page;
+}
+
+static Reply ChooseProvider(Visit& visit) {
+    const std::optional<Account> child = OwnerOf(visit, Key::Page, visit.form["key"]);
+    const std::string provider = visit.form["provider"];
+    if (child && (provider == "rid" || provider == "zidk"))
+        visit.database.Run("REPLACE INTO lexora_provider VALUES (?, ?)", {child->id, provider});
+    return ChooserPage(visit);
+}
+
+static void ForgetProvider(Visit& visit, const AccountDeleted& account) {
+    visit.database.Run("DELETE FROM lexora_provider WHERE account = ?", {account.id});
+}
+
 Feature LexoraFeature() {
     return {.name = "lexora",
-            .addresses = {{"GET", testAddress, For::User, StarterTest}},
-            .listeners = {GiveOwnHome, FillHome, EndWithProvider}};
+            .steps = {"CREATE TABLE lexora_provider (account INTEGER PRIMARY KEY, provider TEXT)"},
+            .addresses = {{"GET", testAddress, For::User, StarterTest},
+                          {"GET", chooserAddress, For::Anybody, ChooserPage},
+                          {"POST", chooserAddress, For::Anybody, ChooseProvider}},
+            .listeners = {GiveOwnHome, FillHome, EndWithProvider, ForgetProvider}};
 }
 
 }  // namespace Backend

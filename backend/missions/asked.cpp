@@ -6,7 +6,27 @@ namespace Backend {
 
 // The numbers grow, so that the highest one is the latest.
 void NoteAsked(Visit& visit, int account, const QuestionRef& question) {
-    visit.database.Run("REPLACE INTO asked (account, question) VALUES (?, ?)", {account, question.Name()});
+    visit.database.Run(
+        "INSERT INTO asked (account, question) VALUES (?, ?) ON CONFLICT (account, question) "
+        "DO UPDATE SET number = (SELECT max(number) + 1 FROM asked)",
+        {account, question.Name()});
+}
+
+void NoteAnswered(Visit& visit, const QuestionRef& question, bool isRight) {
+    NoteAsked(visit, visit.account.id, question);
+    visit.database.Run("UPDATE asked SET mistakes = max(0, mistakes + ?) WHERE account = ? AND question = ?",
+                       {isRight ? -1 : 2, visit.account.id, question.Name()});
+}
+
+const Mission* HardestMission(Visit& visit) {
+    constexpr int hardly = 3;
+    std::map<const Mission*, int> mistakes;
+    for (const Row& row : visit.database.Run("SELECT question, mistakes FROM asked WHERE account = ? AND mistakes > 0",
+                                             {visit.account.id}))
+        if (const QuestionRef question = visit.school->FindQuestion(row.Text("question")))
+            mistakes[question.level.mission] += row.Int("mistakes");
+    const auto most = std::ranges::max_element(mistakes, {}, &std::pair<const Mission* const, int>::second);
+    return most != mistakes.end() && most->second >= hardly ? most->first : nullptr;
 }
 
 std::vector<QuestionRef> PickQuestions(Visit& visit, std::vector<QuestionRef> pool, std::size_t count,

@@ -6,6 +6,11 @@
 namespace Backend {
 
 void NoteAsked(Visit&, int account, const QuestionRef&);
+void NoteAnswered(Visit&, const QuestionRef&, bool isRight);  // by the visit's account
+
+// The one in which the visit's account has made most mistakes; null when there are hardly any. A mistake is forgotten
+// when its question was answered rightly twice.
+const Mission* HardestMission(Visit&);
 
 // So many of the pool, by chance: those that none of the accounts has been asked, and then those whose turn is longest
 // ago.

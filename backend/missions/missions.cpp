@@ -41,6 +41,7 @@ Feature MissionsFeature() {
                     "PRIMARY KEY (account, level))",
                     "CREATE TABLE asked (number INTEGER PRIMARY KEY, account INTEGER, question TEXT, "
                     "UNIQUE (account, question))",
+                    "ALTER TABLE asked ADD COLUMN mistakes INTEGER DEFAULT 0",
                 },
             .addresses =
                 {
@@ -48,6 +49,9 @@ Feature MissionsFeature() {
                     {"GET", "/v3/subjects", For::User, Subjects},
                     {"GET", "/v3/subjects/*", For::User, SubjectPage},
                     {"GET", "/v3/categories/*/*", For::User, CategoryPage},
+                    {"GET", "/v3/groups/*/*", For::User, GroupsPage},
+                    {"GET", "/v3/groups/*/*/*", For::User, GroupPage},
+                    {"GET", "/v3/groups/*/*/*/reward", For::User, GroupReward},
                     {"GET", "/v3/missions/*/*", For::User, MissionPage},
                     {"GET", "/v3/missions/*/*/*", For::User, LevelPage},
                     {"GET", "/v3/missions/*/*/*/instructions", For::User, Instructions},
@@ -56,7 +60,7 @@ Feature MissionsFeature() {
                     {"POST", "/v3/sessions/*/answers", For::User, AnswerQuestion},
                     {"GET", "/v3/quiz-exit-modal", For::User, QuizExitModal},
                 },
-            .listeners = {AddToHome, RecommendAnew, SendPassageAhead, ForgetProgress}};
+            .listeners = {AddToHome, RecommendAnew, SendPassageAhead, RewardAdventure, ForgetProgress}};
 }
 
 }  // namespace Backend

@@ -111,6 +111,64 @@ TEST_F(PlayAgainTest, AnswersMixUnlessTheyAreInOrderOrTheAuthorLooksAtThem) {
     EXPECT_EQ(WhoseAnswersMix(), "??...?????") << "typed answers have no places";
 }
 
+TEST_F(PlayTest, MarksTellWhatIsNewAndWhatIsBeingTriedOut) {
+    const auto tile = [this](const std::string& page, const char* list, const std::string& id) {
+        const Json node = Get(page);
+        for (const Json& part : node[list])
+            if (part["id"] == id) return part;
+        throw std::runtime_error("no " + id);
+    };
+    const auto isNew = [&] {
+        return std::array{Get("/v3/missions/sums/tafels-2-5-10")["is_new"],
+                          tile("/v3/subjects", "subjects", "sums")["is_new"],
+                          tile("/v3/subjects/sums", "categories", "medior")["is_new"]};
+    };
+    EXPECT_EQ(isNew(), (std::array<Json, 3>{true, true, true}));
+    EXPECT_EQ(Get("/v3/missions/sums/tafels")["is_new"], false);
+    EXPECT_EQ(Get("/v3/missions/english/speak-up")["is_beta"], true);
+    Play("sums/tafels-2-5-10/1");
+    EXPECT_EQ(isNew(), (std::array<Json, 3>{false, true, true})) << "the child knows it, but not the other two";
+    backend.Step(24h * 17);
+    LogIn("sem", "raket");
+    EXPECT_EQ(isNew(), (std::array<Json, 3>{false, false, false}));
+}
+
+TEST_F(PlayTest, TipsAreWhatToGoOnWithWhatWasHardAndSomethingNew) {
+    const auto tips = [this] {
+        std::set<std::string> names;
+        const Json node = Get("/v3/featured");
+        for (const Json& link : node["trainer_urls"]) names.insert(link["href"]);
+        return names;
+    };
+    EXPECT_EQ(tips().size(), 2u) << "nothing has been hard yet";
+    Start("clock/tijdrekenen/1");
+    for (int i = 0; i < 3; ++i) Send(Form(session["questions"][i], false, false));
+    AnswerAll();
+    EXPECT_TRUE(tips().contains("/v3/missions/clock/tijdrekenen"));
+    EXPECT_EQ(tips().size(), 3u);
+    Play("clock/tijdrekenen/1");
+    EXPECT_EQ(tips().size(), 2u) << "it was no longer hard";
+}
+
+TEST_F(PlayTest, AnAdventureIsAGroupThatPaysOnceWhenAllOfItIsDone) {
+    const Json page = Get("/v3/subjects/sums")["categories"][1];
+    EXPECT_EQ(page["href_type"], "ContentNavigationNode");
+    const Json tile = Get(page["href"])["categories"][0];
+    const Json adventure = Get(tile["href"]);
+    const int reward = Get(adventure["reward_url"])["coins"];
+    int coins = 0;
+    for (int times = 0; times < 2; ++times)
+        for (const Json& mission : adventure["trainer_urls"])
+            for (const char* level : {"/1", "/2", "/3"}) {
+                coins = Coins();
+                Play(mission["href"].get<std::string>().substr(std::string("/v3/missions/").size()) + level);
+                const bool isLast = times == 0 && mission == adventure["trainer_urls"].back() && level[1] == '3';
+                EXPECT_EQ(Coins() - coins, times ? 20 : 50 + (level[1] == '3' ? 50 : 0) + (isLast ? reward : 0));
+            }
+    EXPECT_EQ(Get(page["href"])["categories"][0]["is_completed"], true);
+    EXPECT_NE(Get("/v3/messages").dump().find(tile["title"].get<std::string>()), std::string::npos);
+}
+
 TEST_F(PlayTest, ABreakCostsNoBonus) {
     Start("sums/tafels/1");
     for (int i = 0; i < 4; ++i) Send(Form(session["questions"][i], true, false) + (i == 3 ? "&is_skipped=True" : ""));

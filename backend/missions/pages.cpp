@@ -21,6 +21,32 @@ Reply CategoryPage(Visit& visit) {
     return subject && isKnown ? Give(Tree(visit).CategoryNode(*subject, segment)) : NoSuchPage();
 }
 
+static std::vector<MissionGroup> GroupsAtAddress(const Visit& visit) {
+    const Subject* subject = visit.school->Find(visit.names[0]);
+    return subject ? GroupsOf(*visit.school, *subject, visit.names[1]) : std::vector<MissionGroup>();
+}
+
+static Reply OfGroup(Visit& visit, const std::function<Json(const MissionGroup&)>& show) {
+    for (const MissionGroup& group : GroupsAtAddress(visit))
+        if (group.Name() == visit.Name()) return Give(show(group));
+    return NoSuchPage();
+}
+
+Reply GroupsPage(Visit& visit) {
+    if (GroupsAtAddress(visit).empty()) return NoSuchPage();
+    return Give(Tree(visit).GroupsNode(*visit.school->Find(visit.names[0]), visit.names[1]));
+}
+
+Reply GroupPage(Visit& visit) {
+    return OfGroup(visit, [&](const MissionGroup& group) { return Tree(visit).GroupNode(group); });
+}
+
+Reply GroupReward(Visit& visit) {
+    return OfGroup(visit, [](const MissionGroup& group) {
+        return Json{{"type", "ChestReward"}, {"coins", group.Coins()}};
+    });
+}
+
 Reply MissionPage(Visit& visit) {
     const Mission* mission = visit.school->FindMission(visit.Name());
     return mission ? Give(Tree(visit).MissionNode(*mission)) : NoSuchPage();

@@ -9,6 +9,9 @@ Reply Subjects(Visit&);
 Reply FeaturedTrainers(Visit&);
 Reply SubjectPage(Visit&);
 Reply CategoryPage(Visit&);
+Reply GroupsPage(Visit&);
+Reply GroupPage(Visit&);
+Reply GroupReward(Visit&);
 Reply MissionPage(Visit&);
 Reply LevelPage(Visit&);
 

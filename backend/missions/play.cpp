@@ -219,7 +219,7 @@ static void Count(Visit& visit, Session& session, const QuestionRef& question) {
     const Duration time(std::atoll(visit.form["answer_time_in_ms"].c_str()));
     visit.Announce(AnswerCounted{question.level, *question, IsTrulyRight(visit.form, *question), session.id,
                                  isPaid ? pointsPerAnswer : 0, time});
-    NoteAsked(visit, visit.account.id, question);
+    NoteAnswered(visit, question, leadsOn);
     if (AreAllRight(marks)) Finish(visit, session, question.level, isFirstTime);
 }
 
@@ -227,7 +227,11 @@ static void SendPagesAround(Visit& visit, const Mission& mission) {
     Tree tree(visit);
     tree.SendMission(mission);
     visit.SendAhead("/v3/subjects", tree.Subjects());
-    visit.SendAhead("/v3/subjects/" + mission.subject, tree.SubjectNode(*visit.school->Find(mission.subject)));
+    const Subject& subject = *visit.school->Find(mission.subject);
+    visit.SendAhead("/v3/subjects/" + subject.name, tree.SubjectNode(subject));
+    if (!GroupsOf(*visit.school, subject, mission.segment).empty())
+        visit.SendAhead("/v3/groups/" + subject.name + "/" + mission.segment,
+                        tree.GroupsNode(subject, mission.segment));
 }
 
 static bool IsSigned(Visit& visit, const Session& session) {

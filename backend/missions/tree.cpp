@@ -1,8 +1,8 @@
 #include "backend/missions/tree.h"
 #include "backend/home/home.h"
-#include "backend/missions/questions.h"
-
+#include "backend/missions/asked.h"
 #include "backend/missions/progress.h"
+#include "backend/missions/questions.h"
 #include "backend/speech/speech.h"
 
 #include <algorithm>
@@ -58,6 +58,11 @@ int Tree::DistanceTo(const Mission& mission) const {
     return std::abs(int(place(mission.segment) - place(visit.school->GradeOf(visit.account.grade).segment)));
 }
 
+bool Tree::IsNew(const Mission& mission) const {
+    constexpr int daysAsNew = 14;
+    return visit.clock.Today() - mission.since < daysAsNew && RatioOf(mission) == 0;
+}
+
 // Missions of one age take turns with the pictures of their subject, so that neighbours differ. Some have their own.
 std::string Tree::ThumbnailOf(const Mission& mission) const {
     const Json& thumbnails = visit.school->thumbnails;
@@ -89,14 +94,15 @@ Json Tree::LevelNode(const LevelRef& level) {
             {"image_url", visit.Picture(level.mission->picture)},
             {"audio_url", SpeechUrl(visit, level->title)},
             {"skin_code", level.mission->subject},
-            {"is_beta", false},
-            {"is_new", false},
+            {"is_beta", level.mission->isBeta},
+            {"is_new", IsNew(*level.mission)},
             {"percent_completed_ratio", RatioOf(level)},
             {"instructions", Link(href + "/instructions", "InstructionsShort")},
             {"start", {{"href", href + "/start"}, {"params", {{"mission_path", level.Name()}}}}}};
 }
 
 Json Tree::MissionNode(const Mission& mission) {
+    if (!subjectsAtStake) visit.Announce(GoldenChestsAsked{subjectsAtStake.emplace()});
     const std::string href = AddressOf(mission);
     Json levels = Json::array();
     for (LevelRef level{&mission, 1}; level.number <= std::ssize(mission.levels); ++level.number) {
@@ -118,11 +124,11 @@ Json Tree::MissionNode(const Mission& mission) {
             {"audio_url", SpeechUrl(visit, mission.title)},
             {"skin_code", mission.subject},
             {"levels_progress", ratio},
-            {"is_new", false},
-            {"is_beta", false},
+            {"is_new", IsNew(mission)},
+            {"is_beta", mission.isBeta},
             {"is_completed", ratio == 1},
             {"show_chest", true},
-            {"is_fancy_chest", false},
+            {"is_fancy_chest", subjectsAtStake->contains(mission.subject)},
             {"items_count", levels.size()},
             {"hide_ui", false},
             {"quiz_urls", levels}};
@@ -133,17 +139,18 @@ Json Tree::SendMission(const Mission& mission) {
     return Link(AddressOf(mission), "MissionTrainerNode");
 }
 
-Json Tree::CategoryNode(const Subject& subject, const std::string& segment) {
-    std::multimap<int, const Mission*> missions;  // the child's own age first
-    for (const Mission& mission : subject.missions)
-        if (segment == "all" || segment == mission.segment) missions.emplace(DistanceTo(mission), &mission);
+// ---- Lists of missions
+
+// Those for the child's own age come first.
+Json Tree::ListNode(const Subject& subject, const std::string& title, const std::string& href,
+                    const std::vector<const Mission*>& missions) {
+    std::multimap<int, const Mission*> ranked;
+    for (const Mission* mission : missions) ranked.emplace(DistanceTo(*mission), mission);
     Json links = Json::array();
-    for (const auto& [distance, mission] : missions) links.push_back(SendMission(*mission));
-    visit.Announce(CategoryListed{subject, segment, links});
-    const std::string title = segment == "all" ? subject.title : visit.school->Text(segment);
+    for (const auto& [distance, mission] : ranked) links.push_back(SendMission(*mission));
     return {{"type", "CategoryNode"},
             {"title", title},
-            {"href", "/v3/categories/" + subject.name + "/" + segment},
+            {"href", href},
             {"image_url", visit.Picture("subjects/" + subject.name)},
             {"audio_url", SpeechUrl(visit, title)},
             {"skin_code", subject.name},
@@ -152,10 +159,39 @@ Json Tree::CategoryNode(const Subject& subject, const std::string& segment) {
             {"trainer_urls", links}};
 }
 
+static std::vector<const Mission*> MissionsFor(const Subject& subject, std::string_view segment) {
+    std::vector<const Mission*> missions;
+    for (const Mission& mission : subject.missions)
+        if (segment == "all" || segment == mission.segment) missions.push_back(&mission);
+    return missions;
+}
+
+Json Tree::CategoryNode(const Subject& subject, const std::string& segment) {
+    const std::string title = segment == "all" ? subject.title : visit.school->Text(segment);
+    Json node =
+        ListNode(subject, title, "/v3/categories/" + subject.name + "/" + segment, MissionsFor(subject, segment));
+    visit.Announce(CategoryListed{subject, segment, node["trainer_urls"]});
+    return node;
+}
+
+// What other features have for this age is no part of an adventure, which would never end.
+Json Tree::GroupNode(const MissionGroup& group) {
+    const std::string href = "/v3/groups/" + group.Name();
+    Json node = ListNode(group.subject, group.written.at("title"), href, group.missions);
+    if (group.Coins() > 0)
+        node["reward_url"] = href + "/reward";
+    else
+        visit.Announce(CategoryListed{group.subject, group.segment, node["trainer_urls"]});
+    return node;
+}
+
+// ---- Tiles that lead to such lists
+
 Json Tree::Tile(const Subject& subject) const {
     const bool hasPages = subject.missions.size() > missionsPerPage;
-    const auto isDone = [this](const Mission& mission) { return RatioOf(mission) == 1; };
-    const auto isForOthers = [this](const Mission& mission) { return DistanceTo(mission) > 0; };
+    std::vector<const Mission*> forChild = MissionsFor(subject, "all");
+    std::erase_if(forChild, [this](const Mission* mission) { return DistanceTo(*mission) > 0; });
+    const auto isDone = [this](const Mission* mission) { return IsFinished(*mission); };
     return {{"id", subject.name},
             {"title", subject.title},
             {"href", hasPages ? "/v3/subjects/" + subject.name : "/v3/categories/" + subject.name + "/all"},
@@ -163,30 +199,39 @@ Json Tree::Tile(const Subject& subject) const {
             {"image_url", visit.Picture("subjects/" + subject.name)},
             {"audio_url", SpeechUrl(visit, subject.title)},
             {"skin_code", subject.name},
-            {"is_new", false},
+            {"is_new", std::ranges::any_of(forChild, [this](const Mission* mission) { return IsNew(*mission); })},
             {"is_beta", false},
             {"is_completed",
-             std::ranges::any_of(subject.missions, isDone) &&
-                 std::ranges::all_of(subject.missions, [&](const Mission& m) { return isForOthers(m) || isDone(m); })},
+             std::ranges::any_of(MissionsFor(subject, "all"), isDone) && std::ranges::all_of(forChild, isDone)},
             {"fun_navigation", true}};
+}
+
+Json Tree::PartTile(const Subject& subject, const std::string& title, const std::string& picture,
+                    const std::vector<const Mission*>& missions) const {
+    Json tile = Tile(subject);
+    tile["title"] = title;
+    tile["image_url"] = visit.Picture(picture);
+    tile["audio_url"] = SpeechUrl(visit, title);
+    tile["is_new"] = std::ranges::any_of(missions, [this](const Mission* mission) { return IsNew(*mission); });
+    tile["is_beta"] = std::ranges::all_of(missions, &Mission::isBeta);
+    tile["missions_count"] = missions.size();
+    tile["missions_completed"] =
+        std::ranges::count_if(missions, [this](const Mission* mission) { return IsFinished(*mission); });
+    tile["is_completed"] = tile["missions_completed"] == tile["missions_count"];
+    return tile;
 }
 
 Json Tree::SubjectNode(const Subject& subject) {
     Json pages = Json::array();
     for (const auto& [segment, picture] : segments) {
-        const auto isIn = [segment](const Mission& mission) { return mission.segment == segment; };
-        if (std::ranges::none_of(subject.missions, isIn)) continue;
-        Json page = Tile(subject);
+        const std::vector<const Mission*> missions = MissionsFor(subject, segment);
+        if (missions.empty()) continue;
+        const std::string age(segment);
+        const bool hasGroups = !GroupsOf(*visit.school, subject, age).empty();
+        Json page = PartTile(subject, visit.school->Text(segment), std::string(picture), missions);
         page["id"] = segment;
-        page["title"] = visit.school->Text(segment);
-        page["href"] = "/v3/categories/" + subject.name + "/" + std::string(segment);
-        page["href_type"] = "CategoryNode";
-        page["image_url"] = visit.Picture(std::string(picture));
-        page["audio_url"] = SpeechUrl(visit, page["title"]);
-        const auto isDone = [&](const Mission& mission) { return isIn(mission) && RatioOf(mission) == 1; };
-        page["missions_count"] = std::ranges::count_if(subject.missions, isIn);
-        page["missions_completed"] = std::ranges::count_if(subject.missions, isDone);
-        page["is_completed"] = page["missions_completed"] == page["missions_count"];
+        page["href"] = (hasGroups ? "/v3/groups/" : "/v3/categories/") + subject.name + "/" + age;
+        page["href_type"] = hasGroups ? "ContentNavigationNode" : "CategoryNode";
         pages.push_back(std::move(page));
     }
     return {{"type", "SubjectNode"},
@@ -196,6 +241,22 @@ Json Tree::SubjectNode(const Subject& subject) {
             {"skin_code", subject.name},
             {"href_self", "/v3/subjects/" + subject.name},
             {"categories", pages}};
+}
+
+Json Tree::GroupsNode(const Subject& subject, const std::string& segment) {
+    Json tiles = Json::array();
+    for (const MissionGroup& group : GroupsOf(*visit.school, subject, segment)) {
+        Json tile = PartTile(subject, group.written.at("title"), group.written.at("image_url"), group.missions);
+        tile["id"] = group.Name();
+        tile["href"] = "/v3/groups/" + group.Name();
+        tile["href_type"] = "CategoryNode";
+        tiles.push_back(std::move(tile));
+    }
+    return {{"type", "TabCategoryNode"},
+            {"title", visit.school->Text(segment)},
+            {"image_url", visit.Picture("subjects/" + subject.name)},
+            {"skin_code", subject.name},
+            {"categories", tiles}};
 }
 
 Json Tree::Subjects() {
@@ -225,10 +286,30 @@ std::vector<const Mission*> Tree::Ranked() const {
     return missions;
 }
 
-// A single tip: the home then shows it on a large card.
+// What to go on with, what was hard, and something new. Phones show two of them, so the last two take turns by day.
+std::vector<const Mission*> Tree::Tips() const {
+    const std::vector<const Mission*> ranked = Ranked();
+    const auto isFresh = [&](const Mission* mission) { return RatioOf(*mission) == 0 && mission != ranked.front(); };
+    auto fresh =
+        std::ranges::find_if(ranked, [&](const Mission* mission) { return isFresh(mission) && IsNew(*mission); });
+    if (fresh == ranked.end()) fresh = std::ranges::find_if(ranked, isFresh);
+
+    std::vector<const Mission*> tips = {ranked.front()};
+    const Mission* const hard = HardestMission(visit);
+    if (hard && hard != ranked.front()) tips.push_back(hard);
+    if (fresh != ranked.end() && *fresh != hard) tips.push_back(*fresh);
+    if (tips.size() > 2 && visit.clock.Today() % 2) std::swap(tips[1], tips[2]);
+    return tips;
+}
+
 Json Tree::Featured() {
-    const Json links = Json::array({SendMission(*Ranked().front())});
-    return {{"type", "FeaturedTrainers"}, {"title", ""}, {"variant_type", ""}, {"ranking", 1}, {"trainer_urls", links}};
+    Json links = Json::array();
+    for (const Mission* tip : Tips()) links.push_back(SendMission(*tip));
+    return {{"type", "FeaturedTrainers"},
+            {"title", ""},
+            {"variant_type", "thumbnail"},
+            {"ranking", 1},
+            {"trainer_urls", links}};
 }
 
 }  // namespace Backend

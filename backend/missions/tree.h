@@ -2,7 +2,9 @@
 // child is. The app asks for no child of a node: whatever a node names travels ahead of it, children first.
 #pragma once
 
-#include "backend/server/visit.h"
+#include "backend/missions/groups.h"
+
+#include <set>
 
 namespace Backend {
 
@@ -16,6 +18,8 @@ public:
     Json LevelNode(const LevelRef&);
     Json MissionNode(const Mission&);
     Json CategoryNode(const Subject&, const std::string& segment);  // "all" segments, or one
+    Json GroupsNode(const Subject&, const std::string& segment);
+    Json GroupNode(const MissionGroup&);
     Json SubjectNode(const Subject&);
     Json Subjects();
     Json Featured();
@@ -27,6 +31,7 @@ public:
     Json Tile(const Subject&) const;   // which leads to it
 
     bool IsFinished(const std::string& level) const;  // "sums/tafels/2"
+    bool IsFinished(const Mission& mission) const { return RatioOf(mission) == 1; }
     LevelRef OpenLevel(const Mission&) const;         // the first that is not finished, or the first of all
     std::vector<const Mission*> Ranked() const;       // the ones that the child had best play now come first
 
@@ -36,8 +41,20 @@ private:
     std::string StateOf(const LevelRef&) const;
     std::string ThumbnailOf(const Mission&) const;
     int DistanceTo(const Mission&) const;  // 0 when it was made for children as old as this one
+    bool IsNew(const Mission&) const;      // came lately, and has not been begun
+    std::vector<const Mission*> Tips() const;
+    Json PartTile(const Subject&, const std::string& title, const std::string& picture,
+                  const std::vector<const Mission*>&) const;
+    Json ListNode(const Subject&, const std::string& title, const std::string& href,
+                  const std::vector<const Mission*>&);
 
     Visit& visit;
+    std::optional<std::set<std::string>> subjectsAtStake;
+};
+
+// Event: missions are being shown. Those of these subjects have the golden chest behind their last level.
+struct GoldenChestsAsked {
+    std::set<std::string>& subjects;
 };
 
 // Event: the missions of a subject are being listed. Features add their own kinds, and send them ahead.

@@ -1,5 +1,6 @@
 #include "backend/parents/parent_home.h"
 
+#include "backend/lexora/lexora.h"
 #include "backend/parents/family.h"
 #include "backend/parents/notices.h"
 #include "backend/parents/overview.h"
@@ -16,7 +17,7 @@ static Json ChildEntry(Visit& visit, const Account& child) {
             {"report_message", ReportOfTheWeek(visit, child)},
             {"overview_url", OverviewUrl(visit, child)},
             {"formatted_total_xp", std::to_string(child.xp)},
-            {"dictavo_provider_chooser_url", ""},
+            {"dictavo_provider_chooser_url", ProviderChooserUrl(visit, child)},
             {"should_set_password", NeedsLogin(child)}};
 }
 

@@ -76,7 +76,7 @@ TEST_F(ParentsTest, OnItsPageAParentNamesItsChildrenAndLetsThemIn) {
     EXPECT_EQ(Get("/v3/me")["grade"], "Groep 4");
 
     LogIn("marit", "vuurtoren");
-    const std::string code = Get("/v3/parent/home")["friendship_discount"]["children_codes"][2]["code"];
+    const std::string code = Get("/v3/parent/home")["friendship_discount"]["children_codes"][3]["code"];
     EXPECT_EQ(change(sem, "fullname=Sem&username=sem&parent_password=vuurtoren&code=" + code), "");
     LogIn("mila", "vlinder");
     EXPECT_NE(Get("/v3/messages").dump().find("sem wil vrienden worden"), std::string::npos);

@@ -68,16 +68,18 @@ static Reply CountBannerEvents(Visit& visit) {
     return Give({{"ok", 1}});
 }
 
-static Json CampaignNode(const Visit& visit) {
+// ---- What the days of the year bring
+
+// Without any for today, a ranking that hides it.
+static Json NodeOfToday(const Visit& visit, const char* type, const char* list, const char* picture) {
     const std::string today = MonthAndDay(visit.clock.Today());
-    for (const Json& campaign : visit.school->home.at("campaigns")) {
-        if (today < campaign.value("from", "") || today > campaign.value("until", "")) continue;
-        return {{"type", "CampaignCountdown"},
-                {"ranking", campaign.at("ranking")},
-                {"title", campaign.at("title")},
-                {"coach_icon_url", visit.Picture(campaign.at("coach_icon_url"))}};
-    }
-    return {{"type", "CampaignCountdown"}, {"ranking", 0}};
+    for (const Json& item : visit.school->home.at(list))
+        if (today >= item.at("from") && today <= item.at("until"))
+            return {{"type", type},
+                    {"ranking", item.at("ranking")},
+                    {"title", item.at("title")},
+                    {picture, visit.Picture(item.at(picture))}};
+    return {{"type", type}, {"ranking", 0}};
 }
 
 // ---- Features
@@ -145,7 +147,8 @@ static void UpdateFeatures(Visit& visit, const Paid& paid) {
 
 static void AddToHome(Visit& visit, const HomeAsked& home) {
     SendFeatures(visit);
-    visit.SendAhead("/v3/campaign", CampaignNode(visit));
+    visit.SendAhead("/v3/campaign", NodeOfToday(visit, "CampaignCountdown", "campaigns", "coach_icon_url"));
+    visit.SendAhead("/v3/news", NodeOfToday(visit, "HomeInfoWidget", "news", "image_url"));
     home.AddWidget("banners", "/v3/banners", BannersNode(visit));
 }
 

@@ -1,5 +1,6 @@
 #include "backend/school/catalogue.h"
 
+#include "backend/server/calendar.h"
 #include "engine/files/files.h"
 
 #include <algorithm>
@@ -31,7 +32,9 @@ static Mission ReadMission(const fs::path& path) {
                     .segment = json.at("segment"),
                     .title = json.at("title"),
                     .description = json.at("description"),
-                    .picture = json.at("picture")};
+                    .picture = json.at("picture"),
+                    .since = json.contains("since") ? DayOf(json["since"]) : 0,
+                    .isBeta = json.value("beta", false)};
     for (Json& level : json.at("levels")) {
         for (Json& question : level.at("questions"))
             if (question.value("display_type", "") == "no_feedback") question["no_feedback"] = true;

@@ -23,6 +23,8 @@ struct Mission {
     std::string name;  // "sums/tafels"
     std::string subject, segment, title, description;
     std::string picture;  // "missions/sums/tables"
+    int since = 0;        // the day on which it came, if that is known
+    bool isBeta = false;  // still being tried out
     std::vector<Level> levels;
 };
 

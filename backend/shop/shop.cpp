@@ -3,6 +3,7 @@
 #include "backend/accounts/player.h"
 #include "backend/accounts/profile.h"
 #include "backend/home/home.h"
+#include "backend/school/wording.h"
 #include "backend/server/calendar.h"
 #include "backend/server/visit.h"
 #include "backend/shop/avatars.h"
@@ -125,16 +126,52 @@ static Reply SeeGems(Visit& visit) {
     return Give({{"ok", 1}});
 }
 
+// ---- The bubble at the gems opens by itself when they have become enough for another present
+
+static const Json* DearestPresentFor(const Visit& visit, int gems) {
+    const Json* dearest = nullptr;
+    for (const Json& present : visit.school->shop.at("goodies"))
+        if (ArrivalOf(visit, present).isThere && present.at("cost") <= gems &&
+            (!dearest || present.at("cost") > dearest->at("cost")))
+            dearest = &present;
+    return dearest;
+}
+
+static void OpenGemBubble(Visit& visit, const PlayerAsked& asked) {
+    const Json* const present = DearestPresentFor(visit, visit.account.gems);
+    const auto told = visit.database.Run("SELECT cost FROM gems_told WHERE account = ?", {visit.account.id});
+    if (!present || present->at("cost") <= (told.empty() ? 0 : told.front().Int("cost"))) return;
+    Json bubble = visit.school->shop.at("enough gems");
+    const std::string words = bubble.at("description"), title = present->at("title");
+    bubble["description"] = FillGaps(words, {{"present", title}});
+    for (const char* part : {"header", "description"})
+        bubble[std::string(part) + "_audio_url"] = SpeechUrl(visit, bubble.at(part));
+    bubble["button"]["audio_url"] = SpeechUrl(visit, bubble.at("button").at("text"));
+    bubble["auto_show_enabled"] = true;
+    bubble["gem_state"] = asked.player.at("gems_tooltip").at("gem_state");
+    bubble["gem_state"]["days_left_to_earn_new_gems"] = 0;  // a calendar would take the place of the words
+    asked.player["gems_tooltip"] = bubble;
+}
+
+// The player's data have gone out with the home, which alone shows it.
+static void NoteGemBubble(Visit& visit, const HomeAsked& home) {
+    const Json* const present = DearestPresentFor(visit, visit.account.gems);
+    if (present && home.page.at("type") != "OrvantaLibrary")
+        visit.database.Run("REPLACE INTO gems_told VALUES (?, ?)", {visit.account.id, present->at("cost").get<int>()});
+}
+
 static void AddTab(Visit&, const TabsAsked& asked) { asked.tabs[50] = "shop"; }
 static void AddToProfile(Visit& visit, const ProfileAsked&) { SendAvatars(visit); }
 
 static void ForgetGems(Visit& visit, const AccountDeleted& account) {
-    visit.database.Run("DELETE FROM gems_seen WHERE account = ?", {account.id});
+    for (const std::string table : {"gems_seen", "gems_told"})
+        visit.database.Run("DELETE FROM " + table + " WHERE account = ?", {account.id});
 }
 
 Feature ShopFeature() {
     return {.name = "shop",
-            .steps = {"CREATE TABLE gems_seen (account INTEGER PRIMARY KEY, gems INTEGER)"},
+            .steps = {"CREATE TABLE gems_seen (account INTEGER PRIMARY KEY, gems INTEGER)",
+                      "CREATE TABLE gems_told (account INTEGER PRIMARY KEY, cost INTEGER)"},
             .addresses = {{"GET", "/v3/shop", For::User, Shop},
                           {"GET", "/v3/shop/avatars", For::User, AvatarsForSale},
                           {"POST", "/v3/shop/avatars/buy", For::User, BuyAvatar},
@@ -143,7 +180,8 @@ Feature ShopFeature() {
                           {"GET", "/v3/shop/gifts", For::User, Gifts},
                           {"GET", "/v3/shop/presents", For::User, Presents},
                           {"POST", "/v3/shop/gems-seen", For::User, SeeGems}},
-            .listeners = {AddTab, AddToProfile, AddGemFlight, TellOfNewAvatars, AddNewAvatars, ForgetGems}};
+            .listeners = {AddTab, AddToProfile, AddGemFlight, OpenGemBubble, NoteGemBubble, TellOfNewAvatars,
+                          AddNewAvatars, ForgetGems}};
 }
 
 }  // namespace Backend

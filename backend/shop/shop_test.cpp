@@ -37,4 +37,19 @@ TEST_F(PlayTest, WhatTheShopAnnouncesComes) {
     }
 }
 
+TEST_F(PlayTest, TheGemBubbleOpensByItselfOnceForEachPresentThatIsWithinReach) {
+    const auto opens = [this] {
+        const bool isOpen = Get("/v3/player")["gems_tooltip"]["auto_show_enabled"];
+        Get("/v3/home");
+        return isOpen;
+    };
+    std::string seen;
+    for (const int gems : {0, 2, 3, 4, 6, 9, 9, 1, 4}) {
+        Change("UPDATE account SET gems = " + std::to_string(gems));
+        LogIn("sem", "raket");
+        seen += opens() ? "!" : ".";
+    }
+    EXPECT_EQ(seen, "..!..!...") << "a sheet of stickers, and then a sunflower";
+}
+
 }  // namespace Backend

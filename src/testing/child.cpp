@@ -139,7 +139,7 @@ bool Child::KnowTheAnswer(bool isRight) {
 void Child::Answer(int questions) {
     while (questions-- > 0) {
         Until([this] { return bool(Question()); }, 600);
-        Step(30);
+        Step(60);  // so long, what it has tapped before is protected from a second tap
         const Ref<PlayItem> question = Question();
         const Json& data = question->missionQuestionModel->data;
         const bool isTyped = data["question_type"] == "open" || data["question_type"] == "dictation";

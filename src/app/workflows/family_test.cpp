@@ -225,15 +225,15 @@ TEST_F(FamilyTest, AParentSwitchesNotificationsOfItsOwnFamilyOnly) {
     app->Look("parent-home");
     app->Open("bar.account", "account_overview_screen");
     app->Open("menu.notifications", "parent_notifications_screen");
-    EXPECT_EQ(app->Positions(), "1101" "1111" "1111");
+    EXPECT_EQ(app->Positions(), "1101" "1111" "1111" "1111");
     app->Flip(2);
     app->TapText("Alles uit");
     app->Step(30);
-    EXPECT_EQ(app->Positions(), "1111" "0000" "1111") << "of one child";
+    EXPECT_EQ(app->Positions(), "1111" "0000" "1111" "1111") << "of one child";
     app->backend.Misbehave(
         {.path = "/v3/notifications", .kind = Backend::Fault::Kind::Answer, .status = 400, .body = "{}"});
     app->Flip(0);
-    EXPECT_EQ(app->Positions(), "1111" "0000" "1111") << "what was refused goes back to what is stored";
+    EXPECT_EQ(app->Positions(), "1111" "0000" "1111" "1111") << "what was refused goes back to what is stored";
 
     const std::string noor = app->Get<ParentHomeModel>()->children.at(0)->id;
     app->Leave();
@@ -251,7 +251,7 @@ TEST_F(FamilyTest, DeletionLeavesNothingOfTheFamily) {
     app->Go("bar.account", "account_overview_screen");
     app->Open("menu.privacy", "privacy_settings_screen");
     app->Open("delete", "delete_all_data_screen");
-    EXPECT_EQ(app->Says("members"), "Marit, Noor, Sem");
+    EXPECT_EQ(app->Says("members"), "Marit, Noor, Sem, Guus");
     app->Open("forgotten", "forgot_password_screen");
     app->backend.Misbehave(
         {.path = "/v3/recover/*", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
@@ -295,7 +295,7 @@ TEST_F(FamilyTest, AParentWhoGivesUpLoggingInAsAChildStaysTheParent) {
     app->Go("bar.account", "account_overview_screen");
     app->Open("menu.notifications", "parent_notifications_screen");
     app->Flip(2);
-    EXPECT_EQ(app->Positions(), "1111" "1111" "1111");
+    EXPECT_EQ(app->Positions(), "1111" "1111" "1111" "1111");
 }
 
 TEST_F(FamilyTest, ALongNameRunsOverNothing) {

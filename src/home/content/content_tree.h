@@ -51,7 +51,7 @@ public:
     static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
     static DataSpec ProvideLinkSpec() { return DataSpec("ContentNavigationNode"); }  // what links to it call it
 
-    std::string title, skin_code;
+    std::string title, skin_code, image_url;
     std::vector<Ref<ContentNavigationModel>> categories;
 };
 

@@ -46,6 +46,7 @@ static void ShowProgressOfParts(PageHeader& header, const std::vector<Ref<Conten
 void CategoryListScreen::OnEnabled() {
     SetIsStandAlone(false);
     if (shown) ApplyModel(shown);  // one of its parts may have been finished
+    if (shownTab) ApplyModel(shownTab);
 }
 
 void CategoryListScreen::PreloadModel(const Ref<SubjectModel>& tile) {
@@ -57,6 +58,7 @@ void CategoryListScreen::PreloadModel(const Ref<SubjectModel>& tile) {
 
 void CategoryListScreen::ApplyModel(const Ref<SubjectModel>& subject) {
     shown = subject;
+    shownTab = nullptr;
     header->ShowBackButton(!subject->hideBackButton);
     if (subject->hideBackButton) StandBelowHeader();
     header->ApplyModel(subject->title, subject->skin_code, subject->image_url);
@@ -84,7 +86,8 @@ void CategoryListScreen::StandBelowHeader() {
 
 void CategoryListScreen::ApplyModel(const Ref<TabCategoryModel>& tab) {
     shown = nullptr;
-    header->ApplyModel(tab->title, tab->skin_code, "");
+    shownTab = tab;
+    header->ApplyModel(tab->title, tab->skin_code, tab->image_url);
     Show(tab->categories, tab->skin_code);
 }
 

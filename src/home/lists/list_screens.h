@@ -24,7 +24,8 @@ private:
     void StandBelowHeader();
     void Show(const std::vector<Ref<ContentNavigationModel>>&, const std::string& skin_code);
 
-    Ref<SubjectModel> shown;  // null for a tab
+    Ref<SubjectModel> shown;  // or:
+    Ref<TabCategoryModel> shownTab;
     Ref<Node> world, view;
     Ref<PageHeader> header;
     Ref<LocalSpinner> spinner;

@@ -115,4 +115,39 @@ TEST(KindsOfHomeTest, ThePondGetsDarkerAndGreyerRowByRow) {
     EXPECT_NEAR(third.h, 2.0f / 3, 1e-4f);
 }
 
+TEST(KindsOfHomeTest, NewsGroupsAndAnOpenBubbleAreInNobodysWay) {
+    for (const bool hasTablet : {false, true}) {
+        Outside outside;
+        outside.backend.Step(std::chrono::days(2));  // to a day with news
+        Sightseer sem(outside, {"nl", "sem", "raket", hasTablet});
+        sem.LogIn();
+        sem.Step(60);
+        sem.Look("news");
+        EXPECT_TRUE(sem.Sees("info_widget"));
+
+        sem.Go("profile", "logout");
+        sem.Step(30);
+        sem.Tap("logout");
+        sem.Until([&] { return sem.page->isShown; }, 300);
+        sem.ChangeOnServer("UPDATE account SET gems = 3");
+        sem.LogIn();
+        sem.Until([&] { return sem.Sees("tooltip.bubble.header"); }, 300);
+        sem.Step(90);
+        sem.Look("enough_gems");
+        sem.Tap("footer.friends");
+        sem.Until([&] { return !sem.Sees("tooltip"); }, 60);
+        EXPECT_TRUE(sem.Sees("student_friends_tab")) << "the tap that closed the bubble counts";
+        sem.Go("footer.home", "featured");
+        sem.ScrollTo("Rekenen");
+        sem.Go("Rekenen", "category_list_screen");
+        sem.Look("new_missions");
+        sem.Go("Voor gevorderden", "Het tafelavontuur");
+        sem.Step(60);
+        sem.Look("groups");
+        sem.Go("Het tafelavontuur", "trainer_list_screen");
+        sem.Step(60);
+        sem.Look("adventure");
+    }
+}
+
 }  // namespace Kelmo::App::Mission

@@ -16,7 +16,7 @@ void GemGuide::PrepareTooltip() {
     const Ref<TooltipModel> model = player->gems_tooltip;
     if (!model) return;
     FetchSounds(model);
-    if (model->auto_show_enabled && preferences->ShouldShowGemToolTip()) ShowGemTooltip();
+    if (preferences->ShouldShowGemToolTip() && model->auto_show_enabled) ShowGemTooltip();
 }
 
 void GemGuide::FetchSounds(const Ref<TooltipModel>& model) {

@@ -22,8 +22,18 @@ void Tooltip::OnResized() {
     if (model) ExecuteInNextFrame([this] { SetArrowPosition(); });
 }
 
+// One that nobody has asked for is in nobody's way: the tap that closes it reaches what lies below, too.
+void Tooltip::OnUpdate(float) {
+    const Pointer& finger = node->stage.pointers.First();
+    const bool isVisible = rectMask2D->padding.bottom < hiddenBelow;
+    if (hasOpenedByItself && isVisible && finger.wentDown && !bubble->Bounds().Contains(finger.position))
+        CloseTooltip();
+}
+
 void Tooltip::ApplyModel(const Ref<TooltipModel>& shown) {
     model = shown;
+    hasOpenedByItself = model->auto_show_enabled;
+    veil->catchesTouches = !hasOpenedByItself;
     showVeilAndCta = model->auto_show_enabled && preferences->VeilCounter() <= 0 && model->button;
     ExecuteInNextFrame([this] { SetArrowPosition(); });
     ShowTexts();
@@ -90,6 +100,7 @@ void Tooltip::Reveal() {
 }
 
 void Tooltip::CloseTooltip() {
+    hasOpenedByItself = false;
     if (player->gems_tooltip) player->gems_tooltip->auto_show_enabled = false;
     MoveEdge(hiddenBelow, 0).Call([this] { bus->Publish(TooltipSignals::cmd_Close_Tooltip); });
 }

@@ -25,6 +25,7 @@ public:
 private:
     void AfterAwake() override;
     void OnResized() override;
+    void OnUpdate(float seconds) override;
     void OnDisabled() override;
 
     void SetArrowPosition();
@@ -47,7 +48,8 @@ private:
 
     Ref<TooltipModel> model;
     Ref<KelmoButtonContent> button;
-    bool showVeilAndCta = false;  // when it opens by itself for the first time
+    bool hasOpenedByItself = false;
+    bool showVeilAndCta = false;  // when it does so for the first time
     Ref<RoutineJob> audio;
     Ref<Sequence> maskAnimation, veilAnimation;
 };
