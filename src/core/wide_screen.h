@@ -1,4 +1,4 @@
-// Wide screens: tablets and windows on their side, on which a page has two columns beside each other.
+// Wide screens: phones, tablets and windows on their side, on which a page has two columns beside each other.
 #pragma once
 
 #include "engine/scene/shapes.h"
@@ -12,7 +12,7 @@ struct WideScreen {
     static constexpr float widest = 2808;  // the frame; beyond it, the world goes on
     static constexpr float gap = 72;       // between the columns
 
-    static bool Is(Engine::Vec2 canvas) { return canvas.x >= 2400 && canvas.x * 3 > canvas.y * 4 + 1; }
+    static bool Is(Engine::Vec2 canvas) { return canvas.x >= 2100; }  // all others stand upright
     static bool Is(const Engine::Node& node) { return Is(node.stage.screen.CanvasSize()); }
     static bool IsRoomy(Engine::Vec2 canvas) { return Is(canvas) && canvas.y >= 1600; }  // tablets
     static bool IsLow(Engine::Vec2 canvas) { return Is(canvas) && canvas.y < 1600; }     // phones on their side

@@ -17,21 +17,4 @@ class FittedPage : public Component {
     Ref<Node> page;  // covers the screen, with at least that many units
 };
 
-// Where its node stands when the page is wide.
-class WhenWide : public Component {
-    DESCRIBED
-public:
-    void Place(bool isWide);
-
-private:
-    struct Pose {
-        Anchors anchors;
-        Vec2 position;
-        float scale = 1, rotation = 0;
-    };
-
-    Pose wide;
-    std::optional<Pose> upright;
-};
-
 }  // namespace Kelmo::App::CardMission

@@ -21,7 +21,6 @@ DESCRIBE(StudentThemedHomeTabScreen,
 
 void StudentThemedHomeTabScreen::AfterAwake() {
     node->Find("search")->Get<IButton>()->onClick.Add(*this, [this] { StartSearch(); });
-    if (!isTablet) contentContainer->StayLarge();  // two missions would look lost in a wider row
 }
 
 void StudentThemedHomeTabScreen::OnEnabled() {

@@ -5,20 +5,11 @@
 namespace Kelmo {
 
 DESCRIBE(QuestionPage,
-    inject<&T::isLandscape>("isLandscape"),
-    inject<&T::isTablet>("isTablet"),
-    property<&T::alsoOnTablets, &T::alsoOnWideTablets, &T::onlyInColumn>(),
-    property<&T::asked, &T::picture, &T::mascot, &T::widest, &T::isFrame>())
+    property<&T::isRow, &T::asked, &T::picture, &T::mascot, &T::widest>())
 
 void StandInRow(const Node& parts, bool on) {
     parts.Get<Row>()->SetEnabled(on);
     parts.Get<Column>()->SetEnabled(!on);
-}
-
-bool QuestionPage::IsRow() const {
-    const Vec2 canvas = node->stage.screen.CanvasSize();  // of a window that may have been dragged upright since
-    if (!isLandscape || canvas.x < canvas.y || isFrame) return false;
-    return !isTablet || alsoOnTablets || (alsoOnWideTablets && WideScreen::Is(*node));
 }
 
 void QuestionPage::AfterAwake() {
@@ -29,9 +20,8 @@ void QuestionPage::AfterAwake() {
 
 void QuestionPage::Arrange() {
     constexpr float leastInRow = 150;
-    isInRow = IsRow();
+    isInRow = isRow;
     StandInRow(*node, isInRow);
-    for (const Ref<Node>& gap : onlyInColumn) gap->SetActive(!isInRow);
     if (picture) picture->minimum.y = isInRow ? leastInRow : leastPicture;
 }
 
@@ -40,7 +30,7 @@ void QuestionPage::FitNode(Axis axis) {
 }
 
 void QuestionPage::FollowScreen() {
-    if (isInRow != IsRow()) Arrange();
+    if (isInRow != isRow) Arrange();
     if (asked) StandInRow(*asked, WideScreen::Is(*node) && !isInRow);
 }
 
@@ -50,8 +40,8 @@ void QuestionPage::OnResized() {
 }
 
 float QuestionPage::Width(float room) const {
-    if (!WideScreen::Is(*node)) return IsRow() ? room : std::min(room, widest);
-    const Edges& around = IsRow() ? node->Get<Row>()->padding : node->Get<Column>()->padding;
+    if (!WideScreen::Is(*node)) return std::min(room, widest);
+    const Edges& around = isRow ? node->Get<Row>()->padding : node->Get<Column>()->padding;
     return std::min(room, WideScreen::FrameWidth(*node->Parent()) + around.left + around.right);
 }
 
@@ -60,8 +50,8 @@ static float HeightInView(const Node& page, const Edges& around) {
 }
 
 float QuestionPage::RoomFor(const Node& answers) const {
-    const Node& whole = IsRow() ? *answers.Parent() : *node;
-    const Edges around = IsRow() ? node->Get<Row>()->padding : Edges{};
+    const Node& whole = isRow ? *answers.Parent() : *node;
+    const Edges around = isRow ? node->Get<Row>()->padding : Edges{};
     const float others = whole.MinimumLength(&Vec2::y) - answers.MinimumLength(&Vec2::y);
     return HeightInView(*node, around) - others;
 }
@@ -86,7 +76,7 @@ void QuestionPage::OnUpdate(float) {
     const bool isTooHigh = node->rect.Size().y > view + 0.5f;
     framesTooHigh = isTooHigh && isStill ? framesTooHigh + 1 : 0;
     if (mascot && framesTooHigh > settling) mascot->GiveUpRoom();
-    if (mascot && IsRow()) KeepQuestionInSight();
+    if (mascot && isRow) KeepQuestionInSight();
 }
 
 }  // namespace Kelmo

@@ -1,5 +1,7 @@
-// Where a question and its answers are: one below the other, or side by side on a phone on its side. Both shrink until
-// they fit; what is still too high scrolls.
+// Where a question and its answers are: one below the other, or side by side. Both shrink until they fit; what is still
+// too high scrolls.
+//
+//     QuestionPage mascot=mascot | wide isRow=true
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -13,7 +15,7 @@ void StandInRow(const Node&, bool);  // one that has a Row and a Column
 class QuestionPage : public BehaviourV2 {
     DESCRIBED
 public:
-    bool IsRow() const;
+    bool IsRow() const { return isRow; }
     void FollowScreen();  // which may have become a wide one, or none
     float RoomFor(const Node& answers) const;  // as high as they can be before the page scrolls
     Event<> resized;
@@ -27,18 +29,14 @@ private:
     void OnUpdate(float) override;
     void KeepQuestionInSight() const;
 
-    bool isLandscape = false, isTablet = false;
-    bool alsoOnTablets = false;           // side by side,
-    bool alsoOnWideTablets = false;       // or only where these are a WideScreen
-    bool isInRow = false;
-    float leastPicture = 0;               // in a column
-    std::vector<Ref<Node>> onlyInColumn;  // gaps that side by side would only take room
-    Ref<Node> asked;                      // where a WideScreen has one column, Kelmo stands beside the question
-    Ref<Node> picture;                    // side by side it may be lower, so that a keyboard covers none of it
+    bool isRow = false;      // as the template wants it on this screen
+    bool isInRow = false;    // as it has been arranged
+    float leastPicture = 0;  // in a column
+    Ref<Node> asked;         // where a WideScreen has one column, Kelmo stands beside the question
+    Ref<Node> picture;       // side by side it may be lower, so that a keyboard covers none of it
     Ref<QuestionMascot> mascot;
-    float widest = 1600;   // of the column. On a WideScreen all pages are as wide as the frame
-    bool isFrame = false;  // and this one is a column there, too
-    float lastView = 0;    // its height, a frame ago
+    float widest = 1600;  // of the column. On a WideScreen all pages are as wide as the frame
+    float lastView = 0;   // its height, a frame ago
     int framesTooHigh = 0;
 };
 

@@ -80,13 +80,13 @@ TEST(SelectQuestion, AnswersStandBesideTheQuestionOnWideScreensOnly) {
     Json question = Question("Hoe laat is het?", {"3 uur", "4 uur", "12 uur", "half 4"}, "4 uur");
     question["image_url"] = "subjects/clock";
     app.Show(question);
-    for (const float width : {3072, 2560, 3072}) {
+    for (const float width : {3072, 2080, 2560}) {
         app.stage.screen.pixels = app.stage.screen.reference = {width, 1920};
         app.Step(30);
         const Rect asked = app.Find("question")->Bounds();
         for (const Ref<Node>& button : app.Find("answers")->Children()) {
             const Rect answer = button->Bounds();
-            EXPECT_TRUE(width == 3072 ? answer.min.x > asked.max.x : answer.max.y < asked.min.y) << width;
+            EXPECT_TRUE(width > 2100 ? answer.min.x > asked.max.x : answer.max.y < asked.min.y) << width;
             EXPECT_GT(answer.Size().x, 400);
         }
     }

@@ -21,9 +21,9 @@ TEST(ContentContainerTest, TakesTheWidestStepThatFits) {
                  {1920, "isExtraLarge=true expandUntilTargetSize=true", 1920},
                  {1200, "isMaxTabletSize=true isLarge=true expandUntilTargetSize=true", 1200},
                  {2600, "isMaxTabletSize=true", 2559},
-                 {3072, "isLarge=true isFrame=true", 2880},
+                 {1920, "isFrame=true", 1920},
+                 {2560, "isFrame=true", 2368},
                  {4480, "isFrame=true", 2880},
-                 {2560, "isLarge=true isFrame=true", 1440},
                  {1000, "", 1080}};
     for (const auto& [canvas, flags, width] : cases) {
         TestApp app({canvas, 1920});

@@ -38,8 +38,8 @@ float ContentContainer::TargetWidth(float canvas) const {
 void ContentContainer::CheckSize() {
     const Vec2 canvas = mainCanvas->RealSize();
     const float scale = node->Parent()->ToStage().Scale().x / mainCanvas->ToStage().Scale().x;
-    const float width = isFrame && WideScreen::Is(canvas) ? (WideScreen::FrameWidth(canvas.x) + 2 * margin) / scale
-                                                          : TargetWidth(canvas.x / scale);
+    const float frame = WideScreen::Is(canvas) ? WideScreen::FrameWidth(canvas.x) + 2 * margin : canvas.x;
+    const float width = isFrame ? frame / scale : TargetWidth(canvas.x / scale);
     if (std::abs(node->size.x - width) >= 0.01f) node->size.x = width;
 }
 

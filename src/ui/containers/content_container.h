@@ -1,8 +1,9 @@
-// Keeps the content of a screen from stretching over wide tablets: it has one of four widths, or on a WideScreen that
-// of the frame. Contents keep a margin at either side, for what stands out and for shadows.
+// Keeps the content of a screen from stretching over wide tablets. The app's pages have the width of the frame, with a
+// margin at either side for what stands out and for shadows; upright, that is the whole screen. Others have one of four
+// widths.
 //
 //     content: anchors=0.5,0,0.5,1 size=1080,0
-//         ContentContainer isLarge=true
+//         ContentContainer isFrame=true
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -18,7 +19,6 @@ public:
     static constexpr float margin = 36;
 
     void RecheckSize() { CheckSize(); }
-    void StayLarge() { isExtraLarge = false, isLarge = true; }  // from the next check on
 
 protected:
     virtual void CheckSize();
@@ -34,7 +34,7 @@ private:
     Ref<CanvasSizeNotifier> canvasSizeNotifier;
     Ref<LargerWhenUpright> page;  // around it, if any
     bool isLarge = false, isExtraLarge = false, isMaxTabletSize = false;  // the steps that it may take
-    bool isFrame = false;  // where there is one
+    bool isFrame = false;
     bool expandUntilTargetSize = false;  // as wide as the canvas, where that is narrower than the step
 };
 

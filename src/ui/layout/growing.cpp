@@ -4,7 +4,7 @@
 
 namespace Kelmo {
 
-DESCRIBE(LargerWhenUpright, inject<&T::isTablet>("isTablet"), property<&T::tabletOnItsSide>())
+DESCRIBE(LargerWhenUpright)
 DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"))
 DESCRIBE(AboveQuestion,
     inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"),
@@ -25,17 +25,11 @@ static void Enlarge(Node& page, float scale) {
 }
 
 void LargerWhenUpright::Grow() {
+    constexpr Vec2 phone{1080, 1920};
+    const Vec2 room = node->Parent()->RealSize(), phones = room / phone;
     const float before = node->scale.x;
-    Enlarge(*node, ScaleIn(node->Parent()->RealSize()));
+    Enlarge(*node, WideScreen::Is(room) ? 1 : std::clamp(std::min(phones.x, phones.y), 1.0f, larger));
     if (node->scale.x != before) grown();
-}
-
-float LargerWhenUpright::ScaleIn(Vec2 room) const {
-    constexpr float widestPage = 2040;
-    const bool isUpright = room.y + 1 > room.x * larger;
-    if (!isTablet) return 1;
-    if (isUpright) return larger;
-    return tabletOnItsSide && !WideScreen::Is(room) ? std::clamp(room.x / widestPage, 1.0f, larger) : 1;
 }
 
 static float PageScale(bool isTablet, bool isLandscape) { return isTablet || isLandscape ? larger : 1; }

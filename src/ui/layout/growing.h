@@ -7,8 +7,7 @@
 
 namespace Kelmo {
 
-// Shows its node a third larger on a tablet that stands upright, so that pages made for phones fill it. On a
-// tablet on its side that is no WideScreen, a page may ask to be as large as the widest one allows.
+// Shows its node up to a third larger on an upright tablet, so that it is as high as a page on a phone.
 class LargerWhenUpright : public BehaviourV2 {
     DESCRIBED
 public:
@@ -18,9 +17,7 @@ private:
     void OnEnabled() override { Grow(); }
     void OnResized() override { Grow(); }
     void Grow();
-    float ScaleIn(Vec2 room) const;
 
-    bool isTablet = false, tabletOnItsSide = false;
 };
 
 // Shows pages that are made for upright phones a third larger on all other screens, which have more units.

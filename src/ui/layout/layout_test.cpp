@@ -64,19 +64,15 @@ TEST(Layouts, FillTheRoomThatThereIs) {
     const struct {
         Vec2 window;
         float scale, cell;
-        const char* wish = "false";
-    } cases[] = {{TestApp::phone, 1, 350},
-                 {TestApp::tablet, 1, 372},
-                 {{1920, 3072}, 4.0f / 3, 348},
-                 {{1920, 2560}, 4.0f / 3, 348},
-                 {{2560, 1920}, 1, 353},
-                 {{2560, 1920}, 2560.0f / 2040, 327.5f, "true"},
-                 {{3072, 1920}, 1, 328, "true"}};
-    for (const auto& [window, scale, cell, wish] : cases) {
+    } cases[] = {{TestApp::phone, 1, 350},      {{1080, 2400}, 1, 350},
+                 {TestApp::tablet, 1, 372},     {{1920, 2160}, 1.125f, 329},
+                 {{1920, 2560}, 4.0f / 3, 348}, {{1920, 3072}, 4.0f / 3, 348},
+                 {{2560, 1920}, 1, 353},        {{3072, 1920}, 1, 328}};
+    for (const auto& [window, scale, cell] : cases) {
         TestApp app(window);
         const Ref<Node> page = app.OpenText(R"(
 page: anchors=fill
-    LargerWhenUpright tabletOnItsSide=)" + std::string(wish) + R"(
+    LargerWhenUpright
     tiles: anchors=fill
         Grid cell=320,160 spacing=15
         StretchedCells
@@ -145,7 +141,8 @@ TEST(Layouts, HaveTwoColumnsOnWideScreens) {
                  {TestApp::phone, "rightOneFirst=true", {{36, 1210}, {1044, 1410}}, {{36, 1440}, {1044, 1840}}},
                  {{3072, 1920}, "", {{36, 1640}, {1500, 1840}}, {{1572, 1440}, {3036, 1840}}},
                  {{3072, 1920}, "still=first", {{36, 100}, {1500, 1840}}, {{1572, 1440}, {3036, 1840}}},
-                 {{2560, 1920}, "", {{36, 1640}, {2524, 1840}}, {{36, 1210}, {2524, 1610}}}};
+                 {{2560, 1920}, "", {{36, 1640}, {1244, 1840}}, {{1316, 1440}, {2524, 1840}}},
+                 {{2080, 1920}, "", {{36, 1640}, {2044, 1840}}, {{36, 1210}, {2044, 1610}}}};
     for (const auto& [window, options, first, second] : cases) {
         TestApp app(window);
         app.OpenText(std::string("page: anchors=fill\n"

@@ -1,6 +1,5 @@
 #include "ui/layout/responsive_layouts.h"
 #include "engine/scene/setting.h"
-#include "ui/layout/scaling.h"
 
 namespace Kelmo {
 
@@ -12,10 +11,6 @@ DESCRIBE(ResponsiveLayoutElement,
     inject<&T::screenChooser>(),
     property<&T::minimum, &T::preferred, &T::flexible>())
 DESCRIBE(ResponsiveVerticalLayoutGroup, inject<&T::screenChooser>(), property<&T::padding, &T::spacing>())
-DESCRIBE(PlaceInLandscape,
-    inject<&T::isTablet>("isTablet"),
-    inject<&T::isLandscape>("isLandscape"),
-    property<&T::position, &T::scale>())
 DESCRIBE(GridLayoutSizer, inject<&T::isTablet>("isTablet"), property<&T::phoneCellSize, &T::tabletCellSize>())
 
 // ---- answers ----
@@ -69,12 +64,6 @@ void ResponsiveVerticalLayoutGroup::AfterAwake() {
     if (!column) return logger->Warning("There is no column on {0}", node->name);
     column->padding = padding;
     column->spacing = spacing;
-}
-
-void PlaceInLandscape::AfterAwake() {
-    if (isTablet || !isLandscape) return;
-    node->position = position;
-    node->scale = Evenly(scale);
 }
 
 void GridLayoutSizer::OnStarted() { node->Get<Grid>()->cell = isTablet ? tabletCellSize : phoneCellSize; }

@@ -46,16 +46,6 @@ class ResponsiveVerticalLayoutGroup : public BehaviourV2 {
     Ref<IScreenTemplateChooser> screenChooser;
 };
 
-// On a phone on its side, its node stands elsewhere, and is scaled, since things of the same size look smaller there.
-class PlaceInLandscape : public BehaviourV2 {
-    DESCRIBED
-    void AfterAwake() override;
-
-    bool isTablet = false, isLandscape = false;
-    Vec2 position;
-    float scale = 1;
-};
-
 // Other cells for the grid on its node.
 class GridLayoutSizer : public BehaviourV2 {
     DESCRIBED
