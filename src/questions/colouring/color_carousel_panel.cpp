@@ -12,7 +12,7 @@ DESCRIBE(ColorButton, child<&T::swatch>(), property<&T::border>())
 DESCRIBE(ColorCarouselPanel, child<&T::colorList>(), on<&T::OnColorSelected>(ColoringSignals::cmd_ColorSelect))
 
 static constexpr const char* colorHexStrings[] = {
-    "0xff4d4dff", "0xff6d4bff", "0xff8d4aff", "0xfec447ff", "0xfefc43ff", "0xfefc43ff", "0x7bfa56ff",
+    "0xff4d4dff", "0xff6d4bff", "0xff8d4aff", "0xfec447ff", "0xfefc43ff", "0xcbf74bff", "0x7bfa56ff",
     "0x77ecabff", "0x73ddffff", "0x66b8ffff", "0x5993ffff", "0xac94fcff", "0xff96f9ff", "0xff72a3ff",
     "0xf5dec3ff", "0xe6c387ff", "0x915e1fff", "0x4f320dff", "0x8f806dff", "0xbab0a4ff", "0xd8d3cdff",
 };

@@ -52,8 +52,15 @@ void ConnectTheDotsScreen::ExplainOnce() {
 
 void ConnectTheDotsScreen::CloseFirstTimeModal() { bus->Publish(ScreenStackSignals::cmd_Back); }
 
+static bool StandOppositeEachOther(const std::vector<Ref<MemoryItemModel>>& halves) {
+    std::array<std::vector<int>, 2> columns;
+    for (const Ref<MemoryItemModel>& half : halves) columns[half->pairOrder].push_back(half->pair_id);
+    return columns[0] == columns[1];
+}
+
 // The halves come shuffled, and so is each column.
 void ConnectTheDotsScreen::ShowAnswers() {
+    while (model->items.size() > 4 && StandOppositeEachOther(model->items)) Shuffle(model->items);
     const bool isInRows = isTablet && isLandscape;
     landscapeHolder->SetActive(isInRows);
     portraitHolder->SetActive(!isInRows);

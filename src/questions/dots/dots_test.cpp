@@ -110,6 +110,18 @@ TEST(ConnectTheDots, IsExplainedOnceAndFitsEveryDevice) {
     }
 }
 
+TEST(ConnectTheDots, ThreePairsNeverAllStandOppositeEachOther) {
+    DotsApp app;
+    for (int times = 0; times < 30; ++times) {
+        app.Ask(3);
+        bool isStraight = true;
+        for (int i = 0; i < 3; ++i)
+            isStraight &=
+                app.Find(FormatText("a{0}", i))->Bounds().min.y == app.Find(FormatText("b{0}", i))->Bounds().min.y;
+        EXPECT_FALSE(isStraight);
+    }
+}
+
 TEST(ConnectTheDots, AWireSagsUnlessItIsTaut) {
     TestApp app;
     const Ref<Node> pins = app.OpenText("pins:\n    start:\n    end: position=150,0\n    wire: wire");

@@ -88,8 +88,10 @@ void VideoManagerSelect::SkipToEnd() {
     OfferRetry();
 }
 
+// Its last picture often tells the answer.
 void VideoManagerSelect::OnEnded() {
     videoFinished = true;
+    player->Seek(0);
     OfferRetry();
     RevertFromFullScreen();
     RestartCountdown();
