@@ -115,6 +115,8 @@ TEST(CardMissions, FitATabletOnItsSideAndSpeakToTheYoungest) {
     noor.Go("PlayBossButton", noor.player);
     noor.Wait(2);
     noor.Look("cards-boss-battle");
+    EXPECT_NEAR(noor.Find("belowHeader")->Bounds().min.y, noor.stage.Root().Bounds().min.y, 1)
+        << "only the tall header takes room from the question";
     noor.AnswerAll(false);
     noor.Look("cards-boss-lost");
     EXPECT_TRUE(noor.Sees("skip_boss_key.bossIcon"));

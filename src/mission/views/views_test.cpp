@@ -129,7 +129,7 @@ TEST(MissionFact, AReasonLeavesQuestionAndRightAnswerInSight) {
             if (text->text == "15") EXPECT_GT(text->node->Bounds().min.y, card) << window.x;
         app.Tap("ctaButton");
         app.Step(120);
-        EXPECT_EQ(app.Find("belowHeader")->scale.x, 1) << "the next question is as large as ever";
+        EXPECT_EQ(app.Find("belowHeader.asked")->scale.x, 1) << "the next question is as large as ever";
     }
 }
 
