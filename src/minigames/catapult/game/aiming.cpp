@@ -11,8 +11,9 @@
 namespace Kelmo::Catapult {
 
 DESCRIBE(CatapultAimSphere, property<&T::startColor, &T::endColor>())
-DESCRIBE(CatapultProjectileShooter, property<&T::projectileTemplate, &T::aimSphereTemplate, &T::aimMarkTemplate>())
-DESCRIBE(CatapultWorldCamera)
+DESCRIBE(CatapultProjectileShooter,
+    property<&T::projectileTemplate, &T::aimSphereTemplate, &T::aimMarkTemplate, &T::usualHeight>())
+DESCRIBE(CatapultWorldCamera, property<&T::aimPitch, &T::viewPitch>())
 
 void CatapultAimSphere::SetColorByIndex(float index, int amount) {
     const float share = std::clamp(index / static_cast<float>(amount), 0.0f, 1.0f);
@@ -44,6 +45,14 @@ void CatapultProjectileShooter::HideAimBeam() {
 Quaternion CatapultProjectileShooter::GetMouseRotation() const {
     const float across = std::clamp(cam->StageToViewport(node->stage.pointers.First().position).x, 0.0f, 1.0f);
     return Quaternion::FromEuler({0, mouseXAimMultiplier * (0.5f - across), 0});
+}
+
+// From a higher camera the ball flies lower, so that a pull leads to the same place.
+Vec3 CatapultProjectileShooter::LaunchVelocity() const {
+    constexpr float distance = 5;
+    const float down = Degrees(std::atan((node->position.y - usualHeight) / distance));
+    return GetMouseRotation() * node->Get<CatapultWorldCamera>()->Aim() * Quaternion::FromEuler({down, 0, 0}) *
+           projectileForce;
 }
 
 void CatapultProjectileShooter::OnLateUpdate(float) {
@@ -102,7 +111,7 @@ void CatapultProjectileShooter::Shoot(Node& parent) {
 void CatapultWorldCamera::AfterAwake() {
     cam = node->Get<WorldCamera>();
     projectileShooter = node->Get<CatapultProjectileShooter>();
-    rotationOrigin = node->StageRotation();
+    rotationOrigin = aim = node->StageRotation();
 }
 
 void CatapultWorldCamera::OnEnabled() { node->stage.Shared<CameraStack>().Insert(1, *cam); }
@@ -123,11 +132,13 @@ void CatapultWorldCamera::UpdateCameraCatapultMove() {
     const float reach = CatapultPlayer::Reach(node->stage);
     const float up = std::clamp(now.y, std::max(first.y - reach, 0.0f), std::min(first.y + 0.7f, 1.0f)) - first.y;
     const Vec3 turn{up * maxMoveDelta.x * uprightReach / reach, (first.x - now.x) * maxMoveDelta.y, 0};
-    node->SetStageRotation(Quaternion::FromEuler(rotationOrigin.Euler() + turn));
+    aim = Quaternion::FromEuler(rotationOrigin.Euler() + turn * Vec3{aimPitch, 1, 1});
+    node->SetStageRotation(Quaternion::FromEuler(rotationOrigin.Euler() + turn * Vec3{viewPitch, 1, 1}));
 }
 
 void CatapultWorldCamera::MoveCameraBackToOrigin() {
     if (!std::exchange(refPointViewportOnFirstTouch, std::nullopt)) return;
+    aim = rotationOrigin;
     wayBack = Animate();
     wayBack->Append(To<&Node::StageRotation, &Node::SetStageRotation>(*node, rotationOrigin, 0.4f));
 }

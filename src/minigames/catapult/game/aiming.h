@@ -27,7 +27,7 @@ public:
     void Shoot(Node& parent);
 
     Quaternion GetMouseRotation() const;
-    Vec3 LaunchVelocity() const { return GetMouseRotation() * node->StageRotation() * projectileForce; }
+    Vec3 LaunchVelocity() const;
 
 private:
     static constexpr Vec3 projectileForce{0, 2, 8};
@@ -44,6 +44,7 @@ private:
     Vec3 LaunchPoint() const { return cam->ScreenToWorld(catapultPlayer->InitProjectilePositionOnScreen()); }
 
     std::string projectileTemplate, aimSphereTemplate, aimMarkTemplate;
+    float usualHeight = 2.6f;  // of a camera from which the ball needs no correction
     Ref<WorldCamera> cam;
     Ref<CatapultPlayer> catapultPlayer;
     std::vector<Ref<CatapultAimSphere>> aimSphereList;
@@ -57,6 +58,7 @@ class CatapultWorldCamera : public BehaviourV2 {
 public:
     void SetEnabledMovement(bool on) { movementEnabled = on; }
     void MoveCameraBackToOrigin();
+    const Quaternion& Aim() const { return aim; }
 
 private:
     static constexpr Vec2 maxMoveDelta{200, 150};  // degrees of pitch over the screen's height, of yaw over its width
@@ -67,9 +69,10 @@ private:
     void OnUpdate(float) override;
     void UpdateCameraCatapultMove();
 
+    float aimPitch = 1, viewPitch = 1;  // how far each goes up with the pull
     Ref<WorldCamera> cam;
     Ref<CatapultProjectileShooter> projectileShooter;
-    Quaternion rotationOrigin;
+    Quaternion rotationOrigin, aim;
     Ref<Sequence> wayBack;
     std::optional<Vec2> refPointViewportOnFirstTouch;
     bool movementEnabled = true;

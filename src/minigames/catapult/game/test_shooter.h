@@ -45,7 +45,7 @@ struct CatapultApp : GamesApp {
         const Transform toDisplay = Find("CansCamera")->Parent()->ToStage().Inverse();
         const Collider& collider = *target.node->Get<Collider>();
         Vec2 pull{0.5f, 0.17f};
-        for (int tries = 0; tries < 12; ++tries) {
+        for (int tries = 0; tries < 20; ++tries) {
             Pull(pull);
             const Vec3 goal = toDisplay * (target.node->ToStage() * collider.centre) - Vec3{0, 0, 0.4f};
             pull = pull + (BeamAt(goal.z) - goal).Flat() * Vec2{0.05f, 0.05f};

@@ -29,17 +29,22 @@ struct CatapultAlone : CatapultApp {
         stage.templates.Instantiate("catapult_question_screen", stage.Root())->Get<IMissionScreen>();
 };
 
-TEST(Catapult, EveryAnswerIsHitWhereTheBeamPoints) {
-    CatapultAlone app;
+class CatapultOn : public testing::TestWithParam<bool> {};
+
+TEST_P(CatapultOn, EveryAnswerIsHitWhereTheBeamPoints) {
+    CatapultAlone app(GetParam());
+    if (GetParam()) app.Turn();
+    const std::string screen = GetParam() ? "tablet-" : "phone-";
     const std::pair<const char*, std::vector<std::string>> displays[] = {
         {"catapult_cans", {"54", "56", "63", "48", "49", "64"}},
         {"catapult_boards", {"kastiel", "kasteel", "kasstel", "casteel"}}};
     for (const auto& [display, answers] : displays)
         for (int i = 0; i < std::ssize(answers); ++i) {
             const Ref<MissionContext> context = app.Show(QuestionWith(display, answers, {1}));
-            if (i == 0) app.SavePicture(display);
+            app.Pass(0.6f);
+            if (i == 0) app.SavePicture(screen + display);
             app.AimAt(*app.Targets()[i]);
-            if (i == 0) app.SavePicture(display + std::string("-aiming"));
+            if (i % 3 == 0) app.SavePicture(FormatText("{0}{1}-aiming-{2}", screen, display, i));
             app.LetGo();
             app.Until([&] { return context->answered; }, 60);
             EXPECT_EQ(context->answerAction->answer, answers[i]);
@@ -47,9 +52,11 @@ TEST(Catapult, EveryAnswerIsHitWhereTheBeamPoints) {
             EXPECT_EQ(app.Sees("catapult_arrow"), i != 1);
             app.Step(i == 1 ? 3 : 12);
             EXPECT_FALSE(app.Targets()[1]->HasFallen()) << "the right answer can still be read";
-            if (i < 2) app.SavePicture(FormatText("{0}-hit-{1}", display, i));
+            if (i < 2) app.SavePicture(FormatText("{0}{1}-hit-{2}", screen, display, i));
         }
 }
+INSTANTIATE_TEST_SUITE_P(Catapult, CatapultOn, testing::Bool(),
+                         [](const auto& hasTablet) { return hasTablet.param ? "Tablet" : "Phone"; });
 
 TEST(Catapult, NoAnswerHidesBehindALongQuestion) {
     CatapultAlone app;

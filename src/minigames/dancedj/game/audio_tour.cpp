@@ -94,9 +94,11 @@ void AnswerSpotLight::AfterAwake() {
 
 void AnswerSpotLight::PointSpotlightAt(int index) {
     if (index >= std::ssize(answerBoxes)) return;
-    const Vec3 sleeve = answerBoxes[index]->StagePosition();
-    node->scale.x = dataObject->camera.Lock()->WorldToViewport(sleeve).x < 0.5f ? 1 : -1;
-    node->SetStagePosition(sleeve + spotlightOffset);
+    const WorldCamera& camera = *dataObject->camera.Lock();
+    const Vec3 sleeve = answerBoxes[index]->StagePosition(), toEye = camera.node->StagePosition() - sleeve;
+    const float size = answerBoxes[index]->scale.x;
+    node->scale = {camera.WorldToViewport(sleeve).x < 0.5f ? size : -size, size, size};
+    node->SetStagePosition(sleeve + toEye.Normalized() * (nearer * size));  // its ring then lies round the sleeve
 }
 
 // ---- the button ----

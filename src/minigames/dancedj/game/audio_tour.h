@@ -54,8 +54,8 @@ class AnswerSpotLight : public BehaviourV2 {
 
     Ref<QuestionData> dataObject;
     std::vector<Ref<Node>> answerBoxes;
-    Vec3 spotlightOffset{0, 0, -0.2f};
-    Vec3 initialPosition;  // out of sight
+    static constexpr float nearer = 0.2f;  // than the sleeve that it points at
+    Vec3 initialPosition;                  // out of sight
 };
 
 // Rises when the tour is over, and starts it again.

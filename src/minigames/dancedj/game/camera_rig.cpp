@@ -12,7 +12,8 @@ DESCRIBE(BounceBoundingController, property<&T::frustrumInfo>())
 DESCRIBE(BoundingEdge, property<&T::bounceOrientation>())
 DESCRIBE(CameraMoveController,
     property<&T::startIntensity, &T::bounceFrequency, &T::intensityReduction, &T::boundingController>(),
-    property<&T::startPosition, &T::twoAnswerDestination, &T::threeAnswerDestination, &T::fourAnswerDestination>())
+    property<&T::startPosition, &T::twoAnswerDestination, &T::threeAnswerDestination, &T::fourAnswerDestination>(),
+    property<&T::leastWidth>())
 
 Rect FrustrumInfo::CalculatePositions(float z) const {
     const WorldCamera& camera = *node->Get<WorldCamera>();
@@ -79,9 +80,15 @@ void CameraMoveController::BounceCamera(Vec3 orientation) {
     currBounceOrientation = orientation;
 }
 
+float CameraMoveController::Depth() const {
+    const WorldCamera& camera = *node->Get<WorldCamera>();
+    return std::min(prebouncePos.z, -leastWidth / 2 / (std::tan(Radians(camera.fieldOfView / 2)) * camera.Aspect()));
+}
+
 void CameraMoveController::OnLateUpdate(float seconds) {
     const auto swing = static_cast<float>(std::cos(node->stage.clock.game * bounceFrequency));
     node->SetLocalPosition(prebouncePos + currBounceOrientation * (currentIntensity * swing));
+    node->depth = Depth();
     currentIntensity = std::max(0.0f, currentIntensity - intensityReduction * seconds);
 }
 

@@ -38,9 +38,11 @@ public:
 private:
     void OnEnabled() override;
     void OnLateUpdate(float seconds) override;
+    float Depth() const;
 
     float startIntensity = 0.08f, bounceFrequency = 45, intensityReduction = 0.3f;
     Vec3 startPosition, twoAnswerDestination, threeAnswerDestination, fourAnswerDestination;
+    float leastWidth = 0;  // of what it sees of the sleeves; on a narrower screen it stands further back
     Ref<BounceBoundingController> boundingController;
 
     Vec3 prebouncePos;  // where it would be without bouncing

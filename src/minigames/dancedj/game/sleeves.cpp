@@ -29,6 +29,7 @@ void VinylAnswer::ResetAnswerBox() {
     record.SetParent(*node);
     record.SetLocalPosition(recordData.position);
     record.rotation = {};
+    record.scale = {1, 1, 1};  // it left a sleeve that may be larger
     Rigidbody& body = *record.Get<Rigidbody>();
     body.SetVelocity({});
     body.SetAngularVelocity({});
@@ -108,9 +109,8 @@ void AnswerPositionController::AnimateUp() {
 
 // At the edges of the screen, but on a wide one no further out than the booth reaches.
 void AnswerPositionController::CalculateCheckingPositions() {
-    constexpr float widest = 2.4f;
+    const float size = answers.front()->node->scale.x, widest = 2.4f * size, inset = 0.9f * size;
     const Rect view = frustrumInfo->CalculatePositions(checkingPosition->depth);
-    const float inset = 0.9f * answers.front()->node->scale.x;
     checkingPosition->position.x = std::max(view.min.x, -widest) + inset;
     incorrectPosition->position.x = std::min(view.max.x, widest) - inset;
 }
@@ -123,8 +123,8 @@ void AnswerPositionController::MoveAnswerToCheckingSpot(const Ref<VinylAnswer>& 
         if (sleeve == chosen)
             sleeve->MoveTo(*checkingPosition, 0.6f, delay);
         else
-            sleeve->NextMotion().Wait(delay).Append(
-                By<&Node::position, &Vec2::y>(*sleeve->node, -downPosOffset, 0.4f, ease::InOutQuad));
+            sleeve->NextMotion().Wait(delay).Append(By<&Node::position, &Vec2::y>(
+                *sleeve->node, -downPosOffset * sleeve->node->scale.y, 0.4f, ease::InOutQuad));
         delay += 0.1f;
     }
 }

@@ -8,7 +8,8 @@ namespace Kelmo::App::DanceDJ {
 namespace {
 
 TEST(DanceDJ, RecordsLandHoweverTheyAreLetGoAndAnswerTheMission) {
-    GamesApp app;
+    GamesApp app(true);
+    app.Turn();
     app.Play("spelling/spellingkermis/3");
     const struct {
         bool isRight;
