@@ -24,6 +24,7 @@ struct WideScreen {
         shapes["wide"] = Is;
         shapes["roomy"] = IsRoomy;
         shapes["low"] = IsLow;
+        shapes["sideways"] = [](Engine::Vec2 canvas) { return canvas.x > canvas.y; };  // also small windows: for games
     }
 
     static float FrameWidth(float canvas) { return std::min(canvas - 2 * strip, widest); }

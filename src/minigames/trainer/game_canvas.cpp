@@ -10,11 +10,6 @@ namespace Kelmo {
 
 DESCRIBE(GameCanvas, property<&T::upright, &T::sideways>())
 DESCRIBE(ShownWhole, property<&T::light>())
-DESCRIBE(WhenSideways,
-    part<&T::sideways, &Place::anchors>("anchors"),
-    part<&T::sideways, &Place::position>("position"),
-    part<&T::sideways, &Place::scale>("scale"),
-    part<&T::sideways, &Place::width>("width"))
 
 static bool LiesSideways(const Stage& stage) { return stage.screen.pixels.x > stage.screen.pixels.y; }
 
@@ -39,21 +34,6 @@ void ShownWhole::OnUpdate(float) {
     light->SetActive(!isShown && waited > soon);
     if (!isShown) return;
     Animate(EndsWhen::SwitchedOff).Append(To<&CanvasGroup::alpha>(*node->Get<CanvasGroup>(), 1, 0.2f));
-}
-
-void WhenSideways::OnCreated() {
-    upright = {node->anchors, node->position, node->scale, node->size.x};
-    OnUpdate(0);
-}
-
-void WhenSideways::OnUpdate(float) {
-    if (isSideways == LiesSideways(node->stage)) return;
-    isSideways = !isSideways;
-    const Place& place = isSideways ? sideways : upright;
-    node->anchors = place.anchors;
-    node->position = place.position;
-    node->scale = place.scale;
-    if (sideways.width > 0) node->size.x = place.width;
 }
 
 }  // namespace Kelmo

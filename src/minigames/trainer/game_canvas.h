@@ -28,22 +28,4 @@ class ShownWhole : public Component {
     bool isShown = false;
 };
 
-// Where its node stands as long as the screen is wider than high.
-class WhenSideways : public Component {
-    DESCRIBED
-    struct Place {
-        Anchors anchors;
-        Vec2 position;
-        Vec3 scale{1, 1, 1};
-        float width = 0;  // 0 leaves it as it is
-    };
-
-    void OnCreated() override;
-    void OnEnabled() override { OnUpdate(0); }
-    void OnUpdate(float) override;
-
-    Place upright, sideways;
-    bool isSideways = false;
-};
-
 }  // namespace Kelmo
