@@ -134,6 +134,7 @@ static void Run(const Options& given) {
     // The graphics driver takes long to start. Only for that while does the stage belong to another thread.
     auto prepared = std::async(std::launch::async, [&] { PrepareFirstScene(stage, options, device); });
     Engine::Surface surface("Kelmo", size);
+    surface.SetIcon(SOURCE_FOLDER "/assets/icon.png");
     if (options.size.empty()) surface.Fit();
     prepared.get();
 

@@ -1,6 +1,7 @@
 #include "engine/window/surface.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -44,6 +45,11 @@ Surface::Surface(const std::string& title, Vec2 size)
       context(SDL_GL_CreateContext(window.get()), SDL_GL_DeleteContext) {
     if (!context) FailWith("OpenGL ES 3");
     SDL_GL_SetSwapInterval(1);
+}
+
+void Surface::SetIcon(const std::string& file) const {
+    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> icon(IMG_Load(file.c_str()), SDL_FreeSurface);
+    SDL_SetWindowIcon(window.get(), icon.get());
 }
 
 static Vec2 DrawableSize(SDL_Window* window) {
