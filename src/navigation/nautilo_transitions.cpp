@@ -1,6 +1,7 @@
 #include "navigation/nautilo_transitions.h"
 #include "engine/objects/json.h"
 #include "engine/scene/stage.h"
+#include "navigation/drift.h"
 
 namespace Kelmo {
 
@@ -23,7 +24,10 @@ static void Move(Node& node, Vec2 to, float seconds, const NautiloTransitions::D
 }
 
 void NautiloTransitions::TransitionIn(ENautiloTransitionType type, Node& node, const Done& done) const {
-    if (type == ENautiloTransitionType::Uninitialized) return done();
+    if (type == ENautiloTransitionType::Uninitialized) {
+        Drift::Begin(node, Drift::From::Right);
+        return done();
+    }
     const Vec2 place = node.position;
     node.position = place + OffsetFor(type, node);
     Move(node, place, transitionDuration, done);

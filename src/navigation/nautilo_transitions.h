@@ -12,7 +12,7 @@ class NautiloTransitions : public Asset {
 public:
     using Done = std::function<void()>;
 
-    // Without a movement for the type, the node is there, or gone, at once.
+    // Without a movement for the type, the node is there, or gone, at once. What is marked in it drifts in.
     void TransitionIn(ENautiloTransitionType, Node&, const Done&) const;
     void TransitionOut(ENautiloTransitionType, Node&, const Done&) const;
 

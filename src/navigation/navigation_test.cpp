@@ -46,7 +46,12 @@ DESCRIBE(LeafletModal, applies<&T::ApplyModel>())
 
 struct NavigationTest : testing::Test {
     NavigationTest() {
-        app.templates.Add("leaflet", "leaflet: anchors=fill\n    LeafletScreen");
+        app.templates.Add("leaflet", R"(
+leaflet: anchors=fill
+    LeafletScreen
+    content: anchors=fill
+        Drift
+        Picture)");
         app.templates.Add("leaflet_modal", "leaflet_modal: anchors=fill\n    LeafletModal");
         app.assets.Add("screens", R"({"class": "ComponentRefMapper", "components": {
             "Leaflet": "leaflet", "Leafletmodal": "leaflet_modal"}})");
@@ -75,6 +80,13 @@ struct NavigationTest : testing::Test {
         for (const auto& modal : app.stage.Root().GetAllBelow<LeafletModal>()) seen += modal ? "modal " : "";
         return seen;
     }
+    // How far from its place the page is drawn, in pixels to the right.
+    float Shift() {
+        Painter painter;
+        painter.Begin(app.stage.screen);
+        app.stage.Draw(painter);
+        return std::ranges::min(painter.frame.points, {}, [](const auto& point) { return point.pixel.x; }).pixel.x;
+    }
     Ref<LeafletScreen> Top() { return app.stage.Root().GetAllBelow<LeafletScreen>().back(); }
 
     OnlineApp app;
@@ -99,6 +111,26 @@ TEST_F(NavigationTest, AFullScreenHidesWhatIsBelowAndBackShowsItAgain) {
     EXPECT_EQ(Seen(), "");
     EXPECT_TRUE(app.Sees("world")) << "between two screens, too, there is something to see";
     app.Type(Key::Back);
+}
+
+TEST_F(NavigationTest, PagesDriftInAndTakeTouchesAtOnce) {
+    app.bus->Publish(ScreenStackSignals::cmd_LoadScreen, To("one"));
+    app.Until([&] { return Seen() == "one "; }, 10);
+    app.Step();
+    EXPECT_GT(Shift(), 50);
+    EXPECT_EQ(app.stage.TopmostAt({-539, 0})->name, "content");
+    app.Step(12);
+    EXPECT_EQ(Shift(), 0);
+
+    Go(To("overlay", "modal"));
+    app.bus->Publish(ScreenStackSignals::cmd_Back);
+    EXPECT_EQ(Shift(), 0) << "it was in sight all the time";
+    Go(To("two"));
+    app.bus->Publish(ScreenStackSignals::cmd_Back);
+    EXPECT_LT(Shift(), -50);
+    app.stage.pointers.Press(0, {});
+    app.Step();
+    EXPECT_EQ(Shift(), 0) << "a touch ends it";
 }
 
 TEST_F(NavigationTest, WhatAScreenSaysWhileItLeavesIsHeardByTheOneThatTakesOver) {

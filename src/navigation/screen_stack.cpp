@@ -1,5 +1,6 @@
 #include "navigation/screen_stack.h"
 #include "engine/scene/setting.h"
+#include "navigation/drift.h"
 
 namespace Kelmo {
 
@@ -66,6 +67,7 @@ std::vector<Ref<IScreen>> ScreenStack::ShowTop() {
     std::vector<Ref<IScreen>> shown;
     for (const Ref<IScreen>& screen : std::vector(screenStack) | std::views::reverse) {
         if (!screen) continue;
+        if (!screen->root()->IsSwitchedOn()) Drift::Begin(*screen->root(), Drift::From::Left);
         screen->root()->SetActive(true);
         shown.push_back(screen);
         if (!IsOverlay(screen)) break;

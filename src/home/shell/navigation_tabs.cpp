@@ -51,6 +51,11 @@ void NavigationTabs::ForgetTabs() {
     tabs.clear();
 }
 
+bool NavigationTabs::IsLeftOf(const TabItemModel& tab, const TabItemModel& other) const {
+    const auto placeOf = [&](const TabItemModel& item) { return std::ranges::find(grantedTabs->tabs, item.name); };
+    return placeOf(tab) < placeOf(other);
+}
+
 Ref<NavigationButtonTab> NavigationTabs::TabOf(std::string_view name) const {
     const auto found = tabs.find(name);
     return found == tabs.end() ? nullptr : found->second;

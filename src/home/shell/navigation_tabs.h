@@ -16,6 +16,7 @@ public:
 
     void OpenFirst() { buttons->Resolve<NavigationButtonTab>(0)->Open(); }
 
+    bool IsLeftOf(const TabItemModel& tab, const TabItemModel& other) const;
     Ref<NavigationButtonTab> ShopTab() const { return TabOf(TabItemModelSet::SHOP); }
     Ref<NavigationButtonTab> LibraryTab() const { return TabOf(TabItemModelSet::LIBRARY); }
 

@@ -77,6 +77,8 @@ void StudentNavigationScreen::OfferGuidedDemo() {
 
 void StudentNavigationScreen::OnTabSelected(const Ref<TabItemModel>& tab) {
     bus->Publish(HomeSignals::cmd_playerdata_gem_header, false);
+    const bool goesLeft = tab && currentTabModel && footer->IsLeftOf(*tab, *currentTabModel);
+    container->side = goesLeft ? Drift::From::Left : Drift::From::Right;
     currentTabModel = tab;
     if (!model) return;
     if (!tab) return logger->Error("Tab Item is null");

@@ -16,10 +16,15 @@ void RouteSwitcher::ApplyRoute(const Ref<Route>& route, Callback onLoad, Callbac
     loaded.otherwise = std::move(otherwise);
     if (isNew) return Load(route);
     if (!loaded.screen) return;
+    if (!loaded.screen->IsSwitchedOn()) BeginDrift();
     loaded.screen->SetActive(true);
     const bool isComplete = loaded.isComplete;
     router->Refresh(route);
     if (isComplete || !route->isWaiting) WhenLoaded(*route);
+}
+
+void RouteSwitcher::BeginDrift() const {
+    if (const Ref<Drift> drift = node->Get<Drift>()) drift->Begin(side);
 }
 
 void RouteSwitcher::HideOthers(const Route* shown) {
@@ -49,6 +54,7 @@ void RouteSwitcher::OnLoaded(const Ref<Route>& route, const Ref<Node>& screen) {
     LoadedRoute& loaded = loadedRoutes[route->RouteHash()];
     loaded.screen = screen;
     screen->SetParent(container ? *container : *node);
+    BeginDrift();
     if (loaded.route != route) router->Refresh(loaded.route);  // it has been applied again meanwhile
     if (!loaded.route->isWaiting) WhenLoaded(*loaded.route);
 }

@@ -4,6 +4,7 @@
 //     switcher->ApplyRoute(route, [this] { Begin(); }, [this] { ShowFallback(); });
 #pragma once
 
+#include "navigation/drift.h"
 #include "navigation/router.h"
 #include "navigation/screen_interfaces.h"
 
@@ -17,6 +18,7 @@ public:
     // Null shows nothing. One of the callbacks is called: once the screen is there with its content, or when it cannot
     // be had. When another route is applied before that, neither is.
     void ApplyRoute(const Ref<Route>&, Callback onLoad = nullptr, Callback otherwise = nullptr);
+    Drift::From side = Drift::From::Right;  // from which the next one comes, where this node is marked to drift
     void HideCurrentRoute() { ApplyRoute(nullptr); }
     void ReloadCurrentRoute() { ApplyRoute(currentRoute); }  // gives the screen its model anew
 
@@ -41,6 +43,7 @@ private:
     void WhenGivenUp(const Route&) override;
     bool IsCurrent(const Route& route) const { return currentRoute && currentRoute->RouteHash() == route.RouteHash(); }
     void HideOthers(const Route* shown);
+    void BeginDrift() const;
     void Load(const Ref<Route>&);
     void OnLoaded(const Ref<Route>&, const Ref<Node>& screen);
     void OnFailed(const Route&);
