@@ -15,7 +15,7 @@ DESCRIBE(SearchResultTile,
     child<&T::descriptionText>("description"))
 DESCRIBE(SearchResultList,
     child<&T::scroll>("view"), child<&T::tiles>("hits"), child<&T::resultsTitle>(), child<&T::noResult>(),
-    child<&T::newOnKelmo>(), child<&T::noResultMessage>())
+    child<&T::newOnKelmo>(), child<&T::noResultMessage>(), child<&T::looking>())
 
 void SearchResultTile::AfterAwake() {
     node->Get<IButton>()->onClick.Add(*this, [this] { WhenClicked(); });
@@ -78,6 +78,7 @@ void SearchResultTile::WhenClicked() {
 // ---- the list ----
 
 void SearchResultList::ApplyModel(const SearchResultListModel& found) {
+    looking->SetActive(false);
     resultsTitle->SetActive(!found.zero_results);
     noResult->SetActive(found.zero_results);
     newOnKelmo->SetActive(found.zero_results && !found.search_results.empty());
@@ -94,6 +95,7 @@ void SearchResultList::ApplyModel(const SearchResultListModel& found) {
 
 void SearchResultList::ShowErrorMessage(const std::string& message) {
     ClearScreen();
+    looking->SetActive(false);
     noResult->SetActive(true);
     noResultMessage->text = message;
 }
@@ -101,6 +103,7 @@ void SearchResultList::ShowErrorMessage(const std::string& message) {
 void SearchResultList::ClearScreen() {
     tiles->Show<SearchResultTile>(0, nullptr);
     for (const Ref<Node>& part : {resultsTitle, noResult, newOnKelmo}) part->SetActive(false);
+    looking->SetActive(true);
 }
 
 }  // namespace Kelmo

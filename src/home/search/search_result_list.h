@@ -39,6 +39,7 @@ public:
 private:
     Ref<ScrollRectPro> scroll;
     Ref<RowsInSight> tiles;
+    Ref<Node> looking;  // Kelmo, as long as nothing has been asked
     Ref<Node> resultsTitle, noResult, newOnKelmo;
     Ref<Text> noResultMessage;
 };
