@@ -168,7 +168,7 @@ def record(name, script, out, folder):
         rate = lines[0][1]
         voice = b"".join(samples.ljust(2 * (length * rate // FRAMES_A_SECOND), b"\0")
                          for (samples, _), length in zip(lines, lengths))
-        ffmpeg("-i", silent, "-f", "s16le", "-ar", rate, "-i", "-", "-c:v", "copy", "-c:a", "aac", "-b:a", "28k",
+        ffmpeg("-i", silent, "-f", "s16le", "-ar", rate, "-i", "-", "-c:v", "copy", "-c:a", "aac", "-b:a", "26k",
                "-movflags", "+faststart", "-fflags", "+bitexact", out / f"{name}-{language}.mp4", data=voice)
 
 
