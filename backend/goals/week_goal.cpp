@@ -69,7 +69,11 @@ static Letter LetterOf(const char* when, int week, int coins) {
     return {.when = when, .about = std::to_string(week), .gaps = {{"coins", std::to_string(coins)}}};
 }
 
+// The home of the language programme shows no goal, so its children hear of none.
+static bool HasGoals(const Visit& visit) { return HomeGivenTo(visit) != "lexora"; }
+
 void CountForGoal(Visit& visit, const Practice&) {
+    if (!HasGoals(visit)) return;
     const WeekGoal goal(visit);
     if (!goal.isReached && goal.seconds >= 60 * goal.minutes) {
         visit.database.Run("INSERT INTO goal_reached VALUES (?, ?, ?)", {visit.account.id, goal.week, goal.coins});
@@ -97,6 +101,7 @@ Reply ClaimGoal(Visit& visit) {
 }
 
 void BeginWeek(Visit& visit, const InboxAsked&) {
+    if (!HasGoals(visit)) return;
     const int week = WeekOf(visit.clock.Today()), account = visit.account.id;
     const auto seen = visit.database.Run("SELECT week FROM goal_seen WHERE account = ?", {account});
     visit.database.Run("REPLACE INTO goal_seen VALUES (?, ?)", {account, week});
