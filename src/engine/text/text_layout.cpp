@@ -68,14 +68,15 @@ enum class LineBreak {
     Free,
 };
 
-// Numbers and prices stay whole, and so do "e-mail" and words that a no-break space joins.
+// After a space or a hyphen. Numbers and prices stay whole, and so do "e-mail" and words that a no-break space joins.
 static LineBreak BreakAfter(std::size_t i, std::u32string_view text) {
     const char32_t c = text[i];
     const auto isLetterAt = [&](std::size_t at) { return at < text.size() && IsLetter(text[at]); };
     if (c == '-')
         return isLetterAt(i - 2) && isLetterAt(i - 1) && isLetterAt(i + 1) ? LineBreak::Free : LineBreak::Never;
-    if (!IsSpace(c) || c == 0xA0 || c == 0x202F || JoinsPrice(i, text) || IsLeftOut(text.substr(i + 1)))
-        return LineBreak::Never;
+    if (c == 0xA0 || c == 0x202F) return LineBreak::Never;
+    if (isLetterAt(i - 1) && isLetterAt(i + 1)) return LineBreak::Free;  // as nearly always, and quick to see
+    if (JoinsPrice(i, text) || IsLeftOut(text.substr(i + 1))) return LineBreak::Never;
     return JoinsSum(i, text) ? LineBreak::Emergency : LineBreak::Free;
 }
 
@@ -86,7 +87,8 @@ static TextLine NextLine(std::u32string_view text, const std::vector<float>& wid
         const std::size_t i = line.end++;
         if (text[i] == '\n') return line;
         reach += widths[i];
-        if (!IsSpace(text[i])) {
+        const bool isSpace = IsSpace(text[i]);
+        if (!isSpace) {
             if (reach > room + tolerance && i > begin) {
                 if (atLastWord.end > begin) return atLastWord;
                 line.end = i;
@@ -96,6 +98,7 @@ static TextLine NextLine(std::u32string_view text, const std::vector<float>& wid
             }
             line.width = reach;
         }
+        if (!isSpace && text[i] != '-') continue;
         const LineBreak after = BreakAfter(i, text);
         if (after == LineBreak::Free) atLastWord = line;
         if (after == LineBreak::Emergency) withinSum = line;
