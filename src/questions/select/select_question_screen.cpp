@@ -66,11 +66,11 @@ void SelectQuestionScreen::FitAnswers() {
     if (answerButtons.empty()) return;
     const auto& answers = choiceAnswersModel->answers;
     const std::string longestAnswer = answerGridHandler->GetLongestAnswer(answers);
-    for (const Ref<AnswerButton>& button : answerButtons) button->ApplyAnswerText(longestAnswer);
+    for (const Ref<AnswerButton>& button : answerButtons) button->ApplyAnswerText(longestAnswer, answers.size());
     const float width = ArrangeAnswers(longestAnswer);
     const AnswerTextParameters ofLongest = answerButtons[0]->GetTextParameters();
     for (std::size_t i = 0; i < answers.size(); ++i) {
-        answerButtons[i]->ApplyAnswerText(answers[i]->model->text);
+        answerButtons[i]->ApplyAnswerText(answers[i]->model->text, answers.size());
         answerButtons[i]->SetCustomTextParameters(ofLongest);
     }
     node->LayOut();

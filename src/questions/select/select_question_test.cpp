@@ -207,5 +207,30 @@ TEST(SelectQuestion, ALongQuestionBesideItsAnswersIsReadFromItsFirstWord) {
     EXPECT_LT(app.Find("answer_button")->Bounds().max.y, top);
 }
 
+TEST(SelectQuestion, LettersFillTheirTilesOnEveryScreen) {
+    for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide, Vec2{3072, 1920}, Vec2{2560, 1920}})
+        for (const std::vector<std::string>& letters :
+             {std::vector<std::string>{"n", "b", "m"}, {"15", "12", "18", "20"}}) {
+            QuestionApp app(window);
+            Json answers = Json::array();
+            for (const std::string& letter : letters) {
+                app.questionFiles->files.insert(letter);
+                answers.push_back({{"answer", letter}, {"audio_url", letter}, {"is_correct", answers.empty()}});
+            }
+            Json question = {
+                {"question_type", "select"}, {"layout_v2", true}, {"question", "3 × 5 = …"}, {"answers", answers}};
+            if (letters.size() == 3)
+                question.update({{"question", "Met welke letter begint dit woord?"}, {"image_url", "things/moon"}});
+            app.Show(question);
+            app.Step(90);
+            app.SavePicture(FormatText("letters-{0}-{1}-{2}", letters.size(), window.x, window.y));
+            for (const Ref<Node>& tile : app.Find("answers")->Children()) {
+                if (!tile->IsSwitchedOn()) continue;
+                EXPECT_TRUE(app.CanTap(*tile)) << window.x;
+                EXPECT_GT(tile->GetBelow<AnswerButtonText>()->node->Get<Text>()->Layout().size, 76) << window.x;
+            }
+        }
+}
+
 }  // namespace
 }  // namespace Kelmo

@@ -22,7 +22,7 @@ class AnswerButton : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const Ref<App::Mission::ChoiceAnswerModel>&);
-    void ApplyAnswerText(const std::string& text) { tile->Words()->ApplyModel(text); }
+    void ApplyAnswerText(const std::string& text, std::size_t answers = 4) { tile->Words()->ApplyModel(text, answers); }
     void ResetButtonStateAndColor();
     void DisableToggle(bool value) { toggle->SetEnabled(value); }  // true lets it take taps
 

@@ -1,4 +1,5 @@
 #include "questions/tiles/answer_button_text.h"
+#include "core/wide_screen.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "engine/text/fonts.h"
@@ -10,13 +11,22 @@ namespace Kelmo {
 DESCRIBE(AnswerButtonText, property<&T::mikado, &T::latoBold, &T::latoRegular>())
 
 static constexpr int shortSize = 54, mediumSize = 54, longSize = 48, veryLongSize = 36;
-static constexpr float displayScale = 76.0f / shortSize, numberScale = 96.0f / shortSize;
+static constexpr float displaySize = 76;
 
-static bool IsNumber(const std::string& text) {
-    return !text.empty() && text.find_first_not_of("0123456789., ") == text.npos;
+// A letter or a number fills its tile: who reads so little is just learning to.
+static constexpr struct {
+    std::size_t mostCharacters, mostAnswers;
+    float roomy, upright, low;
+} shortAnswers[] = {{3, 3, 250, 176, 150}, {3, SIZE_MAX, 168, 176, 104}, {8, SIZE_MAX, 150, 128, 104}};
+
+float AnswerButtonText::SizeOfShort(const std::string& text, std::size_t answers) const {
+    for (const auto& size : shortAnswers)
+        if (Utf16Length(text) <= size.mostCharacters && answers <= size.mostAnswers)
+            return !WideScreen::Is(*node) ? size.upright : WideScreen::IsTablet(*node) ? size.roomy : size.low;
+    return displaySize;
 }
 
-void AnswerButtonText::ApplyModel(const std::string& text) {
+void AnswerButtonText::ApplyModel(const std::string& text, std::size_t answers) {
     SetText(text);
     const std::size_t length = Utf16Length(text);
     if (length > 178)
@@ -26,7 +36,7 @@ void AnswerButtonText::ApplyModel(const std::string& text) {
     else if (length > 30)
         SetFontAndSize({latoBold, mediumSize});
     else
-        SetFontAndSize({mikado, shortSize, IsNumber(text) ? numberScale : displayScale});
+        SetFontAndSize({mikado, shortSize, SizeOfShort(text, answers) / shortSize});
 }
 
 void AnswerButtonText::SetFontAndSize(const AnswerTextParameters& parameters) {

@@ -16,7 +16,7 @@ struct AnswerTextParameters {
 class AnswerButtonText : public Component {
     DESCRIBED
 public:
-    void ApplyModel(const std::string& text);
+    void ApplyModel(const std::string& text, std::size_t answers = 4);  // that share the page
     void SetText(const std::string& text) { Label().text = text; }
     void SetColor(Color color) { Label().color = color; }
     void SetFontAndSize(const AnswerTextParameters&);
@@ -27,6 +27,7 @@ public:
     AnswerTextParameters FittingParameters() const;  // with the size in which the text fits, as of the last layout
 
 private:
+    float SizeOfShort(const std::string& text, std::size_t answers) const;
     Text& Label() const { return *node->Get<Text>(); }
 
     Ref<Font> mikado, latoBold, latoRegular;
