@@ -2,6 +2,7 @@
 #include "backend/accounts/accounts.h"
 #include "backend/accounts/profile.h"
 #include "backend/accounts/wallet.h"
+#include "backend/activity/adventures.h"
 #include "backend/activity/rankings.h"
 #include "backend/activity/trophies.h"
 #include "backend/diary/diary.h"
@@ -48,7 +49,7 @@ Feature ActivityFeature() {
                           {"GET", "/v3/activity/leaderboards/*", For::User, Leaderboard},
                           {"GET", "/v3/activity/leaderboards/*/*", For::User, RankingList}},
             .listeners = {AddTab, AddToProfile, AddTrophy, AwardAtStart, AwardForPractice, AwardForLevel,
-                          AwardForFriend, AwardForEarnings, ForgetTrophies}};
+                          AwardForFriend, AwardForEarnings, RewardAdventure, ForgetTrophies}};
 }
 
 }  // namespace Backend

@@ -7,6 +7,7 @@
 #include "backend/missions/missions.h"
 #include "backend/missions/tree.h"
 #include "backend/parents/overview.h"
+#include "backend/parents/parent_home.h"
 #include "backend/school/wording.h"
 
 namespace Backend {
@@ -90,9 +91,11 @@ static void EndWithProvider(Visit& visit, const LevelStarted& started) {
 
 // ---- A parent chooses the method, in a browser
 
-std::string ProviderChooserUrl(Visit& visit, const Account& child) {
-    if (!FollowsProgramme(visit, child) || !ProviderOf(visit, child).empty()) return "";
-    return visit.request.address + chooserAddress + "?key=" + MakeKey(visit, Key::Page, child, std::chrono::days(7));
+static void OfferChoice(Visit& visit, const ChildListed& listed) {
+    const Account& child = listed.child;
+    if (!FollowsProgramme(visit, child) || !ProviderOf(visit, child).empty()) return;
+    const std::string key = MakeKey(visit, Key::Page, child, std::chrono::days(7));
+    listed.entry["dictavo_provider_chooser_url"] = visit.request.address + chooserAddress + "?key=" + key;
 }
 
 static Reply ChooserPage(Visit& visit) {
@@ -132,7 +135,7 @@ Feature LexoraFeature() {
             .addresses = {{"GET", testAddress, For::User, StarterTest},
                           {"GET", chooserAddress, For::Anybody, ChooserPage},
                           {"POST", chooserAddress, For::Anybody, ChooseProvider}},
-            .listeners = {GiveOwnHome, FillHome, EndWithProvider, ForgetProvider}};
+            .listeners = {GiveOwnHome, FillHome, EndWithProvider, OfferChoice, ForgetProvider}};
 }
 
 }  // namespace Backend

@@ -2,7 +2,6 @@
 // adventure: they are for whoever finishes all of it.
 #pragma once
 
-#include "backend/missions/missions.h"
 #include "backend/server/visit.h"
 
 namespace Backend {
@@ -18,7 +17,5 @@ struct MissionGroup {
 };
 
 std::vector<MissionGroup> GroupsOf(const School&, const Subject&, const std::string& segment);  // mostly none
-
-void RewardAdventure(Visit&, const LevelFinished&);
 
 }  // namespace Backend

@@ -60,7 +60,7 @@ Feature MissionsFeature() {
                     {"POST", "/v3/sessions/*/answers", For::User, AnswerQuestion},
                     {"GET", "/v3/quiz-exit-modal", For::User, QuizExitModal},
                 },
-            .listeners = {AddToHome, RecommendAnew, SendPassageAhead, RewardAdventure, ForgetProgress}};
+            .listeners = {AddToHome, RecommendAnew, SendPassageAhead, ForgetProgress}};
 }
 
 }  // namespace Backend

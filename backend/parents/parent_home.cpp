@@ -1,6 +1,5 @@
 #include "backend/parents/parent_home.h"
 
-#include "backend/lexora/lexora.h"
 #include "backend/parents/family.h"
 #include "backend/parents/notices.h"
 #include "backend/parents/overview.h"
@@ -11,14 +10,16 @@
 namespace Backend {
 
 static Json ChildEntry(Visit& visit, const Account& child) {
-    return {{"id", std::to_string(child.id)},
-            {"display_name", child.name},
-            {"avatar_url", visit.Portrait(child.avatar)},
-            {"report_message", ReportOfTheWeek(visit, child)},
-            {"overview_url", OverviewUrl(visit, child)},
-            {"formatted_total_xp", std::to_string(child.xp)},
-            {"dictavo_provider_chooser_url", ProviderChooserUrl(visit, child)},
-            {"should_set_password", NeedsLogin(child)}};
+    Json entry{{"id", std::to_string(child.id)},
+               {"display_name", child.name},
+               {"avatar_url", visit.Portrait(child.avatar)},
+               {"report_message", ReportOfTheWeek(visit, child)},
+               {"overview_url", OverviewUrl(visit, child)},
+               {"formatted_total_xp", std::to_string(child.xp)},
+               {"dictavo_provider_chooser_url", ""},
+               {"should_set_password", NeedsLogin(child)}};
+    visit.Announce(ChildListed{child, entry});
+    return entry;
 }
 
 static Json ParentBanners(Visit& visit) {

@@ -7,4 +7,10 @@ namespace Backend {
 
 Reply ParentHome(Visit&);
 
+// Event: a child is being put on its parent's home. Features complete what is said of it.
+struct ChildListed {
+    const Account& child;
+    Json& entry;
+};
+
 }  // namespace Backend

@@ -77,8 +77,8 @@ static Json NodeOfToday(const Visit& visit, const char* type, const char* list, 
         if (today >= item.at("from") && today <= item.at("until"))
             return {{"type", type},
                     {"ranking", item.at("ranking")},
-                    {"title", item.at("title")},
-                    {picture, visit.Picture(item.at(picture))}};
+                    {"title", visit.ForAge(item.at("title"))},
+                    {picture, visit.Picture(visit.ForAge(item.at(picture)))}};
     return {{"type", type}, {"ranking", 0}};
 }
 
