@@ -7,6 +7,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(GemSection,
     inject<&T::babel>(),
     property<&T::gems, &T::gemStateComponents, &T::gemCalendarSection, &T::textElement, &T::height>(),
+    property<&T::aim, &T::todaysShare, &T::hasShortAim>(),
     on<&T::InvokePostAnimation>(GemSectionSignals::cmd_InvokePostAnimation),
     on<&T::FinishAnimation>(GemSectionSignals::cmd_FinishAnimation))
 
@@ -20,6 +21,8 @@ void GemSection::ApplyModel(const GemSectionModel& shown) {
     const bool waits = model.WaitsForNewWeek() && !model.isTooltip;
     ShowCalendar(waits);
     ShowMessage(!waits && model.HasMessage());
+    ShowAim();
+    ShareRow();
     for (int i = 0; i < static_cast<int>(gemStateComponents.size()); ++i) gemStateComponents[i]->ApplyModel({model, i});
 }
 
@@ -28,6 +31,34 @@ void GemSection::ShowCalendar(bool on) {
     gems->position.y = on ? gemsBelowCalendar : 0;
     node->preferred.y = on ? heightWithCalendar : height;
     if (on) gemCalendarSection->SetupCalenderSectionElements(model.days_left_to_earn_new_gems);
+}
+
+void GemSection::ShowAim() {
+    constexpr float room = 76;
+    const bool on = model.questionsLeft > 0;
+    aim->node->SetActive(on);
+    if (!on) return;
+    gems->position.y = -room;
+    node->preferred.y += room;
+    SayAim();
+}
+
+void GemSection::SayAim() {
+    const int left = model.questionsLeft;
+    if (hasShortAim)
+        aim->text = left == 1 ? babel->GetText("{0} more question", left) : babel->GetText("{0} more questions", left);
+    else
+        aim->text = left == 1 ? babel->GetText("{0} more question until your gem", left)
+                              : babel->GetText("{0} more questions until your gem", left);
+}
+
+void GemSection::ShareRow() {
+    float left = 0;
+    for (int i = 0; i <= GemSectionModel::lastOfWeek; ++i) {
+        const float share = i == model.gemIndex ? todaysShare : (1 - todaysShare) / GemSectionModel::lastOfWeek;
+        gemStateComponents[i]->node->anchors = {{left, 0}, {left + share, 1}};
+        left += share;
+    }
 }
 
 // At once if the gem was full before; else it waits for the gem.

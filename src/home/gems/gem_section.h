@@ -19,7 +19,11 @@ public:
 private:
     void ShowCalendar(bool on);
     void ShowMessage(bool on);
+    void ShowAim();
+    void SayAim();
+    void ShareRow();
     float HeightWithMessage() const;
+    void OnResized() override { SayAim(); }
     void InvokePostAnimation();
     void FinishAnimation();
 
@@ -28,8 +32,11 @@ private:
     std::vector<Ref<GemStateComponent>> gemStateComponents;
     Ref<GemCalendarSection> gemCalendarSection;
     Ref<Text> textElement;
+    Ref<Text> aim;  // how many questions are left
 
-    float height = 264;  // of the gems alone
+    float height = 264;            // of the gems alone
+    float todaysShare = 1 / 3.0f;  // of the row, for the gem that is being earned
+    bool hasShortAim = false;
     GemSectionModel model;
     float growth = 0;
     std::function<void()> finishedAnimationCallback;

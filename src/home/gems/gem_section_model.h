@@ -14,6 +14,7 @@ struct GemSectionModel {
     static constexpr int lastOfWeek = 2;
 
     float startPercentage = 0, endPercentage = 0;  // of the gem that is being earned, before and after the mission
+    int questionsLeft = 0;                         // until it is full, after the mission; 0 if that isn't said
     int gemIndex = 0;                              // which one that is
     int days_left_to_earn_new_gems = 0;
     bool isTooltip = false;  // without calendar and message

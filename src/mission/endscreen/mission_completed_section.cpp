@@ -12,7 +12,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionCompletedSection,
     inject<&T::skinModel, &T::babel>(),
     property<&T::background, &T::checkmark, &T::missionImage, &T::praise, &T::missionTitle, &T::levelTitle>(),
-    property<&T::party, &T::card, &T::raysPivotPoint, &T::qDancing, &T::confetti, &T::referenceWidth>(),
+    property<&T::stage, &T::party, &T::raysPivotPoint, &T::qDancing, &T::confetti, &T::referenceWidth>(),
     property<&T::isAdvanced, &T::rainbowParent, &T::missionProgressBar>(),
     on<&T::Praise>(UserSignals::model_CurrentUser))
 
@@ -23,70 +23,37 @@ static constexpr std::string_view screen_rise = "sfx://missioncompletedsection/s
 static constexpr std::string_view q_jump = "sfx://missioncompletedsection/qjump";
 }  // namespace MissionCompletedSignals
 
-static constexpr float rowOfLevels = 108, aboveHead = 136;
-
 void MissionCompletedSection::Praise(const Ref<BaseUser>& child) {
     if (child) praise->text = babel->GetText("Well done, {0}!", child->display_name);
 }
 
-void MissionCompletedSection::CheerOn(Node& stage) {
-    const bool hasPlate = WideScreen::Is(*node);  // below him, with the praise
-    const float shareOfHeight = hasPlate ? 0.67f : 0.74f, aboveMiddle = hasPlate ? 0.12f : 0.03f;
-    constexpr float shareOfWidth = 0.92f;
-    const auto [width, height] = stage.RealSize();
-    const float whole = party->size.y + aboveHead;
-    const float widest = isAdvanced ? referenceWidth : praise->node->Parent()->size.x;  // the rainbow, or the plate
-    party->SetParent(stage);
-    party->anchors = {};
-    party->pivot = {0.5f, whole / 2 / party->size.y};
-    party->size.x = card->RealSize().x;
-    const float middleOfColumn = (WideScreen::ColumnWidth(2 * width) + WideScreen::gap) / 2;  // from that of the screen
-    party->position = {hasPlate ? width / 2 - middleOfColumn : 0, aboveMiddle * height};
-    party->scale = Evenly(std::min(shareOfHeight * height / whole, shareOfWidth * width / widest));
-    FitHeight();
+// Above the middle, and no wider than the column.
+void MissionCompletedSection::CheerOn(Node& half) {
+    constexpr float shareOfHeight = 0.67f, aboveMiddle = 0.12f;
+    const auto [width, height] = half.RealSize();
+    const float column = WideScreen::ColumnWidth(2 * width), middleOfColumn = (column + WideScreen::gap) / 2;
+    const float scale = std::min(shareOfHeight * height / party->size.y, column / party->size.x);
+    party->SetParent(half);
+    party->position = {width / 2 - middleOfColumn, (0.5f + aboveMiddle) * height - scale * party->size.y / 2};
+    party->scale = Evenly(scale);
+    stage->SetActive(false);
 }
 
 void MissionCompletedSection::CheerAboveCard() {
-    if (CheersAboveCard()) return;
-    party->SetParent(*node);
-    party->SetOrder(0);
-    party->anchors = {{0, 1}, {1, 1}};
-    party->pivot = {0.5f, 1};
+    party->SetParent(*stage);
     party->position = {};
-    party->size.x = 0;
-    party->scale = Evenly(1);
-    FitHeight();
+    stage->SetActive(true);
 }
 
 // First Kelmo becomes smaller; if that is not enough, the card goes without the levels, all of which are done.
 void MissionCompletedSection::GiveUpRoom(float height) {
-    constexpr float leastShare = 0.62f;
-    const float whole = party->size.y;
-    height += whole - RoomForParty();
-    if (height > (1 - leastShare) * whole) {
-        height -= rowOfLevels * static_cast<float>(Levels());
-        missionProgressBar->node->SetActive(false);
-    }
-    party->scale = Evenly(std::clamp(1 - height / whole, leastShare, 1.0f));
-    FitHeight();
-}
-
-int MissionCompletedSection::Levels() const {
-    return missionProgressBar->node->IsSwitchedOn() ? missionProgressBar->RowCount() : 0;
-}
-
-void MissionCompletedSection::FitHeight() {
-    constexpr float aboveLevels = 250 + 16;
-    const float withoutLevels = WideScreen::Is(*node) ? 216 : 250;  // its picture is smaller there
-    const float height = Levels() > 0 ? aboveLevels + rowOfLevels * static_cast<float>(Levels()) : withoutLevels;
-    node->preferred.y = RoomForParty() + height;
-    card->SetOffsets({{}, {0, -RoomForParty()}});
+    node->preferred.y = node->PreferredLength(&Vec2::y) - std::max(height, 0.0f);
+    if (node->preferred.y < node->MinimumLength(&Vec2::y)) missionProgressBar->node->SetActive(false);
 }
 
 void MissionCompletedSection::ApplyModel(const Ref<QuizModel>& quiz) {
     quizModel = quiz;
     missionProgressBar->node->SetActive(false);
-    FitHeight();
     if (const Ref<SkinModel> skin = skinModel->Find(quiz->skin_code))
         background->color = skin->Secondary();
     else
@@ -98,7 +65,6 @@ void MissionCompletedSection::ApplyModel(const Ref<QuizModel>& quiz) {
 
 void MissionCompletedSection::SetMissionProgressBar(const Ref<MissionTrainerModel>& trainer) {
     missionProgressBar->ApplyModel(trainer, MissionProgressBar::State::LevelCompleted, quizModel);
-    FitHeight();
 }
 
 // ---- Animation
@@ -124,7 +90,7 @@ void MissionCompletedSection::EnteringDone(std::function<void()> finishedAnimati
         .Append(To<&Node::rotation, &Vec3::z>(*raysPivotPoint, 180, 8, ease::Linear))
         .Repeat();
     Sequence& animation = Animate(EndsWhen::SwitchedOff).Wait(0.1f);
-    if (Levels() > 0) {
+    if (missionProgressBar->node->IsSwitchedOn()) {
         missionProgressBar->AnimateComplete();
         animation.Call([this] { Play(MissionCompletedSignals::pling_one); }).Wait(0.6f);
     }

@@ -16,19 +16,16 @@ using Components::MissionProgressBar;
 class MissionCompletedSection : public BehaviourV2, public ISection {
     DESCRIBED
 public:
-    void CheerOn(Node& stage);  // moves the party there, from above the card,
-    void CheerAboveCard();      // and back
-    void GiveUpRoom(float height);  // of the party, where there is much to show below
+    void CheerOn(Node& half);  // of a wide screen: moves the party there, from above the card,
+    void CheerAboveCard();     // and back
+    void TakeAllRoom() { node->preferred.y = -1; }
+    void GiveUpRoom(float height);  // once it has been laid out with all of it
     void ApplyModel(const Ref<QuizModel>&);
     void SetMissionProgressBar(const Ref<MissionTrainerModel>&);  // once it has its quiz
     void Entering() override;
     void EnteringDone(std::function<void()> finishedAnimationCallback) override;
 
 private:
-    bool CheersAboveCard() const { return party->Parent() == node; }
-    float RoomForParty() const { return CheersAboveCard() ? party->size.y * party->scale.y : 0; }
-    int Levels() const;  // as rows on the card
-    void FitHeight();
     void Praise(const Ref<BaseUser>&);
     void Play(std::string_view sound);
     void AddTick(Sequence&);
@@ -42,7 +39,7 @@ private:
     Ref<Node> checkmark;
     Ref<ContentImage> missionImage;
     Ref<Text> praise, missionTitle, levelTitle;
-    Ref<Node> party, card;
+    Ref<Node> stage, party;                        // which stands on it, unless it is beside the cards
     Ref<Node> raysPivotPoint, qDancing, confetti;  // of the party
 
     bool isAdvanced = false;

@@ -62,10 +62,11 @@ void MissionEndscreenManager::OnUpdate(float) {
     if (finishedSections == sections.size()) StartMainSequence().Append(ScrollToBottom());
 }
 
-// The party moves beside the list where there is room. On a wide screen, the way on no longer scrolls with the list.
+// On a wide screen, the party is beside the list, and the way on no longer scrolls with it.
 void MissionEndscreenManager::Arrange() {
-    IsWide() ? completed->CheerOn(*beside) : completed->CheerAboveCard();
-    Node& list = WideScreen::Is(*node) ? *scroll->node : *container;
+    const bool isWide = WideScreen::Is(*node);
+    isWide ? completed->CheerOn(*beside) : completed->CheerAboveCard();
+    Node& list = isWide ? *scroll->node : *container;
     wayOn->SetParent(list);
     wayOn->SetOrder(list.Children().size());
 }
@@ -96,8 +97,10 @@ static GemSectionModel GemsOf(const WeeklyGemStateModel& gems) {
     const auto percentage = [&](int answers) {
         return static_cast<float>(answers) / static_cast<float>(gems.total_gem_progress);
     };
+    const int answers = gems.current_gem_progress + gems.progressDelta;
     return {.startPercentage = percentage(gems.current_gem_progress),
-            .endPercentage = percentage(gems.current_gem_progress + gems.progressDelta),
+            .endPercentage = percentage(answers),
+            .questionsLeft = std::max(gems.total_gem_progress - answers, 0),
             .gemIndex = gems.gemIndex,
             .days_left_to_earn_new_gems = gems.days_left_to_earn_new_gems};
 }
@@ -107,13 +110,13 @@ static int RewardCoins(const MissionProgressState& progress) {
                            [](int coins, const Ref<BonusModel>& bonus) { return coins + bonus->coins; });
 }
 
-// Gems and coins. A wide screen has them beside each other, unless there is more to say about the gems.
+// Gems and coins: beside each other, unless there is more to say about the gems.
 void MissionEndscreenManager::AddRewards() {
     const Ref<WeeklyGemStateModel>& week = model->progress->session->weeklyGemState;
     const bool hasGems = playerData->gems_enabled && week && week->total_gem_progress > 0;
     const GemSectionModel gems = hasGems ? GemsOf(*week) : GemSectionModel();
     const int coins = RewardCoins(*model->progress);
-    const bool arePaired = WideScreen::Is(*node) && hasGems && coins > 0 && !gems.HasMessage();
+    const bool arePaired = hasGems && coins > 0 && !gems.HasMessage();
 
     growth = 0;
     for (LaizyComponent* section : {&gemSection, &gemsBesideCoins}) {
@@ -188,25 +191,22 @@ void MissionEndscreenManager::CollectSections() {
         }
 }
 
-bool MissionEndscreenManager::IsWide() const {
-    const Vec2 screen = node->RealSize();
-    return screen.x > screen.y;
+void MissionEndscreenManager::Enlarge() {
+    completed->TakeAllRoom();
+    node->LayOut();
+    WideScreen::Is(*node) ? FillColumn() : FillPhone();
 }
 
-// As large as on a phone held upright, or a little smaller if more of it then fits, after Kelmo has made room. A wide
-// screen has it in its right half.
-void MissionEndscreenManager::Enlarge() {
+// As large as on a phone, or a little smaller if more of it then fits, after Kelmo has made room.
+void MissionEndscreenManager::FillPhone() {
     constexpr float phoneWidth = 1080;
     const Vec2 screen = node->RealSize();
-    node->LayOut();
     const float phone = DeviceScale::Of(screen, isTablet), smallest = isTablet ? 0.9f : 0.88f * phone;
-    if (!IsWide()) completed->GiveUpRoom(ListHeight() - screen.y / phone);
+    completed->GiveUpRoom(ListHeight() - screen.y / phone);
     node->LayOut();
     const float whole = screen.y / ListHeight();
-    const float widest = (IsWide() ? screen.x / 2 : screen.x) / phoneWidth;
-    const float scale = std::min({std::max(whole, smallest), phone, widest});
-    scroll->node->anchors.min.x = IsWide() ? 0.5f : 0;
-    if (WideScreen::Is(*node)) return FillColumn(whole);
+    const float scale = std::min({std::max(whole, smallest), phone, screen.x / phoneWidth});
+    scroll->node->anchors.min.x = 0;
     view->SetOffsets({});
     container->position.x = 0;
     container->size.x = listWidth;
@@ -221,11 +221,13 @@ float MissionEndscreenManager::ListHeight() const {
 }
 
 // As wide as the right column. What stands in it is a little smaller, if all of it then fits.
-void MissionEndscreenManager::FillColumn(float whole) {
+void MissionEndscreenManager::FillColumn() {
     constexpr float least = 0.85f;
+    float whole = node->RealSize().y / ListHeight();
     if (WideScreen::IsTablet(*node)) whole *= 0.965f;  // with some room above and below
     const float screen = node->RealSize().x, column = WideScreen::ColumnWidth(screen), largest = column / listWidth;
     const float scale = std::clamp(whole, least * largest, largest);
+    scroll->node->anchors.min.x = 0.5f;
     DeviceScale::Enlarge(*scroll->node, scale);
     container->size.x = column / scale;
     container->position.x = ((column + WideScreen::gap) / 2 - screen / 4) / scale;

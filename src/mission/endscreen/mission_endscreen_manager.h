@@ -44,10 +44,10 @@ private:
     void Introduce(NextMissionSection&);
     void Arrange();
     void CollectSections();
-    bool IsWide() const;
     void Enlarge();
-    float ListHeight() const;      // once all of it has been revealed
-    void FillColumn(float whole);  // the scale in which all of the list fits
+    void FillPhone();
+    void FillColumn();
+    float ListHeight() const;  // once all of it has been revealed
     void KeepWayOnInSight();
 
     void Reveal();
