@@ -1,6 +1,7 @@
 #include "engine/drawing/picture.h"
 
 #include "engine/crypto/crypto.h"
+#include "engine/drawing/svg.h"
 #include "testing/test_app.h"
 #include "testing/test_screen.h"
 
@@ -70,6 +71,16 @@ TEST(Picture, ShowsASpriteInEveryWay) {
         picture->sprite = FourColors();
         picture->sprite->borders = {.left = 8, .bottom = 8};
         EXPECT_EQ(Letters(app.Picture()), expected) << settings;
+    }
+}
+
+TEST(Picture, ADrawingFillsItsPixelsToTheEdge) {
+    const std::string drawing = R"(<svg xmlns="http://www.w3.org/2000/svg" width="1920" height="60">
+<rect width="1920" height="60"/></svg>)";
+    for (const float width : {1188.8f, 1196.8f, 1198.4f, 1200.0f, 1228.8f}) {
+        const Bitmap drawn = DrawSvg(drawing, width / 1920).bitmap;
+        EXPECT_EQ(drawn.width, std::ceil(width));
+        EXPECT_EQ(drawn.At(drawn.width - 1, drawn.height / 2)[3], 255) << width;
     }
 }
 

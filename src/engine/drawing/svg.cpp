@@ -64,9 +64,11 @@ Drawing DrawSvg(const std::string& text, float scale, const SvgPart& part) {
     const char* const layer = part.id.empty() ? nullptr : id.c_str();
 
     const RsvgRectangle ink = InkOf(svg, layer, whole);
-    const double left = std::floor(ink.x), top = std::floor(ink.y);
-    const int width = std::max(1, static_cast<int>(std::ceil(ink.x + ink.width - left)));
-    const int height = std::max(1, static_cast<int>(std::ceil(ink.y + ink.height - top)));
+    // An edge on a whole pixel may lie a trace beyond it. An empty column there would show as a line between repetitions.
+    constexpr double trace = 0.001;
+    const double left = std::floor(ink.x + trace), top = std::floor(ink.y + trace);
+    const int width = std::max(1, static_cast<int>(std::ceil(ink.x + ink.width - left - trace)));
+    const int height = std::max(1, static_cast<int>(std::ceil(ink.y + ink.height - top - trace)));
 
     Drawing drawn{Bitmap(width, height), {}};
     drawn.place = {{static_cast<float>(left) / whole.x, 1 - static_cast<float>(top + height) / whole.y},
