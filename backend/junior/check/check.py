@@ -13,7 +13,7 @@ from child import Stuck, cells, count_blocks, lies_on, play_through
 from replies import BEHAVIOURS, CONTENT, ELEMENTS, HERE, LANGUAGES, ROOT, Server, in_language, on_the_wire, read
 from rules import SETTINGS, behaviours, chain, everything_possible, field, inherited, lasts, traits
 
-MOST_AREAS, MOST_PATTERNS, MOST_SAVED_BLOCKS, MOST_SPOTS, MOST_SLOTS, MOST_FILM_BYTES = 10, 5, 21, 12, 9, 420_000
+MOST_AREAS, MOST_PATTERNS, MOST_SAVED_BLOCKS, MOST_SPOTS, MOST_SLOTS, MOST_FILM_BYTES = 10, 5, 21, 12, 9, 400_000
 NUMBER_WORDS = {"nl": "één twee drie vier vijf zes zeven acht negen tien".split(),
                 "de": "ein(?:e|en)? zwei drei vier fünf sechs sieben acht neun zehn".split(),
                 "pl": "jedn\\w+ dwa|dwie trzy cztery pięć sześć siedem osiem dziewięć dziesięć".split()}
