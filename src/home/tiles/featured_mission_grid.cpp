@@ -40,7 +40,6 @@ void FeaturedMissionGrid::ShowTiles() {
     const Ref<ListBuilder>& hidden = hasThumbnails ? listBuilder : listBuilderVariantThumbnail;
     const bool isSingle = !hasThumbnails && model->trainerModels.size() == 1;
     titleContainer->SetActive(!isSingle);
-    node->flexible.x = !isSingle;  // several need a whole row
     if (const Ref<MissionCard> card = singleMission.Get<MissionCard>(isSingle)) ShowMission(*card, 0);
     if (hidden != shown) hidden->Ensure(0);
     shown->Ensure(isSingle ? 0 : std::min(Columns(), model->trainerModels.size()));
