@@ -76,7 +76,7 @@ static Reply StoreChild(Visit& visit, const std::string& hash) {
     const std::optional<Household> household = HouseholdOfPage(visit);
     if (!household) return PageIsTooOld(visit);
     const Account before = household->child.value_or(Account());
-    if (const FormErrors errors = CheckChild(visit, before)) return OverviewWith(visit, {.problem = errors.Text()});
+    if (const FormErrors errors = CheckChild(visit, before)) return OverviewWith(visit, {.errors = errors});
     Account child = before.id ? before : MakeGuest(visit);
     child.name = Typed(visit, "fullname");
     child.username = AsUsername(Typed(visit, "username"));
@@ -95,14 +95,14 @@ static Reply StoreConfirmedChild(Visit& visit) {
 
 static Reply RefuseOnPage(Visit& visit) {
     HouseholdOfPage(visit);
-    return OverviewWith(visit, {.problem = WrongParentPassword(visit).Text()});
+    return OverviewWith(visit, {.errors = WrongParentPassword(visit)});
 }
 
 Reply ChangeChildOnPage(Visit& visit) {
     const std::optional<Household> household = HouseholdOfPage(visit);
     if (!household) return PageIsTooOld(visit);
     if (const FormErrors errors = CheckChild(visit, household->child.value_or(Account())))
-        return OverviewWith(visit, {.problem = errors.Text()});
+        return OverviewWith(visit, {.errors = errors});
     return ConfirmPassword(visit, household->parent, visit.form["parent_password"], StoreConfirmedChild, RefuseOnPage);
 }
 

@@ -14,6 +14,10 @@ void FormErrors::Note(bool isWrong, const char* field, const char* kind) {
     if (isWrong && !found.contains(field)) found[field] = Json::array({texts.at(field).at(kind)});
 }
 
+std::string FormErrors::About(const std::string& field) const {
+    return found.contains(field) ? found[field].front() : "";
+}
+
 std::string Typed(Visit& visit, const char* field) {
     return std::string(Engine::FirstUtf16Units(Engine::Trim(visit.form[field]), longestEntry));
 }

@@ -12,7 +12,7 @@ public:
 
     void Note(bool isWrong, const char* field, const char* kind);
     explicit operator bool() const { return !found.empty(); }
-    std::string Text() const { return found.begin()->front(); }  // one of them
+    std::string About(const std::string& field) const;  // empty when nothing is wrong with it
     Reply With(int status) const { return {.status = status, .node = Json{{"form_errors", found}}}; }
 
 private:

@@ -40,7 +40,7 @@ static std::string ChildForm(Visit& visit, const std::optional<Account>& child, 
     TextMap gaps;
     for (const auto& [key, text] : words.items()) gaps[key] = EscapeHtml(text.get<std::string>());
     const Account stored = child.value_or(Account{.grade = visit.school->guest.at("grade")});
-    const bool isTyped = !result.problem.empty();
+    const bool isTyped = result.errors.has_value();
     const auto shown = [&](const char* field, const std::string& known) {
         return EscapeHtml(isTyped ? visit.form[field] : known);
     };
@@ -52,7 +52,8 @@ static std::string ChildForm(Visit& visit, const std::optional<Account>& child, 
     gaps["grades"] = GradeOptions(
         *visit.school, isTyped ? visit.form["education_class"] : visit.school->GradeOf(stored.grade).title);
     gaps["code"] = isTyped ? EscapeHtml(visit.form["code"]) : "";
-    gaps["problem"] = EscapeHtml(result.problem);
+    for (const char* field : {"fullname", "username", "new_password", "code", "parent_password"})
+        gaps[std::string("wrong ") + field] = isTyped ? EscapeHtml(result.errors->About(field)) : "";
     gaps["open"] = isTyped ? "open" : "";
     return FillGaps(GiveFile(visit.settings.page / "child-form.html").body, gaps);
 }
@@ -75,7 +76,7 @@ static Reply PageOf(Visit& visit, const Household& household, const FormResult& 
     if (result.isSaved) gaps["lead"] = WordsOfForm(visit, "saved");
     Reply page = GiveFile(visit.settings.page / "report.html");
     page.body = FillGaps(page.body, gaps);
-    if (!result.problem.empty()) page.status = 400;
+    if (result.errors) page.status = 400;
     return page;
 }
 

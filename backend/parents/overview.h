@@ -2,7 +2,7 @@
 // also given their names, grades and logins.
 #pragma once
 
-#include "backend/server/visit.h"
+#include "backend/parents/forms.h"
 
 namespace Backend {
 
@@ -19,7 +19,7 @@ std::optional<Household> HouseholdOfPage(Visit&);  // by the form's "key"; the v
 
 // The page after its form has been sent.
 struct FormResult {
-    std::string problem = {};
+    std::optional<FormErrors> errors = {};
     bool isSaved = false;
 };
 Reply OverviewWith(Visit&, const FormResult&);

@@ -61,6 +61,8 @@ TEST_F(ParentsTest, OnItsPageAParentNamesItsChildrenAndLetsThemIn) {
     const std::string mila = "fullname=Mila&username=mila&new_password=vlinder&parent_password=";
     EXPECT_NE(change(own, mila + "vuurtore").find("Dit wachtwoord klopt niet."), std::string::npos);
     EXPECT_NE(change(own, "fullname=Mila&parent_password=vuurtoren"), "") << "she could never come in";
+    const std::string refused = change(own, "fullname=Mila&username=mila&new_password=vlin&parent_password=vuurtoren");
+    EXPECT_LT(refused.find("Kies minstens 6 tekens."), refused.find("name=\"code\"")) << "under the child's password";
     EXPECT_EQ(change(own, mila + "vuurtoren"), "");
     EXPECT_EQ(change(own, "fullname=Bo&username=bobo&new_password=vlinder&parent_password=vuurtoren"), "");
     std::set<std::string> faces;
