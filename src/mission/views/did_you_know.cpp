@@ -163,9 +163,9 @@ void DidYouKnow::HideDidYouKnow(Hides what) {
         });
 }
 
-// Whoever reads why an answer was wrong wants to look at it.
+// Whoever was wrong wants to look at the right answer for longer, whatever the card says.
 void DidYouKnow::LeaveQuestionInSight(float heightOfPanels) {
-    const float covered = model->IsReason() ? heightOfPanels * panels->ToStage().Scale().y : 0;
+    const float covered = model->isCorrectAnswer ? 0 : heightOfPanels * panels->ToStage().Scale().y;
     bus->Publish(MissionSignals::cmd_question_stand_above, covered);
 }
 

@@ -46,7 +46,7 @@ private:
     void ShowDidYouKnow();
     void HideDidYouKnow(Hides);
     void LeaveQuestionInSight(float heightOfPanels);
-    float VeilFade() const { return model->IsReason() ? 0 : veilFade; }
+    float VeilFade() const { return model->isCorrectAnswer ? veilFade : 0; }
     void EnableButton();
     void FullyHideDidYouKnow();
     void LeaveToGame();

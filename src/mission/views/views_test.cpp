@@ -114,19 +114,28 @@ TEST_F(MissionViewsTest, TheChildsOwnAvatarReactsToTheAnswer) {
     app.SavePicture("mission-fact-wrong");
 }
 
-TEST(MissionFact, AReasonLeavesQuestionAndRightAnswerInSight) {
-    for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide, Vec2{3072, 1920}}) {
+TEST(MissionFact, AfterAMistakeQuestionAndRightAnswerStayInSight) {
+    const struct {
+        Vec2 window;
+        const char *level, *wrong, *right;
+    } cases[] = {
+        {TestApp::phone, "sums/tafels/1", "12", "15"},
+        {TestApp::phoneOnItsSide, "sums/tafels/1", "12", "15"},
+        {{3072, 1920}, "sums/tafels/1", "12", "15"},
+        {TestApp::phone, "sums/tafels/3", "63", "56"},  // with a fact that is for everybody
+    };
+    for (const auto& [window, level, wrong, right] : cases) {
         MissionApp app;
         app.stage.screen.pixels = app.stage.screen.reference = window;
-        app.Play("sums/tafels/1");
+        app.Play(level);
         app.Until([&] { return bool(app.Question()); }, 150);
         app.Step(60);
-        app.TapText("12");
+        app.TapText(wrong);
         app.Step(300);
-        app.SavePicture(FormatText("reason-{0}", window.x));
+        app.SavePicture(FormatText("reason-{0}-{1}", right, window.x));
         const float card = app.Find("panelWithContent")->Bounds().max.y;
         for (const Ref<Text>& text : app.Find("questions")->GetAllBelow<Text>())
-            if (text->text == "15") EXPECT_GT(text->node->Bounds().min.y, card) << window.x;
+            if (text->text == right) EXPECT_GT(text->node->Bounds().min.y, card) << level << window.x;
         app.Tap("ctaButton");
         app.Step(120);
         EXPECT_EQ(app.Find("belowHeader.asked")->scale.x, 1) << "the next question is as large as ever";
