@@ -112,12 +112,13 @@ void DidYouKnow::Enlarge() {
     DeviceScale::Enlarge(*node, DeviceScale::Of(node->Parent()->RealSize(), isTablet));
 }
 
-// It stands on the card, and on a low screen is small enough to leave the header in sight.
+// It stands on the card, and is small enough to leave the header in sight, and after a mistake the question.
 void DidYouKnow::PlaceAvatar() {
     constexpr float header = 190;
+    const float largest = model->isCorrectAnswer ? 1 : 0.7f;
     const float panels = panelWithContent->RealSize().y + panelWithButtons->RealSize().y;
     const float room = node->RealSize().y - header - panels;
-    const float scale = std::clamp(room / avatarContainer->size.y, 0.4f, 1.0f);
+    const float scale = std::clamp(room / avatarContainer->size.y, 0.4f, largest);
     avatarContainer->scale = Evenly(scale);
 }
 
