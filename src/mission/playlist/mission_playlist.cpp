@@ -13,13 +13,24 @@ DESCRIBE(MissionPlaylist,
     on<&T::WhenLocaleChanged>(LocaleSignals::model_CurrentLocale),
     on<&T::WhenWelcomed>(WebSocketSignals::model_WebSocket_Welcome))
 
-static Json WithMixedAnswers(Json question) {
-    if (ValueAt<bool>(question, "shuffle_answers")) Shuffle(question["answers"]);
+static std::ptrdiff_t PlaceOfRightAnswer(const Json& answers) {
+    return std::ranges::find_if(answers, [](const Json& answer) { return ValueAt<bool>(answer, "is_correct"); }) -
+           answers.begin();
+}
+
+// A question that comes back has its right answer elsewhere: its place has just been shown.
+static Json WithMixedAnswers(Json question, bool comesBack) {
+    if (!ValueAt<bool>(question, "shuffle_answers")) return question;
+    Json& answers = question["answers"];
+    const auto before = PlaceOfRightAnswer(answers);
+    Shuffle(answers);
+    if (comesBack && PlaceOfRightAnswer(answers) == before)
+        std::rotate(answers.begin(), answers.begin() + 1, answers.end());
     return question;
 }
 
-MissionQuestionModel::MissionQuestionModel(const Json& question)
-    : data(WithMixedAnswers(question)),
+MissionQuestionModel::MissionQuestionModel(const Json& question, bool comesBack)
+    : data(WithMixedAnswers(question, comesBack)),
       question_id(ValueAt<std::string>(question, "id")),
       no_feedback(ValueAt<bool>(question, "no_feedback")),
       files(question) {}
@@ -115,7 +126,7 @@ void MissionPlaylist::AnswerQuestion(bool isCorrect, bool noFeedback) {
     item->isNoFeedback = noFeedback;
     const bool wrongAnswersLeadOn = progressCalculator && progressCalculator->incorrect_score != 0;
     if (!item->IsCorrectOrNoFeedback() && !wrongAnswersLeadOn)
-        playList.push_back(Make<PlayItem>(bus, Make<MissionQuestionModel>(item->missionQuestionModel->data)));
+        playList.push_back(Make<PlayItem>(bus, Make<MissionQuestionModel>(item->missionQuestionModel->data, true)));
 }
 
 void MissionPlaylist::AnswerResponseReceived(const Json& reply) {

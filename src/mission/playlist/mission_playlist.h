@@ -15,7 +15,7 @@ namespace Kelmo::App::Mission {
 // A question as it is asked once. Where the server allows it, its answers lie in an order of chance.
 class MissionQuestionModel : public RefTarget {
 public:
-    explicit MissionQuestionModel(const Json& question);
+    explicit MissionQuestionModel(const Json& question, bool comesBack = false);
 
     const Json data;
     const std::string question_id;

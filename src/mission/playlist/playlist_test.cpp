@@ -79,6 +79,18 @@ TEST_F(PlaylistTest, AnswersChangePlacesEachTimeWhereTheyMay) {
     }
 }
 
+TEST_F(PlaylistTest, AMissedQuestionComesBackWithItsRightAnswerElsewhere) {
+    const Json answers = {{{"is_correct", false}}, {{"is_correct", true}}, {{"is_correct", false}}};
+    playlist->Init({{"questions", {{{"id", "a"}, {"answers", answers}, {"shuffle_answers", true}}}}}, nullptr);
+    Json before;
+    for (int times = 1; times <= 20; ++times) {
+        const Json shown = playlist->currentItem()->missionQuestionModel->data["answers"];
+        EXPECT_NE(std::exchange(before, shown), shown);
+        playlist->AnswerQuestion(false, false);
+        playlist->MoveNext();
+    }
+}
+
 TEST_F(PlaylistTest, TheServerMayChangeWhatIsToCome) {
     playlist->Init(Reply("abc"), nullptr);
     playlist->AnswerResponseReceived(Reply("xyz"));
