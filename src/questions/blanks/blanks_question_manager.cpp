@@ -7,7 +7,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(FillInBlanksQuestionManager,
     inject<&T::modelBuilder>(),
     property<&T::missionContextChannel, &T::area, &T::smoothScroller, &T::feedbackManager>(),
-    property<&T::dropItemsManager, &T::dragItemsManager, &T::onboarding>(),
+    property<&T::dropItemsManager, &T::dragItemsManager, &T::lines, &T::onboarding>(),
     applies<&T::ApplyModel>(),
     on<&T::OnDropped>(DragnDropSignals::DRAGGABLEDROPPED),
     on<&T::GiveFeedBack>(SignalsFillInTheBlanks::cmd_Answer_Click),
@@ -39,6 +39,7 @@ void FillInBlanksQuestionManager::ShowItems() {
     dragItemsManager->SetCheckable(model->DoesAllAnswered());
     dropItemsManager->ApplyModelWithResizedDimensions(model->possible_droppables, DropItem::INITIAL_DIM.x,
                                                       dragItemsManager->GetMaxWidthAndHeight().y);
+    lines->Fit();
 }
 
 void FillInBlanksQuestionManager::OnDropped(const Ref<DragItem>& chip) {

@@ -6,6 +6,7 @@
 #include "questions/blanks/blanks_items.h"
 #include "questions/blanks/blanks_model.h"
 #include "questions/blanks/blanks_onboarding_manager.h"
+#include "ui/text/larger_lines.h"
 
 namespace Kelmo::App::Mission {
 
@@ -32,6 +33,7 @@ private:
     Ref<FillInBlanksFeedbackManager> feedbackManager;
     Ref<FillInBlanksDropItemsManager> dropItemsManager;
     Ref<FillInBlanksDragItemsManager> dragItemsManager;
+    Ref<LargerLines> lines;
     Ref<FillInBlanksOnboardingManager> onboarding;
 
     Ref<FillInBlanksModel> model;

@@ -74,6 +74,31 @@ TEST(BlanksTest, WordsCanBeMovedAboutUntilTheyAreChecked) {
     EXPECT_EQ(app.Reports(), "right \"\"");
 }
 
+TEST(BlanksTest, AShortSentenceAndItsWordsAreLarger) {
+    const std::string half = " kijkt naar de zon en fluit een lied voor de boom", lines = half + half + half + half;
+    const struct {
+        Vec2 canvas;
+        std::string exercise;
+        float scale;
+    } cases[] = {{TestApp::tablet, "[Ja] of nee", 1.72f},
+                 {TestApp::tablet, "De [vogel]" + half, 1.28f},
+                 {TestApp::tablet, "De [vogel]" + lines, 1},
+                 {TestApp::phone, "[Ja] of nee", 1.28f},
+                 {TestApp::phone, "De [vogel]" + half + half, 1}};
+    for (const auto& [canvas, exercise, scale] : cases) {
+        QuestionApp app(canvas);
+        Show(app, Question(exercise, {"hut"}));
+        const auto widthOf = [&](const char* name) { return app.Find(name)->Bounds().Size().x; };
+        EXPECT_EQ(app.Find("sentence")->scale.x, scale) << exercise;
+        const float chip = widthOf("hut");
+        for (const char* place : {"gap-0", "question"}) {
+            app.Drag("hut", place);
+            app.Step(30);
+            EXPECT_NEAR(widthOf("hut"), chip, 1) << place;
+        }
+    }
+}
+
 TEST(BlanksTest, WrongWordsAreCorrectedAndTheNextQuestionStartsClean) {
     for (const Vec2 canvas : {TestApp::phone, TestApp::tablet}) {
         QuestionApp app(canvas);

@@ -45,6 +45,7 @@ void DragItem::Lean(bool isHeld) {
 void DragItem::RestIn(Node& place) {
     node->SetParent(place);
     node->position = {};
+    node->scale = {1, 1, 1};  // the place may be drawn larger than the layer in which it was held
     Lean(false);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/scene/setting.h"
 #include "questions/highlight/highlight_signals.h"
 #include "ui/effects/round_effect.h"
+#include "ui/text/larger_lines.h"
 
 namespace Kelmo::App::Mission {
 
@@ -64,6 +65,7 @@ void HighlightAnswerItemsManager::ApplyModel(const HighlightAnswerModels& models
         item.JoinNeighbours(i > 0 && isInGroup(i - 1), isInGroup(i + 1));
     }
     paragraphCreator->AddRangeParagraphObjectConvertable({answers.begin(), answers.end()});
+    node->Get<LargerLines>()->Fit();
 }
 
 }  // namespace Kelmo::App::Mission

@@ -80,16 +80,22 @@ float FastContextualParagraphCreator::LineWidth() const {
     return width;
 }
 
+std::vector<FastContextualParagraphCreator::Group> FastContextualParagraphCreator::Groups() const {
+    std::vector<Group> groups;
+    for (auto begin = paraObjs.begin(), end = begin; begin != paraObjs.end(); begin = end) {
+        while (end != paraObjs.end() && (*end)->PartOfWordId == (*begin)->PartOfWordId) ++end;
+        groups.emplace_back(begin, end);
+    }
+    return groups;
+}
+
 // The old lines stay until the new ones have taken what they share.
 void FastContextualParagraphCreator::LayOutLines() {
     const std::vector<Ref<Node>> oldHolders = std::exchange(holders, {});
     const float lastParentWidth = std::exchange(parentWidth, LineWidth());
     logger->Debug("RunAddRangeOnContainerReady. parentWidth={0}", parentWidth);
     AddHolder();
-    for (auto begin = paraObjs.begin(), end = begin; begin != paraObjs.end(); begin = end) {
-        while (end != paraObjs.end() && (*end)->PartOfWordId == (*begin)->PartOfWordId) ++end;
-        AddGroup({begin, end});
-    }
+    for (const Group group : Groups()) AddGroup(group);
     for (const Ref<Node>& holder : oldHolders)
         if (holder) holder->DestroyNow();
     logger->Debug("Paragraph Creator Finished Running, currentAssignedWidth={0}, currentContainerWidth={1}, "
@@ -113,14 +119,36 @@ static std::string_view OnlyText(std::span<const Ref<ParagraphObject>> group) {
     return text ? std::string_view(text->text) : std::string_view();
 }
 
+static float WidthOf(std::span<const Ref<ParagraphObject>> group) {
+    float width = 0;
+    for (const Ref<ParagraphObject>& object : group) width += object->PreferredDimension().x;
+    return width;
+}
+
+bool FastContextualParagraphCreator::FitsInto(float width, int mostLines) const {
+    int lines = 1;
+    float used = 0;
+    for (const Group group : Groups()) {
+        const std::string_view onlyText = OnlyText(group);
+        const bool isBreak = Trim(onlyText) == WordParser::NEW_LINE;
+        const float needed = isBreak ? 0 : WidthOf(group);
+        if (needed > width) return false;
+        if (isBreak || (used + needed >= width && onlyText != WordParser::SPACE)) {
+            ++lines;
+            used = 0;
+        }
+        used += needed;
+    }
+    return lines <= mostLines;
+}
+
 void FastContextualParagraphCreator::AddGroup(Group group) {
     const std::string_view onlyText = OnlyText(group);
     if (Trim(onlyText) == WordParser::NEW_LINE) {
         if (const Ref<Node> marker = group[0]->Element.Lock()) marker->SetActive(false);
         return AddHolder();
     }
-    float width = 0;
-    for (const Ref<ParagraphObject>& object : group) width += object->PreferredDimension().x;
+    const float width = WidthOf(group);
     const bool isFull = usedWidth + width >= parentWidth;
     if (onlyText == WordParser::SPACE) return AddSpace(*group[0], isFull);
     if (isFull) AddHolder();

@@ -22,6 +22,7 @@ public:
 
     void RefreshColor(Color);
     void SetAlignment(Alignment);  // of the lines that are there
+    bool FitsInto(float width, int mostLines) const;  // as they would be laid out there
     Ref<Node> GetElementAt(std::size_t horizontalHolderIndex, std::size_t placeIndex) const;
 
     float horizontalHolderSpacing = 0;  // between the items of a line
@@ -34,6 +35,7 @@ private:
     void OnResized() override;
     Routine LayOutAtEndOfFrame();
     void LayOutLines();
+    std::vector<Group> Groups() const;  // of what stays on one line
     void AddGroup(Group);
     void AddSpace(const ParagraphObject&, bool isFull);
     void AddHolder();

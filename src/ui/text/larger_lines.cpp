@@ -1,0 +1,56 @@
+#include "ui/text/larger_lines.h"
+#include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+
+namespace Kelmo {
+
+DESCRIBE(LargerLines, extends<LayoutGroup>(), property<&T::text, &T::words, &T::like>())
+
+namespace {
+
+struct LineSize {
+    float scale, leastCanvas;  // its shorter side
+    int mostLines, mostLinesOfWords;
+};
+constexpr LineSize sizes[] = {{1.72f, 1600, 2, 1}, {1.5f, 1600, 2, 1}, {1.28f, 0, 3, 2}};
+
+}  // namespace
+
+void LargerLines::Fit() {
+    const Vec2 canvas = node->stage.screen.CanvasSize();
+    fittedRoom = RoomInside(&Vec2::x);
+    const auto fits = [&](const LineSize& size) {
+        const float room = fittedRoom / size.scale;
+        return std::min(canvas.x, canvas.y) >= size.leastCanvas && text->FitsInto(room, size.mostLines) &&
+               (!words || words->FitsInto(room, size.mostLinesOfWords));
+    };
+    const auto* const largest = std::ranges::find_if(sizes, fits);
+    scale = largest != std::end(sizes) ? largest->scale : 1;
+}
+
+void LargerLines::OnResized() {
+    if (!like && RoomInside(&Vec2::x) != fittedRoom) Fit();
+}
+
+float LargerLines::PreferredLength(Axis axis) const {
+    if (axis == &Vec2::x) return 0;  // it takes the width that there is
+    float tallest = 0;
+    for (const Ref<Node>& child : node->Children())
+        if (child->TakesPartInLayout()) tallest = std::max(tallest, child->PreferredLength(axis));
+    return padding.top + padding.bottom + tallest * Scale();
+}
+
+void LargerLines::PlaceChildren(Axis axis) {
+    const bool isAcross = axis == &Vec2::x;
+    for (const Ref<Node>& child : node->Children()) {
+        if (!child->TakesPartInLayout()) continue;
+        child->scale = {Scale(), Scale(), 1};
+        const float length = isAcross ? RoomInside(axis) / Scale() : child->PreferredLength(axis);
+        const float growth = length * (Scale() - 1);
+        child->Place(axis,
+                     isAcross ? padding.left + growth * child->pivot.x : padding.top + growth * (1 - child->pivot.y),
+                     length);
+    }
+}
+
+}  // namespace Kelmo
