@@ -19,9 +19,10 @@ void AchievementsWidgetScreen::ApplyModel(const Ref<AchievementsModel>& list) {
     achievementsButton->ApplyModel(ButtonFor(babel->GetText("Overview"), ActivitySignals::cmd_Trophies_Show, list));
     const std::size_t most = WideScreen::Is(*node) ? maxShownWhenWide : maxAchievementsShown;
     trophyItemPreviews->Ensure(std::min(most, list->achievements.size()));
+    const Ref<TrophyModel> nearest = list->Nearest();
     for (std::size_t i = 0; i < trophyItemPreviews->Ensured; ++i) {
         const Ref<TrophyItem> preview = trophyItemPreviews->Resolve<TrophyItem>(i);
-        preview->ApplyModel(list->achievements[i]);
+        preview->ApplyModel(list->achievements[i], list->achievements[i] == nearest);
         preview->OnVisibleChange(true);
     }
 }

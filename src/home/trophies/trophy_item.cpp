@@ -11,14 +11,15 @@ DESCRIBE(TrophyItem,
     inject<&T::segmentation>(),
     property<&T::rewardLaizy, &T::beamsLaizy, &T::progressBarLaizy, &T::progressbar_skin, &T::progressbar_skin_sr>(),
     child<&T::trophyContentImage>("figure"), child<&T::sparklesParticleSystem>("sparkles"),
-    child<&T::questionMarkLabel>("unknown"))
+    child<&T::questionMark>("unknown"), child<&T::almost>())
 
 void TrophyItem::AfterAwake() {
     node->Get<IButton>()->onClick.Add(*this, [this] { WhenClicked(); });
 }
 
-void TrophyItem::ApplyModel(const Ref<TrophyModel>& trophy) {
+void TrophyItem::ApplyModel(const Ref<TrophyModel>& trophy, bool isNearest) {
     model = trophy;
+    almost->SetActive(isNearest);
     SafeKill(promptTween);
     UpdateContent();
     ShowFigure();
@@ -36,11 +37,13 @@ void TrophyItem::UpdateContent() {
 }
 
 void TrophyItem::ShowFigure() {
+    constexpr Color shadow{0.02f, 0.38f, 0.72f};
     Node& figure = *trophyContentImage->node;
     figure.rotation = {0, 0, model->IsWaiting() ? 20.0f : 0};
     figure.scale = Evenly(model->IsWaiting() ? 0.8f : 1);
     trophyContentImage->SetColor(model->achieved ? Color{1, 1, 1, 1} : Color{0, 0, 0, 0.4f});
-    questionMarkLabel->SetActive(!model->achieved);
+    trophyContentImage->Image()->mixed = shadow.WithAlpha(model->achieved ? 0 : 1);
+    questionMark->SetActive(!model->achieved);
     model->IsWaiting() ? sparklesParticleSystem->Play() : sparklesParticleSystem->Stop();
 }
 

@@ -26,7 +26,7 @@ private:
 class TrophyItem : public BehaviourV2, public IVisibility {
     DESCRIBED
 public:
-    void ApplyModel(const Ref<TrophyModel>&);
+    void ApplyModel(const Ref<TrophyModel>&, bool isNearest = false);
     void OnVisibleChange(bool) override;  // its picture is loaded only while it is in sight
     void UpdateContent();
     void WhenClicked();
@@ -41,7 +41,7 @@ private:
     Ref<ISegmentationProvider> segmentation;
     Ref<ContentImage> trophyContentImage;
     Ref<ParticleSystem> sparklesParticleSystem;
-    Ref<Node> questionMarkLabel;
+    Ref<Node> questionMark, almost;
     LaizyComponent rewardLaizy, beamsLaizy, progressBarLaizy;
     Ref<SkinModel> progressbar_skin, progressbar_skin_sr;
 

@@ -29,4 +29,15 @@ void AchievementsModel::OnModelized(const Json& reply) {
     for (const Json& trophy : *listed) achievements.push_back(modelizer->Modelize<TrophyModel>(trophy));
 }
 
+Ref<TrophyModel> AchievementsModel::Nearest() const {
+    Ref<TrophyModel> nearest;
+    float most = 50;
+    for (const Ref<TrophyModel>& trophy : achievements) {
+        if (trophy->achieved || trophy->achievement_progress <= most) continue;
+        nearest = trophy;
+        most = trophy->achievement_progress;
+    }
+    return nearest;
+}
+
 }  // namespace Kelmo

@@ -70,6 +70,7 @@ public:
     static DataSpec ProvideSpec() { return DataSpec(Type); }
 
     void OnModelized(const Json&) override;
+    Ref<TrophyModel> Nearest() const;  // the next to be won, if more than half is done
 
     std::vector<Ref<TrophyModel>> achievements;
     Ref<ApiAction> show_more;  // the cabinet

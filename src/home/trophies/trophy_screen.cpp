@@ -29,9 +29,10 @@ void TrophyGrid::ApplyModel(const Ref<AchievementsModel>& list) {
 void TrophyGrid::UpdateModel() {
     if (!model) return;
     const Ref<ListBuilder> trophies = node->Get<ListBuilder>();
+    const Ref<TrophyModel> nearest = model->Nearest();
     trophies->Ensure(model->achievements.size());
     for (std::size_t i = 0; i < trophies->Ensured; ++i)
-        trophies->Resolve<TrophyItem>(i)->ApplyModel(model->achievements[i]);
+        trophies->Resolve<TrophyItem>(i)->ApplyModel(model->achievements[i], model->achievements[i] == nearest);
 }
 
 void TrophyScreen::OnEnabled() {

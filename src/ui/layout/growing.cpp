@@ -73,8 +73,7 @@ void SpreadColumns::OnResized() {
     Grid& grid = *node->Get<Grid>();
     const float room = node->rect.Size().x - grid.padding.left - grid.padding.right;
     const float columns = std::floor((room + spacing) / (grid.cell.x + spacing));
-    const bool spreads = WideScreen::Is(*node) && columns > 1;
-    grid.spacing.x = spreads ? std::floor((room - columns * grid.cell.x) / (columns - 1)) : spacing;
+    grid.spacing.x = columns > 1 ? std::floor((room - columns * grid.cell.x) / (columns - 1)) : spacing;
 }
 
 float GrowingRow::Scale() const {

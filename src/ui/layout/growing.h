@@ -68,7 +68,7 @@ class StretchedCells : public Component {
     Vec2 least;
 };
 
-// On a WideScreen, the columns of the grid on its node draw apart until they reach from edge to edge.
+// The columns of the grid on its node draw apart until they reach from edge to edge.
 class SpreadColumns : public Component {
     DESCRIBED
     void OnCreated() override;
