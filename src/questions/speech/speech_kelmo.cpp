@@ -7,6 +7,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(SpeechToTextAnimationHandler,
+    property<&T::still>(),
     on<&T::ResetUI>(SpeechToTextSignals::cmd_ResetUI),
     on<&T::Hide>(SpeechToTextSignals::cmd_HideAnimation),
     on<&T::Listen>(SpeechToTextSignals::anim_Listening),
@@ -28,8 +29,13 @@ void SpeechToTextAnimationHandler::AfterAwake() {
     skeleton->completed.Add(*this, [this](const Playback& played) { OnComplete(played); });
 }
 
+void SpeechToTextAnimationHandler::Move(bool moves) {
+    skeleton->showsParts = moves;
+    still->SetActive(!moves);
+}
+
 void SpeechToTextAnimationHandler::SetAnimation(const std::string& name) {
-    skeleton->showsParts = true;
+    Move(true);
     logger->Debug("Set animation: {0}", name);
     skeleton->SetAnimation(name);
     skeleton->Update(0);

@@ -26,11 +26,12 @@ public:
 private:
     void AfterAwake() override;
     void SetAnimation(const std::string& name);
+    void Move(bool);
     void AddAnimation(const std::string& name, Plays);
     void OnComplete(const Playback&);
 
     void ResetUI();
-    void Hide() { skeleton->showsParts = false; }
+    void Hide() { Move(false); }
     void Listen();
     void StopListening();
     void ShowButton() { SetAnimation(AnimationStates::SHOW_BUTTON); }
@@ -40,6 +41,7 @@ private:
     void Stand() { SetAnimation(AnimationStates::ARMS_IN_SIDE); }
 
     Ref<SkeletonGraphic> skeleton;
+    Ref<Node> still;  // the picture of him that waits in his place
 };
 
 // Its button comes when the lesson has been seen once.

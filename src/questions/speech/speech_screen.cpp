@@ -16,7 +16,7 @@ DESCRIBE(SpeechToTextQuestionScreen,
     inject<&T::modelizer, &T::onboardingManager, &T::permissions, &T::device>(),
     child<&T::questionText>("question"), child<&T::questionImage>("image"), child<&T::wordToRepeat>(),
     child<&T::answerPanel>(), child<&T::onboarding>(), child<&T::errorModal>(), child<&T::smoothScroller>("view"),
-    child<&T::page>(), child<&T::mascot>(),
+    child<&T::page>(),
     property<&T::imageArea, &T::noImageSpacer, &T::bottomSpacer>(),
     on<&T::OnReadyToStart>(SpeechToTextSignals::cmd_ReadyToStart),
     on<&T::ToggleRecording>(SpeechToTextSignals::cmd_RecordButtonClick),
@@ -70,8 +70,6 @@ void SpeechToTextQuestionScreen::ShowPicture() {
     const Ref<Sprite> picture = questionImageBuilder->Build(data)->image_url_sprite;
     imageArea->SetActive(picture != nullptr);
     noImageSpacer->SetActive(!picture && !page->IsRow());
-    mascot->node->SetActive(!picture && page->IsRow());
-    mascot->Think();
     if (picture) questionImage->ApplyModel(picture);
 }
 
@@ -145,7 +143,6 @@ void SpeechToTextQuestionScreen::StartAudioRecording() {
     if (microphone.Devices().empty() || !microphone.Start(microphoneName, RECORDING_TIMEOUT + 1, recordingRate))
         return ShowError(retryMessage, true);
     recording = true;
-    mascot->StepAside();
     recordingStart = node->stage.clock.real;
     bus->Publish(AudioSignals::cmd_Clip_Stop);  // or the question would be recorded with the answer
     answerPanel->SwapButtonSprite();
@@ -202,7 +199,6 @@ void SpeechToTextQuestionScreen::Upload(const AudioClip& clip) {
 
 // What speaking louder may mend is tried once more before the child is offered to skip.
 void SpeechToTextQuestionScreen::ShowError(const ErrorModalModel& message, bool offersSkip) {
-    mascot->StepAside();
     bus->Publish(SpeechToTextSignals::cmd_ResetUI);
     bus->Publish(SpeechToTextSignals::cmd_DisableRecordButton, true);
     bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);

@@ -66,7 +66,6 @@ private:
     Ref<QuestionText> questionText;
     Ref<QuestionImage> questionImage;
     Ref<Node> imageArea, noImageSpacer, bottomSpacer;
-    Ref<QuestionMascot> mascot;  // above a question without a picture, until he comes to listen
     Ref<QuestionPage> page;
     Ref<SpeechToTextWordToRepeat> wordToRepeat;
     Ref<SpeechToTextAnswerPanel> answerPanel;

@@ -217,17 +217,20 @@ TEST_F(SpokenAnswerTest, TheFirstTimeIsExplainedAndTheWordThenHeardOnce) {
     EXPECT_TRUE(app.CanTap("record"));
 }
 
-// Where the question stands beside the microphone, and has no picture, Kelmo keeps it company until he comes to listen.
+// On wide screens he waits behind the button, until he moves or his message comes.
 TEST(SpokenAnswerOnItsSide, ThereIsOneKelmoAtATime) {
     QuestionApp app(QuestionApp::phoneOnItsSide);
-    Json question{{"question_type", "open_speech"}, {"question", "What is it?"}, {"answers", {{{"answer", "a key"}}}}};
+    const Json question{
+        {"question_type", "open_speech"}, {"question", "What is it?"}, {"answers", {{{"answer", "a key"}}}}};
     app.Show(question);
-    EXPECT_TRUE(app.Sees("mascot.kelmo"));
+    EXPECT_TRUE(app.Sees("stillKelmo"));
     BeginRecording(app, {{16000, 1, 0}, {}}, 0.5f);
-    EXPECT_FALSE(app.Sees("mascot.kelmo"));
-    question["image_url"] = "animals/frog";
+    EXPECT_FALSE(app.Sees("stillKelmo"));
+    app.Tap("record");
+    app.Until([&] { return app.Sees("errorButton"); }, 60);
+    EXPECT_FALSE(app.Sees("stillKelmo"));
     app.Show(question);
-    EXPECT_FALSE(app.Sees("mascot.kelmo"));
+    EXPECT_TRUE(app.Sees("stillKelmo"));
 }
 
 }  // namespace
