@@ -1,4 +1,5 @@
 // The road of a child through the app: a login, missions, the way out, and all of it again the next day.
+#include "social/friends/friends_manager.h"
 #include "testing/child.h"
 
 #include <gtest/gtest.h>
@@ -108,6 +109,12 @@ TEST(RoadTest, TheLanguageProgrammeBeginsWithATestAndThenHasOneSubject) {
     child.Step(90);
     child.Look("lexora-home");
     EXPECT_FALSE(child.Sees("provider_message_screen") || child.Sees("mission_workflow"));
+
+    using namespace App::FeatureUnlocking;
+    const Ref<UnlockModel> battle =
+        child.Get<FeatureUnlockManager>()->GetFeatureUnlockModel(UnlockableFeature::SplashBattle);
+    if (battle) battle->lockState = FeatureLockState::Default;  // as at a higher level
+    EXPECT_FALSE(child.Get<FriendsManager>()->CanBattle()) << "this home has no battles";
 }
 
 // The network comes and goes meanwhile.

@@ -10,7 +10,8 @@ namespace Kelmo {
 
 DESCRIBE(FriendsManager,
     singleton(), constructor<T, Ref<Bus>>(),
-    inject<&T::urlConfiguration, &T::dataManager, &T::babel, &T::model, &T::tabs, &T::unlocking>(),
+    inject<&T::urlConfiguration, &T::dataManager, &T::babel, &T::model, &T::tabs, &T::unlocking,
+           &T::languageHome>(),
     on<&T::PullData>(FriendsSignal::cmd_Friends_Update),
     on<&T::OnFriendsDataReceived>(FriendsSignal::model_Friends),
     on<&T::SearchFriends>(FriendsSignal::cmd_Friends_Search_Search),
@@ -63,6 +64,7 @@ void FriendsManager::SearchFriends(const std::string& text) {
 
 bool FriendsManager::CanBattle() const {
     using namespace App::FeatureUnlocking;
+    if (languageHome->active) return false;  // which has no battles
     const Ref<UnlockModel> battle = unlocking->GetFeatureUnlockModel(UnlockableFeature::SplashBattle);
     return !battle || battle->lockState != FeatureLockState::Locked;
 }

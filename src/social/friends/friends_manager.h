@@ -4,6 +4,7 @@
 #include "core/bus.h"
 #include "core/config/url_configuration.h"
 #include "core/i18n/babel.h"
+#include "home/content/home_models.h"
 #include "home/shell/student_tabs_model.h"
 #include "home/unlocking/feature_unlock_manager.h"
 #include "navigation/route.h"
@@ -45,6 +46,7 @@ private:
     Ref<FriendsPageModel> model;
     Ref<StudentTabsModel> tabs;
     Ref<App::FeatureUnlocking::FeatureUnlockManager> unlocking;
+    Ref<App::Mission::LexoraStandaloneHomeModel> languageHome;
 
     bool search_primed = false;  // a search waits for its result
     bool hasAsked = true;        // on a box, which closes then

@@ -47,21 +47,22 @@ void FriendItem::OnResized() {
     if (model) ShowWho();
 }
 
-// On a wide screen, all but the name shares one line, and an invitation is answered there.
+// The lines end before the keys. On a wide screen, all but the name shares one line.
 void FriendItem::ShowWho() {
     const bool isWide = WideScreen::Is(*node);
-    txtName->text = isWide ? model->first_name : model->first_name + " '" + model->username + "'";
-    txtGroup->text = model->education_class_name;
-    txtSchool->text = model->school_name;
-    const bool hasAnswers = isWide && model->status == "received";
+    const bool hasAnswers = model->status == "received";
     action->SetActive(!hasAnswers);
     yes->SetActive(hasAnswers);
     no->SetActive(hasAnswers);
+    txtName->text = isWide ? model->first_name : model->first_name + " '" + model->username + "'";
+    txtGroup->text = model->education_class_name;
+    txtSchool->text = model->school_name;
+    const float face = isWide ? 229 : 212, keys = hasAnswers ? 350 : 176;
+    for (const Ref<Text>& line : {txtName, txtGroup, txtSchool}) {
+        line->node->size.x = -face - keys;
+        line->node->position.x = (face - keys) / 2;
+    }
     if (!isWide) return;
-    constexpr float face = 229, oneKey = 176, twoKeys = 350;
-    const float keys = hasAnswers ? twoKeys : oneKey;
-    txtGroup->node->size.x = -face - keys;
-    txtGroup->node->position.x = (face - keys) / 2;
     txtSchool->text.clear();
     txtGroup->text = model->username;
     for (const std::string& more : {model->education_class_name, model->school_name}) {

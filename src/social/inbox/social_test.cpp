@@ -106,9 +106,18 @@ TEST_F(SocialTest, AChildAcceptsSearchesAndInvites) {
     EXPECT_TRUE(sem.Reads("geen vrienden meer zijn met lieke"));
 }
 
+TEST_F(SocialTest, AChildSaysNoToAnInvitationWithOneTap) {
+    sem.Open("footer.friends", "student_friends_tab");
+    sem.Tap("lieke.no");
+    sem.Until([&] { return sem.Get<FriendsPageModel>()->received_invitations->users.empty(); }, 300);
+    sem.Step(30);
+    EXPECT_FALSE(sem.Sees("generic_modal"));
+    EXPECT_FALSE(sem.Sees("lieke.no"));
+}
+
 TEST_F(SocialTest, ATrophyIsCollectedOnceAndLeadsBackToItsCabinet) {
     sem.Open("footer.friends", "student_friends_tab");
-    sem.Open("lieke.action", "generic_modal");
+    sem.Open("lieke.yes", "generic_modal");
     sem.Go("generic_modal.modal_button", "generic_modal");  // the third friend is worth one
     sem.Until([&] { return sem.Get<FriendsPageModel>()->received_invitations->users.empty(); }, 300);
     sem.Step(60);
