@@ -1,6 +1,7 @@
 #include "core/audio/audio_signals.h"
 #include "core/smart_logger.h"
 #include "engine/canvas/groups.h"
+#include "engine/drawing/bitmap.h"
 #include "testing/test_app.h"
 #include "ui/buttons/action_button.h"
 #include "ui/buttons/button_bevel.h"
@@ -253,6 +254,20 @@ screen: anchors=fill
     app.Find("silent")->Get<ButtonWithOptionalIcon>()->ApplyModel(optional);
     EXPECT_FALSE(app.Find("silent")->Find("coin")->IsActive());
     EXPECT_EQ(HeardAfterTap("silent"), "extra ");
+}
+
+TEST_F(Buttons, KeepTheirOwnSkinWhenTheyComeBack) {
+    const Ref<Node> button = app.OpenText("button: kelmo_button");
+    const Ref<ButtonModel> model = Model();
+    model->skin_code = SkinModel::SKIN_CTA_ORANGE;
+    button->Get<KelmoButtonContent>()->ApplyModel(model);
+    app.Step(30);
+    const std::string picture = EncodePng(app.Picture());
+    button->SetActive(false);
+    app.Step();
+    button->SetActive(true);
+    app.Step(30);
+    EXPECT_TRUE(EncodePng(app.Picture()) == picture);
 }
 
 TEST_F(Buttons, ShowTextAndIconOfTheirModel) {

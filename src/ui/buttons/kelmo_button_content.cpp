@@ -24,6 +24,11 @@ void KelmoButtonContent::AfterAwake() {
     if (toggle) toggle->onValueChanged.Add(*this, [this](bool on) { OnToggleChange(on); });
 }
 
+// The SkinSegmentation beside it has just given the button the colours of the child's age.
+void KelmoButtonContent::OnEnabled() {
+    if (model && !model->skin_code.empty()) ApplyModel(model);
+}
+
 void KelmoButtonContent::OnDisabled() { SafeKill(hightLightSequence, true); }  // it comes back in its own size
 
 void KelmoButtonContent::OnClick() {

@@ -26,6 +26,7 @@ public:
 
 private:
     void AfterAwake() override;
+    void OnEnabled() override;
     void OnDisabled() override;
 
     void ChooseSkin();
