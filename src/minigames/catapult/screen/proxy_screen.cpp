@@ -1,5 +1,6 @@
 #include "minigames/catapult/screen/proxy_screen.h"
 
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "minigames/hosting/game_view.h"
 
@@ -19,7 +20,7 @@ void CatapultProxyScreen::ApplyModel(const Ref<CatapultQuestionTextModel>& quest
 template <class Question>
 using Applier = void (CatapultProxyScreen::*)(const Ref<Question>&);
 
-DESCRIBE(CatapultProxyScreen, extends<GameProxyScreen>(),
+DESCRIBE(CatapultProxyScreen,
     inject<&T::babel, &T::choiceModelBuilder, &T::questionTextBuilder, &T::onboardingManager>(),
     property<&T::onboarding, &T::questionText, &T::missionContextChannel>(),
     child<&T::pull>(),
@@ -28,7 +29,8 @@ DESCRIBE(CatapultProxyScreen, extends<GameProxyScreen>(),
     action<&T::ResizeCamera>(),
     on<&T::OnAnswerClicked>(ChoiceQuestionSignals::QUESTION_CLICKED),
     on<&T::OnboardingDone>(SignalsCatapult::cmd_Onboarding_Done),
-    on<&T::ShowPull>(SignalsCatapult::cmd_Missed))
+    on<&T::ShowPull>(SignalsCatapult::cmd_Missed),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 DESCRIBE(CatapultOnboardingManager,
     inject<&T::babel, &T::onboardingManager>(),
     on<&T::OnStart>(SignalsCatapult::cmd_Onboarding_Done))

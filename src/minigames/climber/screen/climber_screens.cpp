@@ -1,6 +1,7 @@
 #include "minigames/climber/screen/climber_screens.h"
 
 #include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/animation/particle_system.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
@@ -9,7 +10,9 @@
 
 namespace Kelmo {
 
-DESCRIBE(ClimberProxyScreen, extends<GameProxyScreen>(), on<&T::DisableGame>(ClimberSignals::cmd_Close))
+DESCRIBE(ClimberProxyScreen,
+    on<&T::DisableGame>(ClimberSignals::cmd_Close),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 DESCRIBE(ClimberHint, property<&T::gameManager>(), child<&T::hand>())
 DESCRIBE(ClimberEndScreenProxy,
     inject<&T::babel, &T::climberManager>(),

@@ -1,14 +1,16 @@
 #include "minigames/dancedj/screen/proxy_screen.h"
 
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::DanceDJQT {
 
-DESCRIBE(DanceDJQuestionTypeProxyScreen, extends<GameProxyScreen>(),
+DESCRIBE(DanceDJQuestionTypeProxyScreen,
     inject<&T::choiceModelBuilder, &T::questionTextBuilder>(),
     property<&T::missionContextChannel, &T::questionText>(),
     applies<&T::ApplyModel>(),
-    on<&T::ReceiveQuestionData>(DanceDJ::SignalsDanceDJ::cmd_Question_Data))
+    on<&T::ReceiveQuestionData>(DanceDJ::SignalsDanceDJ::cmd_Question_Data),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
 void DanceDJQuestionTypeProxyScreen::ApplyModel(const Ref<Mission::SelectQuestionModel>& model) {
     context = missionContextChannel->CurrentContext;

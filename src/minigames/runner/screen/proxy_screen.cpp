@@ -1,6 +1,7 @@
 #include "minigames/runner/screen/proxy_screen.h"
 
 #include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::Runner {
@@ -10,13 +11,14 @@ DESCRIBE(ThreeWayQProxyScreenManager,
     property<&T::CountDownAnimator, &T::BoardingAnimator>(),
     child<&T::veilAndButton>(),
     on<&T::SetProxyScreenProperties>(SignalsThreeWayQ::cmd_On_Scene_Loaded))
-DESCRIBE(ThreeWayQProxyScreen, extends<GameProxyScreen>(),
+DESCRIBE(ThreeWayQProxyScreen,
     property<&T::PauseManagerParentGo, &T::timeScaler>(),
     child<&T::proxyManager>("ProxyManager"),
     on<&T::WhenRunEnds>(SignalsThreeWayQ::cmd_EndOfLevel_End_Detected),
     on<&T::WhenGameFinished>(SignalsThreeWayQ::cmd_Game_Finished),
     on<&T::OnPauseButtonClick>(GameSignals::cmd_3wayq_mission_header_pause_click),
-    on<&T::OnClickBtnContinue>(SignalsThreeWayQ::cmd_Pause_Screen_Continue_Clicked))
+    on<&T::OnClickBtnContinue>(SignalsThreeWayQ::cmd_Pause_Screen_Continue_Clicked),
+    on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
 void ThreeWayQProxyScreenManager::ApplyModelMe(const Payload&, const Ref<App::Mission::MissionContext>&) {
     bus->Publish(SignalsThreeWayQ::cmd_Play_Game, runnerManager->RunnerLevel);
