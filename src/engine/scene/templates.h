@@ -10,6 +10,8 @@
 //
 //     late: task_tile title.text="Feed the cat"    # sets what is inside, by the names of its nodes
 //
+// Behind a bar stands what differs on a shape of screen: shapes.h.
+//
 // The values are the fields that the classes describe with property<>(). A field that refers to a node
 // or a component gets the node's name. A mistake is written on the console with its file and line, and
 // the rest of the template still appears.
