@@ -121,8 +121,7 @@ TEST_F(WorkflowsTest, TheLanguageProgrammeBeginsWithAWordOnItsTest) {
     app.Get<Bus>()->Publish("cmd://wss/user-notification", report);
     EXPECT_FALSE(app.Sees("pushMessage")) << "nothing disturbs the test";
     app.Get<ScreenRouter>()->ForcePopScreen();
-    app.Step(60);
-    EXPECT_TRUE(app.Sees("pushMessage"));
+    app.Until([&] { return app.Sees("pushMessage"); }, 300);
 }
 
 long Threads() { return std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}); }

@@ -16,7 +16,7 @@ struct WayToCards {
 TEST(CardMissions, AreFoundFromTheHomeInEachLanguage) {
     const WayToCards ways[] = {
         {{"nl", "noor", "kikker"}, {"Dieren", "Het stippenbos"}},
-        {{"de", "hugo", "rakete", true}, {"Rechnen", "Für Geübte", "Der Einmaleins-Drache"}},
+        {{"de", "hugo", "rakete", true}, {"Rechnen", "Für Geübte", "Mehr rechnen", "Der Einmaleins-Drache"}},
         {{"pl", "zosia", "zabka"}, {"Zwierzęta", "Las w kropki"}}};
     for (const WayToCards& way : ways) {
         Outside outside;

@@ -145,6 +145,7 @@ TEST(Building, NoBlockLandsOnTheBackpackThatClosesTheGrid) {
 
 TEST(Building, AWordIsReadSoundBySoundBeforeItComesTrue) {
     BuildingApp app("autumn", 6);
+    app.Wait(15);  // until Mivo has told what is to be done
     app.CollectAll();
     app.TapBackpack();
     const Ref<Pattern> word = app.Scene().AreaManager->GetLatestAreaModelWithPattern()->pattern;
