@@ -65,7 +65,7 @@ void QuizCardPlayerManager::ShowDidYouKnow() {
 
 bool QuizCardPlayerManager::OffersDidYouKnow(const PlayItem& item) {
     dykModel->SetJsonQuestion(item.missionQuestionModel->data);
-    dykModel->isCorrectAnswer = item.IsCorrectOrNoFeedback();
+    dykModel->isCorrectAnswer = item.NeedsNoReason();
     dykModel->isLastQuestion = sessionModel->WillEnd();
     dykModel->canPlayMiniGame = false;
     return item.showDYK && dykModel->ShowDyk();

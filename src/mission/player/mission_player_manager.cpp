@@ -119,7 +119,7 @@ void MissionPlayerManager::WhenReplied(NextTrigger& trigger) {
 void MissionPlayerManager::FillDidYouKnow(const PlayItem& item) {
     dykModel->isLastQuestion = quizSessionManager->session->ended;
     dykModel->SetJsonQuestion(item.missionQuestionModel->data);
-    dykModel->isCorrectAnswer = item.IsCorrectOrNoFeedback();
+    dykModel->isCorrectAnswer = item.NeedsNoReason();
     dykModel->canPlayMiniGame = runnerManager->CanPlayRunner;
 }
 

@@ -129,6 +129,14 @@ TEST_F(PlayerTest, NoFactCoversWhatWasRightBeforeTheChildHasSeenIt) {
     EXPECT_EQ(screens->shown, "fact next? ");
 }
 
+TEST_F(PlayerTest, WhoWasRightAfterMistakesIsToldTheReasonToo) {
+    Open("sums/tafels/1");
+    app.Question()->context->answerAction->had_mistakes = true;
+    Answer(true);
+    Wait(3);
+    EXPECT_EQ(screens->shown, "fact next? ");
+}
+
 // Its sign has been in the header since the question came.
 TEST_F(PlayerTest, ARunIsOfferedAfterARightAnswerWhetherOrNotThereIsAFact) {
     const Ref<RunnerManager> runner = app.graph.Get<RunnerManager>();

@@ -36,6 +36,7 @@ public:
     bool isCorrect = false;
 
     bool IsCorrectOrNoFeedback() const { return isAnswered && (isCorrect || isNoFeedback); }
+    bool NeedsNoReason() const { return IsCorrectOrNoFeedback() && !context->answerAction->had_mistakes; }
 };
 
 class MissionPlaylist : public Object {

@@ -87,7 +87,7 @@ ITimelineManager::Callback PreviewQuestionPlayerManager::WhileOnScreen(const Ref
 
 void PreviewQuestionPlayerManager::ShowDidYouKnow(const PlayItem& item) {
     dykModel->SetJsonQuestion(item.missionQuestionModel->data);
-    dykModel->isCorrectAnswer = item.IsCorrectOrNoFeedback();
+    dykModel->isCorrectAnswer = item.NeedsNoReason();
     dykModel->isLastQuestion = true;
     dykModel->canPlayMiniGame = false;
     bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});

@@ -23,6 +23,7 @@ public:
     bool is_correct = false;
     bool is_no_feedback = false;  // the child is not told whether it was right
     bool is_skipped = false;      // it leads on like a right answer, and earns nothing
+    bool had_mistakes = false;    // that the screen has refused on the way to the right answer
     std::optional<std::string> answer;  // in the child's words, where a screen tells them
     std::string extra_int_value1, extra_int_value2, extra_int_value3, extra_text_value;  // each type's own
     std::string am_i_winner;

@@ -166,6 +166,7 @@ void QuestionTypeScreenDictation::Accept() {
 }
 
 void QuestionTypeScreenDictation::Refuse(const std::string& written) {
+    RememberMistake();
     CheckForFailStateAudio(written);
     ActivateWrongAnswer();
 }

@@ -1,5 +1,7 @@
 #include "account/users/extra_features.h"
+#include "core/signals/mission_signals.h"
 #include "engine/text/text.h"
+#include "testing/ear.h"
 #include "testing/question_app.h"
 #include "testing/typing.h"
 #include "ui/buttons/contracts.h"
@@ -33,6 +35,7 @@ protected:
 };
 
 TEST_F(Dictation, WrongLettersAreRefusedUntilTheRightOneIsHinted) {
+    const auto answers = Make<Ear>(*app.bus, MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk);
     Show(DictationOf("zeeën"));
     TypeOnKeyboard(app, "Zzee");
     Tap({"BackspaceKey", "CheckKey"});
@@ -48,6 +51,7 @@ TEST_F(Dictation, WrongLettersAreRefusedUntilTheRightOneIsHinted) {
     TypeOnKeyboard(app, "zeeënn");
     Tap({"CheckKey"});
     EXPECT_EQ(app.Reports(), "right \"zeeën\"");
+    EXPECT_TRUE(answers->Last<Ref<App::Mission::AnswerActionParameters>>()->had_mistakes) << "and is told the reason";
 }
 
 TEST_F(Dictation, TheKeyboardOfTheSystemAddsOneLetterAtATime) {

@@ -34,6 +34,7 @@ protected:
     void HideKeyboard();
     void MakeRoom(float least, float preferred);  // below the field
     bool Judge(const std::string& answer);
+    void RememberMistake() { context->answerAction->had_mistakes = true; }
     void Report(const std::string& answer, bool isCorrect);
 
     Ref<OpenQuestionModelBuilder> openQuestionBuilder;
