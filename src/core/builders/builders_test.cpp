@@ -176,6 +176,20 @@ TEST_F(LongLists, AreFilledWhereTheyAreInSight) {
     EXPECT_EQ(Numbers(), "12300") << "as they were";
 }
 
+// As long as somebody drags a corner of the window.
+TEST_F(LongLists, HaveNoHolesWhenSightComesAndGoesWithEachFrame) {
+    Fill(5);
+    app.Step(21);
+    for (const int rhythm : {2, 3, 4, 5}) {
+        for (int frame = 0; frame < 5 * rhythm; ++frame) {
+            list.node->position.y = frame % rhythm == 0 ? 80 : 0;
+            app.Step();
+        }
+        app.Step(20);
+        EXPECT_EQ(Numbers(), "12300") << rhythm;
+    }
+}
+
 TEST_F(LongLists, CanBeFilledAnew) {
     Fill(5);
     app.Step(21);

@@ -11,18 +11,26 @@
 #include "engine/scene/node.h"
 
 #include <map>
+#include <optional>
 #include <set>
 
 namespace Kelmo {
 
-// Tells when masks let its node be seen, and when not.
+// Tells when masks let its node be seen, and when not; also as soon as it is switched on again, since the list may have
+// moved meanwhile.
 class SightWatch : public Component {
     DESCRIBED
 public:
     Event<bool> changed;
 
 private:
-    void OnClipped() override { changed(!node->IsClippedAway()); }
+    void OnUpdate(float) override {
+        const bool isSeen = !node->IsClippedAway();
+        if (std::exchange(told, isSeen) != isSeen) changed(isSeen);
+    }
+    void OnDisabled() override { told.reset(); }
+
+    std::optional<bool> told;
 };
 
 class LazyListBuilder : public Component {

@@ -40,20 +40,20 @@ TEST(ContentContainerTest, FollowsTheCanvas) {
     EXPECT_EQ(content->rect.Size().x, 1440);
 }
 
-// Its own height stays the same, so that nothing else tells it.
+// As a tab's page does, which is made before it stands among the others. Its own height stays the same, so that nothing
+// else tells it.
 TEST(ContentContainerTest, FollowsAPageThatGrows) {
     TestApp app({1920, 1920});
-    app.OpenText(R"(
-page: anchors=fill
-    LargerWhenUpright
-    header: anchors=top size=0,200
-        content: anchors=0.5,0,0.5,1 size=1080,0
-            ContentContainer isExtraLarge=true expandUntilTargetSize=true
-)");
-    EXPECT_EQ(app.Find("content")->rect.Size().x, 1920);
+    const Ref<Node> page = app.OpenText("page: anchors=fill\n    LargerWhenUpright\n    header: anchors=top size=0,200");
+    const Ref<Node> content =
+        app.OpenText("content: anchors=0.5,0,0.5,1 size=1080,0 active=false\n    ContentContainer isFrame=true");
+    content->SetParent(*page->Find("header"));
+    content->SetActive(true);
+    app.Step();
+    EXPECT_EQ(content->rect.Size().x, 1920);
     app.stage.screen.pixels = app.stage.screen.reference = {1920, 3072};
     app.Step(2);
-    EXPECT_NEAR(app.Find("content")->Bounds().Size().x, 1920, 0.1f);
+    EXPECT_NEAR(content->Bounds().Size().x, 1920, 0.1f);
 }
 
 TEST(ContentContainerTest, FillsTheScreenUnlessThatLiesOnItsSide) {

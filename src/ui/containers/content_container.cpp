@@ -15,14 +15,17 @@ DESCRIBE(ContentContainerLandscape,
 
 void ContentContainer::OnEnabled() {
     if (canvasSizeNotifier) canvasSizeNotifier->OnCanvasResized.Add(*this, [this] { CheckSize(); });
-    page = node->GetAbove<LargerWhenUpright>();
-    if (page) page->grown.Add(*this, [this] { CheckSize(); });
+    CheckSize();
+}
+
+void ContentContainer::OnStarted() {  // by now, a screen that was made elsewhere stands in its page
+    if (const Ref<LargerWhenUpright> page = node->GetAbove<LargerWhenUpright>())
+        page->grown.Add(*this, [this] { CheckSize(); });
     CheckSize();
 }
 
 void ContentContainer::OnDisabled() {
     if (canvasSizeNotifier) canvasSizeNotifier->OnCanvasResized.Remove(*this);
-    if (page) page->grown.Remove(*this);
 }
 
 float ContentContainer::TargetWidth(float canvas) const {

@@ -27,12 +27,12 @@ protected:
 
 private:
     void OnEnabled() override;
+    void OnStarted() override;
     void OnDisabled() override;
     void OnResized() override { CheckSize(); }
     float TargetWidth(float canvas) const;
 
     Ref<CanvasSizeNotifier> canvasSizeNotifier;
-    Ref<LargerWhenUpright> page;  // around it, if any
     bool isLarge = false, isExtraLarge = false, isMaxTabletSize = false;  // the steps that it may take
     bool isFrame = false;
     bool expandUntilTargetSize = false;  // as wide as the canvas, where that is narrower than the step

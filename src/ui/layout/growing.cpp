@@ -77,7 +77,6 @@ void SpreadColumns::OnResized() {
 }
 
 float GrowingRow::Scale() const {
-    if (!WideScreen::Is(*node)) return 1;
     float things = 0, widest = 1;
     for (const Ref<Node>& child : node->Children()) {
         if (!child->TakesPartInLayout()) continue;
@@ -85,7 +84,8 @@ float GrowingRow::Scale() const {
         ++things;
     }
     const float share = (RoomInside(&Vec2::x) + WideScreen::gap) / std::max(things, 1.0f) - WideScreen::gap;
-    return std::min(share, WideScreen::ColumnWidth(node->stage.screen.CanvasSize().x)) / widest;
+    const float column = WideScreen::ColumnWidth(node->stage.screen.CanvasSize().x);
+    return (WideScreen::Is(*node) ? std::min(share, column) : share) / widest;
 }
 
 float GrowingRow::PreferredLength(Axis axis) const {
@@ -95,7 +95,6 @@ float GrowingRow::PreferredLength(Axis axis) const {
 void GrowingRow::PlaceChildren(Axis axis) {
     const float scale = Scale();
     for (const Ref<Node>& child : node->Children()) child->scale = Evenly(scale);
-    if (!WideScreen::Is(*node)) return Row::PlaceChildren(axis);
     float all = -WideScreen::gap;
     const auto lengthOf = [&](const Ref<Node>& child) { return child->PreferredLength(axis); };
     for (const Ref<Node>& child : node->Children())

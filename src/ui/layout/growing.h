@@ -17,7 +17,6 @@ private:
     void OnEnabled() override { Grow(); }
     void OnResized() override { Grow(); }
     void Grow();
-
 };
 
 // Shows pages that are made for upright phones a third larger on all other screens, which have more units.
@@ -77,8 +76,8 @@ class SpreadColumns : public Component {
     float spacing = 0;
 };
 
-// A row in the middle of its node, for things that have a width of their own. On a WideScreen they grow as wholes,
-// until each is as wide as a column.
+// A row in the middle of its node, for things that have a width of their own. They grow as wholes until they fill it;
+// on a WideScreen, until each is as wide as a column.
 class GrowingRow : public Row {
     DESCRIBED
     float PreferredLength(Axis) const override;

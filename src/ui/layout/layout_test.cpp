@@ -179,6 +179,18 @@ TEST(Layouts, EnlargeWhatIsMadeForAPhoneToTheWidthOfAColumn) {
     }
 }
 
+TEST(Layouts, EnlargeWhatIsMadeForAPhoneToTheWidthOfAnUprightTablet) {
+    for (const auto& [canvas, scale] : {std::pair(Vec2{1080, 1920}, 1.0f), {Vec2{1440, 1920}, 1.357f}}) {
+        TestApp app(canvas);
+        app.OpenText("holder: anchors=fill\n"
+                     "    GrowingRow padding=36,0\n"
+                     "    tile: preferred=1008,300\n");
+        app.Step();
+        EXPECT_NEAR(app.Find("tile")->scale.x, scale, 0.001f);
+        EXPECT_NEAR(app.Find("tile")->Bounds().Size().x, canvas.x - 72, 0.1f);
+    }
+}
+
 TEST(Layouts, FollowAWindowThatBecomesWideAndBack) {
     TestApp app(TestApp::phone);
     app.OpenText("page: anchors=fill\n"

@@ -15,7 +15,7 @@ void Luifelbits::Hang() {
         bulbs.push_back(marquiseListBuilder->Resolve<SkeletonGraphic>(bulbs.size()));
         if (!shouldAnimate) continue;
         bulbs.back()->SetAnimation("Entry");
-        bulbs.back()->Update(0);
+        bulbs.back()->Update(static_cast<float>(bulbs.front()->Current()->Seconds()));  // in step with those that hang
     }
 }
 

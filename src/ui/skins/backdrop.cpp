@@ -1,27 +1,19 @@
 #include "ui/skins/backdrop.h"
 #include "core/signals/segmentation_signals.h"
 #include "engine/scene/setting.h"
-#include "engine/scene/stage.h"
 
 namespace Kelmo {
 
 DESCRIBE(Backdrop,
-    inject<&T::segmentation>(), property<&T::junior, &T::medior, &T::senior>(),
-    property<&T::quietJunior, &T::quietMedior, &T::quietSenior, &T::belowWindow>(),
+    inject<&T::segmentation>(),
+    property<&T::junior, &T::medior, &T::senior, &T::goesOn, &T::belowWindow>(),
     on<&T::OnSegmentationSwitched>(SegmentationSignals::cmd_Switch))
 
 void Backdrop::OnSegmentationSwitched() {
     const SegmentsEnum age = segmentation->GetCurrentSegmentation();
-    const Vec2 screen = node->stage.screen.CanvasSize();
-    const bool isQuiet = quietJunior && screen.x > screen.y;
-    const auto choose = [&](const Ref<Sprite>& lively, const Ref<Sprite>& quiet) { return isQuiet ? quiet : lively; };
     Picture& picture = *node->Get<Picture>();
-    picture.fit = isQuiet ? Picture::Fit::Stretched : Picture::Fit::Cover;
-    picture.uv = {{0, 0}, {1, 1}};
-    if (isQuiet) SpreadQuietWorld(picture, age);
-    picture.sprite = age == SegmentsEnum::senior   ? choose(senior, quietSenior)
-                                   : age == SegmentsEnum::medior ? choose(medior, quietMedior)
-                                                                 : choose(junior, quietJunior);
+    picture.sprite = age == SegmentsEnum::senior ? senior : age == SegmentsEnum::medior ? medior : junior;
+    if (goesOn) Spread(picture, age);
 }
 
 // How much of what does not fit lies below the window.
@@ -30,7 +22,7 @@ static constexpr float BelowWindow(SegmentsEnum age) {
 }
 
 // It is as large in every window of the same height, and repeats: its left edge joins the right one.
-void Backdrop::SpreadQuietWorld(Picture& picture, SegmentsEnum age) const {
+void Backdrop::Spread(Picture& picture, SegmentsEnum age) const {
     constexpr float widthByHeight = 1.6f;
     const Vec2 window = node->rect.Size();
     const float across = window.x / (window.y * widthByHeight), high = 1 / widthByHeight;

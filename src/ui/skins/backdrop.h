@@ -1,5 +1,5 @@
-// The world behind the child's pages and missions, which grows with it. On a screen on its side it is a quiet one,
-// without animals and plants that the columns would cut in half, and goes on to both sides of the frame.
+// The world behind the child's pages and missions, which grows with it. It is a quiet one, without animals and plants that
+// tiles would cut in half, and goes on to both sides of the frame.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -16,11 +16,11 @@ public:
 private:
     void OnEnabled() override { OnSegmentationSwitched(); }
     void OnResized() override { OnSegmentationSwitched(); }
-    void SpreadQuietWorld(Picture&, SegmentsEnum age) const;
+    void Spread(Picture&, SegmentsEnum age) const;
 
     Ref<ISegmentationProvider> segmentation;
     Ref<Sprite> junior, medior, senior;
-    Ref<Sprite> quietJunior, quietMedior, quietSenior;
+    bool goesOn = false;     // else the picture fills its node as it says itself
     float belowWindow = -1;  // how much of what does not fit, if not as usual
 };
 
