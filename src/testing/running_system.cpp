@@ -47,7 +47,8 @@ void RunningSystem::LogIn() const {
 
 bool RunningSystem::IsAtHome() const { return tabBar.IsOn(display) && homeTab.IsOn(display); }
 
-// A screen that still slides in takes no taps, so the child tries again.
+// The home changes with the day, a search does not. A screen that still slides in takes no taps, so the
+// child tries again.
 void RunningSystem::StartMission() const {
     const auto tapUntil = [&](int x, int y, const std::function<bool()>& hasWorked) {
         Await("the next screen", [&] {
@@ -57,8 +58,10 @@ void RunningSystem::StartMission() const {
             return false;
         });
     };
-    tapUntil(95, 845, [&] { return !IsAtHome(); });
-    Await("the page of the clock", [&] { return playButton.IsOn(display); });
+    tapUntil(275, 57, [&] { return !IsAtHome(); });
+    display.Type("breuken");
+    display.Press("Return");
+    tapUntil(270, 330, [&] { return playButton.IsOn(display); });
     tapUntil(playButton.x, playButton.y, [&] { return !playButton.IsOn(display); });
     Await("the first question", [&] { return questionCard.IsOn(display); });
 }

@@ -16,7 +16,7 @@ public:
 
     // Each throws when what it waits for does not come.
     void LogIn() const;         // on the login page, until the home is there
-    void StartMission() const;  // of the clock, until its first question is there
+    void StartMission() const;  // about fractions, until its first question is there
     void Await(const char* what, const std::function<bool()>& isThere) const;
 
     bool IsAtHome() const;
