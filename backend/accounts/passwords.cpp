@@ -149,8 +149,7 @@ std::optional<ReadyMade> FindReadyMade(const Visit& visit, const std::string& us
     for (const School& school : visit.schools) {
         const Json& parent = school.parents.at("parent");
         if (parent.at("username") == username) return ReadReadyMade(school, parent);
-        for (const Json& child : school.children)
-            if (child.at("username") == username) return ReadReadyMade(school, child);
+        if (const Json* const child = school.FindChild(username)) return ReadReadyMade(school, *child);
     }
     return std::nullopt;
 }

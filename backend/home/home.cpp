@@ -10,9 +10,8 @@ void HomeAsked::AddWidget(const std::string& key, const std::string& href, Json 
 }
 
 std::string HomeGivenTo(const Visit& visit) {
-    for (const Json& child : visit.school->children)
-        if (child.at("username") == visit.account.username) return child.value("home", "");
-    return "";
+    const Json* const child = visit.school->FindChild(visit.account.username);
+    return child ? child->value("home", "") : "";
 }
 
 static std::string TypeOfHome(Visit& visit) {

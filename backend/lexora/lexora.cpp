@@ -16,14 +16,8 @@ static constexpr const char* homeType = "LexoraStandaloneHome";
 static constexpr const char* testAddress = "/v3/lexora/test";
 static constexpr const char* chooserAddress = "/parent/lexora";
 
-static const Json* ReadyMade(const Visit& visit, const Account& account) {
-    for (const Json& child : visit.school->children)
-        if (child.at("username") == account.username) return &child;
-    return nullptr;
-}
-
 static bool FollowsProgramme(const Visit& visit, const Account& account) {
-    const Json* const child = ReadyMade(visit, account);
+    const Json* const child = visit.school->FindChild(account.username);
     return child && child->value("home", "") == "lexora";
 }
 static bool FollowsProgramme(const Visit& visit) { return FollowsProgramme(visit, visit.account); }
@@ -36,7 +30,7 @@ static LevelRef StarterTestOf(const Visit& visit) { return visit.school->FindLev
 static std::string ProviderOf(Visit& visit, const Account& child) {
     for (const Row& row : visit.database.Run("SELECT provider FROM lexora_provider WHERE account = ?", {child.id}))
         return row.Text("provider");
-    const Json* const readyMade = ReadyMade(visit, child);
+    const Json* const readyMade = visit.school->FindChild(child.username);
     return readyMade ? readyMade->value("provider", "") : "";
 }
 

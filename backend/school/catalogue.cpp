@@ -128,6 +128,12 @@ const Json& School::ForAge(const Json& value, int grade) const {
     return value.contains(segment) ? value.at(segment) : value;
 }
 
+const Json* School::FindChild(std::string_view username) const {
+    for (const Json& child : children)
+        if (child.at("username") == username) return &child;
+    return nullptr;
+}
+
 const Json* School::FindAvatar(const std::string& id) const {
     for (const Json& list : avatars)
         for (const Json& avatar : list)

@@ -78,6 +78,7 @@ struct School {
     LevelRef FindLevel(const std::string& name) const;        // "sums/tafels/2"
     QuestionRef FindQuestion(const std::string& name) const;  // "sums/tafels/2/7"
     const Grade& GradeOf(int id) const;                       // the first one for an id that there is not
+    const Json* FindChild(std::string_view username) const;   // a ready-made one
     const Json* FindAvatar(const std::string& id) const;      // in the collection or in the shop
     std::string PictureOfAvatar(const std::string& id) const;
     std::string FigureOfAvatar(const std::string& id) const;  // empty for one that is only a picture

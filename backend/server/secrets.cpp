@@ -24,8 +24,8 @@ static std::string Scrypt(std::string_view password, std::string_view salt) {
     std::string key(32, 0);
     constexpr std::uint64_t blockSize = 8, parallel = 1, memory = 64 << 20;
     if (EVP_PBE_scrypt(password.data(), password.size(), reinterpret_cast<const unsigned char*>(salt.data()),
-                       salt.size(), hashRounds, blockSize, parallel, memory, reinterpret_cast<unsigned char*>(key.data()),
-                       key.size()) != 1)
+                       salt.size(), hashRounds, blockSize, parallel, memory,
+                       reinterpret_cast<unsigned char*>(key.data()), key.size()) != 1)
         throw std::runtime_error("cannot hash passwords");
     return Engine::ToUrlBase64(key);
 }

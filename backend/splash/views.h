@@ -9,7 +9,6 @@ const Json& RulesFor(const Visit&, const Account&);  // the part of battles.json
 
 std::string_view StatusOf(const Battle&, int viewer);
 Json ItemOf(Visit&, const Account& viewer, const Battle&);
-Json TileOf(Visit&, int player);           // on its home, with the status that presses most
 Json ScoresOf(const Battle&, int viewer);  // both sides' answers, and who has won
 
 inline constexpr const char* tileAddress = "/v3/splash-battle-widget";

@@ -2,8 +2,8 @@
 
 #include "backend/features.h"
 #include "backend/server/calendar.h"
-#include "backend/server/clock.h"
 #include "backend/server/chance.h"
+#include "backend/server/clock.h"
 #include "backend/server/server.h"
 #include "backend/server/service.h"
 

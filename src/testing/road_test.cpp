@@ -1,6 +1,7 @@
 // The road of a child through the app: a login, missions, the way out, and all of it again the next day.
+#include "backend/school/catalogue.h"
 #include "social/friends/friends_manager.h"
-#include "testing/child.h"
+#include "testing/sightseer.h"
 
 #include <gtest/gtest.h>
 
@@ -93,6 +94,38 @@ TEST(RoadTest, LeadsFromTheEndOfAMissionStraightHome) {
     child.FinishMission();
     child.Go("homeButton", "featured");
     EXPECT_TRUE(child.Sees("footer.shop"));  // the search hides it
+}
+
+// As if sem had answered all questions of these missions but the very last one.
+void FinishNearly(const Backend::Json& missions, Sightseer& sem) {
+    for (const Backend::Json& name : missions) {
+        const Backend::Mission* const mission = SchoolsOfTests().front().FindMission(name.get<std::string>());
+        for (Backend::LevelRef level{mission, 1}; level.number <= std::ssize(mission->levels); ++level.number) {
+            std::string marks(level->questions.size(), '1');
+            if (name == missions.back() && level.IsLast()) marks.back() = '0';
+            sem.ChangeOnServer(FormatText("INSERT INTO progress SELECT id, '{0}', '{1}' FROM account "
+                                          "WHERE username = 'sem'", level.Name(), marks));
+        }
+    }
+}
+
+TEST(RoadTest, WhoReturnsToAnAdventureThatIsOverFindsTheOthers) {
+    Outside outside;
+    Sightseer child(outside, {"nl", "sem", "raket"});
+    child.LogIn();
+    const Backend::Json& adventure = SchoolsOfTests().front().home.at("groups").at("sums/medior").front();
+    const std::string title = adventure.at("title");
+    FinishNearly(adventure.at("missions"), child);
+    child.Go("Rekenen", "category_list_screen");
+    child.Go("Voor gevorderden", title);
+    child.Go(title, "trainer_list_screen");
+    child.Go("CTA", "mission_workflow");
+    child.Answer();
+    child.Go("NextMissionButton", "did_you_know");
+    child.AwaitQuestion();
+    child.Go("closeButton", "exit_quiz_modal");
+    child.Go("modal_quiet_button", title + ".done");
+    EXPECT_FALSE(child.Sees("trainer_list_screen"));
 }
 
 TEST(RoadTest, TheLanguageProgrammeBeginsWithATestAndThenHasOneSubject) {
