@@ -196,7 +196,7 @@ constexpr Type types[] = {
     {"select_image_answer/catapult_boards", "catapult_question_screen", HitTheTarget},
     {"select/minigame_01", "dance_dj_question_screen", PlayTheRecord},
     {"multiselect/standard", "basic_text_answer_question_screen", Choose},
-    {"open/standard", "basic_text_answer_question_screen", Write},
+    {"open/standard", "typed_question_screen", Write},
     {"open/no_feedback", "open_no_feedback_screen", Write},
     {"dictation/standard", "dictation_screen", Write},
     {"select_image_answer/standard", "basic_image_answer_question_screen", Choose},

@@ -123,6 +123,29 @@ TEST(BasicQuestions, TheCardGlidesAsTheKeysLeaveAndItsPictureDoesNotStretch) {
     }
 }
 
+// Upright, the field stands below the card of the question; on its side, on it.
+TEST(BasicQuestions, WhoTurnsTheDeviceGoesOnTyping) {
+    QuestionApp app;
+    Json question = BasicQuestion("open", "Welk dier heeft duizend poten?", Json::array({Answer("duizendpoot", true)}));
+    question["image_url"] = "things/cat";
+    app.Show(question);
+    const auto turn = [&](Vec2 canvas) {
+        app.stage.screen.pixels = app.stage.screen.reference = canvas;
+        app.Step(30);
+    };
+    const auto isOnCard = [&] { return app.Find("content.frame")->Bounds().Overlaps(app.Find("field")->Bounds()); };
+    for (const char* part : {"duizend", "poot"}) {
+        EXPECT_FALSE(isOnCard());
+        turn(TestApp::phoneOnItsSide);
+        EXPECT_TRUE(isOnCard());
+        TypeOnKeyboard(app, part);
+        turn(TestApp::phone);
+    }
+    app.Tap("CheckKey");
+    app.Step(60);
+    EXPECT_EQ(app.Reports(), "right \"duizendpoot\"");
+}
+
 TEST(BasicQuestions, NumbersAreTypedOnANumberPad) {
     QuestionApp app;
     for (const auto& [answer, hasLetters] : {std::pair{"7", false}, {"1/2", true}, {"zeven", true}, {"3,5", false}}) {

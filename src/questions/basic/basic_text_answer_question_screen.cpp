@@ -10,10 +10,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(BasicTextAnswerQuestionScreen,
     inject<&T::metricManager, &T::choiceModelBuilder, &T::openModelBuilder>(),
     property<&T::missionContextChannel, &T::videoPlayer, &T::area, &T::exit>(),
-    child<&T::multiSelectHintPanel>(),
-    child<&T::textAnswers>(),
-    child<&T::openQuestionAnswerPanel>(),
-    child<&T::typedAnswerPage>("content"),
+    property<&T::multiSelectHintPanel, &T::textAnswers, &T::openQuestionAnswerPanel, &T::card>(),
     applies<static_cast<void (T::*)(const Ref<BasicMultiTextAnswerQuestionModel>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<BasicTextAnswerOldQuestionModel>&)>(&T::ApplyModel)>(),
     applies<static_cast<void (T::*)(const Ref<BasicTextAnswerQuestionOpenModel>&)>(&T::ApplyModel)>(),
@@ -34,9 +31,6 @@ void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerOldQuest
 
 void BasicTextAnswerQuestionScreen::ShowChoice(const Ref<QuestionLite>& question,
                                                const Ref<ChoiceQuestionModel>& choice) {
-    typedAnswerPage->Compose(false);
-    openQuestionAnswerPanel->node->SetActive(false);
-    textAnswers->node->SetActive(true);
     Show(question);
     textAnswers->ApplyModel(choice, missionContextChannel->CurrentContext);
     multiSelectHintPanel->node->SetActive(false);
@@ -45,13 +39,8 @@ void BasicTextAnswerQuestionScreen::ShowChoice(const Ref<QuestionLite>& question
 }
 
 void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerQuestionOpenModel>& model) {
-    typedAnswerPage->Compose(true);
-    textAnswers->node->SetActive(false);
-    multiSelectHintPanel->node->SetActive(false);
-    Node& panel = *openQuestionAnswerPanel->node;
-    panel.flexible.y = panel.GetAbove<QuestionPage>()->IsRow() ? 1 : 0;  // beside the question, the field is at the top
-    panel.SetActive(true);
     Show(model);
+    card->FitCard();
     openQuestionAnswerPanel->ApplyModel(openModelBuilder->Build(*model), missionContextChannel->CurrentContext);
     bus->Publish(area->CanScroll() ? KeyboardSignals::cmd_ShowDelayed : KeyboardSignals::cmd_Show);
     area->ShowAnswers(openQuestionAnswerPanel->GetScrollTargetRect(), 0.5f);
@@ -62,7 +51,6 @@ void BasicTextAnswerQuestionScreen::ApplyModel(const Ref<BasicTextAnswerQuestion
 void BasicTextAnswerQuestionScreen::Show(const Ref<QuestionLite>& question) {
     bus->Publish(KeyboardSignals::cmd_ForceHide);
     area->Show(question);
-    typedAnswerPage->FitCard();
     const Ref<VideoPlayerManager> video = videoPlayer.Get<VideoPlayerManager>(!question->video_url.empty());
     ShowHeader(!video);
     if (!video) return;

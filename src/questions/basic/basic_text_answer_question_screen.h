@@ -6,7 +6,7 @@
 #include "questions/answers/choice_question_panel.h"
 #include "questions/answers/multiselect_hint_panel.h"
 #include "questions/basic/question_area.h"
-#include "questions/display/typed_answer_page.h"
+#include "questions/display/typed_answer_card.h"
 #include "questions/open/open_answer_panel.h"
 
 namespace Kelmo::App::Mission {
@@ -35,10 +35,10 @@ private:
     LaizyComponent videoPlayer;
     Ref<QuestionArea> area;
     Ref<Node> exit;  // while there is no header
-    Ref<MultiselectHintPanel> multiSelectHintPanel;
+    Ref<MultiselectHintPanel> multiSelectHintPanel;  // these two where answers are picked
     Ref<ChoiceQuestionPanel> textAnswers;
-    Ref<OpenAnswerPanel> openQuestionAnswerPanel;
-    Ref<TypedAnswerPage> typedAnswerPage;
+    Ref<OpenAnswerPanel> openQuestionAnswerPanel;  // and these where they are typed
+    Ref<TypedAnswerCard> card;
 };
 
 }  // namespace Kelmo::App::Mission

@@ -6,10 +6,9 @@
 
 namespace Kelmo {
 
-DESCRIBE(QuestionCardText, property<&T::mikado, &T::lato, &T::largestSize>())
+DESCRIBE(QuestionCardText, property<&T::mikado, &T::lato, &T::largestSize, &T::longSize>())
 
-static constexpr float shortSize = 80, mediumSize = 66, longSize = 54, veryLongSize = 48, overflowHeight = 192;
-static constexpr float lowSize = 42;
+static constexpr float shortSize = 80, mediumSize = 66, veryLongSize = 48, overflowHeight = 192;
 static constexpr float storySize = 36;  // leaves the answers in sight
 static constexpr float sumSize = 150;  // of a few signs in one line, such as 7 × 8
 static constexpr std::size_t longestSum = 14;
@@ -19,10 +18,6 @@ void QuestionCardText::ApplyModel(const App::Mission::ContentModel& model, const
     overflowContainer = container;
     node->Get<Text>()->text = model.text;
     FitFont();
-}
-
-void QuestionCardText::SetLow(bool on) {
-    if (std::exchange(isLow, on) != on) FitFont();
 }
 
 void QuestionCardText::SetFont(const Ref<Font>& font, float size) {
@@ -41,9 +36,9 @@ void QuestionCardText::FitFont() {
     SetFont(mikado, Utf16Length(text.text) > longestSum ? shortSize : sumSize);
     while (text.LineCount() > 1 && text.style.size > shortSize) SetFont(mikado, text.style.size - 10);
     if (text.LineCount() > 2) SetFont(mikado, mediumSize);
-    if (text.LineCount() > 3) SetFont(lato, isLow ? lowSize : longSize);
+    if (text.LineCount() > 3) SetFont(lato, longSize);
     const bool isVeryLong = text.LineCount() >= 5;
-    if (isVeryLong) SetFont(lato, isLow ? lowSize : veryLongSize);
+    if (isVeryLong) SetFont(lato, std::min(longSize, veryLongSize));
     if (text.LineCount() >= 10) SetFont(lato, storySize);
     while (CutsWord(text) && text.style.size > storySize) SetFont(text.style.font, text.style.size - 2);
     text.style.smallestSize = smallestSize;

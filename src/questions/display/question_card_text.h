@@ -13,7 +13,6 @@ class QuestionCardText : public Component {
     DESCRIBED
 public:
     void ApplyModel(const App::Mission::ContentModel&, const Ref<Node>& overflowContainer);
-    void SetLow(bool);  // whether there is little height, so that long questions are smaller still
 
 private:
     void OnResized() override { FitFont(); }
@@ -22,8 +21,8 @@ private:
     void ShowOverflow(bool on);
 
     Ref<Font> mikado, lato;
-    bool isLow = false;
     float largestSize = std::numeric_limits<float>::max();  // where something else needs the room
+    float longSize = 54;                                    // of a question with four lines
     Ref<Node> overflowContainer;
     Ref<Text> overflowText;
 };

@@ -10,7 +10,7 @@
 namespace Kelmo {
 
 DESCRIBE(QuestionMascot,
-    property<&T::kelmo, &T::thinks, &T::cheers, &T::comforts, &T::besideQuestion>(),
+    property<&T::kelmo, &T::thinks, &T::cheers, &T::comforts, &T::besideQuestion, &T::isBesideCard>(),
     property<&T::mivo, &T::mivoWaits, &T::mivoCheers>(),
     on<&T::MakeRoom>(Signals3DEssentials::cmd_toggle_avatar),
     on<&T::LeaveToFact>(MissionSignals::cmd_mission_playlist_didyouknow_show))

@@ -17,7 +17,6 @@ public:
     void StepAside() { MakeRoom(false); }  // until the next question, where another Kelmo appears
     void ClaimRoom();
     void GiveUpRoom();  // until the next question, which may need less
-    bool isBesideCard = false;  // where nothing hides his feet, once the keys have gone
 
 private:
     void OnResized() override { Place(); }
@@ -32,6 +31,7 @@ private:
     Ref<Sprite> besideQuestion;  // what he does there on a WideScreen, if it is not thinking
     bool stands = false;  // on the card, not behind it
     bool isAway = false;
+    bool isBesideCard = false;  // where nothing hides his feet, once the keys have gone
 };
 
 }  // namespace Kelmo

@@ -4,44 +4,20 @@
 
 namespace Kelmo {
 
-DESCRIBE(QuestionPage,
-    property<&T::isRow, &T::asked, &T::picture, &T::mascot, &T::widest>())
+DESCRIBE(QuestionPage, property<&T::mascot, &T::widest>())
 
 void StandInRow(const Node& parts, bool on) {
     parts.Get<Row>()->SetEnabled(on);
     parts.Get<Column>()->SetEnabled(!on);
 }
 
-void QuestionPage::AfterAwake() {
-    if (picture) leastPicture = picture->minimum.y;
-    Arrange();
-    FollowScreen();
-}
-
-void QuestionPage::Arrange() {
-    constexpr float leastInRow = 150;
-    isInRow = isRow;
-    StandInRow(*node, isInRow);
-    if (picture) picture->minimum.y = isInRow ? leastInRow : leastPicture;
-}
-
 void QuestionPage::FitNode(Axis axis) {
     if (axis == &Vec2::x) node->SetLength(axis, Width(node->Parent()->rect.Size().x));
 }
 
-void QuestionPage::FollowScreen() {
-    if (isInRow != isRow) Arrange();
-    if (asked) StandInRow(*asked, WideScreen::Is(*node) && !isInRow);
-}
-
-void QuestionPage::OnResized() {
-    FollowScreen();
-    resized();
-}
-
 float QuestionPage::Width(float room) const {
     if (!WideScreen::Is(*node)) return std::min(room, widest);
-    const Edges& around = isRow ? node->Get<Row>()->padding : node->Get<Column>()->padding;
+    const Edges around = Padding();
     return std::min(room, WideScreen::FrameWidth(*node->Parent()) + around.left + around.right);
 }
 
@@ -50,8 +26,8 @@ static float HeightInView(const Node& page, const Edges& around) {
 }
 
 float QuestionPage::RoomFor(const Node& answers) const {
-    const Node& whole = isRow ? *answers.Parent() : *node;
-    const Edges around = isRow ? node->Get<Row>()->padding : Edges{};
+    const Node& whole = IsRow() ? *answers.Parent() : *node;
+    const Edges around = IsRow() ? Padding() : Edges{};
     const float others = whole.MinimumLength(&Vec2::y) - answers.MinimumLength(&Vec2::y);
     return HeightInView(*node, around) - others;
 }
@@ -61,7 +37,7 @@ void QuestionPage::KeepQuestionInSight() const {
     const Node& answers = *node->Children().back();
     const Node& question = *mascot->node->Parent();
     if (&question == &answers) return;
-    const float view = HeightInView(*node, node->Get<Row>()->padding);
+    const float view = HeightInView(*node, Padding());
     float& below = question.Get<Column>()->padding.bottom;
     const float needed = question.MinimumLength(&Vec2::y) - below;
     below = std::max(answers.MinimumLength(&Vec2::y) - std::max(view, needed), 0.0f);
@@ -76,7 +52,7 @@ void QuestionPage::OnUpdate(float) {
     const bool isTooHigh = node->rect.Size().y > view + 0.5f;
     framesTooHigh = isTooHigh && isStill ? framesTooHigh + 1 : 0;
     if (mascot && framesTooHigh > settling) mascot->GiveUpRoom();
-    if (mascot && isRow) KeepQuestionInSight();
+    if (mascot && IsRow()) KeepQuestionInSight();
 }
 
 }  // namespace Kelmo

@@ -5,7 +5,6 @@
 namespace Kelmo {
 
 DESCRIBE(QuestionText,
-    inject<&T::isLandscape>("isLandscape"),
     property<&T::audioButtonContainer, &T::text, &T::audioButton, &T::dontUseAudio>())
 
 void QuestionText::ApplyModel(const App::Mission::ContentModel& model, std::function<void()> onPlay,
@@ -24,11 +23,9 @@ void QuestionText::ApplyModel(const App::Mission::ContentModel& model, std::func
     audioButton->Play();
 }
 
-void QuestionText::AfterAwake() { keepsHeight = text->node->Get<Text>()->keepsHeight; }
-
-void QuestionText::StandBesidePicture(bool on) {
-    text->node->Get<Text>()->keepsHeight = keepsHeight && !on;
-    StandInRow(*node, isLandscape || !on);
+void QuestionText::OnResized() {
+    constexpr float narrow = 500;
+    StandInRow(*node, node->rect.Size().x >= narrow);
 }
 
 }  // namespace Kelmo

@@ -9,20 +9,19 @@ namespace Kelmo::App::Mission {
 DESCRIBE(QuestionTypeScreenOpenNoFeedback, extends<TypedQuestionScreen>(),
     inject<&T::openQuestionBuilder, &T::questionTextBuilder, &T::questionImageBuilder>(),
     inject<&T::babel, &T::imageSet, &T::extraFeatures>(),
-    child<&T::content>(), child<&T::text>(), child<&T::picture>(), child<&T::image>(),
+    child<&T::card>("frame"), child<&T::text>(), child<&T::picture>(), child<&T::image>(),
     applies<&T::ApplyModel>(),
     on<&T::SetTextInInputField>(KeyboardSignals::cmd_SetTextInInputField),
     on<&T::OnUserAnswered>(KeyboardSignals::cmd_Submit, SignalsOpenQuestion::cmd_Answer_Button_Click),
     on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 
 void QuestionTypeScreenOpenNoFeedback::ApplyModel(const Ref<OpenNoFeedbackQuestionModel>& model) {
-    content->Compose(true);
     text->ApplyModel(*Begin(model, openQuestionBuilder->Build(*model)), nullptr);
     const Ref<ContentModel> shown = questionImageBuilder->Build(model);
     const bool hasPicture = bool(shown->image_url_sprite);
     picture->SetActive(hasPicture);
     if (hasPicture) image->ApplyModel(*shown);
-    content->FitCard();
+    card->FitCard();
     ChooseKeys();
     ShowKeyboard();
 }

@@ -2,7 +2,8 @@
 #pragma once
 
 #include "questions/display/question_image.h"
-#include "questions/display/typed_answer_page.h"
+#include "questions/display/question_card_text.h"
+#include "questions/display/typed_answer_card.h"
 #include "questions/open/typed_question_screen.h"
 
 namespace Kelmo::App::Mission {
@@ -22,7 +23,7 @@ private:
     Ref<QuestionCardText> text;
     Ref<Node> picture;
     Ref<QuestionImage> image;
-    Ref<TypedAnswerPage> content;
+    Ref<TypedAnswerCard> card;
 };
 
 }  // namespace Kelmo::App::Mission

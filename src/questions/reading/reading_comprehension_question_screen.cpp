@@ -34,7 +34,6 @@ void ReadingComprehensionQuestionScreen::ApplyModel(const Payload& shown, const 
     const Ref<ContentModel> words = questionTextBuilder->Build(data);
     words->text = DissectReferences(words->text);
     question->ApplyModel(*words, nullptr, nullptr, "ux_audio_button");
-    question->SetLow(WideScreen::Is(*node) && !WideScreen::IsTablet(*node));
     ShowAnswers(data, context);
     textInitialized = true;
     CheckReadiness();

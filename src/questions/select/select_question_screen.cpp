@@ -57,7 +57,6 @@ void SelectQuestionScreen::BuildAnswers() {
 }
 
 void SelectQuestionScreen::OnResized() {
-    smoothScroller->contentPanel->Get<QuestionPage>()->FollowScreen();
     if (choiceAnswersModel) FitAnswers();
 }
 

@@ -102,8 +102,8 @@ void GrowingRow::PlaceChildren(Axis axis) {
     float start = axis == &Vec2::x ? padding.left + (RoomInside(axis) - all) / 2 : padding.top;
     for (const Ref<Node>& child : node->Children()) {
         if (!child->TakesPartInLayout()) continue;
-        const float length = lengthOf(child), growth = length * (scale - 1);
-        child->Place(axis, start + growth * (axis == &Vec2::x ? child->pivot.x : 1 - child->pivot.y), length);
+        const float length = lengthOf(child);
+        PlaceWhole(*child, axis, start, length);
         if (axis == &Vec2::x) start += length * scale + WideScreen::gap;
     }
 }

@@ -4,6 +4,11 @@ namespace Kelmo {
 
 DESCRIBE(ShrinkToFit)
 
+void PlaceWhole(Node& child, Axis axis, float start, float length) {
+    const float growth = length * (child.scale.x - 1);
+    child.Place(axis, start + growth * (axis == &Vec2::x ? child.pivot.x : 1 - child.pivot.y), length);
+}
+
 void ShrinkToFit::PlaceChildren(Axis axis) {
     if (axis == &Vec2::x) return;
     for (const Ref<Node>& child : node->Children()) {

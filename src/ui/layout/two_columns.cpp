@@ -61,10 +61,10 @@ void TwoColumns::PlaceBelowEachOther(Axis axis) const {
 }
 
 void TwoColumns::PlaceAcross(const std::vector<Ref<Node>>& parts) const {
-    const float width = ColumnWidth(), length = width / Scale();
+    const float width = ColumnWidth();
     float left = padding.left + (parts.size() == 1 ? (Room(&Vec2::x) - width) / 2 : 0);
     for (const Ref<Node>& part : parts) {
-        part->Place(&Vec2::x, left + (width - length) * part->pivot.x, length);
+        PlaceWhole(*part, &Vec2::x, left, width / Scale());
         left += width + WideScreen::gap;
     }
 }
@@ -76,7 +76,7 @@ void TwoColumns::PlaceDown(Node& part) const {
     const bool fills = stays || part.FlexibleLength(&Vec2::y) > 0;
     const float top = padding.top + (stays ? node->position.y : 0);  // which is how far it has been scrolled
     const float length = fills ? room / Scale() : part.PreferredLength(&Vec2::y);
-    part.Place(&Vec2::y, top + length * (Scale() - 1) * (1 - part.pivot.y), length);
+    PlaceWhole(part, &Vec2::y, top, length);
 }
 
 // ---- the frame and its columns ----

@@ -1,6 +1,7 @@
 #include "ui/text/larger_lines.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo {
 
@@ -44,12 +45,9 @@ void LargerLines::PlaceChildren(Axis axis) {
     const bool isAcross = axis == &Vec2::x;
     for (const Ref<Node>& child : node->Children()) {
         if (!child->TakesPartInLayout()) continue;
-        child->scale = {Scale(), Scale(), 1};
-        const float length = isAcross ? RoomInside(axis) / Scale() : child->PreferredLength(axis);
-        const float growth = length * (Scale() - 1);
-        child->Place(axis,
-                     isAcross ? padding.left + growth * child->pivot.x : padding.top + growth * (1 - child->pivot.y),
-                     length);
+        child->scale = Evenly(Scale());
+        PlaceWhole(*child, axis, isAcross ? padding.left : padding.top,
+                   isAcross ? RoomInside(axis) / Scale() : child->PreferredLength(axis));
     }
 }
 
