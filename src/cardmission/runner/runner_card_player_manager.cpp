@@ -1,6 +1,6 @@
 #include "cardmission/runner/runner_card_player_manager.h"
 #include "core/signals/card_mission_signals.h"
-#include "core/signals/mission_signals.h"
+#include "core/signals/game_signals.h"
 #include "mission/minigames/mini_game_signals.h"
 
 namespace Kelmo::App::CardMission {
@@ -22,7 +22,7 @@ void RunnerCardPlayerManager::StartCard(const BaseCardModel& card) {
 
     const auto request = Make<POSTRequest>(card.start);
     request->onSuccess = Guarded(*this, [this](Json& reply) { modelizer->Modelize(*this, reply); });
-    request->onAbort = [bus = bus] { bus->Publish(MissionSignals::cmd_navigation_close); };  // no run for nothing
+    request->onAbort = [bus = bus] { bus->Publish(GameSignals::cmd_lane_chooser_next); };  // no run for nothing
     dataManager->POST(request);
 }
 

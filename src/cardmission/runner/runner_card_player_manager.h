@@ -14,6 +14,7 @@ public:
     void StartCard(const BaseCardModel&);
     void CollectCoin() { ++coinsCollected; }
     void EndCard(bool levelWon);  // only the first result of a run counts
+    bool HasResult() const { return hasResult; }
     void Continue();
     void Fire();  // ends the card if both have happened
 

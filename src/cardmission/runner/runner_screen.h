@@ -5,6 +5,7 @@
 #include "core/builders/screen_contracts.h"
 #include "core/i18n/babel.h"
 #include "engine/animation/animator.h"
+#include "mission/minigames/run_pause.h"
 #include "navigation/screen_interfaces.h"
 #include "net/storage/player_pref_manager.h"
 #include "ui/buttons/the_button.h"
@@ -18,11 +19,15 @@ public:
     void SetProxyScreenProperties();  // the game is there
     void WhenCoinCollected() { runnerManager->CollectCoin(); }
     void WhenGameFinished(bool isWin);
-    void WhenBack() override;
+    void WhenBack() override;  // pauses a run, and leaves one that is over
     bool IsBackDisabled() const override { return true; }  // it goes when the card has ended
 
 private:
     void OnUpdate(float) override;
+    void OnAppPaused(bool on) override;
+    void WhenRunEnds() { isUnderWay = false; }
+    void Resume() { pause->SetSelfStatus(false); }
+    void LeaveRun();
 
     Ref<PlayerPrefManager> playerPrefManager;
     Ref<Babel> babel;
@@ -30,6 +35,8 @@ private:
     Ref<Node> continueContainer;
     Ref<TheButton> continueButton;
     Ref<Animator> CountDownAnimator, BoardingAnimator;
+    Ref<IRunPause> pause;
+    bool isUnderWay = false;
 };
 
 }  // namespace Kelmo::App::CardMission

@@ -112,6 +112,41 @@ TEST_F(CardMishaps, WhoClosesACardIsAskedAndFindsItOnTheBoardUnlessItsLastAnswer
     }
 }
 
+TEST_F(CardMishaps, BackPausesARunWhichIsLeftOnlyFromThere) {
+    sem.Open("de-tafeldraak");
+    sem.MeetGuide();
+    for (const char* card : {"play_x_questions", "money_card", "nasty_card", "x_correct_answers", "x_correct_in_a_row"})
+        sem.PlayCard(card);
+    const int ends = Sent("/end");
+    sem.TapCard("runner_card");
+    sem.WaitFor("runner_run");
+    sem.Wait(1);
+    const Clock& clock = sem.stage.clock;
+    const std::function<void()> pauses[] = {[&] { sem.Type(Key::Back); },
+                                            [&] { sem.Tap("coin_only_header.closeButton"); },
+                                            [&] { sem.stage.PauseApp(true), sem.stage.PauseApp(false); }};
+    for (const std::function<void()>& pause : pauses) {
+        pause();
+        sem.Wait(1);
+        EXPECT_TRUE(sem.Sees("btnResume"));
+        EXPECT_EQ(clock.scale, 0);
+        sem.Look("cards-runner-pause");
+        sem.Tap("btnResume");
+        sem.Wait(1);
+        EXPECT_EQ(clock.scale, 1);
+    }
+    EXPECT_EQ(Sent("/end"), ends) << "the run is not over";
+    sem.Get<Bus>()->Publish(SignalsThreeWayQ::cmd_Coin_Collected);
+    const int coins = sem.Coins();
+    sem.Type(Key::Back);
+    sem.Wait(1);
+    sem.Tap("btnNext");
+    sem.WaitFor("card_mission_screen");
+    sem.Wait(3);
+    EXPECT_EQ(sem.Coins(), coins + 1);
+    EXPECT_EQ(clock.scale, 1);
+}
+
 TEST_F(CardMishaps, WaitingLosesToTheBossOnceWhoCanThenBeSkippedOnce) {
     sem.Open("de-tafeldraak");
     sem.MeetGuide();

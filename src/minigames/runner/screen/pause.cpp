@@ -13,7 +13,7 @@ DESCRIBE(TimeAndAudioScaler,
     on<&T::SfxManagerSetter>(SignalsThreeWayQ::cmd_SfxManager_Setter))
 DESCRIBE(ThreeWayQPauseScreenManager,
     inject<&T::babel, &T::quizSessionManager>(),
-    property<&T::animator, &T::Background>(),
+    property<&T::animator, &T::Background, &T::timeScaler, &T::isInMission>(),
     child<&T::lblPause>(), child<&T::btnNext>(), child<&T::btnResume>())
 
 void TimeAndAudioScaler::SetTimeAndAudioScaleWithSmoothing(float time, float audio) {
@@ -40,11 +40,11 @@ void TimeAndAudioScaler::OnUpdate(float) {
     bus->Publish(AudioSignals::cmd_Music_ChangePitch, musicPitch);
 }
 
-// Out of the chest, no question comes after the run.
+// Out of a chest or on a card, no question comes after the run.
 void ThreeWayQPauseScreenManager::OnEnabled() {
-    const bool isOver = quizSessionManager->session && quizSessionManager->session->ended;
+    const bool isLast = !isInMission || (quizSessionManager->session && quizSessionManager->session->ended);
     lblPause->ApplyModel(babel->GetText("Paused"));
-    btnNext->ApplyModel(GameButton{.text = isOver ? babel->GetText("Leave") : babel->GetText("Next Question"),
+    btnNext->ApplyModel(GameButton{.text = isLast ? babel->GetText("Leave") : babel->GetText("Next Question"),
                                    .skin_code = SkinModel::SKIN_CTA_SECONDARY,
                                    .command = GameSignals::cmd_lane_chooser_next}.Model());
     btnResume->ApplyModel(GameButton{.text = babel->GetText("Resume"),
@@ -58,6 +58,11 @@ void ThreeWayQPauseScreenManager::SetSelfStatus(bool isShow) {
     node->SetActive(isShow);
     Background->SetActive(isShow);
     if (isShow) animator->Play("PauseScreenAnim");
+}
+
+void ThreeWayQPauseScreenManager::StopAtOnce() {
+    SetSelfStatus(true);
+    node->stage.clock.scale = 0;
 }
 
 }  // namespace Kelmo::Runner

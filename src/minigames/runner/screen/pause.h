@@ -5,6 +5,7 @@
 #include "engine/animation/animator.h"
 #include "minigames/runner/game/sfx_manager.h"
 #include "minigames/trainer/game_button.h"
+#include "mission/minigames/run_pause.h"
 #include "mission/session/quiz_session_manager.h"
 #include "ui/buttons/command_buttons.h"
 #include "ui/buttons/kelmo_button_content.h"
@@ -31,11 +32,13 @@ private:
     Ref<ThreeWayQSfxManager> manager;
 };
 
-class ThreeWayQPauseScreenManager : public BehaviourV2 {
+class ThreeWayQPauseScreenManager : public BehaviourV2, public IRunPause {
     DESCRIBED
 public:
     void SetTimeScaler(const Ref<TimeAndAudioScaler>& scaler) { timeScaler = scaler; }
-    void SetSelfStatus(bool isShow);
+    void SetSelfStatus(bool isShow) override;
+    void StopAtOnce() override;
+    void Toggle() override { SetSelfStatus(!node->IsSwitchedOn()); }
 
 private:
     void OnEnabled() override;
@@ -47,6 +50,7 @@ private:
     Ref<LabelButton> lblPause;
     Ref<KelmoButtonContent> btnNext, btnResume;
     Ref<TimeAndAudioScaler> timeScaler;
+    bool isInMission = true;
 };
 
 }  // namespace Kelmo::Runner

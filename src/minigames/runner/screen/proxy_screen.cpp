@@ -61,9 +61,7 @@ void ThreeWayQProxyScreen::ApplyModel(const Payload& model, const Ref<App::Missi
 
 // Whoever comes back to the app finds the run waiting.
 void ThreeWayQProxyScreen::OnAppPaused(bool on) {
-    if (!on || !isUnderWay) return;
-    pauseManager->SetSelfStatus(true);
-    node->stage.clock.scale = 0;
+    if (on && isUnderWay) pauseManager->StopAtOnce();
 }
 
 void ThreeWayQProxyScreen::CloseGame() {

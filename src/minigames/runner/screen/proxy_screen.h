@@ -52,7 +52,7 @@ private:
 
     void WhenRunEnds() { isUnderWay = false; }
     void WhenGameFinished(bool isWin) { proxyManager->WhenGameFinished(isWin); }
-    void OnPauseButtonClick() { pauseManager->SetSelfStatus(!pauseManager->node->IsSwitchedOn()); }
+    void OnPauseButtonClick() { pauseManager->Toggle(); }
     void OnClickBtnContinue() { pauseManager->SetSelfStatus(false); }
 
     Ref<Node> PauseManagerParentGo;
