@@ -14,12 +14,13 @@ void Tell(Visit& visit, std::string_view channel, const Room& room, const std::f
     if (!watching.empty()) visit.PushToAll({watching.begin(), watching.end()}, news());
 }
 
+// The coins are those of the fullest room: nobody can win those of several.
 Json NumbersOf(const std::vector<Room>& rooms) {
     std::size_t players = 0;
     int coins = 0;
     for (const Room& room : rooms) {
         players += room.seats.size();
-        coins += room.coins;
+        coins = std::max(coins, room.coins);
     }
     return Typed("LaunchPad_Update", {{"players_count", players}, {"coins", coins}});
 }

@@ -100,7 +100,8 @@ form.onsubmit = event => {
   event.preventDefault();
   const username = form.username.value.trim(), password = form.password.value;
   if (username && password) return logIn("password", { username, password });
-  complain(school["nothing typed"]);
+  const goesOn = username && document.activeElement == form.username; // by the enter key
+  if (!goesOn) complain(school["nothing typed"]);
   (username ? form.password : form.username).focus();
 };
 

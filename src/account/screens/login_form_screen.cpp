@@ -31,8 +31,8 @@ void LoginFormScreen::AfterAwake() {
     });
     for (const Ref<InputField>& field : {usernameField, passwordField}) {
         field->changed.Add(*this, [this, field = field.Get()](const std::string&) { OnEdited(*field); });
-        field->ended.Add(*this, [this](const std::string&, InputField::End how) {
-            if (how == InputField::End::Done) bus->Publish("cmd://user/login-pressed");
+        field->ended.Add(*this, [this, field = field.Get()](const std::string&, InputField::End how) {
+            if (how == InputField::End::Done) OnTyped(*field);
         });
     }
 }
@@ -41,6 +41,12 @@ void LoginFormScreen::AfterAwake() {
 void LoginFormScreen::OnEdited(InputField& field) {
     field.node->Find("title")->Get<Text>()->text = field.Value().empty() ? "" : field.hint->text;
     ShowError(false);
+}
+
+// Whoever has typed a name goes on with the password.
+void LoginFormScreen::OnTyped(const InputField& field) {
+    const bool isFirst = &field == usernameField.Get() && !field.Value().empty() && passwordField->Value().empty();
+    isFirst ? passwordField->Focus() : bus->Publish("cmd://user/login-pressed");
 }
 
 void LoginFormScreen::ApplyModel(const Ref<LoginFormScreenModel>& shown) {

@@ -31,6 +31,7 @@ public:
 private:
     void AfterAwake() override;
     void OnEdited(InputField&);
+    void OnTyped(const InputField&);
     void OnSubmit();
     void OnLoginError(const Ref<LoginError>&);
     void FillUsername(const std::string& name) { usernameField->SetValue(name); }

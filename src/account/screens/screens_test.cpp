@@ -43,6 +43,10 @@ TEST_F(LoginScreensTest, AChildLogsInWithNameAndPassword) {
     EXPECT_TRUE(TextOf("errorText").starts_with("Vul je gebruikersnaam en je wachtwoord in."));
     Write("usernameField", "noor");
     EXPECT_FALSE(app.Sees("error")) << "whoever types has read it";
+    app.Type(Key::Enter);
+    app.Step();
+    EXPECT_TRUE(app.Find("passwordField")->Get<InputField>()->HasFocus());
+    EXPECT_FALSE(app.Sees("error")) << "the password comes next";
 
     Write("passwordField", "raket");
     app.Type(Key::Enter);
