@@ -9,6 +9,7 @@
 #include "home/lexora/lexora_screens.h"
 #include "home/lexora/lexora_workflow.h"
 #include "mission/question/mission_context.h"
+#include "mission/session/quiz_session_manager.h"
 #include "questions/video/video_player_manager.h"
 #include "testing/child.h"
 #include "testing/ear.h"
@@ -96,9 +97,14 @@ TEST_F(PreviewsTest, AQuestionAndALevelOfTheSameTypeLieAboveEachOther) {
 
 TEST_F(PreviewsTest, AQuestionLeavesTheMissionBelowItAsItWas) {
     PlayToTheFirstFact();
-    EXPECT_EQ(Send("reading/verhalen/1/2"), 200);
+    sem.Get<App::Mission::QuizSessionManager>()->chest_reward = Make<ApiAction>();
+    EXPECT_EQ(Send("reading/verhalen/1/1"), 200);
     sem.Until([&] { return sem.Sees("preview_question_player.reader_text"); }, 600);
     sem.Step(90);
+    sem.TapText("een konijn");
+    sem.Until([&] { return sem.CanTap("preview_question_player.did_you_know.ctaButton"); }, 600);
+    EXPECT_EQ(sem.Find("preview_question_player.did_you_know.ctaButton")->GetBelow<Text>()->text, "Klaar!")
+        << "the chest is the mission's";
     sem.Tap("preview_question_player.closeButton");  // without being asked whether to stop
     sem.Step(60);
     sem.Tap("mission_workflow.did_you_know.ctaButton");

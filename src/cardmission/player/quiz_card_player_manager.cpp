@@ -64,10 +64,7 @@ void QuizCardPlayerManager::ShowDidYouKnow() {
 }
 
 bool QuizCardPlayerManager::OffersDidYouKnow(const PlayItem& item) {
-    dykModel->SetJsonQuestion(item.missionQuestionModel->data);
-    dykModel->isCorrectAnswer = item.NeedsNoReason();
-    dykModel->isLastQuestion = sessionModel->WillEnd();
-    dykModel->canPlayMiniGame = false;
+    dykModel->SetAnswer(item.missionQuestionModel->data, item.NeedsNoReason(), sessionModel->WillEnd());
     return item.showDYK && dykModel->ShowDyk();
 }
 

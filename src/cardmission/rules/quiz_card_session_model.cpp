@@ -21,7 +21,6 @@ DESCRIBE(QuizCardSessionModel,
 bool QuizCardSessionModel::StartQuiz(const Ref<BaseCardModel>& card, std::function<void()> onStart,
                                      const TextMap& extraParams) {
     currentCardModel = card;
-    quizSessionManager->chest_reward = nullptr;  // or the panel with a fact would offer the chest of the last mission
     session = Make<GameSessionModel>();
     quiz_exit_modal = nullptr;
     isUnderWay = false;

@@ -12,6 +12,7 @@ namespace Kelmo::App::Mission {
 
 void MissionPlayerManager::DoEndScreen() {
     bus->Publish(MissionSignals::cmd_mission_state_change, MissionSignals::MissionStartScreen_EndScreen);
+    quizSessionManager->isRewardGiven = true;
     const QuizSessionManager& played = *quizSessionManager;
     if (HidesPanels()) return bus->Publish(ScreenStackSignals::cmd_Back);
     if (currentQuiz->preview_mode) return ShowPreviewEndScreen();

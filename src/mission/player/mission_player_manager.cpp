@@ -76,8 +76,7 @@ void MissionPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParameter
 
     constexpr float leastPause = 1.5f;
     const float timeToSee = answer->TimeToSeeSolution();
-    const bool opensChest = quizSessionManager->HasReward() && quizSessionManager->session->ended && !HidesPanels();
-    if (opensChest)
+    if (dykModel->opensChest && !HidesPanels())
         trigger->Done([this, timeToSee] { After(timeToSee, [this] { ShowDidYouKnow(); }); });
     else if (WantsDidYouKnow(*item))
         After(timeToSee, [this] { ShowDidYouKnow(); });
@@ -117,9 +116,9 @@ void MissionPlayerManager::WhenReplied(NextTrigger& trigger) {
 }
 
 void MissionPlayerManager::FillDidYouKnow(const PlayItem& item) {
-    dykModel->isLastQuestion = quizSessionManager->session->ended;
-    dykModel->SetJsonQuestion(item.missionQuestionModel->data);
-    dykModel->isCorrectAnswer = item.NeedsNoReason();
+    const bool isLast = quizSessionManager->session->ended;
+    dykModel->SetAnswer(item.missionQuestionModel->data, item.NeedsNoReason(), isLast);
+    dykModel->opensChest = isLast && quizSessionManager->HasReward();
     dykModel->canPlayMiniGame = runnerManager->CanPlayRunner;
 }
 

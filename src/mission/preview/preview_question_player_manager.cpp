@@ -86,10 +86,7 @@ ITimelineManager::Callback PreviewQuestionPlayerManager::WhileOnScreen(const Ref
 }
 
 void PreviewQuestionPlayerManager::ShowDidYouKnow(const PlayItem& item) {
-    dykModel->SetJsonQuestion(item.missionQuestionModel->data);
-    dykModel->isCorrectAnswer = item.NeedsNoReason();
-    dykModel->isLastQuestion = true;
-    dykModel->canPlayMiniGame = false;
+    dykModel->SetAnswer(item.missionQuestionModel->data, item.NeedsNoReason(), true);
     bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});
     bus->Publish(MissionSignals::cmd_did_you_know_enable_next_button);
 }

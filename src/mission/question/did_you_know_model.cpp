@@ -4,6 +4,13 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(DidYouKnowModel, singleton(), constructor<T, Ref<IModelizer>>())
 
+void DidYouKnowModel::SetAnswer(const Json& question, bool isCorrect, bool isLast) {
+    SetJsonQuestion(question);
+    isCorrectAnswer = isCorrect;
+    isLastQuestion = isLast;
+    opensChest = canPlayMiniGame = false;
+}
+
 bool DidYouKnowModel::ShowDyk() const {
     const DYKShowStatus after = dykLite->DykShowStatus();
     return after == DYKShowStatus::Always || isCorrectAnswer == (after == DYKShowStatus::Correct);

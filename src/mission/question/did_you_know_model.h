@@ -14,12 +14,17 @@ public:
     explicit DidYouKnowModel(Ref<IModelizer> modelizer) : modelizer(std::move(modelizer)) {}
 
     void SetJsonQuestion(const Json& question) { dykLite = modelizer->Modelize<DidYouKnowLite>(question); }
+
+    // Nothing is played or opened after the answer, unless the mission says so below.
+    void SetAnswer(const Json& question, bool isCorrect, bool isLast);
+
     bool ShowDyk() const;   // whether the fact is for those who answered like this
     bool IsReason() const;  // it explains the right answer to those who had another one
 
     Ref<DidYouKnowLite> dykLite = Make<DidYouKnowLite>();
     bool isCorrectAnswer = false;  // or the child is not told
     bool isLastQuestion = false;
+    bool opensChest = false;
     bool canPlayMiniGame = false;
     MiniGameType miniGameType = MiniGameType::Runner;
 

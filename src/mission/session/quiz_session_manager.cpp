@@ -56,7 +56,7 @@ void QuizSessionManager::Forget() {
     answer_question = chest_reward = unlocked_features = dictavo_endscreen = nullptr;
     guided_demo_endscreen = nullptr;
     quiz_exit_modal = nullptr;
-    ask_for_app_review = false;
+    ask_for_app_review = isRewardGiven = false;
     current_level = next_level = suggested_mission = current_mission = next_mission = nullptr;
     UnlockedFeatures = nullptr;
     FillGaps();

@@ -55,6 +55,7 @@ public:
 
     bool NoFeedback() const { return shownQuestion && shownQuestion->isNoFeedback; }
     bool HasReward() const { return bool(chest_reward); }
+    bool IsAtStake() const { return !session->ended || (HasReward() && !isRewardGiven); }  // for who would leave now
     Ref<ProviderMessageScreenModel> ProviderMessage() const;  // in place of the end screen; null when there is none
 
     const Ref<MissionPlaylist> playlist;
@@ -64,6 +65,7 @@ public:
     Ref<ChestRewardModel> ChestReward;
     Ref<Mission::UnlockedFeatures> UnlockedFeatures;
     Ref<MissionTrainerModel> currentMission, suggestMission;
+    bool isRewardGiven = false;  // the end has been shown
     bool going_to_a_new_mission = false;
     std::string monsterFeederQuestionData;  // the whole session as it came, for games that ask the questions themselves
 

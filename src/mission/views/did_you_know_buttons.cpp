@@ -7,11 +7,10 @@
 namespace Kelmo::App::Mission {
 
 void DidYouKnow::ShowButtons() {
-    const bool opensChest = model->isLastQuestion && quizSessionManager->HasReward();
-    const bool offersMiniGame = !opensChest && model->canPlayMiniGame && model->isCorrectAnswer;
+    const bool offersMiniGame = !model->opensChest && model->canPlayMiniGame && model->isCorrectAnswer;
     chestReward->node->SetActive(false);
     secondaryButton->node->SetActive(offersMiniGame);
-    if (opensChest) return ShowRewardButton();
+    if (model->opensChest) return ShowRewardButton();
     if (!offersMiniGame)
         return ShowNextButton(*ctaButton, model->isLastQuestion ? "Done!" : "", MissionSignals::cmd_did_you_know_next);
     ShowMiniGameButton();

@@ -27,7 +27,6 @@ DESCRIBE(MissionHeader,
     on<&T::ApplyModel>(MissionSignals::cmd_mission_progress_updated),
     on<&T::ApplyModel_Coins>(MissionSignals::cmd_mission_progress_coins_updated),
     on<&T::NavigationScreenstackClose>(MissionSignals::cmd_navigation_screenstack_close),
-    on<&T::OnRewardGiven>(MissionSignals::cmd_mission_playlist_endscreen_show),
     on<&T::CloseNavigation>("cmd://mission-header/close"),
     on<&T::Show>(MissionSignals::cmd_mission_header_show),
     on<&T::Hide>(MissionSignals::cmd_mission_header_hide),
@@ -93,15 +92,12 @@ void MissionHeader::Appear() {
 
 void MissionHeader::NavigationScreenstackClose() {
     const QuizSessionManager& played = *quizSessionManager;
-    const bool hasRewardToCome = played.HasReward() && rewardedSession != played.game_session_id;
-    const bool isAtStake = showsSession && played.session && (!played.session->ended || hasRewardToCome);
+    const bool isAtStake = showsSession && played.IsAtStake();
     if (isAtStake && IsGuidedDemo()) return AskInGuidedDemo();
     if (isAtStake && played.quiz_exit_modal)
         return ExitQuizModalModel::Ask(*this, bus, *dataManager, played.quiz_exit_modal->href, played.game_session_id);
     LeaveMission();
 }
-
-void MissionHeader::OnRewardGiven() { rewardedSession = quizSessionManager->game_session_id; }
 
 bool MissionHeader::IsGuidedDemo() const {
     return preferences->Has(PlayerPrefManager::KEY_GUIDED_DEMO_ENABLED) &&

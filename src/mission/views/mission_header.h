@@ -28,7 +28,6 @@ private:
     void Appear();
 
     void NavigationScreenstackClose();
-    void OnRewardGiven();
     bool IsGuidedDemo() const;
     void AskInGuidedDemo();
     void LeaveMission();
@@ -57,7 +56,6 @@ private:
     Ref<Node> coinHolder;
     Ref<Text> coinAmount;
     bool showsSession = true;  // false above a question that belongs to no mission
-    std::string rewardedSession;  // whose end has been shown: nothing is at stake any more
     Ref<ImageReference> chestRewardReference;
     Ref<Node> runnerTeaser;  // the running game comes next
     Ref<MissionHeaderTab> lowerTab;

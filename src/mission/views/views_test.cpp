@@ -65,7 +65,7 @@ struct MissionViewsTest : testing::Test {
         const auto session = app.graph.Get<QuizSessionManager>();
         session->chest_reward = Make<ApiAction>();
         session->ChestReward = Make<ChestRewardModel>();
-        app.graph.Get<DidYouKnowModel>()->isLastQuestion = true;
+        app.graph.Get<DidYouKnowModel>()->opensChest = true;
         ShowFact(R"({"did_you_know": "Bees dance."})");
         return session->ChestReward;
     }
