@@ -12,6 +12,10 @@ std::string OverviewUrl(Visit& visit, const Account& account) {
     return visit.request.address + "/parent/page?key=" + MakeKey(visit, Key::Page, account, std::chrono::days(7));
 }
 
+std::string FormForNewChildUrl(Visit& visit, const Account& parent) {
+    return OverviewUrl(visit, parent) + "&form=open#child";
+}
+
 Reply PageIsTooOld(Visit& visit) {
     return {.status = 404, .type = "text/plain; charset=utf-8", .body = visit.school->Text("log in again")};
 }
@@ -54,7 +58,7 @@ static std::string ChildForm(Visit& visit, const std::optional<Account>& child, 
     gaps["code"] = isTyped ? EscapeHtml(visit.form["code"]) : "";
     for (const char* field : {"fullname", "username", "new_password", "code", "parent_password"})
         gaps[std::string("wrong ") + field] = isTyped ? EscapeHtml(result.errors->About(field)) : "";
-    gaps["open"] = isTyped ? "open" : "";
+    gaps["open"] = isTyped || visit.form["form"] == "open" ? "open" : "";
     return FillGaps(GiveFile(visit.settings.page / "child-form.html").body, gaps);
 }
 

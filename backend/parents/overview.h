@@ -8,6 +8,7 @@ namespace Backend {
 
 // The browser has no token, so the address holds a key, which opens this page and nothing else.
 std::string OverviewUrl(Visit&, const Account&);
+std::string FormForNewChildUrl(Visit&, const Account& parent);  // the same page, with that form unfolded
 Reply OverviewPage(Visit&);
 Reply PageIsTooOld(Visit&);
 

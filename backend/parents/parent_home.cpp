@@ -36,6 +36,7 @@ Reply ParentHome(Visit& visit) {
     Json home{{"type", "ParentHomeModel"},
               {"splash_battle_enabled", !children.empty()},
               {"children", Json::array()},
+              {"add_child_url", FormForNewChildUrl(visit, visit.account)},
               {"promotions", visit.school->parents.at("promotions")},
               {"banners", ParentBanners(visit)},
               {"friendship_discount", Referrals(visit, children)},

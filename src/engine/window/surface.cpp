@@ -80,7 +80,9 @@ static SDL_Rect RoomFor(SDL_Window* window) {
 }
 
 // About its middle, as a device turns. About a corner, a part of it would often leave the screen.
+// A maximised one would keep its size.
 void Surface::Resize(Vec2 size) const {
+    if (SDL_GetWindowFlags(window.get()) & SDL_WINDOW_MAXIMIZED) SDL_RestoreWindow(window.get());
     const SDL_Rect room = RoomFor(window.get());
     const float scale = std::min({1.0f, static_cast<float>(room.w) / size.x, static_cast<float>(room.h) / size.y});
     const int width = static_cast<int>(size.x * scale), height = static_cast<int>(size.y * scale);

@@ -12,7 +12,8 @@ DESCRIBE(ParentHomeMgMDiscountCodeModel, json<&T::title, &T::code, &T::share_mes
 DESCRIBE(ParentHomeMgMModel, json<&T::description, &T::instruction, &T::children_codes>())
 DESCRIBE(ParentHomeModel,
     singleton(), tells<&T::ProvideSpec>(),
-    json<&T::splash_battle_enabled, &T::nps, &T::children, &T::promotions, &T::banners, &T::friendship_discount>(),
+    json<&T::splash_battle_enabled, &T::nps, &T::children, &T::add_child_url>(),
+    json<&T::promotions, &T::banners, &T::friendship_discount>(),
     json<&T::edit_child_profile, &T::notification_settings, &T::privacy>())
 
 Ref<ButtonModel> ParentHomeChildModel::ButtonModel() const {

@@ -52,6 +52,7 @@ public:
     bool splash_battle_enabled = false;
     Ref<NPSActionModel> nps;
     std::vector<Ref<ParentHomeChildModel>> children;
+    std::string add_child_url;
     std::string promotions;  // the title above banners and codes
     std::vector<Ref<BannerTileModel>> banners;
     Ref<ParentHomeMgMModel> friendship_discount;

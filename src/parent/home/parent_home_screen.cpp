@@ -31,7 +31,7 @@ void ParentHomeScreen::ApplyModel(const Ref<ParentHomeModel>& home) {
             {ChildWithId(*home->parent, child->id), child, home->edit_child_profile});
     }
     another->ApplyModel(ButtonFor(Babel::GetTextStatic("Another child"), WorkflowSignals::cmd_TheApp_OpenInBrowser,
-                                  home->parent->profile_url));
+                                  home->add_child_url));
     promotions->ApplyModel(*home);
     splashBattle->ApplyModel(home);
 }
