@@ -28,6 +28,8 @@ std::vector<DealtCard> Board::Active() const {
     return cards;
 }
 
+int Board::Target() const { return std::max(Engine::ValueAt<int>(deck.written, "adaptive_score_target"), 1); }
+
 std::optional<DealtCard> Board::Find(int number) const {
     if (number == 0) return DealtCard{.isActive = dealt == 0};
     const auto rows = visit.database.Run("SELECT * FROM card WHERE account = ? AND deck = ? AND number = ?",
@@ -52,7 +54,7 @@ void Board::Finish(DealtCard& card, int coins) {
         const bool callsBoss = !CollectOnBoss(coins) && (earned = std::min(earned + coins, target)) == target;
         card.successor = Deal(callsBoss ? Deck::boss : NextKind(), card.slot);
     }
-    score = std::min(score, Engine::ValueAt<int>(deck.written, "adaptive_score_target"));
+    score = std::min(score, Target());
     if (card.kind != Deck::guide) Save(card);
     visit.database.Run("INSERT OR REPLACE INTO card_board VALUES (?, ?, ?, ?, ?)",
                        {visit.account.id, deck.name, score, earned, dealt});

@@ -26,6 +26,9 @@ public:
     void Finish(DealtCard&, int coins);
     void NoteVictoryOf(DealtCard boss);
 
+    int Target() const;  // of the score
+    bool IsDone() const { return score >= Target(); }
+
     const Deck& deck;
     int score = 0;
     int earned = 0;  // bonus coins on the way to the boss

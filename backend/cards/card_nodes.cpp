@@ -16,7 +16,7 @@ Json BoardNode(Visit& visit, const Board& board, int dealt) {
             .push_back(Link(AddressOf(deck, card), deck.Written(card.kind).at("type")));
 
     const std::string& subject = deck.Lead().subject;
-    const int target = std::max(Engine::ValueAt<int>(deck.written, "adaptive_score_target"), 1);
+    const int target = board.Target();
     return {{"type", "CardMissionNode"},
             {"href", deck.Address()},
             {"href_type", "CardMissionNode"},
@@ -30,7 +30,7 @@ Json BoardNode(Visit& visit, const Board& board, int dealt) {
             {"adaptive_score_target", std::to_string(target)},
             {"adaptive_score_text", std::to_string(board.score) + "/" + std::to_string(target)},
             {"levels_progress", float(board.score) / target},
-            {"is_completed", board.score >= target},
+            {"is_completed", board.IsDone()},
             {"boss_progress",
              {{"target_bonus_coins", deck.Number("target_bonus_coins")},
               {"earned_bonus_coins", board.earned},

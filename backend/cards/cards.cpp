@@ -11,12 +11,23 @@ static bool SuitsAge(const Visit& visit, const Deck& deck) {
     return deck.Lead().segment == visit.school->GradeOf(visit.account.grade).segment;
 }
 
+static bool IsIn(const Subject& subject, const std::string& segment, const Deck& deck) {
+    const Mission& source = deck.Lead();
+    return source.subject == subject.name && (segment == "all" || segment == source.segment);
+}
+
+static void CountDone(Visit& visit, const CategoryCounted& category) {
+    for (const Deck& deck : DecksOf(visit)) {
+        if (!IsIn(category.subject, category.segment, deck)) continue;
+        ++category.all;
+        category.done += Board(visit, deck).IsDone();
+    }
+}
+
 // One for the child's own age leads the list.
 static void AddToCategory(Visit& visit, const CategoryListed& category) {
     for (const Deck& deck : DecksOf(visit)) {
-        const Mission& source = deck.Lead();
-        if (source.subject != category.subject.name) continue;
-        if (category.segment != "all" && category.segment != source.segment) continue;
+        if (!IsIn(category.subject, category.segment, deck)) continue;
         const auto place = SuitsAge(visit, deck) ? category.links.begin() : category.links.end();
         category.links.insert(place, OfferBoard(visit, deck));
     }
@@ -69,7 +80,7 @@ Feature CardsFeature() {
                     {"POST", "/v3/card-sessions/*/answers", For::User, AnswerCard},
                     {"POST", "/v3/card-sessions/*/end", For::User, EndCardSession},
                 },
-            .listeners = {AddToCategory, OfferToSearch, ForgetBoards}};
+            .listeners = {AddToCategory, CountDone, OfferToSearch, ForgetBoards}};
 }
 
 }  // namespace Backend

@@ -133,6 +133,16 @@ TEST_F(CardBoardTest, IsFoundByTheSearch) {
     EXPECT_EQ(hit["type"], "CardMissionNode");
 }
 
+TEST_F(CardBoardTest, CountsAsAMissionThatIsDoneWhenItsCrownIsFull) {
+    const std::string page = Get("/v3/subjects/sums")["categories"][1]["href"];
+    const auto tile = [&] { return Get(page)["categories"][1]; };
+    EXPECT_EQ(tile()["missions_count"], Get(tile()["href"])["trainer_urls"].size());
+    EXPECT_EQ(tile()["missions_completed"], 0);
+    Play("onboarding");
+    Database(DatabaseFile()).Run("UPDATE card_board SET score = 100");
+    EXPECT_EQ(tile()["missions_completed"], 1);
+}
+
 TEST_F(CardBoardTest, KeepsTheBoardsAndSessionsOfChildrenApart) {
     Play("onboarding");
     Begin("play_x_questions");

@@ -206,18 +206,21 @@ Json Tree::Tile(const Subject& subject) const {
             {"fun_navigation", true}};
 }
 
+// Without a segment, only these missions lie behind it.
 Json Tree::PartTile(const Subject& subject, const std::string& title, const std::string& picture,
-                    const std::vector<const Mission*>& missions) const {
+                    const std::vector<const Mission*>& missions, const std::string& segment) const {
+    int all = std::ssize(missions);
+    int done = std::ranges::count_if(missions, [this](const Mission* mission) { return IsFinished(*mission); });
+    if (!segment.empty()) visit.Announce(CategoryCounted{subject, segment, all, done});
     Json tile = Tile(subject);
     tile["title"] = title;
     tile["image_url"] = visit.Picture(picture);
     tile["audio_url"] = SpeechUrl(visit, title);
     tile["is_new"] = std::ranges::any_of(missions, [this](const Mission* mission) { return IsNew(*mission); });
     tile["is_beta"] = std::ranges::all_of(missions, &Mission::isBeta);
-    tile["missions_count"] = missions.size();
-    tile["missions_completed"] =
-        std::ranges::count_if(missions, [this](const Mission* mission) { return IsFinished(*mission); });
-    tile["is_completed"] = tile["missions_completed"] == tile["missions_count"];
+    tile["missions_count"] = all;
+    tile["missions_completed"] = done;
+    tile["is_completed"] = done == all;
     return tile;
 }
 
@@ -228,7 +231,7 @@ Json Tree::SubjectNode(const Subject& subject) {
         if (missions.empty()) continue;
         const std::string age(segment);
         const bool hasGroups = !GroupsOf(*visit.school, subject, age).empty();
-        Json page = PartTile(subject, visit.school->Text(segment), std::string(picture), missions);
+        Json page = PartTile(subject, visit.school->Text(segment), std::string(picture), missions, age);
         page["id"] = segment;
         page["href"] = (hasGroups ? "/v3/groups/" : "/v3/categories/") + subject.name + "/" + age;
         page["href_type"] = hasGroups ? "ContentNavigationNode" : "CategoryNode";
@@ -246,7 +249,8 @@ Json Tree::SubjectNode(const Subject& subject) {
 Json Tree::GroupsNode(const Subject& subject, const std::string& segment) {
     Json tiles = Json::array();
     for (const MissionGroup& group : GroupsOf(*visit.school, subject, segment)) {
-        Json tile = PartTile(subject, group.written.at("title"), group.written.at("image_url"), group.missions);
+        Json tile = PartTile(subject, group.written.at("title"), group.written.at("image_url"), group.missions,
+                             group.Coins() > 0 ? "" : segment);
         tile["id"] = group.Name();
         tile["href"] = "/v3/groups/" + group.Name();
         tile["href_type"] = "CategoryNode";

@@ -44,7 +44,7 @@ private:
     bool IsNew(const Mission&) const;      // came lately, and has not been begun
     std::vector<const Mission*> Tips() const;
     Json PartTile(const Subject&, const std::string& title, const std::string& picture,
-                  const std::vector<const Mission*>&) const;
+                  const std::vector<const Mission*>&, const std::string& segment) const;
     Json ListNode(const Subject&, const std::string& title, const std::string& href,
                   const std::vector<const Mission*>&);
 
@@ -62,6 +62,13 @@ struct CategoryListed {
     const Subject& subject;
     const std::string& segment;  // or "all"
     Json& links;
+};
+
+// Event: a tile tells how many missions such a list has, and how many of them are done.
+struct CategoryCounted {
+    const Subject& subject;
+    const std::string& segment;
+    int &all, &done;
 };
 
 }  // namespace Backend

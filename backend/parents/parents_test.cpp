@@ -69,6 +69,9 @@ TEST_F(ParentsTest, OnItsPageAParentNamesItsChildrenAndLetsThemIn) {
     const Json home = Get("/v3/parent/home");
     for (const Json& child : home["children"]) faces.insert(child["avatar_url"]);
     EXPECT_EQ(faces.size(), children.size() + 2) << "brothers and sisters can be told apart";
+    const std::string form = home["add_child_url"];
+    const std::string unfolded = Ask("GET", form.substr(form.find("/parent"))).body;
+    EXPECT_NE(unfolded.find("<details id=\"child\" open>"), std::string::npos);
     EXPECT_EQ(change(sem, "fullname=Sem&username=sem&new_password=maanlicht&parent_password=vuurtoren"), "");
     EXPECT_NE(change(sem.substr(0, sem.size() - 1), mila + "vuurtoren"), "");
 

@@ -139,9 +139,7 @@ void TrainerListScreen::OnResized() {
 bool TrainerListScreen::HasDetailsBeside() const { return WideScreen::Is(*node); }
 
 void TrainerListScreen::ShowMissions() {
-    std::vector<Ref<MissionTrainerModel>> missions = category->trainers;
-    std::erase_if(missions, [](const auto& mission) { return mission->IsCardMission(); });  // as on the tile before
-    ShowProgress(*header, missions);
+    ShowProgress(*header, category->trainers);
     const bool isBeside = HasDetailsBeside();
     const Ref<MissionTrainerModel> open = OpenMission();
     openMission->node->SetActive(bool(open));

@@ -14,6 +14,7 @@ DESCRIBE(MissionsListScreen,
     on<&T::RefreshMissionBar>(ContentSignals::cmd_content_root_trainer_refresh))
 
 void MissionsListScreen::OnEnabled() {
+    header->ShowProgress(0, 0);  // it names the subject, of which this is one mission
     bus->Publish(AudioSignals::cmd_Music_BackToMenuMusic);
     bus->Publish(WorkflowSignals::cmd_TheApp_SetHavigationFooterVisibility, true);
 }
@@ -22,7 +23,6 @@ void MissionsListScreen::PreloadModel(const Ref<MissionTrainerModel>& tile) {
     if (!tile) return;
     trainer = tile;
     header->ApplyModel(tile->subject_title, tile->skin_code, tile->subject_image_url);
-    header->ShowProgress(0, 0);
     panel->PreloadModel(tile);
 }
 
@@ -33,7 +33,6 @@ void MissionsListScreen::ApplyModel(const Ref<MissionTrainerModel>& loaded) {
 
 void MissionsListScreen::RefreshMissionBar(const Ref<MissionTrainerModel>& mission) {
     header->ApplyModel(mission->subject_title, mission->skin_code, mission->subject_image_url);
-    header->ShowProgress(mission->CompletedLevels(), static_cast<int>(mission->quizzes.size()));
     panel->ApplyModel(mission);
 }
 
