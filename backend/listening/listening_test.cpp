@@ -15,7 +15,8 @@ using Engine::Samples;
 struct ListeningTest : PlayTest {
     Samples Spoken(const std::string& words) {
         const Deadline patience(std::chrono::steady_clock::now() + 60s, {});
-        const auto file = Speak({"espeak-ng", "en-us", words}, backend.Settings().data / "speech/en-us" / words, patience);
+        const auto keptAt = backend.Settings().data / "speech/en-us" / words;
+        const auto file = Speak({"espeak-ng", "en-us", words}, keptAt, patience);
         return Engine::Decode(std::string_view(file.value()));
     }
     HttpReply Upload(const Samples& sound, const std::vector<std::string>& hints, const std::string& shownToken) {

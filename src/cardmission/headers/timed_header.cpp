@@ -1,13 +1,17 @@
 #include "cardmission/headers/timed_header.h"
+#include "core/audio/audio_signals.h"
 #include "core/signals/card_mission_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
+#include "navigation/screen_stack_signals.h"
+#include "ui/modals/generic_modal_model.h"
+#include "ui/modals/spoken_line.h"
 
 namespace Kelmo::App::CardMission {
 
 DESCRIBE(TimedHeader,
-    inject<&T::progressModel, &T::skinSet>(),
+    inject<&T::progressModel, &T::skinSet, &T::babel, &T::localeManager>(),
     child<&T::correctContainer>(), child<&T::correctCountLabel>(),
     child<&T::coinIcon>("icon_coin"), child<&T::coinAmount>("amount"),
     child<&T::flyingCoins>(), child<&T::coinsParticle>(),
@@ -15,6 +19,7 @@ DESCRIBE(TimedHeader,
     property<&T::progressCurve>(),
     on<&T::ApplyModel>(CardMissionSignals::cmd_card_mission_timed_card_started),
     on<&T::QuestionAnswered>(CardMissionSignals::cmd_card_mission_time_card_answered),
+    on<&T::SayThatTimeIsUp>(CardMissionSignals::cmd_card_mission_timed_card_ended),
     on<&T::WhenFactShown>(MissionSignals::cmd_mission_playlist_didyouknow_show))
 
 void TimedHeader::AfterAwake() {
@@ -69,6 +74,16 @@ void TimedHeader::Flash() {
     flashing = Animate()
         .Append(To<&Picture::color>(*timerBar, Color(), left * 0.02f + 0.08f, ease::OutExpo))
         .Append(To<&Picture::color>(*timerBar, startColor, left * 0.1f + 0.2f, ease::InSine));
+}
+
+void TimedHeader::SayThatTimeIsUp() {
+    const auto notice = Make<GenericModalModel>();
+    notice->header = babel->GetText("Time is up!");
+    notice->imageEnum = ImagesEnum::Time;
+    notice->enableBackButton = false;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, notice->AsRoute("time_up_modal"));
+    bus->Publish(AudioSignals::cmd_Sfx_Play, "sfx://live-battle/question/time/up");
+    SpeakLine("time-up", *node, *bus, *localeManager);
 }
 
 // ---- Answers: the third right one is worth three coins

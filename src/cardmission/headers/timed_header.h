@@ -4,6 +4,8 @@
 #include "cardmission/rules/decaying_progress.h"
 #include "core/behaviour_v2.h"
 #include "core/builders/list_builder.h"
+#include "core/i18n/babel.h"
+#include "core/i18n/locale_manager.h"
 #include "engine/animation/particle_system.h"
 #include "engine/drawing/picture.h"
 #include "engine/text/text.h"
@@ -27,12 +29,15 @@ private:
 
     void WhenFactShown() { progressModel->StopDecay(); }  // reading it takes no time; the next question goes on
     void OnTick();
+    void SayThatTimeIsUp();
     void Flash();
     void UpdateFlashThreshold();
     Sequence& FlightOf(int coin);
 
     Ref<TimedHeaderProgressModel> progressModel;
     Ref<SkinSetData> skinSet;
+    Ref<Babel> babel;
+    Ref<ILocaleManager> localeManager;
     Ref<Node> correctContainer, coinIcon;
     Ref<Text> correctCountLabel, coinAmount;
     Ref<ListBuilder> flyingCoins;

@@ -1,10 +1,7 @@
 #include "cardmission/rules/clock_sessions.h"
 #include "cardmission/rules/quiz_card_session_model.h"
-#include "core/audio/audio_signals.h"
 #include "core/signals/card_mission_signals.h"
 #include "navigation/screen_stack_signals.h"
-#include "ui/modals/generic_modal_model.h"
-#include "ui/modals/spoken_line.h"
 
 namespace Kelmo::App::CardMission {
 
@@ -15,7 +12,7 @@ DESCRIBE(BossBattleSession,
     inject<&T::progressModel, &T::dataManager>(),
     json<&T::end_card, &T::questionsCount, &T::current>())
 DESCRIBE(TimedQuestionSession,
-    inject<&T::progressModel, &T::dataManager, &T::routines, &T::babel, &T::localeManager>(),
+    inject<&T::progressModel, &T::dataManager, &T::routines>(),
     json<&T::end_card, &T::questionsCount, &T::current>())
 
 static void FillFromSession(IModelizer& modelizer, DecayingProgress& progress, const Json& reply) {
@@ -97,7 +94,7 @@ void TimedQuestionSession::OnAPIResponse(const Json& reply) { FillFromSession(*m
 
 void TimedQuestionSession::OnTick() {
     if (!progressModel->IsEnded() || std::exchange(isTimeUp, true)) return;
-    SayThatTimeIsUp();
+    bus->Publish(cmd_card_mission_timed_card_ended);
     const Ref<POSTRequest> request = PostWithoutData(end_card);
     request->background = true;
     request->onSuccess = Guarded(*this, [this](Json&) { ReturnToBoard(); });
@@ -105,19 +102,8 @@ void TimedQuestionSession::OnTick() {
     dataManager->POST(request);
 }
 
-void TimedQuestionSession::SayThatTimeIsUp() {
-    const auto notice = Make<GenericModalModel>();
-    notice->header = babel->GetText("Time is up!");
-    notice->imageEnum = ImagesEnum::Time;
-    notice->enableBackButton = false;
-    bus->Publish(ScreenStackSignals::cmd_LoadScreen, notice->AsRoute("time_up_modal"));
-    bus->Publish(AudioSignals::cmd_Sfx_Play, "sfx://live-battle/question/time/up");
-    if (const Ref<Component> header = progressModel->header.Lock())
-        SpeakLine("time-up", *header->node, *bus, *localeManager);
-}
-
 static Routine EndSoon(Ref<Bus> bus, Ref<BaseCardModel> card) {
-    co_await Seconds(2.5f);  // to read it
+    co_await Seconds(2.5f);  // in which the header says that time is up
     bus->Publish(cmd_card_mission_quiz_card_play_end, card);
 }
 

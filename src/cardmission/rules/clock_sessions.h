@@ -46,14 +46,11 @@ public:
 
 private:
     void OnTick();
-    void SayThatTimeIsUp();
     void ReturnToBoard();
 
     Ref<TimedHeaderProgressModel> progressModel;
     Ref<IDataManager> dataManager;
     Ref<IRoutineManager> routines;
-    Ref<Babel> babel;
-    Ref<ILocaleManager> localeManager;
     Ref<ApiAction> end_card;
     int questionsCount = 0, current = 0;
     bool isTimeUp = false;

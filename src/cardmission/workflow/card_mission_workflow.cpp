@@ -7,8 +7,8 @@
 #include "core/signals/notification_signals.h"
 #include "core/signals/user_signals.h"
 #include "navigation/route_to.h"
-#include "net/assets/cache_names.h"
 #include "navigation/screen_stack_signals.h"
+#include "net/assets/cache_names.h"
 #include "ui/modals/generic_modal_model.h"
 
 namespace Kelmo::App::CardMission {

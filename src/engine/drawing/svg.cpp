@@ -64,7 +64,7 @@ Drawing DrawSvg(const std::string& text, float scale, const SvgPart& part) {
     const char* const layer = part.id.empty() ? nullptr : id.c_str();
 
     const RsvgRectangle ink = InkOf(svg, layer, whole);
-    // An edge on a whole pixel may lie a trace beyond it. An empty column there would show as a line between repetitions.
+    // An edge on a whole pixel may lie a trace beyond it. An empty column there would show as a line in what repeats.
     constexpr double trace = 0.001;
     const double left = std::floor(ink.x + trace), top = std::floor(ink.y + trace);
     const int width = std::max(1, static_cast<int>(std::ceil(ink.x + ink.width - left - trace)));

@@ -16,8 +16,9 @@ DESCRIBE(SubjectModel,
 DESCRIBE(SubjectItemModel,
     json<&T::id, &T::title, &T::href, &T::href_type, &T::image_url, &T::audio_url, &T::skin_code, &T::subject_code>(),
     tells<&T::ProvideSpec>())
-DESCRIBE(TabCategoryModel, json<&T::title, &T::skin_code, &T::image_url, &T::categories>(), tells<&T::ProvideSpec>(),
-         tells<&T::ProvideLinkSpec>())
+DESCRIBE(TabCategoryModel,
+    json<&T::title, &T::skin_code, &T::image_url, &T::categories>(),
+    tells<&T::ProvideSpec>(), tells<&T::ProvideLinkSpec>())
 DESCRIBE(MessageModel, json<&T::text, &T::audio_url>())
 DESCRIBE(CategoryModel,
     inject<&T::dataManager>(),

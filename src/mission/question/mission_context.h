@@ -56,8 +56,8 @@ public:
                                const std::string& int_value_3 = {}, const std::string& text_value = {});
     void SetCoinAnimationPosition(Vec2 startPosition);
 
-    // After the report; at once, unless a screen says something else. What lights up is seen at a glance, but words have
-    // to be read, and compared with the child's own.
+    // After the report; at once, unless a screen says something else. What lights up is seen at a glance, but words
+    // have to be read, and compared with the child's own.
     static constexpr float atAGlance = 1.5f, byReading = 3;
     void ShowsSolutionIn(float seconds, float timeNeeded = atAGlance);
 

@@ -1,5 +1,5 @@
-// Makes a question step back when a card comes up from below that explains its answer: it grows smaller until all that is
-// to be seen of it stands above that card. One whose picture fills the screen stays as it is.
+// Makes a question step back when a card comes up from below that explains its answer: it grows smaller until all that
+// is to be seen of it stands above that card. One whose picture fills the screen stays as it is.
 #pragma once
 
 #include "core/behaviour_v2.h"

@@ -1,5 +1,5 @@
-// Where a question and its answers are: one below the other, or side by side where the row on its node takes the place of
-// the column. Both shrink until they fit; what is still too high scrolls.
+// Where a question and its answers are: one below the other, or side by side where the row on its node takes the place
+// of the column. Both shrink until they fit; what is still too high scrolls.
 //
 //     content: question_page
 //         Column | wide enabled=false

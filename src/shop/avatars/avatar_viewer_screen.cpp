@@ -103,9 +103,9 @@ void AvatarViewerScreen::ShowCoins(int coins) {
 void AvatarViewerScreen::Celebrate() {
     ctaButton.Get<KelmoButtonContent>(true)->node->Get<IButton>()->SetInteractable(false);
     node->Get<AvatarParty>()->Begin({.coinsBefore = coinsShown,
-                  .coinsAfter = coinsShown - model->avatarItemModel->cost,
-                  .showCoins = [this](int coins) { ShowCoins(coins); },
-                  .goOn = [this] { ApplyModel(model); }});
+                                     .coinsAfter = coinsShown - model->avatarItemModel->cost,
+                                     .showCoins = [this](int coins) { ShowCoins(coins); },
+                                     .goOn = [this] { ApplyModel(model); }});
 }
 
 }  // namespace Kelmo

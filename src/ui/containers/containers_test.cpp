@@ -44,7 +44,8 @@ TEST(ContentContainerTest, FollowsTheCanvas) {
 // else tells it.
 TEST(ContentContainerTest, FollowsAPageThatGrows) {
     TestApp app({1920, 1920});
-    const Ref<Node> page = app.OpenText("page: anchors=fill\n    LargerWhenUpright\n    header: anchors=top size=0,200");
+    const Ref<Node> page =
+        app.OpenText("page: anchors=fill\n    LargerWhenUpright\n    header: anchors=top size=0,200");
     const Ref<Node> content =
         app.OpenText("content: anchors=0.5,0,0.5,1 size=1080,0 active=false\n    ContentContainer isFrame=true");
     content->SetParent(*page->Find("header"));

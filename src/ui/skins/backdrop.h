@@ -1,5 +1,5 @@
-// The world behind the child's pages and missions, which grows with it. It is a quiet one, without animals and plants that
-// tiles would cut in half, and goes on to both sides of the frame.
+// The world behind the child's pages and missions, which grows with it. It is a quiet one, without animals and plants
+// that tiles would cut in half, and goes on to both sides of the frame.
 #pragma once
 
 #include "core/behaviour_v2.h"
