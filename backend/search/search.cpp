@@ -4,6 +4,7 @@
 #include "backend/school/folding.h"
 #include "backend/server/visit.h"
 #include "engine/http/url.h"
+#include "engine/objects/format.h"
 #include "engine/objects/unicode.h"
 
 #include <sstream>
@@ -107,7 +108,8 @@ static int NextNumber(Visit& visit) {
 }
 
 static Reply Search(Visit& visit) {
-    const Words words = WordsIn(Engine::PercentDecode(visit.Name()));
+    const std::string query = Engine::PercentDecode(visit.Name());
+    const Words words = WordsIn(query);
     const Json& written = visit.school->home.at("search");
     std::multimap<int, Json, std::greater<>> ranked;
     for (const Findable& item : Everything(visit))
@@ -124,7 +126,7 @@ static Reply Search(Visit& visit) {
     return Give({{"type", "SearchPage"},
                  {"search_request_id", NextNumber(visit)},
                  {"zero_results", ranked.empty()},
-                 {"error_message", written.at("error_message")},
+                 {"error_message", Engine::FormatText(written.at("error_message").get<std::string>(), query)},
                  {"search_results", hits}});
 }
 

@@ -11,4 +11,11 @@ TEST_F(PlayTest, SearchTellsMissionsFromSubjects) {
     for (const auto& [type, place] : places) EXPECT_EQ(place.empty(), type != "Trainer") << type;
 }
 
+TEST_F(PlayTest, ASearchInVainRepeatsWhatWasAskedAndSuggestsMissions) {
+    const Json nothing = Get("/v3/search/own/d%C3%AFno%20%7B0%7D");
+    EXPECT_EQ(nothing["zero_results"], true);
+    EXPECT_NE(nothing["error_message"].get<std::string>().find("‘dïno {0}’"), std::string::npos);
+    EXPECT_FALSE(nothing["search_results"].empty());
+}
+
 }  // namespace Backend

@@ -14,7 +14,7 @@ DESCRIBE(SearchResultTile,
     child<&T::icon>("picture"), child<&T::pathText>("path"), child<&T::nameText>("name"),
     child<&T::descriptionText>("description"))
 DESCRIBE(SearchResultList,
-    child<&T::scroll>("view"), child<&T::tiles>("hits"), child<&T::resultsTitle>(), child<&T::noResult>(),
+    child<&T::scroll>("view"), child<&T::hits>(), child<&T::suggestions>(), child<&T::resultsTitle>(), child<&T::noResult>(),
     child<&T::newOnKelmo>(), child<&T::noResultMessage>(), child<&T::looking>())
 
 void SearchResultTile::AfterAwake() {
@@ -88,8 +88,10 @@ void SearchResultList::ApplyModel(const SearchResultListModel& found) {
         hit->search_request_id = found.search_request_id;
     }
     const auto fill =
-        [hits = found.search_results](SearchResultTile& tile, std::size_t i) { tile.ApplyModel(hits[i]); };
-    tiles->Show<SearchResultTile>(found.search_results.size(), fill);
+        [all = found.search_results](SearchResultTile& tile, std::size_t i) { tile.ApplyModel(all[i]); };
+    const std::size_t count = found.search_results.size();
+    hits->Show<SearchResultTile>(found.zero_results ? 0 : count, fill);
+    suggestions->Show<SearchResultTile>(found.zero_results ? count : 0, fill);
     scroll->SetVerticalNormalizedPosition(1);
 }
 
@@ -101,7 +103,7 @@ void SearchResultList::ShowErrorMessage(const std::string& message) {
 }
 
 void SearchResultList::ClearScreen() {
-    tiles->Show<SearchResultTile>(0, nullptr);
+    for (const Ref<RowsInSight>& tiles : {hits, suggestions}) tiles->Show<SearchResultTile>(0, nullptr);
     for (const Ref<Node>& part : {resultsTitle, noResult, newOnKelmo}) part->SetActive(false);
     looking->SetActive(true);
 }

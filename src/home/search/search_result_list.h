@@ -38,9 +38,9 @@ public:
 
 private:
     Ref<ScrollRectPro> scroll;
-    Ref<RowsInSight> tiles;
+    Ref<RowsInSight> hits, suggestions;
     Ref<Node> looking;  // Kelmo, as long as nothing has been asked
-    Ref<Node> resultsTitle, noResult, newOnKelmo;
+    Ref<Node> resultsTitle, noResult, newOnKelmo;  // the last one holds the suggestions
     Ref<Text> noResultMessage;
 };
 

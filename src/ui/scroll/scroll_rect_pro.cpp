@@ -19,6 +19,7 @@ DESCRIBE(ScrollRectPro,
 
 static constexpr Axis bothAxes[] = {&Vec2::x, &Vec2::y};
 static constexpr std::size_t framesOfVelocity = 5;
+static constexpr float aHair = 0.01f;  // places that differ by less are the same, but for rounding
 
 static bool IsNothing(Vec2 way) { return way.x * way.x + way.y * way.y < 1e-10f; }
 
@@ -67,7 +68,7 @@ float ScrollRectPro::NormalizedPosition(Axis axis) const {
     const Rect view = ViewBounds(), all = ContentBounds();
     const float hidden = all.Size().*axis - view.Size().*axis;
     const float before = view.min.*axis - all.min.*axis;
-    if (hidden < 0.01f) return before > 0 ? 1.0f : 0.0f;
+    if (hidden < aHair) return before > 0 ? 1.0f : 0.0f;
     return before / hidden;
 }
 
@@ -81,7 +82,7 @@ void ScrollRectPro::SetNormalizedPosition(float value, Axis axis) {
     const Rect view = ViewBounds(), all = ContentBounds();
     const float hidden = all.Size().*axis - view.Size().*axis;
     const float way = view.min.*axis - value * hidden - all.min.*axis;
-    if (std::abs(way) <= 0.01f) return;
+    if (std::abs(way) <= aHair) return;
     content->position.*axis += way;
     velocity.*axis = 0;
 }
@@ -219,14 +220,16 @@ static float Spring(float way, float& speed, float smoothTime, float seconds) {
 
 float ScrollRectPro::Coast(Axis axis, float position, float offset, float seconds) {
     float& speed = velocity.*axis;
-    if (movementType == MovementType::Elastic && offset != 0) {
+    if (movementType == MovementType::Elastic && std::abs(offset) > aHair) {
         const float left = Spring(offset, speed, elasticity, seconds);
         if (std::abs(speed) < 1) speed = 0;
         return position + offset - (speed == 0 && std::abs(left) < 0.1f ? 0 : left);
     }
+    const float before = speed;
     speed *= inertia ? std::pow(decelerationRate, seconds) : 0;
     if (std::abs(speed) < 1) speed = 0;
-    return position + speed * seconds;
+    if (!inertia) return position;
+    return position + (speed - before) / std::log(decelerationRate);  // as far, however long the frames take
 }
 
 void ScrollRectPro::MeasureVelocity(float seconds) {
@@ -258,7 +261,7 @@ void ScrollRectPro::Follow(const ScrollbarOf& scrollbar, Axis axis) {
 
 void ScrollRectPro::ShowScrollbar(const ScrollbarOf& scrollbar, Axis axis) {
     if (!scrollbar.bar || scrollbar.visibility == ScrollbarVisibility::Permanent) return;
-    const bool isNeeded = lastContent.Size().*axis > lastView.Size().*axis + 0.01f;
+    const bool isNeeded = lastContent.Size().*axis > lastView.Size().*axis + aHair;
     Node& bar = *scrollbar.bar->node;
     if (bar.IsSwitchedOn() != isNeeded) bar.SetActive(isNeeded);
     if (scrollbar.visibility != ScrollbarVisibility::AutoHideAndExpandViewport || !viewport) return;

@@ -55,6 +55,15 @@ TEST_F(ScrollTest, FliesOnWithTheMeanSpeedOfTheLastFiveFrames) {
     EXPECT_EQ(scroll->velocity.y, 0);
 }
 
+TEST_F(ScrollTest, ComesToRestAtTheSamePlaceHoweverLongFramesTake) {
+    for (const auto& [frameRate, start] : {std::pair(60, 0.0f), {15, 0.0f}, {2, 0.0f}, {60, -0.001f}}) {
+        app.frameRate = frameRate;
+        items->position.y = start;
+        scroll->velocity = {0, 60};
+        EXPECT_NEAR(Settled(), 30, 0.1f) << frameRate << " frames a second from " << start;
+    }
+}
+
 TEST_F(ScrollTest, GivesWayBeyondItsEdgesAndSpringsBack) {
     app.Press("list");
     MoveFinger(-400);
