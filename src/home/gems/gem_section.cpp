@@ -45,7 +45,8 @@ void GemSection::ShowAim() {
 
 void GemSection::SayAim() {
     const int left = model.questionsLeft;
-    if (hasShortAim)
+    isAimShort = hasShortAim;
+    if (isAimShort)
         aim->text = left == 1 ? babel->GetText("{0} more question", left) : babel->GetText("{0} more questions", left);
     else
         aim->text = left == 1 ? babel->GetText("{0} more question until your gem", left)

@@ -1,4 +1,5 @@
 #include "mission/endscreen/chest_game.h"
+#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "ui/containers/section.h"
 #include "ui/layout/scaling.h"
@@ -17,37 +18,51 @@ void ChestGame::ApplyModel(const ChestRewardModel& chest) {
     for (const Ref<Node>& part : {climber, climbs}) part->SetActive(!isRunner);
     const std::string name = babel->GetText(isRunner ? "Coin Runner" : "Climbing Tower");
     for (const Ref<Node>& words : {upright, wide}) words->Find("gameName")->Get<Text>()->text = name;
-    isWide = node->RealSize().x > node->RealSize().y;
-    upright->SetActive(!isWide);
-    wide->SetActive(isWide);
     Place();
     node->scale = Evenly(1);
     node->SetActive(false);
 }
 
-static constexpr float windowPlace = 230;  // above the middle
+static constexpr float windowPlace = 230;                             // above the middle of the scene
+static constexpr float topOfWindow = windowPlace + 400, foot = -562;  // of the chest
+
+bool ChestGame::IsWide() const { return WideScreen::Is(*node); }
 
 // Both are drawn for one size of the screen, and shrink or grow with it.
 void ChestGame::Place() {
-    constexpr float largerWhenWide = 1.313f, header = 160, topOfWindow = windowPlace + 400;
-    constexpr Vec2 leftWhenWide{-636, -81};
-    const Vec2 room = node->RealSize();
-    const Vec2 drawn = (isWide ? wide : upright)->size;
-    const float scale = std::min(room.x / drawn.x, room.y / drawn.y);
-    for (const Ref<Node>& words : {upright, wide}) words->scale = Evenly(scale);
-    scene->scale = Evenly(isWide ? scale * largerWhenWide : scale);
-    scene->position = isWide ? leftWhenWide * scale : Vec2();
-    const float highest = room.y / 2 - header - topOfWindow * scene->scale.y;
+    upright->SetActive(!IsWide());
+    wide->SetActive(IsWide());
+    IsWide() ? PlaceInColumns() : PlaceUpright();
+    constexpr float header = 160;
+    const float highest = node->RealSize().y / 2 - header - topOfWindow * scene->scale.y;
     scene->position.y = std::min(scene->position.y, highest);
 }
 
-Ref<Node> ChestGame::RoomForButtons() const { return isWide ? wide->Find("buttons") : nullptr; }
+void ChestGame::PlaceUpright() {
+    const Vec2 room = node->RealSize() / upright->size;
+    upright->scale = scene->scale = Evenly(std::min(room.x, room.y));
+    scene->position = {};
+}
+
+// The chest stands in the middle of the left one, and the card fills the right one.
+void ChestGame::PlaceInColumns() {
+    constexpr float window = 820, shareOfColumn = 0.87f, largest = 1.313f, aboveAndBelow = 296;
+    const Vec2 screen = node->RealSize();
+    const float column = WideScreen::ColumnWidth(screen.x), middle = (column + WideScreen::gap) / 2;
+    const float whole = (screen.y - aboveAndBelow) / (topOfWindow - foot);
+    scene->scale = Evenly(std::min({shareOfColumn * column / window, whole, largest}));
+    scene->position = {-middle, -(topOfWindow + foot) / 2 * scene->scale.y};
+    wide->scale = Evenly(column / wide->size.x);
+    wide->position.x = middle;
+}
+
+Ref<Node> ChestGame::RoomForButtons() const { return IsWide() ? wide->Find("buttons") : nullptr; }
 
 Vec2 ChestGame::Centre() const { return scene->position + Vec2{0, windowPlace} * scene->scale.y; }
 
 void ChestGame::Enter() {
     constexpr float mouthOfChest = -190;
-    const Ref<Node>& words = isWide ? wide : upright;
+    const Ref<Node>& words = IsWide() ? wide : upright;
     const float size = words->scale.x;
     node->SetActive(true);
     for (const Ref<Node>& hidden : {openChest, window, athlete, words}) hidden->scale = {0, 0, 1};

@@ -41,22 +41,28 @@ void ChestRewardComponent::StartRewardAnimation() {
 }
 
 void ChestRewardComponent::Wrap(const ChestRewardModel& chest) {
-    constexpr float height = 1960;  // with the header above the title
-    constexpr float placeOfCoins = -60;
-    const float scale = std::min(1.0f, node->RealSize().y / height);
-    presentBoxAnimationContainer->scale = Evenly(scale);
     presentBox->node->SetActive(false);
     rewardSection->node->SetActive(false);
     for (const Ref<Node>& hidden : {reward, title, kelmo, beams, lightBeams}) hidden->SetActive(false);
     game->ApplyModel(chest);
     const bool isGame = chest.IsMinigame();
-    const Vec2 centre = isGame ? game->Centre() : Vec2{0, placeOfCoins * scale};
-    presentBoxAnimationContainer->position.x = centre.x;
-    beams->position.y = centre.y / scale;
     beams->Get<Picture>()->color = isGame ? lightOfGame : lightOfCoins;
     depths->node->SetActive(isGame);
     depths->alpha = 0;
     rewardSection->ApplyModel({.value = chest.coins, .animationTime = 0.5f});
+    Place();
+}
+
+// The light shines from behind what has been won.
+void ChestRewardComponent::Place() {
+    constexpr float height = 1960;  // with the header above the title
+    constexpr float placeOfCoins = -60;
+    game->Place();
+    const float scale = std::min(1.0f, node->RealSize().y / height);
+    const Vec2 centre = depths->node->IsSwitchedOn() ? game->Centre() : Vec2{0, placeOfCoins * scale};
+    presentBoxAnimationContainer->scale = Evenly(scale);
+    presentBoxAnimationContainer->position.x = centre.x;
+    beams->position.y = centre.y / scale;
 }
 
 void ChestRewardComponent::EndRewardAnimation() {

@@ -19,7 +19,9 @@ public:
 private:
     void AfterAwake() override;
     void OnDisabled() override;
+    void OnResized() override { Place(); }
     void Wrap(const ChestRewardModel&);
+    void Place();
     void AddAppearance(Sequence&);
     void AddShaking(Sequence&);
     void AddOpening(Sequence&);

@@ -106,6 +106,10 @@ void DidYouKnow::ShowAudio(const std::string& url, bool besideText) {
 void DidYouKnow::OnResized() {
     Enlarge();
     PlaceAvatar();
+    if (IsGameOffered()) ExecuteInNextFrame([this] {
+        PutButtonsBesideChest();
+        PullUpButtons();
+    });
 }
 
 void DidYouKnow::Enlarge() {

@@ -52,7 +52,10 @@ private:
     void LeaveToGame();
     void OpenChest();
     void OfferGame();
+    bool IsGameOffered() const { return chestReward->node->IsSwitchedOn() && !panelWithContent->IsSwitchedOn(); }
+    void PutButtonsBesideChest();
     void PutButtonsOn(Node& place, bool hasGround);
+    void PullUpButtons() { panelWithButtons->position.y = panelWithButtons->RealSize().y; }
     void PlayRunner() { PlayGame(GameSignals::cmd_lane_chooser_play); }
     void PlayClimber() { PlayGame(GameSignals::cmd_climber_app_play); }
     void PlayGame(std::string_view command);

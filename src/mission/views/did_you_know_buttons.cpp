@@ -87,11 +87,15 @@ void DidYouKnow::OfferGame() {
     ShowNextButton(*secondaryButton, "Done!", GameSignals::cmd_minigame_skip_click);
     panelWithContent->SetActive(false);
     currentAudioButton = nullptr;
+    PutButtonsBesideChest();
+    if (panelWithButtons->Parent() != panels.Get()) PullUpButtons();  // the card has come with room for them
+    ShowDidYouKnow();
+}
+
+void DidYouKnow::PutButtonsBesideChest() {
     const Ref<Node> card = chestReward->RoomForButtons();
     PutButtonsOn(card ? *card : *panels, false);
     node->LayOut();
-    if (card) panelWithButtons->position.y = panelWithButtons->RealSize().y;
-    ShowDidYouKnow();
 }
 
 // The ground hides the question; beside a chest there is none.

@@ -209,6 +209,19 @@ TEST_F(MissionViewsTest, AGameInTheChestCanBePlayedOrNot) {
     }
 }
 
+TEST_F(MissionViewsTest, TheButtonsOfAGameFollowTheChestIntoAWindowOfAnotherShape) {
+    FindChest()->runner = Make<ApiAction>();
+    app.Tap("ctaButton");
+    app.Step(240);
+    const Vec2 before = app.stage.screen.pixels;
+    for (const Vec2 window : {TestApp::phoneOnItsSide, before}) {
+        app.stage.screen.pixels = app.stage.screen.reference = window;
+        app.Step(10);
+        EXPECT_TRUE(app.CanTap("ctaButton"));
+        EXPECT_EQ(app.Sees("wide.buttons.ctaButton"), window != before);
+    }
+}
+
 // ---- Progress and coins
 
 TEST_F(MissionViewsTest, TheHeaderTellsHowFarTheChildIs) {
