@@ -84,8 +84,7 @@ void Window::Draw() {
     painter.Begin(drawn);
     stage.Draw(painter);
     const bool isEmpty = painter.frame.points.empty() && !painter.frame.ground;
-    const bool isComplete = !isEmpty && !stage.workers.AreBusy();
-    if (!isShown && !isComplete) return;
+    if (isEmpty || (!isShown && stage.workers.AreBusy())) return;  // what is on the screen stays until there is more
     ++stillFrames;
     if (!renderer.Draw(painter, drawn.pixels, stage.screen.pixels)) return;
     Show();

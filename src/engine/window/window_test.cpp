@@ -127,6 +127,25 @@ TEST(Surface, FitsOnTheDesktop) {
     EXPECT_EQ(surface.Pixels(), Vec2(168, 300));
 }
 
+TEST(Window, KeepsItsPictureUntilThereIsAnotherOne) {
+    const Engine::VirtualDisplay desktop(400, 300);
+    TestApp app;
+    const Ref<Node> scene = app.OpenText("first: anchors=fill\n    Picture color=FF0000");
+    Engine::Window window(app.stage, Surface("Test", {300, 100}));
+    std::string seen;
+    int frames = 0;
+    window.beforeFrame = [&](float) {
+        if (++frames % 20) return;
+        seen += desktop.ColorAt(200, 150) + " ";
+        SDL_Event close{.type = SDL_QUIT};
+        if (frames == 20) scene->DestroyNow();
+        if (frames == 40) app.OpenText("second: anchors=fill\n    Picture color=0000FF");
+        if (frames == 60) SDL_PushEvent(&close);
+    };
+    window.Run();
+    EXPECT_EQ(seen, "ff0000 ff0000 0000ff ");
+}
+
 TEST(Window, OutlivesBeingDraggedByItsCorner) {
     const Engine::VirtualDisplay desktop(400, 300);
     TestApp app;
