@@ -1,9 +1,7 @@
 #include "questions/answers/choice_question_panel.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
-#include "questions/tiles/answer_button_text.h"
-
-#include <cmath>
+#include "ui/layout/equal_cells.h"
 
 namespace Kelmo::App::Mission {
 
@@ -39,45 +37,27 @@ void ChoiceQuestionPanel::SetData(const Ref<ChoiceQuestionModel>& question) {
     }
     UseRoom();
     node->Get<ILayoutTweaker>()->TweakLayout(faces);
-    if (!layoutGroup && !buttons.empty()) Start(EvenOutWords());
-}
-
-// In a list. They still have to appear, so that nobody sees them change.
-Routine ChoiceQuestionPanel::EvenOutWords() {
-    std::vector<Ref<AnswerButtonText>> words;
-    for (const Ref<ChoiceAnswer>& view : buttons) words.push_back(view->node->GetBelow<AnswerButtonText>());
-    AnswerButtonText::GiveSameFont(words);
-    co_await EndOfFrame();
-    AnswerButtonText::GiveSameSize(words);
 }
 
 void ChoiceQuestionPanel::UseRoom() {
     if (layoutGroup && !buttons.empty()) FitPictures(page->RoomFor(*node));
 }
 
-// How high the cells can be in that many columns.
-static float HeightOfCells(const Grid& grid, int count, int columns, Vec2 room) {
-    const float rows = std::ceil(static_cast<float>(count) / static_cast<float>(columns));
-    const float inRoom = (room.y - grid.padding.bottom - grid.padding.top + grid.spacing.y) / rows - grid.spacing.y;
-    const float width = (room.x + grid.spacing.x) / static_cast<float>(columns) - grid.spacing.x;
-    return std::min(inRoom, width * grid.cell.y / grid.cell.x);
-}
-
 // Pictures are as large as the question and Kelmo leave room for, in whatever number of columns that is.
 void ChoiceQuestionPanel::FitPictures(float height) {
     constexpr float smallest = 190, largest = 680;
     const int count = static_cast<int>(buttons.size());
-    const Vec2 room{node->Parent()->rect.Size().x, height};
-    layoutGroup->CalculateGrid(room.x, count);
-    const Ref<Grid> grid = node->Get<Grid>();
-    float best = HeightOfCells(*grid, count, grid->columns, room);
-    for (int columns = 2; columns <= count; ++columns) {
-        const float fitting = HeightOfCells(*grid, count, columns, room);
-        if (fitting <= best) continue;
-        best = fitting;
-        grid->columns = columns;
-    }
-    grid->cell = grid->cell * (std::clamp(best, smallest, largest) / grid->cell.y);
+    const float width = node->Parent()->rect.Size().x;
+    layoutGroup->CalculateGrid(width, count);
+    Grid& grid = *node->Get<Grid>();
+    const EqualCells pictures{.count = count,
+                              .room = {width, height - grid.padding.bottom - grid.padding.top},
+                              .gap = grid.spacing,
+                              .widthByHeight = grid.cell.x / grid.cell.y,
+                              .tallest = largest};
+    grid.columns = pictures.BestColumns(2, std::max(count, 2));
+    const float fitting = pictures.SizeIn(grid.columns).y;
+    grid.cell = grid.cell * (std::max(fitting, smallest) / grid.cell.y);
 }
 
 void ChoiceQuestionPanel::AddAnswer(std::size_t index) {

@@ -26,7 +26,6 @@ private:
     void UseRoom();
     void FitPictures(float height);
     void AddAnswer(std::size_t index);
-    Routine EvenOutWords();
     float OnQuestionChecked();  // the seconds that it takes
 
     static constexpr float STAGGER_TIME = 0.2f;

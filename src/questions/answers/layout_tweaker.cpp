@@ -1,5 +1,7 @@
 #include "questions/answers/layout_tweaker.h"
 #include "engine/scene/setting.h"
+#include "questions/tiles/answer_button_text.h"
+#include "questions/tiles/same_letters.h"
 
 namespace Kelmo::App::Mission {
 
@@ -8,12 +10,20 @@ DESCRIBE(TextQuestionPanelTweaker)
 
 Routine ImageQuestionPanelTweaker::EvenOut(AnswerFaces faces) {
     co_await EndOfFrame();
-    int smallest = IChoiceAnswerDelegate::noFontSize;
-    for (const Ref<IChoiceAnswerDelegate>& face : faces)
-        if (face) smallest = std::min(smallest, face->GetFontSize());
-    if (smallest == IChoiceAnswerDelegate::noFontSize) co_return;
-    for (const Ref<IChoiceAnswerDelegate>& face : faces)
-        if (face) face->SetFontSize(smallest);
+    std::erase_if(faces, [](const auto& face) {
+        return !face || face->GetFontSize() == IChoiceAnswerDelegate::noFontSize;
+    });
+    GiveSameLetters(faces);
+}
+
+// The answers to the question before have gone by the next frame, and these still have to appear.
+Routine TextQuestionPanelTweaker::EvenOut() {
+    co_await NextFrame();
+    const std::vector<Ref<AnswerButtonText>> words = node->GetAllBelow<AnswerButtonText>();
+    if (words.empty()) co_return;
+    AnswerButtonText::GiveSameFont(words);
+    node->LayOut();
+    GiveSameLetters(words);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -25,11 +25,14 @@ private:
     static Routine EvenOut(AnswerFaces);
 };
 
-// Words have the size that suits their length.
+// In a list they get the font of the longest, too.
 class TextQuestionPanelTweaker : public Component, public ILayoutTweaker {
     DESCRIBED
 public:
-    void TweakLayout(const AnswerFaces&) override {}
+    void TweakLayout(const AnswerFaces&) override { Start(EvenOut()); }
+
+private:
+    Routine EvenOut();
 };
 
 }  // namespace Kelmo::App::Mission

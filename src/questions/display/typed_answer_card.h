@@ -1,5 +1,5 @@
-// The card of a question whose answer is typed. On wide screens the field stands on it, too: then it is at least as
-// high as the keys leave, so that it keeps its height when they go.
+// The card of a question whose answer is typed. On wide screens the field stands on it, too: then it is as high as the
+// keys leave, and keeps that height when they go.
 #pragma once
 
 #include "core/engine.h"

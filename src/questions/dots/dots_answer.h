@@ -18,7 +18,7 @@ public:
     void ApplyModel(const Ref<MemoryItemModel>&, int fontSize, bool isInRow);
     MemoryItemModel& Model() const { return *model; }
     bool HasWords() const { return label->node->IsSwitchedOn(); }
-    float FontSize() const { return label->Layout().size; }  // in which the words fit, as of the last layout
+    float GetFontSize() const { return label->Layout().size; }  // in which the words fit, as of the last layout
     void SetFontSize(float size) { label->style.size = size; }
     bool IsLeft() const { return model->pairOrder == 0; }  // or above
     bool IsCorrectlyAnswered() const { return model->isCorrectlyAnswered(); }

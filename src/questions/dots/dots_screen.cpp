@@ -8,6 +8,7 @@
 #include "navigation/screen_stack_signals.h"
 #include "questions/dots/dots_first_time_modal.h"
 #include "questions/dots/dots_signals.h"
+#include "questions/tiles/same_letters.h"
 
 namespace Kelmo::App::Mission {
 
@@ -78,19 +79,15 @@ void ConnectTheDotsScreen::ShowAnswers() {
         const int side = half->pairOrder;
         lists[side]->Resolve<ConnectTheDotsAnswer>(shown[side]++)->ApplyModel(half, textSizePreset, isInRows);
     }
-    EvenOutWords(lists);
+    EvenOutWords();
 }
 
 // The longest word says how large all of them are.
-void ConnectTheDotsScreen::EvenOutWords(std::span<const Ref<ListBuilder>> lists) {
+void ConnectTheDotsScreen::EvenOutWords() {
     node->LayOut();
-    std::vector<Ref<ConnectTheDotsAnswer>> words;
-    for (const Ref<ListBuilder>& list : lists)
-        for (const Ref<ConnectTheDotsAnswer>& answer : list->node->GetAllBelow<ConnectTheDotsAnswer>())
-            if (answer->HasWords()) words.push_back(answer);
-    if (words.empty()) return;
-    const float smallest = (*std::ranges::min_element(words, {}, &ConnectTheDotsAnswer::FontSize))->FontSize();
-    for (const Ref<ConnectTheDotsAnswer>& answer : words) answer->SetFontSize(smallest);
+    auto words = node->GetAllBelow<ConnectTheDotsAnswer>();
+    std::erase_if(words, [](const auto& answer) { return !answer->HasWords(); });
+    GiveSameLetters(words);
 }
 
 // ---- Checking

@@ -29,7 +29,7 @@ private:
     void AfterAwake() override;
     void ExplainOnce();
     void ShowAnswers();
-    void EvenOutWords(std::span<const Ref<ListBuilder>>);
+    void EvenOutWords();
     void OnJoined();
 
     Routine CompareAnswers();

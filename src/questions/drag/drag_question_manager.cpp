@@ -4,13 +4,14 @@
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "questions/tiles/card_face.h"
+#include "questions/tiles/same_letters.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(DragnDropQuestionManager,
     inject<&T::modelBuilder, &T::quizSessionManager>(),
     property<&T::feedbackManager, &T::missionContextChannel, &T::page, &T::question, &T::mascot>(),
-    property<&T::dragManager, &T::dropManager, &T::dragGrid, &T::dropGrid>(),
+    property<&T::dragManager, &T::dropManager, &T::dragGrid, &T::dropGrid, &T::tallestPicture, &T::tallestWord>(),
     applies<&T::ApplyModel>(),
     on<&T::OnDropped>(DragnDropSignals::DRAGGABLEDROPPED),
     on<&T::OnFeedbackFinished>(DragnDropSignals::cmd_Feedback_Finished))
@@ -62,85 +63,60 @@ bool DragnDropQuestionManager::HasOnlyWords() const {
     return std::ranges::none_of(model->draggables, [](const auto& card) { return card->model->hasImageInfo(); });
 }
 
-bool DragnDropQuestionManager::HasFourPictures() const {
-    return model->draggables.size() == 4 &&
-           std::ranges::all_of(model->draggables, [](const auto& card) { return card->model->hasImageInfo(); });
+// In one row, up to five. Four pictures may be larger in two, and upright, words that would be too small to read are.
+int DragnDropQuestionManager::CardsInRow(const EqualCells& cards) const {
+    constexpr float smallLetter = 26, around = 72;
+    const int all = std::clamp(cards.count, 1, 5);
+    if (!HasOnlyWords()) return cards.BestColumns(cards.count == 4 ? 2 : all, all);
+    const float room = cards.ShareIn(all).x - around;
+    const bool isLong = static_cast<float>(LongestWord()) * smallLetter > room;
+    return isLong && !WideScreen::Is(*node) ? std::min(all, 2) : all;
 }
 
-// All in one row, up to five; but two where an upright screen has no room for four pictures, or where a word would be
-// too small to read.
-int DragnDropQuestionManager::CardsInRow() const {
-    constexpr float smallLetter = 26, around = 96;
-    const std::size_t most = std::max(model->possible_droppables.size(), model->draggables.size());
-    const int all = static_cast<int>(std::clamp<std::size_t>(most, 1, 5));
-    const float room = dropGrid->node->rect.Size().x / static_cast<float>(all) - around;
-    const bool isLong = HasOnlyWords() && static_cast<float>(LongestWord()) * smallLetter > room;
-    return (isLong || HasFourPictures()) && !WideScreen::Is(*node) ? std::min(all, 2) : all;
-}
-
-// On a phone on its side, the cards need the height. On wide tablets they lie on a tray as large as that of the places.
-void DragnDropQuestionManager::SetMargins() {
-    constexpr Edges pool{22, 24, 22, 24}, places{22, 48, 22, 48}, onTray{36, 41, 36, 41};
-    const bool isTablet = WideScreen::IsTablet(*node), isLow = WideScreen::Is(*node) && !isTablet;
-    dragGrid->padding = isTablet ? onTray : pool;
-    dropGrid->padding = isTablet ? onTray : isLow ? pool : places;
-}
-
-// They are low enough for both rows to be in sight. Words may have wide cards.
+// Cards and places have one size, in which both are in sight. Words have wide cards.
 void DragnDropQuestionManager::SetCardsDimensions() {
-    constexpr float largest = 500, smallest = 190, heightOfWords = 300, heightOnTray = 225, gapOnTray = 28;
+    constexpr float enough = 240;
     if (!model) return;
-    SetMargins();
-    node->LayOut();
-    const bool isTablet = WideScreen::IsTablet(*node);
-    const int inRow = CardsInRow();
-    const float n = static_cast<float>(inRow);
-    const std::size_t most = std::max(model->possible_droppables.size(), model->draggables.size());
-    const float rows = std::ceil(static_cast<float>(most) / n);
-    const float spacing = isTablet ? gapOnTray : 60 - 10 * n;
-    for (const Ref<Grid>& grid : {dragGrid, dropGrid}) grid->columns = rows > 1 ? inRow : 0;
-    SetCardSize({}, spacing);  // to see what room all else needs
-    const auto highest = [&] { return (RoomForRows() / 2 - spacing * (rows - 1)) / rows; };
-    float high = highest();
-    const float row = dropGrid->node->rect.Size().x - dropGrid->padding.left - dropGrid->padding.right;
-    const float wide = (row - spacing * (n - 1)) / n;
-    if (high < std::min(wide, HasFourPictures() ? largest : smallest)) {
+    EqualCells cards = MeasureRoom();
+    if (cards.ShareIn(CardsInRow(cards)).y < enough) {
         mascot->GiveUpRoom();
-        high = highest();
+        cards = MeasureRoom();
     }
-    const float square = std::min({wide, high, isTablet ? heightOnTray : largest});
-    const bool areWide = HasOnlyWords() && (rows > 1 || WideScreen::Is(*node));
-    const float heightLimit = isTablet ? heightOnTray : heightOfWords;
-    SetCardSize(areWide ? Vec2{wide, std::min(high, heightLimit)} : Vec2{square, square}, spacing);
+    const int columns = CardsInRow(cards);
+    const Vec2 share = cards.ShareIn(columns);
+    SetCardSize(HasOnlyWords() ? Vec2{share.x, std::min(share.y, tallestWord)} : cards.SizeIn(columns), columns);
     EvenOutWords();
 }
 
-void DragnDropQuestionManager::EvenOutWords() {
-    constexpr float largest = 96, besideWords = 32;
-    std::vector<Ref<CardFace>> faces;
-    for (const Ref<DragSlot>& slot : dragManager->DragSlots())
-        if (const Ref<CardFace> face = slot->GetDragItem()->node->GetBelow<CardFace>()) faces.push_back(face);
-    for (const Ref<CardFace>& face : dropGrid->node->GetAllBelow<CardFace>()) faces.push_back(face);
-    for (const Ref<CardFace>& face : faces) {
-        face->SetFontSize(largest);
-        face->KeepFree(besideWords);
-    }
+// What all else leaves to the places, and as much to the cards.
+EqualCells DragnDropQuestionManager::MeasureRoom() {
+    SetCardSize({}, 0);
     node->LayOut();
-    CardFace::GiveSameFontSize(faces);
+    const Edges& around = dropGrid->padding;
+    const float height = page->RoomFor(*dragGrid->node) - dragGrid->node->MinimumLength(&Vec2::y);
+    return {.count = static_cast<int>(std::max(model->possible_droppables.size(), model->draggables.size())),
+            .room = {dropGrid->node->rect.Size().x - around.left - around.right, height / 2},
+            .gap = dropGrid->spacing,
+            .tallest = tallestPicture};
 }
 
-float DragnDropQuestionManager::RoomForRows() const {
-    node->LayOut();
-    const Node& cards = *dragGrid->node;
-    return page->RoomFor(cards) - cards.MinimumLength(&Vec2::y);
-}
-
-void DragnDropQuestionManager::SetCardSize(Vec2 size, float spacing) {
+void DragnDropQuestionManager::SetCardSize(Vec2 size, int columns) {
     for (const Ref<Grid>& grid : {dragGrid, dropGrid}) {
         grid->cell = size;
-        grid->spacing = {spacing, spacing};
+        grid->columns = columns;
     }
     for (const Ref<DragSlot>& slot : dragManager->DragSlots()) slot->GetDragItem()->node->size = size;
+}
+
+void DragnDropQuestionManager::EvenOutWords() {
+    constexpr float largest = 96;
+    std::vector<Ref<CardFace>> faces;
+    for (const Ref<DragSlot>& slot : dragManager->DragSlots())
+        faces.push_back(slot->GetDragItem()->node->GetBelow<CardFace>());
+    for (const Ref<DropItem>& place : dropManager->DropItems()) faces.push_back(place->node->GetBelow<CardFace>());
+    for (const Ref<CardFace>& face : faces) face->SetFontSize(largest);
+    node->LayOut();
+    GiveSameLetters(faces);
 }
 
 void DragnDropQuestionManager::OnDropped(const Ref<DragItem>& card) {

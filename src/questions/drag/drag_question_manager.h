@@ -9,6 +9,7 @@
 #include "questions/display/question_page.h"
 #include "questions/drag/drag_question_model.h"
 #include "questions/drag/feedback_manager.h"
+#include "ui/layout/equal_cells.h"
 
 namespace Kelmo::App::Mission {
 
@@ -25,15 +26,13 @@ private:
     void OnEnabled() override;
     void OnResized() override { isResized = true; }
     void OnUpdate(float) override;
-    void SetMargins();
     void SetCardsDimensions();
-    int CardsInRow() const;
+    EqualCells MeasureRoom();
+    int CardsInRow(const EqualCells&) const;
     std::size_t LongestWord() const;
     bool HasOnlyWords() const;
-    bool HasFourPictures() const;
-    void SetCardSize(Vec2 size, float spacing);
+    void SetCardSize(Vec2 size, int columns);
     void EvenOutWords();
-    float RoomForRows() const;  // as long as the cards have no size
 
     Ref<DragnDropQuestionModelBuilder> modelBuilder;
     Ref<QuizSessionManager> quizSessionManager;
@@ -45,6 +44,7 @@ private:
     Ref<DragItemsManager> dragManager;
     Ref<DropItemsManager> dropManager;
     Ref<Grid> dragGrid, dropGrid;
+    float tallestPicture = 0, tallestWord = 0;  // the cards
 
     Ref<DragnDropQuestionModel> model;
     Ref<MissionContext> context;

@@ -8,14 +8,22 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MathGridPage, property<&T::grid, &T::paper, &T::pad, &T::mascot, &T::sheet>())
 
 static constexpr float pageEdge = 48, paperRim = 24, largestSquare = 160, mascotHeight = 370;
+static constexpr float smallPad = 0.75f, mostOfHeight = 0.47f;  // of the page, for a pad at its foot
 
 // All of them stand on the middle of their lower edge, counted from the middle of the page's.
 void MathGridPage::PlaceChildren(Axis axis) {
     if (axis == &Vec2::x || !grid->ActiveModel()) return;
-    const Vec2 room = node->rect.Size();
-    const bool isUpright = room.y > room.x;
-    sheet->SetActive(isUpright);
-    isUpright ? PlaceUpright(room) : PlaceSideBySide(room);
+    Vec2 room = node->rect.Size();
+    const float scale = std::min(mostOfHeight * room.y / pad->size.y, 1.0f), foot = pad->size.y * scale + pageEdge;
+    const Vec2 above = PaperSize({room.x - 2 * pageEdge, room.y - foot - paperRim});
+    if (WideScreen::Is(*node)) room.x = WideScreen::FrameWidth(*node) + 2 * pageEdge;
+    const Vec2 beside = PaperSize({room.x - pad->size.x * smallPad - 3 * pageEdge, room.y - pageEdge - paperRim});
+    const bool isAbove = !WideScreen::Is(*node) && above.y > beside.y;
+    sheet->SetActive(isAbove);
+    paper->size = isAbove ? above : beside;
+    pad->scale = Evenly(isAbove ? scale : smallPad);
+    isAbove ? PlaceAbovePad(foot) : PlaceBesidePad(room);
+    mascot->size.y = std::min(room.y - mascot->position.y, mascotHeight);
 }
 
 Vec2 MathGridPage::PaperSize(Vec2 most) const {
@@ -26,28 +34,20 @@ Vec2 MathGridPage::PaperSize(Vec2 most) const {
     return count * std::min({square.x, square.y, largestSquare}) + rims;
 }
 
-void MathGridPage::PlaceUpright(Vec2 room) {
-    const float foot = pad->size.y + pageEdge;
+void MathGridPage::PlaceAbovePad(float foot) {
     pad->position = {};
-    pad->scale = Evenly(1);
+    sheet->position.y = foot - pageEdge;
     paper->position = {0, foot};
-    paper->size = PaperSize({room.x - 2 * pageEdge, room.y - foot - paperRim});
     mascot->position = {0, foot + paper->size.y};
-    mascot->size.y = std::min(room.y - mascot->position.y, mascotHeight);
 }
 
-void MathGridPage::PlaceSideBySide(Vec2 room) {
-    constexpr float padScale = 0.75f;
-    const Vec2 padSize = pad->size * padScale;
-    if (WideScreen::Is(*node)) room.x = WideScreen::FrameWidth(*node) + 2 * pageEdge;
-    paper->size = PaperSize({room.x - padSize.x - 3 * pageEdge, room.y - pageEdge - paperRim});
+void MathGridPage::PlaceBesidePad(Vec2 room) {
+    const Vec2 padSize = pad->size * smallPad;
     const float gap = std::min((room.x - paper->size.x - padSize.x) / 3, 3 * pageEdge);
     const float foot = std::max((room.y - std::max(paper->size.y, padSize.y + mascotHeight)) / 2, pageEdge);
     paper->position = {-(padSize.x + gap) / 2, foot};
     pad->position = {(paper->size.x + gap) / 2, foot};
-    pad->scale = Evenly(padScale);
     mascot->position = pad->position + Vec2{0, padSize.y};
-    mascot->size.y = std::min(room.y - mascot->position.y, mascotHeight);
 }
 
 }  // namespace Kelmo::App::Mission

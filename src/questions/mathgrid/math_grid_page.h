@@ -1,4 +1,4 @@
-// Makes the squares as large as the room allows: above the numpad, or beside it where the page lies on its side.
+// Makes the squares as large as the room allows: above the numpad or beside it, wherever they are larger.
 // Kelmo gets what is left.
 #pragma once
 
@@ -9,8 +9,8 @@ namespace Kelmo::App::Mission {
 class MathGridPage : public Component {
     DESCRIBED
     void PlaceChildren(Axis) override;
-    void PlaceUpright(Vec2 room);
-    void PlaceSideBySide(Vec2 room);
+    void PlaceAbovePad(float foot);
+    void PlaceBesidePad(Vec2 room);
     Vec2 PaperSize(Vec2 most) const;
 
     Ref<GridView> grid;

@@ -3,6 +3,8 @@
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "questions/memory/memory_question_signals.h"
+#include "questions/tiles/same_letters.h"
+#include "ui/layout/equal_cells.h"
 
 namespace Kelmo::App::Mission {
 
@@ -43,12 +45,6 @@ void MemoryQuestionManager::InitMemoryManager() {
     FinishWhenComplete();
 }
 
-void MemoryQuestionManager::EvenOutWords() {
-    std::vector<Ref<CardFace>> faces;
-    std::ranges::transform(memoryItems, std::back_inserter(faces), &MemoryItem::Face);
-    CardFace::GiveSameFontSize(faces);
-}
-
 void MemoryQuestionManager::ClearCards() {
     cardListBuilder->RemoveAll();
     for (Node* place : {cardStage.Get(), flipStage.Get(), collectedGrid->node})
@@ -60,30 +56,24 @@ void MemoryQuestionManager::ClearCards() {
     gameScroller->SetActive(true);
 }
 
-// As large as they can be with all of them in sight, unless that were too small for a finger. Where it makes little
-// difference, they fill the page in a few columns.
+// As large as they can be with all of them in sight, unless that were too small for a finger.
 void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
-    constexpr float largest = 500, smallest = 240;
-    const float width = node->RealSize().x - 60;
-    const float height = gameScroller->RealSize().y - cardsGrid->padding.bottom - cardsGrid->padding.top;
+    constexpr float largest = 500, smallest = 240, margin = 30;
     const Vec2 gap = cardsGrid->spacing;
-    const auto sizeIn = [&](int columns, float least) {
-        const float across = static_cast<float>(columns);
-        const float rows = std::max(std::ceil(static_cast<float>(cardsCount) / across), 1.0f);
-        const float high = std::max((height + gap.y) / rows - gap.y, least);
-        return std::max(std::min({(width - gap.x * (across + 1)) / across, high, largest}), 0.0f);
-    };
-    const int choices[] = {2, 3, 4, 5, 6};
-    const auto sizeInSight = [&](int columns) { return sizeIn(columns, 0); };
-    const float nearlyFull = 0.95f * sizeInSight(std::ranges::max(choices, {}, sizeInSight));
-    const int columns = *std::ranges::find_if(choices, [&](int count) { return sizeInSight(count) >= nearlyFull; });
-    const float size = sizeIn(columns, smallest);
+    const Edges& around = cardsGrid->padding;
+    const EqualCells cards{.count = static_cast<int>(cardsCount),
+                           .room = {node->RealSize().x - 2 * (margin + gap.x),
+                                    gameScroller->RealSize().y - around.bottom - around.top},
+                           .gap = gap,
+                           .tallest = largest};
+    const int columns = cards.BestColumns(2, 6);
+    const float size = std::max(cards.SizeIn(columns).y, std::min(cards.ShareIn(columns).x, smallest));
     for (const Ref<Grid>& grid : {cardsGrid, collectedGrid}) {
         grid->columns = columns;
         grid->cell = {size, size};
     }
     for (const Ref<MemoryItem>& card : memoryItems) card->SetSize(size);
-    ExecuteInNextFrame([this] { EvenOutWords(); });  // once they are laid out
+    ExecuteInNextFrame([this] { GiveSameLetters(node->GetAllBelow<CardFace>(false)); });  // once they are laid out
 }
 
 void MemoryQuestionManager::StartQuestion() {

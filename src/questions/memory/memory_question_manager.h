@@ -29,7 +29,6 @@ private:
 
     void ApplyData(const Ref<MemoryModel>&);
     void InitMemoryManager();
-    void EvenOutWords();
     void ClearCards();
     void SetCardsWidth(std::size_t cardsCount);
     void SetClickable(bool state) { clicksBlocker->catchesTouches = !state; }

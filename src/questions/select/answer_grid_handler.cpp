@@ -3,6 +3,7 @@
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "questions/display/question_page.h"
+#include "ui/layout/equal_cells.h"
 
 #include <cmath>
 
@@ -38,7 +39,7 @@ const std::string& AnswerGridHandler::GetLongestSingleWord(const Answers& answer
 }
 
 float AnswerGridHandler::Column(int of) const {
-    return (answerContainerRect->RealSize().x - gap * static_cast<float>(of - 1)) / static_cast<float>(of);
+    return EqualCells{.room = answerContainerRect->RealSize(), .gap = {gap, gap}}.ShareIn(of).x;
 }
 
 float AnswerGridHandler::GetAnswerButtonWidth(int totalAnswers, int maxCharacters, bool hasAudio,

@@ -51,15 +51,13 @@ void AnswerButtonText::GiveSameFont(const std::vector<Ref<AnswerButtonText>>& an
     for (const Ref<AnswerButtonText>& answer : answers) answer->SetFontAndSize(ofLongest);
 }
 
-void AnswerButtonText::GiveSameSize(const std::vector<Ref<AnswerButtonText>>& answers) {
-    const auto size = [](const Ref<AnswerButtonText>& answer) { return answer->Label().Layout().size; };
-    const AnswerTextParameters smallest = (*std::ranges::min_element(answers, {}, size))->FittingParameters();
-    for (const Ref<AnswerButtonText>& answer : answers) answer->SetFontAndSize(smallest);
+void AnswerButtonText::SetFontSize(float size) {
+    SetFontAndSize({textParameters.font, textParameters.size, size / static_cast<float>(textParameters.size)});
 }
 
 AnswerTextParameters AnswerButtonText::FittingParameters() const {
     AnswerTextParameters fitting = textParameters;
-    fitting.scale = Label().Layout().size / static_cast<float>(fitting.size);
+    fitting.scale = GetFontSize() / static_cast<float>(fitting.size);
     return fitting;
 }
 

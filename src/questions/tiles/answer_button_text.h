@@ -21,10 +21,10 @@ public:
     void SetColor(Color color) { Label().color = color; }
     void SetFontAndSize(const AnswerTextParameters&);
     const AnswerTextParameters& TextParameters() const { return textParameters; }
-    // For all answers of a question: the font of the longest, and once they are laid out, the size that fits each.
-    static void GiveSameFont(const std::vector<Ref<AnswerButtonText>>&);
-    static void GiveSameSize(const std::vector<Ref<AnswerButtonText>>&);
     AnswerTextParameters FittingParameters() const;  // with the size in which the text fits, as of the last layout
+    float GetFontSize() const { return Label().Layout().size; }
+    void SetFontSize(float);
+    static void GiveSameFont(const std::vector<Ref<AnswerButtonText>>&);  // that of the longest
 
 private:
     float SizeOfShort(const std::string& text, std::size_t answers) const;

@@ -36,13 +36,4 @@ float CardFace::GetFontSize() const {
 
 void CardFace::SetFontSize(float size) { answerText->style.size = size; }
 
-void CardFace::KeepFree(float besideWords) { answerText->node->size.x = -2 * besideWords; }
-
-void CardFace::GiveSameFontSize(const std::vector<Ref<CardFace>>& cards) {
-    if (cards.empty()) return;
-    const Ref<CardFace>& smallest = *std::ranges::min_element(cards, {}, &CardFace::GetFontSize);
-    const float size = smallest->GetFontSize();
-    for (const Ref<CardFace>& card : cards) card->SetFontSize(size);
-}
-
 }  // namespace Kelmo

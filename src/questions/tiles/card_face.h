@@ -15,11 +15,7 @@ public:
     void ApplyModel(const App::Mission::ContentModel&);
     float GetFontSize() const;  // in which its words fit the card, as of the last layout
     void SetFontSize(float);
-    void KeepFree(float besideWords);
     void Dress(const Ref<SkinModel>&);  // words on white, that is: others have colours of their own
-
-    // Of all cards of a question: the smallest that one of them needs, as large as they are now.
-    static void GiveSameFontSize(const std::vector<Ref<CardFace>>&);
 
 private:
     Ref<Picture> image, field;

@@ -1,4 +1,5 @@
 #include "testing/test_app.h"
+#include "ui/layout/equal_cells.h"
 #include "ui/layout/growing.h"
 #include "ui/layout/minimal_content_size_fitter.h"
 #include "ui/layout/paired_column.h"
@@ -39,6 +40,25 @@ TEST(Layouts, GiveAnswersAsManyColumnsAsLookWell) {
         EXPECT_NEAR(grid.cell.x, wanted.cell, 0.01f) << wanted.answers;
         EXPECT_NEAR(grid.cell.y, wanted.cell * 1.036f, 0.01f) << wanted.answers;
         EXPECT_EQ(grid.spacing, Vec2(48, 48 + 135));
+    }
+}
+
+TEST(Layouts, FindInHowManyColumnsCellsAreLargest) {
+    static constexpr struct {
+        int count;
+        Vec2 room;
+        int columns;
+        float size;
+    } cases[] = {
+        {4, {1000, 250}, 4, 235}, {4, {1000, 1000}, 2, 490}, {6, {1000, 400}, 3, 190},
+        {3, {600, 400}, 3, 186.67f},  // in two they are no larger, and one would stand alone
+        {3, {1000, 5000}, 1, 600},    // as large as they may be
+        {0, {1000, 1000}, 1, 600},
+    };
+    for (const auto& [count, room, columns, size] : cases) {
+        const EqualCells cells{.count = count, .room = room, .gap = {20, 20}, .tallest = 600};
+        EXPECT_EQ(cells.BestColumns(1, std::max(count, 1)), columns) << count << " in " << room.x << "x" << room.y;
+        EXPECT_NEAR(cells.SizeIn(columns).y, size, 0.01f);
     }
 }
 

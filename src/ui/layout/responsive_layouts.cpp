@@ -1,5 +1,6 @@
 #include "ui/layout/responsive_layouts.h"
 #include "engine/scene/setting.h"
+#include "ui/layout/equal_cells.h"
 
 namespace Kelmo {
 
@@ -22,13 +23,12 @@ int ResponsiveGridLayoutGroup::ColumnsFor(int answers) const {
 }
 
 float ResponsiveGridLayoutGroup::CellWidth(float room, int answers) const {
-    const auto share = [&](int gaps, int cells) {
-        return (room - static_cast<float>(gaps) * spacing) / static_cast<float>(cells);
+    const auto share = [&](int columns) {
+        return EqualCells{.room = {room, 0}, .gap = {spacing, 0}}.ShareIn(columns).x;
     };
-    if (!isTablet) return share(1, 2);
-    if (isLandscape && answers < 4) return share(3, 4);  // as wide as if there were four
-    if (isLandscape) return answers > 5 ? share(4, 4) : share(answers - 1, answers);
-    return answers == 3 || answers == 4 ? share(answers - 1, answers) : share(2, 3);
+    if (!isTablet) return share(2);
+    if (!isLandscape) return share(answers == 4 ? 4 : 3);
+    return answers > 5 ? room / 4 - spacing : share(std::max(answers, 4));  // three are as wide as if there were four
 }
 
 void ResponsiveGridLayoutGroup::CalculateGrid(float width, int answers) {
