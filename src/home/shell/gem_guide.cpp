@@ -45,7 +45,8 @@ void GemGuide::CheckForAnimateGem() {
     }
     const Ref<NavigationButtonTab> shop = footer->ShopTab();
     if (!shop) return;  // it flies as soon as the child has one
-    const auto gem = node->stage.templates.Instantiate("gem", *node)->Get<UI::Gem>();
+    const auto gem = node->stage.templates.Instantiate("gem", *tooltip.Target())->Get<UI::Gem>();
+    if (const Ref<Node>& bubble = tooltip.Instance()) gem->node->SetOrder(bubble->Order());  // behind what is being read
     gem->AnimateToTab(*header->GemIcon(), shop, header->GemText());
     preferences->SetKeyValue(flownKey, "YES");
     player->show_gem_animation = false;

@@ -14,7 +14,6 @@ public:
     void Think();  // about a new question
     void Cheer();
     void Comfort() { Show(comforts, true); }
-    void StepAside() { MakeRoom(false); }  // until the next question, where another Kelmo appears
     void ClaimRoom();
     void GiveUpRoom();  // until the next question, which may need less
 
