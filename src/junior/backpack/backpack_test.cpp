@@ -57,6 +57,11 @@ TEST(Building, ABlockThatIsPutBackLeavesTheBackpackFreeAndNoneGetsOutOfReach) {
     BuildingApp app("garden", 5);
     app.Collect(2);
     app.TapBackpack();
+    app.stage.pointers.Press(0, app.finger = app.Find("board")->Bounds().PointAt({0.5f, 1.1f}));
+    app.Release();
+    EXPECT_FALSE(app.Use<GridController>().IsGridOpen) << "a tap beside the board closes it, too";
+    app.Wait(2);
+    app.TapBackpack();
     const Ref<DraggableBlock> block = app.LooseBlock(2);
     app.Move(*block, {app.stage.Root().Bounds().max.x - 2, 0});
     EXPECT_TRUE(app.CanTap(*block->node));

@@ -32,6 +32,9 @@ void GridManager::OnEnabled() {
     grid.OnBlockRemoved.Add(WhileOn(), [this](const GridBlockEntry& entry) { OnBlockRemoved(entry); });
     grid.OnPatternMatch.Add(WhileOn(), [this](const PatternMatchEvent& match) { OnPatternMatch(match); });
     grid.OnElementCreated.Add(WhileOn(), [&grid](ElementBehaviourManager&) { grid.IsGridDisabled = false; });
+    Use<FadeToBlackController>().OnVeilTapped.Add(WhileOn(), [&grid] {
+        if (grid.IsGridOpen) grid.OnBackpackTapped();  // which closes it
+    });
     grid.CheckClosestCell = Guarded(*this, [this](const Node& dragged) { return CheckClosestCell(dragged); });
 }
 

@@ -16,6 +16,7 @@ public:
     Event<const std::function<void()>&> OnFadeToBlack;
     Event<> OnFadeOut;
     Event<bool> OnDim;
+    Event<> OnVeilTapped;  // beside what lies above it
 };
 
 }  // namespace Kelmo::Junior

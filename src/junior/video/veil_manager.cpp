@@ -1,5 +1,4 @@
 #include "junior/video/veil_manager.h"
-#include "junior/video/fade_to_black_controller.h"
 
 namespace Kelmo::Junior {
 

@@ -3,15 +3,17 @@
 #pragma once
 
 #include "engine/drawing/picture.h"
-#include "junior/common/service.h"
+#include "engine/scene/pointer.h"
+#include "junior/video/fade_to_black_controller.h"
 
 namespace Kelmo::Junior {
 
-class VeilManager : public JuniorComponent {
+class VeilManager : public JuniorComponent, public ClickHandler {
     DESCRIBED
     void OnCreated() override;
     void OnEnabled() override;
     void OnStarted() override;
+    void OnClick(Pointer&) override { Use<FadeToBlackController>().OnVeilTapped(); }
 
     Routine LiftFromWholePicture();
     void Show();
