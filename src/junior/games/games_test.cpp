@@ -249,6 +249,16 @@ TEST_F(LearningGamesTest, AGameThatCannotBeFetchedGivesTheWorldBack) {
     EXPECT_TRUE(app.HasLogged("Failed to fetch GameModel: HTTP 404"));
 }
 
+TEST_F(LearningGamesTest, NobodyHasToWaitForAGame) {
+    app.Answer("/junior/games/*", 503, 1);  // and is asked again
+    Start("matching_game", "twins");
+    EXPECT_TRUE(games.IsGamePlaying());
+    app.Tap("game_way_out");
+    EXPECT_EQ(exits, "left ");
+    child.Wait(5);
+    EXPECT_FALSE(games.IsGamePlaying()) << "it comes too late";
+}
+
 TEST(CircleLayout, GroupsAreArcsWithEqualGaps) {
     const auto group = [](std::vector<int> items, int times) {
         const auto set = Make<MatchItemSetModel>();

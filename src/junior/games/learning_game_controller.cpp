@@ -17,21 +17,26 @@ ELearningGameType LearningGameController::ParseLearningGameType(const std::strin
 }
 
 void LearningGameController::StartLearningGame(const std::string& feature_type, const Ref<Href>& DataHref) {
-    if (learningGameManager) {
-        Use<AppController>().EnableEventSystem();
-        return Log().Error("Somehow trying to create another learning game");
-    }
+    Use<AppController>().EnableEventSystem();
+    if (IsGamePlaying()) return Log().Error("Somehow trying to create another learning game");
     currentLearningGameType = ParseLearningGameType(feature_type);
-    isGamePlaying = true;
     Hush();
+    wayOut = stage.templates.Instantiate("game_way_out", stage.Root())->Get<Button>();
+    wayOut->clicked.Add(*this, [this] { Leave(); });
     Use<WebRequestController>().GetJson(
         Use<URLConfigController>().UrlOf(DataHref ? *DataHref : *Make<Href>()),
-        [this](const Json& data) { CreateGame(data); }, [this](const std::string& error) { GiveUp(error); });
+        Guarded(*wayOut, [this](const Json& data) { CreateGame(data); }),
+        Guarded(*wayOut, [this](const std::string& error) { GiveUp(error); }));
+}
+
+bool LearningGameController::StopWaiting() {
+    const Ref<Button> last = std::exchange(wayOut, nullptr);
+    if (last) last->node->Destroy();
+    return last != nullptr;
 }
 
 void LearningGameController::CreateGame(const Json& data) {
-    Use<AppController>().EnableEventSystem();
-    if (learningGameManager) return Log().Error("Somehow trying to create another learning game");
+    if (!StopWaiting()) return;
     OnStartGame();
     const std::string gameTemplate(NameOf(currentLearningGameType));
     learningGameManager = stage.templates.Instantiate(gameTemplate, stage.Root())->Get<Junior::LearningGameManager>();
@@ -44,8 +49,11 @@ void LearningGameController::CreateGame(const Json& data) {
 // The child is back in its world, and the sphere is still there.
 void LearningGameController::GiveUp(const std::string& error) {
     Log().Error("Failed to fetch GameModel: {0}", error);
-    isGamePlaying = false;
-    Use<AppController>().EnableEventSystem();
+    Leave();
+}
+
+void LearningGameController::Leave() {
+    if (!StopWaiting()) return;
     Use<FadeToBlackController>().FadeOut();
     OnExitGame(false);
 }
@@ -53,7 +61,6 @@ void LearningGameController::GiveUp(const std::string& error) {
 void LearningGameController::GameCompleted(const GameFinishedEvent& result) {
     if (!learningGameManager) return;
     LogCompleted(result);
-    isGamePlaying = false;
     Hush();
     std::exchange(learningGameManager, nullptr)->node->Destroy();
     OnExitGame(result.success);

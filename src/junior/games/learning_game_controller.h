@@ -2,7 +2,7 @@
 #pragma once
 
 #include "junior/client/href.h"
-#include "junior/common/service.h"
+#include "junior/common/button.h"
 
 namespace Kelmo::Junior {
 
@@ -44,12 +44,12 @@ public:
     using Service::Service;
 
     // With the input switched off and the world faded to black; both come back. OnExitGame follows in any case, also
-    // when the game cannot be fetched.
+    // when the game cannot be fetched, or the child does not wait for it.
     void StartLearningGame(const std::string& feature_type, const Ref<Href>& DataHref);
     static ELearningGameType ParseLearningGameType(const std::string& feature_type);
     void GameCompleted(const GameFinishedEvent&);
 
-    bool IsGamePlaying() const { return isGamePlaying; }  // also while it is being fetched
+    bool IsGamePlaying() const { return wayOut || learningGameManager; }  // also while it is being fetched
     ELearningGameType CurrentLearningGameType() const { return currentLearningGameType; }
     const Ref<Junior::LearningGameManager>& LearningGameManager() const { return learningGameManager; }  // null in none
 
@@ -57,15 +57,17 @@ public:
     Event<bool> OnExitGame;  // whether it was played to its end
 
 private:
+    bool StopWaiting();  // whether the game was still awaited
     void CreateGame(const Json& data);
     void GiveUp(const std::string& error);
+    void Leave();
     void Hush() const;
     void LogCompleted(const GameFinishedEvent&);
 
     Ref<LearningGameModel> learningGameModel;
     Ref<Junior::LearningGameManager> learningGameManager;
     ELearningGameType currentLearningGameType = ELearningGameType::combination_game;
-    bool isGamePlaying = false;
+    Ref<Button> wayOut;  // while it is being fetched
 };
 
 }  // namespace Kelmo::Junior
