@@ -21,7 +21,6 @@ public:
     IdleMovingBehaviour() : ElementBehaviourWith(EBehaviourId::IdleMoving, EBehaviourType::Idle) {}
 
 private:
-    bool IsHidden(Vec3 place) const;
     void StartBehaviour() override;
     void OnBehaviourStopped() override;
 };

@@ -5,10 +5,14 @@
 
 namespace Kelmo::Junior {
 
-// To the nearer side of `other` that has land; null where neither has, and for one who is too far off to hide anything.
+// To a side of `other` that has land, if possible where nobody stands; null where neither has any, and for one who is too
+// far off to hide anything.
 Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourManager& other);
 
-// The same for what is behind something where nobody would see it.
+// Behind something that covers more than half of it, where nobody would look for it.
+bool WouldBeHidden(const ElementBehaviourManager&, Vec3 place);
+
+// Hops beside what hides it, if anything does.
 void ComeIntoSight(ElementBehaviourManager& hopper);
 
 // And for all that stands behind this one, which is new there.
