@@ -320,6 +320,9 @@ TEST_F(JuniorBehaviours, OneThatIsOutOfSightComesByItself) {
     camera->node->position.x = kelmo->node->position.x = -14;
     Step(2);
     EXPECT_EQ(Doing(dog), "Stalking");
+    dog->Taps().Tap();
+    Step(2);
+    EXPECT_EQ(Doing(dog), "Follow") << "at once";
 }
 
 TEST_F(JuniorBehaviours, ACallerGoesOnUntilItIsTapped) {

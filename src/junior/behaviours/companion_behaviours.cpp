@@ -21,8 +21,10 @@ void FollowBehaviour::OnDisabled() {
     Completed(UserCancelled);
 }
 
+// A creature that comes along unasked obeys at once, too.
 void FollowBehaviour::RequestFollow() {
     PerformingBehaviour::EndFor(Element());
+    if (const auto stalking = Element().CurrentBehaviour().As<StalkingBehaviour>()) stalking->GiveWay();
     Request();
 }
 

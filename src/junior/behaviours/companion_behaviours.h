@@ -54,6 +54,8 @@ class StalkingBehaviour : public ElementBehaviourWith<IFollowModel> {
 public:
     StalkingBehaviour() : ElementBehaviourWith(EBehaviourId::Stalking, EBehaviourType::Goal) {}
 
+    void GiveWay() { Completed(Interrupted); }
+
 private:
     void OnCreated() override;
     void OnEnabled() override { Start(LookInNextFrame()); }
