@@ -53,13 +53,16 @@ std::optional<GroundHit> RaycastGround(const Node& inWorld, const Ray& ray, floa
 
 // ---- what stands on it ----
 
-// A picture leans back as far as the camera looks down, which tells how much ground it hides.
+// A picture leans back as far as the camera looks down, which tells how much ground it hides. What comes to stand right
+// in front of it would hide its door or its face.
 bool IsTakenByUpright(const Node& inWorld, Vec3 point, float radius, LayerMask layers) {
+    constexpr float hidingPlace = 1.5f;
     return std::ranges::any_of(CollidersAround<UprightCollider>(inWorld, layers), [&](const auto& collider) {
         const Bounds3 bounds = collider->Bounds();
         const Vec3 size = bounds.Size();
         const float hiddenUpTo = bounds.max.z + (size.z > 0.01f ? bounds.max.y * size.y / size.z : 0);
-        return point.x > bounds.min.x - radius && point.x < bounds.max.x + radius && point.z > bounds.min.z - radius &&
+        return point.x > bounds.min.x - radius && point.x < bounds.max.x + radius &&
+               point.z > bounds.min.z - std::max(radius, hidingPlace) &&
                point.z < std::max(bounds.max.z + radius, hiddenUpTo - radius);
     });
 }

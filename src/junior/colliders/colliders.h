@@ -50,7 +50,7 @@ struct GroundHit {
     Vec3 point;
 };
 std::optional<GroundHit> RaycastGround(const Node& inWorld, const Ray&, float length, LayerMask);
-bool IsTakenByUpright(const Node& inWorld, Vec3 point, float radius, LayerMask);  // or hidden right behind one
+bool IsTakenByUpright(const Node& inWorld, Vec3 point, float radius, LayerMask);  // or right before or behind one
 
 // What a rectangle of this size meets on its way along the ray, the one that it meets most squarely first.
 std::vector<Ref<UprightCollider>> SweepUprights(const Node& inWorld, const Ray&, Vec2 size, float length, LayerMask);

@@ -104,13 +104,15 @@ TEST(ElementMapper, FindsAFreeSpotOnLandAndNeverTheOrigin) {
     TestIsland island;
     island.kelmo->SetPosition({6.5f, 0, 0});
     const auto ship = island.Put(EElementId::PirateShip, 4, 1);
-    int hidden = 0;
+    int hidden = 0, hiding = 0;
     for (int i = 0; i < 200; ++i) {
         const Vec3 spot = island.Elements().GetSpawnPosition();
         ASSERT_LT(spot.Length(), TestIsland::radius);
         hidden += spot.x < 6.6f && spot.z > 1 && spot.z < 3.6f;
+        hiding += spot.x < 5 && spot.z > -0.4f && spot.z <= 1;
     }
     EXPECT_LT(hidden, 10);
+    EXPECT_LT(hiding, 10);
     EXPECT_GT(island.Elements().CreateElementFromId(EElementId::Ball)->Position().x, 1.49f);
     EXPECT_FALSE(island.Elements().CreateElementFromId(EElementId::Floor));
 }

@@ -5,8 +5,8 @@
 
 namespace Kelmo::Junior {
 
-// To a side of `other` that has land, if possible where nobody stands; null where neither has any, and for one who is too
-// far off to hide anything.
+// To a side of `other` that has land, if possible where nobody stands; null where neither has any, and for one who is
+// too far off to hide anything.
 Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourManager& other);
 
 // Behind something that covers more than half of it, where nobody would look for it.
