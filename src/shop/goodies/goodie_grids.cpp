@@ -73,7 +73,7 @@ std::size_t PhysicalGoodieGrid::CountGoodieItemsForFirstRows() const {
     return std::min<std::size_t>(grid->columns * rowsBeforComingSoonSection - 1, model->goodies.size());
 }
 
-void PhysicalGoodieGrid::OnResized() {
+void PhysicalGoodieGrid::OnUpdate(float) {
     if (model && grid->columns != GetNumberOfItemsInOneRow()) ApplyModel(model);
 }
 

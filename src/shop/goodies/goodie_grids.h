@@ -62,7 +62,7 @@ public:
 
 private:
     void OnEnabled() override { scroll->SetVerticalNormalizedPosition(1); }
-    void OnResized() override;
+    void OnUpdate(float) override;
     int GetNumberOfItemsInOneRow() const;
     std::size_t CountGoodieItemsForFirstRows() const;
     void FillFirstRows(std::size_t count);

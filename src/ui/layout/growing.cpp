@@ -63,7 +63,8 @@ void StretchedCells::OnResized() {
     const float room = node->rect.Size().x - grid.padding.left - grid.padding.right, gap = grid.spacing.x;
     const float fitting = std::clamp(std::floor((room + gap) / (least.x + gap)), 1.0f, mostColumns);
     const float inRow = columns > 0 ? static_cast<float>(columns) : fitting;
-    grid.cell = least * (((room + gap) / inRow - gap) / least.x);
+    const float width = std::floor((room + gap) / inRow - gap);  // whole, or rounding leaves no room for the last one
+    grid.cell = least * (width / least.x);
     if (height > 0) grid.cell.y = height;
 }
 
