@@ -59,8 +59,9 @@ void FadingEdge::Fade(std::span<const Point, 3> triangle, std::vector<Point>& fa
 }
 
 void FadingEdge::EndDrawing(Painter& painter) {
+    constexpr float aHair = 0.1f;  // which rounding alone may have scrolled
     const float scrolled = node->Get<ScrollRectPro>()->VerticalPosition();
-    if (scrolled <= 0) return;
+    if (scrolled < aHair) return;
     std::vector<Point>& points = painter.frame.points;
     const Rect view = painter.ToPixels(node->toStage).BoundsOf(node->rect);
     edge = view.max.y;

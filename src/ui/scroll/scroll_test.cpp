@@ -256,27 +256,42 @@ TEST(ScrollCardsTest, StandLikeAHandOfCards) {
     EXPECT_LT(left->Find("face")->position.y, -200) << "further down the wheel";
 }
 
-TEST(FadingEdgeTest, WhatLeavesTheViewAtTheTopFadesAway) {
+struct FadingEdgeTest : testing::Test {
+    float LightAt(float belowEdge) {  // of the view, as a share of full white
+        const Bitmap picture = app.Picture();
+        const float scale = static_cast<float>(picture.height) / app.stage.Root().rect.Size().y;
+        const int fromTop = static_cast<int>((app.stage.Root().rect.Size().y / 2 - 500 + belowEdge) * scale);
+        return *picture.At(picture.width / 2, fromTop) / 255.0f;
+    }
+
     TestApp app;
+};
+
+TEST_F(FadingEdgeTest, WhatLeavesTheViewAtTheTopFadesAway) {
     app.OpenText("view: size=800,1000\n"
                  "    ScrollRectPro content=tile horizontal=false\n"
                  "    RectMask\n"
                  "    FadingEdge height=100\n"
                  "    tile: anchors=Top pivot=0.5,1 size=800,2000\n"
                  "        Picture color=TonesWHITE\n");
-    const auto lightAt = [&](float below) {  // the view's upper edge, as a share of full white
-        const Bitmap picture = app.Picture();
-        const float scale = static_cast<float>(picture.height) / app.stage.Root().rect.Size().y;
-        const int fromTop = static_cast<int>((app.stage.Root().rect.Size().y / 2 - 500 + below) * scale);
-        return *picture.At(picture.width / 2, fromTop) / 255.0f;
-    };
-    EXPECT_EQ(lightAt(5), 1) << "nothing has left it yet";
+    EXPECT_EQ(LightAt(5), 1) << "nothing has left it yet";
 
     app.Find("view")->Get<ScrollRectPro>()->SetVerticalNormalizedPosition(0.5f);
     app.Step();
-    EXPECT_NEAR(lightAt(50), 0.5f, 0.05f);
-    EXPECT_NEAR(lightAt(25), 0.25f, 0.05f);
-    EXPECT_EQ(lightAt(110), 1);
+    EXPECT_NEAR(LightAt(50), 0.5f, 0.05f);
+    EXPECT_NEAR(LightAt(25), 0.25f, 0.05f);
+    EXPECT_EQ(LightAt(110), 1);
+}
+
+TEST_F(FadingEdgeTest, AFaceAboveThePageStaysWhenOnlyRoundingHasMovedIt) {
+    app.OpenText("view: size=800,1000\n"
+                 "    ScrollRectPro content=page horizontal=false\n"
+                 "    FadingEdge\n"
+                 "    page: anchors=Top pivot=0.5,1 size=800,2000 position=0,0.01\n"
+                 "        face: anchors=Top pivot=0.5,0 size=200,200\n"
+                 "            Picture color=TonesWHITE\n");
+    app.Step();
+    EXPECT_EQ(LightAt(-100), 1);
 }
 
 }  // namespace
