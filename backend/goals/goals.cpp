@@ -3,7 +3,6 @@
 #include "backend/goals/week_goal.h"
 #include "backend/goals/weekend_bonus.h"
 #include "backend/home/home.h"
-#include "backend/missions/tree.h"
 #include "backend/server/visit.h"
 
 namespace Backend {
@@ -14,14 +13,6 @@ static Reply WeekendBonus(Visit& visit) { return Give(WeekendBonusNode(visit)); 
 static void AddToHome(Visit& visit, const HomeAsked& home) {
     home.AddWidget("week_goal", "/v3/week-goal", WeekGoalNode(visit));
     home.AddWidget("weekend_streak", "/v3/weekend-bonus", WeekendBonusNode(visit));
-}
-
-// The week's goal is at stake until it is reached.
-static void ShowGoldenChests(Visit& visit, const GoldenChestsAsked& chests) {
-    const WeekGoal goal(visit);
-    if (goal.isReached || HomeGivenTo(visit) == "lexora") return;  // whose home shows no goal
-    for (const Subject& subject : visit.school->subjects)
-        if (!goal.subject || goal.subject == &subject) chests.subjects.insert(subject.name);
 }
 
 static void ForgetGoals(Visit& visit, const AccountDeleted& account) {

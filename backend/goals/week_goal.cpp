@@ -1,7 +1,6 @@
 #include "backend/goals/week_goal.h"
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
-#include "backend/missions/tree.h"
 #include "backend/parents/choices.h"
 #include "backend/parents/notices.h"
 #include "backend/school/wording.h"
@@ -71,6 +70,14 @@ static Letter LetterOf(const char* when, int week, int coins) {
 
 // The home of the language programme shows no goal, so its children hear of none.
 static bool HasGoals(const Visit& visit) { return HomeGivenTo(visit) != "lexora"; }
+
+// It is at stake until it is reached.
+void ShowGoldenChests(Visit& visit, const GoldenChestsAsked& chests) {
+    const WeekGoal goal(visit);
+    if (goal.isReached || !HasGoals(visit)) return;
+    for (const Subject& subject : visit.school->subjects)
+        if (!goal.subject || goal.subject == &subject) chests.subjects.insert(subject.name);
+}
 
 void CountForGoal(Visit& visit, const Practice&) {
     if (!HasGoals(visit)) return;

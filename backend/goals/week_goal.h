@@ -5,6 +5,7 @@
 #include "backend/diary/diary.h"
 #include "backend/home/home.h"
 #include "backend/inbox/inbox.h"
+#include "backend/missions/tree.h"
 #include "backend/server/visit.h"
 
 namespace Backend {
@@ -23,6 +24,7 @@ Json WeekGoalNode(Visit&);
 Reply ClaimGoal(Visit&);
 Reply SkipGoal(Visit&);
 
+void ShowGoldenChests(Visit&, const GoldenChestsAsked&);
 void CountForGoal(Visit&, const Practice&);
 void BeginWeek(Visit&, const InboxAsked&);
 void InsistOnGoal(Visit&, const HomeKindAsked&);
