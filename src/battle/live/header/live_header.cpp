@@ -15,6 +15,11 @@ void LiveBattle_MissionHeader::ApplyModel(const LiveBattle_MissionHeaderModel& m
     closeButton->SetCommand(model.backButtonCommand);
 }
 
+bool LiveBattle_MissionHeader::CloseFirst() {
+    closeButton->WhenClicked();
+    return true;
+}
+
 // ---- letter by letter ----
 
 void LiveBattle_MissionHeaderTextAnimator::AnimateText(const Ref<Text>& text, int fontSize, float speed,

@@ -3,6 +3,7 @@
 
 #include "core/behaviour_v2.h"
 #include "engine/text/text.h"
+#include "navigation/closes_first.h"
 #include "ui/buttons/command_buttons.h"
 
 namespace Kelmo::App::LiveBattle {
@@ -12,10 +13,11 @@ struct LiveBattle_MissionHeaderModel {
     std::string_view backButtonCommand;
 };
 
-class LiveBattle_MissionHeader : public BehaviourV2 {
+class LiveBattle_MissionHeader : public BehaviourV2, public IClosesFirst {
     DESCRIBED
 public:
     void ApplyModel(const LiveBattle_MissionHeaderModel&);
+    bool CloseFirst() override;  // the back key asks as the cross does
 
 private:
     Ref<Text> title;

@@ -314,7 +314,7 @@ TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     sem.Answer();
 
     const auto speech = Make<Ear>(*sem.Get<Bus>(), AudioSignals::cmd_Clip_Play);
-    sem.Press("closeButton");
+    sem.Type(Key::Back);
     sem.Pass(1);
     ASSERT_TRUE(speech->Last<Ref<AudioClip>>());
     EXPECT_EQ(speech->Last<Ref<AudioClip>>()->name, "battle/nl/leave");
