@@ -181,7 +181,11 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     EXPECT_EQ(app->Ask("GET", report + "x").code, 404);
     EXPECT_EQ(app->Ask("POST", "/nl/login/sign-up", form).code, 400) << "the address is taken";
 
+    const auto brother = Make<ChildUser>();
+    brother->username = "bobo";
+    app->User().As<ParentUser>()->children.push_back(brother);
     app->Open("child_widget.action", "student_onboarding_screen");
+    EXPECT_EQ(app->Find("nicknameInput")->GetBelow<InputField>()->Value(), "") << "she has no name yet";
     app->Fill("parentPasswordInput", "tulp");
     app->Fill("nicknameInput", "sem");
     app->Fill("passwordInput", "vlinder");

@@ -70,7 +70,8 @@ void ParentWorkflow::WhenOnboarding(const Ref<ApiAction>& edit_child_profile) {
     if (!currentUser || !edit_child_profile) return;
     const auto model = Make<StudentOnboardingModel>();
     model->editProfileAction = edit_child_profile;
-    if (!currentUser->children.empty()) model->childUsername = currentUser->children.back()->username;
+    for (const Ref<ChildUser>& child : currentUser->children)
+        if (child->should_set_password) model->childUsername = child->username;
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo(StudentOnboardingModel::Type, model));
 }
 
