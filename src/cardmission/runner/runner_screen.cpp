@@ -63,6 +63,7 @@ void RunnerScreen::WhenBack() {
 // Who leaves in the middle of a run keeps the coins of it.
 void RunnerScreen::LeaveRun() {
     if (runnerManager->continueTapped) return;
+    isUnderWay = false;
     pause->SetSelfStatus(false);
     bus->Publish(AudioSignals::cmd_Music_Resume);
     bus->Publish(SignalsThreeWayQ::cmd_Disable_Game);
