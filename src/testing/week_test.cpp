@@ -32,30 +32,13 @@ struct Age {
     Beginning beginning;
 };
 
-const Age ages[] = {{"Junior",
-                     {"nl", "noor", "kikker"},
-                     1,
-                     "animals/dieren-om-je-heen",
-                     "sums/tellen",
-                     "het-stippenbos",
-                     "Moertje",
-                     {0, 15, "Europe/Amsterdam", 7, "goal weekend "}},
-                    {"Medior",
-                     {"nl", "sem", "raket"},
-                     3,
-                     "sums/tafels",
-                     "animals/natuurspeurders",
-                     "de-tafeldraak",
-                     "Bliep",
-                     {1, 18, "America/Los_Angeles", 1, "weekend "}},
-                    {"Senior",
-                     {"nl", "sem", "raket"},
-                     6,
-                     "sums/breuken",
-                     "animals/dierenkenner",
-                     "de-breukenfabriek",
-                     "Blikkie",
-                     {3, 23, "Asia/Singapore", 4, ""}}};
+const Age ages[] = {
+    {"Junior", {"nl", "noor", "kikker"}, 1, "animals/dieren-om-je-heen", "sums/tellen", "het-stippenbos", "Moertje",
+     {0, 15, "Europe/Amsterdam", 7, "goal weekend "}},
+    {"Medior", {"nl", "sem", "raket"}, 3, "sums/tafels", "animals/natuurspeurders", "de-tafeldraak", "Bliep",
+     {1, 18, "America/Los_Angeles", 1, "weekend "}},
+    {"Senior", {"nl", "sem", "raket"}, 6, "sums/breuken", "animals/dierenkenner", "de-breukenfabriek", "Blikkie",
+     {3, 23, "Asia/Singapore", 4, ""}}};
 
 struct Deeds {
     void Add(int count, bool areRight) {
