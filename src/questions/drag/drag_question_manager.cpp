@@ -75,8 +75,8 @@ int DragnDropQuestionManager::CardsInRow(const EqualCells& cards) const {
 
 // Cards and places have one size, in which both are in sight. Words have wide cards.
 void DragnDropQuestionManager::SetCardsDimensions() {
-    constexpr float enough = 240;
     if (!model) return;
+    const float enough = HasOnlyWords() ? 190 : 300;
     EqualCells cards = MeasureRoom();
     if (cards.ShareIn(CardsInRow(cards)).y < enough) {
         mascot->GiveUpRoom();
