@@ -80,7 +80,7 @@ void AnswerGridHandler::Arrange(std::size_t buttons, Vec2 size) {
     const Ref<Grid> grid = answerContainerRect->Get<Grid>();
     grid->cell = {size.x, std::max(size.y, leastHeight)};
     grid->columns = static_cast<int>(std::round((answerContainerRect->RealSize().x + gap) / (size.x + gap)));
-    const float rows = std::ceil(static_cast<float>(buttons) / static_cast<float>(grid->columns));
+    const float rows = static_cast<float>(EqualCells{.count = static_cast<int>(buttons)}.RowsIn(grid->columns));
     grid->spacing = {gap, GapBetween(rows, grid->cell.y)};
     answerContainerRect->preferred.y = rows * (std::max(size.y, wantedHeight) + grid->spacing.y) - grid->spacing.y;
 }

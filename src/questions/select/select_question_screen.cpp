@@ -66,14 +66,19 @@ void SelectQuestionScreen::FitAnswers() {
     const auto& answers = choiceAnswersModel->answers;
     const std::string longestAnswer = answerGridHandler->GetLongestAnswer(answers);
     for (const Ref<AnswerButton>& button : answerButtons) button->ApplyAnswerText(longestAnswer, answers.size());
-    const float width = ArrangeAnswers(longestAnswer);
+    node->LayOut();
+    const float width = answerGridHandler->GetAnswerButtonWidth(
+        static_cast<int>(answers.size()), static_cast<int>(Utf16Length(longestAnswer)),
+        choiceAnswersModel->answersHaveAudio, answerGridHandler->GetLongestSingleWord(answers));
+    answerGridHandler->Arrange(answers.size(), {width, 0});
+    node->LayOut();
     const AnswerTextParameters ofLongest = answerButtons[0]->GetTextParameters();
     for (std::size_t i = 0; i < answers.size(); ++i) {
         answerButtons[i]->ApplyAnswerText(answers[i]->model->text, answers.size());
         answerButtons[i]->SetCustomTextParameters(ofLongest);
     }
     node->LayOut();
-    answerGridHandler->Arrange(answers.size(), {width, HeightOfTallest()});
+    answerGridHandler->Arrange(answers.size(), {width, HeightOfTallest()});  // it depends on the width
     node->LayOut();
     if (thumbnailAndQuestionComponent->IsFilmSqueezed()) mascot->GiveUpRoom();
 }
@@ -83,20 +88,6 @@ float SelectQuestionScreen::HeightOfTallest() const {
     for (const Ref<AnswerButton>& button : answerButtons)
         height = std::max(height, button->node->MinimumLength(&Vec2::y));
     return height;
-}
-
-// Their height depends on the width that they get.
-float SelectQuestionScreen::ArrangeAnswers(const std::string& longestAnswer) {
-    const auto& answers = choiceAnswersModel->answers;
-    node->LayOut();
-    const float width = answerGridHandler->GetAnswerButtonWidth(
-        static_cast<int>(answers.size()), static_cast<int>(Utf16Length(longestAnswer)),
-        choiceAnswersModel->answersHaveAudio, answerGridHandler->GetLongestSingleWord(answers));
-    answerGridHandler->Arrange(answers.size(), {width, 0});
-    node->LayOut();
-    answerGridHandler->Arrange(answers.size(), {width, HeightOfTallest()});
-    node->LayOut();
-    return width;
 }
 
 // What is too much for the screen scrolls to the answers by itself, unless they stand beside the question.

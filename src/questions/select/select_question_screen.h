@@ -25,7 +25,6 @@ private:
     void ShowQuestion(const Ref<SelectQuestionModel>&);
     void BuildAnswers();
     void FitAnswers();
-    float ArrangeAnswers(const std::string& longestAnswer);  // their width
     float HeightOfTallest() const;
     void CheckScrollState(const std::string& questionText);
     Routine ShowResult();
