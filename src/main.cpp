@@ -88,8 +88,10 @@ static Options Completed(Options options, Vec2 room) {
     return options;
 }
 
-static Vec2 WindowSize(const Options& options, const Engine::Display& display, Vec2 room) {
-    if (!options.size.empty()) return {options.size[0], options.size[1]};
+// A device that was asked for keeps its shape.
+static Vec2 WindowSize(const Options& asked, const Engine::Display& display, Vec2 room) {
+    if (!asked.size.empty()) return {asked.size[0], asked.size[1]};
+    if (!asked.SayWhichDevice()) return room;
     const Vec2 pixels{static_cast<float>(display.width), static_cast<float>(display.height)};
     const Vec2 share = room / pixels;
     return pixels * std::min(share.x, share.y);
@@ -128,7 +130,7 @@ static void Run(const Options& given) {
     const Vec2 room = Engine::DesktopRoom();
     const Options options = Completed(given, room);
     const Ref<Device> device = MakeDevice(options);
-    const Vec2 size = WindowSize(options, device->facts.display, room);
+    const Vec2 size = WindowSize(given, device->facts.display, room);
     Stage stage(size);
 
     // The graphics driver takes long to start. Only for that while does the stage belong to another thread.
