@@ -58,12 +58,11 @@ void MemoryQuestionManager::ClearCards() {
 
 // As large as they can be with all of them in sight, unless that were too small for a finger.
 void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
-    constexpr float largest = 500, smallest = 240, margin = 30;
+    constexpr float largest = 500, smallest = 240;
     const Vec2 gap = cardsGrid->spacing;
     const Edges& around = cardsGrid->padding;
     const EqualCells cards{.count = static_cast<int>(cardsCount),
-                           .room = {node->RealSize().x - 2 * (margin + gap.x),
-                                    gameScroller->RealSize().y - around.bottom - around.top},
+                           .room = gameScroller->RealSize() - Vec2{0, around.bottom + around.top},
                            .gap = gap,
                            .tallest = largest};
     const int columns = cards.BestColumns(2, 6);
@@ -72,7 +71,10 @@ void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
         grid->columns = columns;
         grid->cell = {size, size};
     }
-    for (const Ref<MemoryItem>& card : memoryItems) card->SetSize(size);
+    for (const Ref<MemoryItem>& card : memoryItems) {
+        card->SetSize(size);
+        card->Face()->SetFontSize(size * 0.38f);
+    }
     ExecuteInNextFrame([this] { GiveSameLetters(node->GetAllBelow<CardFace>(false)); });  // once they are laid out
 }
 

@@ -49,6 +49,10 @@ struct MemoryOnItsSideTest : MemoryTest {
     MemoryOnItsSideTest() : MemoryTest({2560, 1440}) {}
 };
 
+struct MemoryInAVeryWideWindowTest : MemoryTest {
+    MemoryInAVeryWideWindowTest() : MemoryTest({4480, 1920}) {}
+};
+
 TEST_F(MemoryTest, FoundPairsAreCollectedUntilNoneIsLeft) {
     Show({"cat", "dog", "fish"});
     app.Step(105);
@@ -140,6 +144,16 @@ TEST_F(MemoryOnItsSideTest, EightCardsAreInSightBelowALongQuestion) {
     const Rect view = app.Find("game")->Bounds();
     for (const Ref<MemoryItem>& card : app.Find("cards")->GetAllBelow<MemoryItem>())
         EXPECT_GE(card->node->Bounds().min.y, view.min.y) << card->Face()->node->name;
+}
+
+TEST_F(MemoryInAVeryWideWindowTest, AllCardsAreInSight) {
+    Show({"cat", "dog", "fish"});
+    app.Step(105);
+    const Rect view = app.Find("game")->Bounds();
+    for (const Ref<MemoryItem>& card : app.Find("cards")->GetAllBelow<MemoryItem>()) {
+        const Rect place = card->node->Bounds();
+        EXPECT_EQ(place.Overlap(view), place) << card->Face()->node->name;
+    }
 }
 
 TEST_F(MemoryTest, EightCardsAreLargestInTwoColumns) {
