@@ -25,13 +25,14 @@ private:
     static Routine EvenOut(AnswerFaces);
 };
 
-// In a list they get the font of the longest, too.
+// In a list they get the font of the longest, too, and anew whenever there is more or less room.
 class TextQuestionPanelTweaker : public Component, public ILayoutTweaker {
     DESCRIBED
 public:
     void TweakLayout(const AnswerFaces&) override { Start(EvenOut()); }
 
 private:
+    void OnResized() override { Start(EvenOut()); }
     Routine EvenOut();
 };
 

@@ -185,7 +185,7 @@ TEST(BasicQuestions, PicturesCanBeAnswers) {
 // Whatever the window, whoever asks, and however much there is to read.
 TEST(BasicQuestions, AllAnswersAreInSight) {
     const std::vector<std::string> sentences = {"De vogel heeft een nest.", "De slak heeft een huisje.",
-                                                "De slak zingt.", "De vogel heeft een huisje."};
+                                                "De slak zingt.", "De vogel heeft een huisje.", "De slak slaapt."};
     const std::vector<std::string> pictures = {"things/boat", "things/bike", "things/key",
                                                "things/cat",  "things/car",  "things/cake"};
     for (const Vec2 window : {Vec2{1080, 1920}, {1080, 2400}, {3200, 1440}, {1920, 3072}, {3072, 1920}}) {
@@ -209,6 +209,20 @@ TEST(BasicQuestions, AllAnswersAreInSight) {
             }
             EXPECT_TRUE(app.Sees("mascot.kelmo")) << window.x << "x" << window.y;
         }
+    }
+}
+
+TEST(BasicQuestions, AnswersHaveTheSameLettersAlsoInAWindowOfAnotherShape) {
+    QuestionApp app({3072, 1920});
+    const std::vector answers = {Answer("De slak zingt.", true), Answer("De vogel heeft een huisje.", true),
+                                 Answer("De vogel heeft een nest.", false)};
+    app.Show(BasicQuestion("multiselect", "Wat klopt?", answers));
+    for (const Vec2 window : {Vec2{3072, 1920}, {2560, 1440}, {1080, 1920}, {3072, 1920}}) {
+        app.stage.screen.pixels = app.stage.screen.reference = window;
+        app.Step(60);
+        std::set<float> sizes;
+        for (const auto& words : app.Find("choice")->GetAllBelow<AnswerButtonText>()) sizes.insert(words->GetFontSize());
+        EXPECT_EQ(sizes.size(), 1u) << window.x;
     }
 }
 
