@@ -4,11 +4,13 @@
 #include "engine/text/fonts.h"
 #include "engine/scene/stage.h"
 
+#include <cmath>
+
 namespace Kelmo {
 
 DESCRIBE(QuestionCardText, property<&T::mikado, &T::lato, &T::largestSize, &T::longSize>())
 
-static constexpr float shortSize = 80, mediumSize = 66, veryLongSize = 48, overflowHeight = 192;
+static constexpr float shortSize = 80, mediumSize = 66, veryLongSize = 48;
 static constexpr float storySize = 36;  // leaves the answers in sight
 static constexpr float sumSize = 150;  // of a few signs in one line, such as 7 × 8
 static constexpr std::size_t longestSum = 14;
@@ -45,11 +47,17 @@ void QuestionCardText::FitFont() {
     if (overflowContainer) ShowOverflow(isVeryLong);
 }
 
+static float HeightOfLines(float lines, const Text& text) {
+    return std::ceil(lines * text.PreferredSize(text.node->rect.Size().x).y / static_cast<float>(text.LineCount()));
+}
+
+// Whole lines stand beside the speaker, or there would be a gap before the next one.
 void QuestionCardText::ShowOverflow(bool on) {
+    constexpr float linesBesideSpeaker = 3;
     const Ref<Text> text = node->Get<Text>();
     overflowContainer->SetActive(on);
     text->keepsHeight = !on;
-    node->minimum.y = node->preferred.y = on ? overflowHeight : -1;
+    node->minimum.y = node->preferred.y = on ? HeightOfLines(linesBesideSpeaker, *text) : -1;
     text->style.overflow = on ? TextOverflow::Truncate : TextOverflow::Show;
     if (!on) return;
     if (!overflowText)

@@ -1,5 +1,6 @@
 #include "questions/select/select_question_screen.h"
 #include "core/in_sight.h"
+#include "core/wide_screen.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "questions/video/select_question_signals.h"
@@ -65,7 +66,9 @@ void SelectQuestionScreen::FitAnswers() {
     if (answerButtons.empty()) return;
     const auto& answers = choiceAnswersModel->answers;
     const std::string longestAnswer = answerGridHandler->GetLongestAnswer(answers);
-    for (const Ref<AnswerButton>& button : answerButtons) button->ApplyAnswerText(longestAnswer, answers.size());
+    const bool isBelowPicture = !isTablet && thumbnailAndQuestionComponent->HasPicture() && !WideScreen::Is(*node);
+    const std::size_t partsOfPage = answers.size() + (isBelowPicture ? 1 : 0);
+    for (const Ref<AnswerButton>& button : answerButtons) button->ApplyAnswerText(longestAnswer, partsOfPage);
     node->LayOut();
     const float width = answerGridHandler->GetAnswerButtonWidth(
         static_cast<int>(answers.size()), static_cast<int>(Utf16Length(longestAnswer)),
@@ -74,7 +77,7 @@ void SelectQuestionScreen::FitAnswers() {
     node->LayOut();
     const AnswerTextParameters ofLongest = answerButtons[0]->GetTextParameters();
     for (std::size_t i = 0; i < answers.size(); ++i) {
-        answerButtons[i]->ApplyAnswerText(answers[i]->model->text, answers.size());
+        answerButtons[i]->ApplyAnswerText(answers[i]->model->text, partsOfPage);
         answerButtons[i]->SetCustomTextParameters(ofLongest);
     }
     node->LayOut();

@@ -207,6 +207,20 @@ TEST(SelectQuestion, ALongQuestionBesideItsAnswersIsReadFromItsFirstWord) {
     EXPECT_LT(app.Find("answer_button")->Bounds().max.y, top);
 }
 
+TEST(SelectQuestion, ALongQuestionGoesOnRightBelowItsSpeaker) {
+    for (const Vec2 canvas : {QuestionApp::phone, QuestionApp::phoneOnItsSide, Vec2{2560, 1920}}) {
+        QuestionApp app(canvas);
+        app.questionFiles->files.insert("question.ogg");
+        Json question = Question("In het bakje van de kabelbaan passen 7 mensen. Er staan 56 mensen te wachten. Hoe vaak "
+                                 "moet het bakje dan omhoog, als ze allemaal mee willen?", {"7", "8", "9", "49"}, "8");
+        question["audio_url"] = "question.ogg";
+        app.Show(question);
+        app.Step(60);
+        const Rect begin = app.Find("card.text.question_card_text")->Bounds(), rest = app.Find("overflow")->Bounds();
+        EXPECT_NEAR(begin.min.y, rest.max.y, 4) << canvas.x;
+    }
+}
+
 TEST(SelectQuestion, LettersFillTheirTilesOnEveryScreen) {
     for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide, Vec2{3072, 1920}, Vec2{2560, 1920}})
         for (const std::vector<std::string>& letters :

@@ -17,7 +17,7 @@ static constexpr float displaySize = 76;
 static constexpr struct {
     std::size_t mostCharacters, mostAnswers;
     float roomy, upright, low;
-} shortAnswers[] = {{3, 3, 250, 176, 150}, {3, SIZE_MAX, 168, 176, 104}, {8, SIZE_MAX, 150, 128, 104}};
+} shortAnswers[] = {{3, 3, 250, 176, 150}, {3, 4, 168, 176, 104}, {8, SIZE_MAX, 150, 128, 104}};
 
 float AnswerButtonText::SizeOfShort(const std::string& text, std::size_t answers) const {
     for (const auto& size : shortAnswers)
@@ -47,7 +47,9 @@ void AnswerButtonText::SetFontAndSize(const AnswerTextParameters& parameters) {
 
 void AnswerButtonText::GiveSameFont(const std::vector<Ref<AnswerButtonText>>& answers) {
     const auto length = [](const Ref<AnswerButtonText>& answer) { return Utf16Length(answer->Label().text); };
-    const AnswerTextParameters ofLongest = (*std::ranges::max_element(answers, {}, length))->textParameters;
+    const Ref<AnswerButtonText> longest = *std::ranges::max_element(answers, {}, length);
+    longest->ApplyModel(std::string(longest->Label().text));
+    const AnswerTextParameters ofLongest = longest->textParameters;
     for (const Ref<AnswerButtonText>& answer : answers) answer->SetFontAndSize(ofLongest);
 }
 

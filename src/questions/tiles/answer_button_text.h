@@ -16,7 +16,7 @@ struct AnswerTextParameters {
 class AnswerButtonText : public Component {
     DESCRIBED
 public:
-    void ApplyModel(const std::string& text, std::size_t answers = 4);  // that share the page
+    void ApplyModel(const std::string& text, std::size_t answers = 4);  // that share the page: a picture may count as one
     void SetText(const std::string& text) { Label().text = text; }
     void SetColor(Color color) { Label().color = color; }
     void SetFontAndSize(const AnswerTextParameters&);
