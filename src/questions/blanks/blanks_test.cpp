@@ -99,6 +99,14 @@ TEST(BlanksTest, AShortSentenceAndItsWordsAreLarger) {
     }
 }
 
+TEST(BlanksTest, OnAPhoneOnItsSideTheButtonStaysInSight) {
+    for (const char* exercise : {"Die [Kinder] spielen im [Garten].", "Der [Bäcker] steht schon in der [Nacht] auf."}) {
+        QuestionApp app(TestApp::phoneOnItsSide);
+        Show(app, Question(exercise, {"kinder", "garten"}));
+        EXPECT_GE(app.Find("check")->Bounds().min.y, app.stage.Root().Bounds().min.y) << exercise;
+    }
+}
+
 TEST(BlanksTest, WrongWordsAreCorrectedAndTheNextQuestionStartsClean) {
     for (const Vec2 canvas : {TestApp::phone, TestApp::tablet}) {
         QuestionApp app(canvas);

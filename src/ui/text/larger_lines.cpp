@@ -10,10 +10,13 @@ DESCRIBE(LargerLines, extends<LayoutGroup>(), property<&T::text, &T::words, &T::
 namespace {
 
 struct LineSize {
-    float scale, leastCanvas;  // its shorter side
+    float scale;
+    Vec2 leastCanvas;
     int mostLines, mostLinesOfWords;
 };
-constexpr LineSize sizes[] = {{1.72f, 1600, 2, 1}, {1.5f, 1600, 2, 1}, {1.28f, 0, 3, 2}};
+constexpr LineSize sizes[] = {
+    {1.72f, {1600, 1600}, 2, 1}, {1.5f, {1600, 1600}, 2, 1},
+    {1.28f, {0, 1600}, 3, 2},    {1.28f, {0, 0}, 3, 1},      {1.28f, {0, 0}, 2, 2}};
 
 }  // namespace
 
@@ -22,7 +25,7 @@ void LargerLines::Fit() {
     fittedRoom = RoomInside(&Vec2::x);
     const auto fits = [&](const LineSize& size) {
         const float room = fittedRoom / size.scale;
-        return std::min(canvas.x, canvas.y) >= size.leastCanvas && text->FitsInto(room, size.mostLines) &&
+        return canvas.x >= size.leastCanvas.x && canvas.y >= size.leastCanvas.y && text->FitsInto(room, size.mostLines) &&
                (!words || words->FitsInto(room, size.mostLinesOfWords));
     };
     const auto* const largest = std::ranges::find_if(sizes, fits);
