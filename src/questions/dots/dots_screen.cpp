@@ -1,7 +1,6 @@
 #include "questions/dots/dots_screen.h"
 #include "core/audio/audio_signals.h"
 #include "core/in_sight.h"
-#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "engine/sound/audio_clips.h"
 #include "navigation/route.h"
@@ -70,9 +69,8 @@ void ConnectTheDotsScreen::ShowAnswers() {
 
     std::vector<std::string> texts;
     for (const Ref<MemoryItemModel>& half : model->items) texts.push_back(half->model->text);
-    constexpr int largest = 72;  // on tiles that are so wide that long words may try
-    const bool isRoomy = isInRows && WideScreen::Is(*node);
-    const int textSizePreset = isRoomy ? largest : fontSizes->ReturnTextSizePreset(texts);
+    constexpr int largest = 120;  // on tiles that are so wide that long words may try
+    const int textSizePreset = isTablet ? largest : fontSizes->ReturnTextSizePreset(texts);
 
     std::array<std::size_t, 2> shown{};
     for (const Ref<MemoryItemModel>& half : model->items) {

@@ -65,7 +65,7 @@ bool DragnDropQuestionManager::HasOnlyWords() const {
 
 // In one row, up to five. Four pictures may be larger in two, and upright, words that would be too small to read are.
 int DragnDropQuestionManager::CardsInRow(const EqualCells& cards) const {
-    constexpr float smallLetter = 26, around = 72;
+    constexpr float smallLetter = 30, around = 72;
     const int all = std::clamp(cards.count, 1, 5);
     if (!HasOnlyWords()) return cards.BestColumns(cards.count == 4 ? 2 : all, all);
     const float room = cards.ShareIn(all).x - around;

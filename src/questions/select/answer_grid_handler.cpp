@@ -56,7 +56,8 @@ bool AnswerGridHandler::IsBesideQuestion() const {
 
 float AnswerGridHandler::WidthOnTablet(int totalAnswers, int maxCharacters, bool hasAudio,
                                        const std::string& longestWord) const {
-    if (totalAnswers <= 1) return Column(1);
+    constexpr std::size_t longestInColumns = 14;
+    if (totalAnswers <= 1 || Utf16Length(longestWord) > longestInColumns) return Column(1);
     if (maxCharacters >= minCharactersForTwoColumnTablet || hasAudio || totalAnswers == 2) return Column(2);
     if ((totalAnswers == 3 || totalAnswers == 5 || totalAnswers == 6) && maxCharacters <= 19) {
         if (Utf16Length(longestWord) < 10 || isLandscape) return Column(3);
