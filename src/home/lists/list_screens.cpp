@@ -8,6 +8,7 @@
 #include "home/tiles/content_navigation_tile.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/effects/round_effect.h"
+#include "ui/layout/growing.h"
 #include "ui/layout/scaling.h"
 #include "ui/layout/two_columns.h"
 
@@ -96,6 +97,8 @@ void CategoryListScreen::Show(const std::vector<Ref<ContentNavigationModel>>& ca
     spinner->StopAnimation();
     ShowProgressOfParts(*header, categories);
     list->Ensure(categories.size());
+    // Two reach from edge to edge as three do, or nothing would hide Kelmo's feet.
+    list->node->Get<StretchedCells>()->SetMostColumns(std::clamp(static_cast<int>(categories.size()), 2, 3));
     for (std::size_t i = 0; i < categories.size(); ++i) {
         const Ref<ContentNavigationTile> tile = list->Resolve<ContentNavigationTile>(i);
         tile->Skinner()->SetPanelSkin(skin_code);

@@ -144,6 +144,9 @@ TEST(KindsOfHomeTest, NewsGroupsAndAnOpenBubbleAreInNobodysWay) {
         sem.Go("Voor gevorderden", "Het tafelavontuur");
         sem.Step(60);
         sem.Look("groups");
+        const Rect lastGroup = sem.Find("category_list_screen.items")->Children().back()->Bounds();
+        const float middleOfKelmo = sem.Find("category_list_screen.kelmo")->Bounds().Centre().x;
+        EXPECT_TRUE(lastGroup.min.x < middleOfKelmo && middleOfKelmo < lastGroup.max.x) << "it hides his feet";
         sem.Go("Het tafelavontuur", "trainer_list_screen");
         sem.Step(60);
         sem.Look("adventure");

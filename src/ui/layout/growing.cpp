@@ -10,7 +10,7 @@ DESCRIBE(AboveQuestion,
     inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"),
     property<&T::question, &T::height>())
 DESCRIBE(BelowMissionHeader)
-DESCRIBE(StretchedCells, property<&T::mostColumns, &T::columns, &T::height>())
+DESCRIBE(StretchedCells, property<&T::columns, &T::height>())
 DESCRIBE(SpreadColumns)
 DESCRIBE(GrowingRow, extends<Row>())
 DESCRIBE(RowWhereLow)
@@ -57,6 +57,11 @@ void BelowMissionHeader::FitNode(Axis axis) {
 }
 
 void StretchedCells::OnCreated() { least = node->Get<Grid>()->cell; }
+
+void StretchedCells::SetMostColumns(int most) {
+    mostColumns = static_cast<float>(most);
+    OnResized();
+}
 
 void StretchedCells::OnResized() {
     Grid& grid = *node->Get<Grid>();

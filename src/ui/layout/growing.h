@@ -58,6 +58,10 @@ private:
 // Stretches the cells of the grid on its node until its rows are as wide as the node.
 class StretchedCells : public Component {
     DESCRIBED
+public:
+    void SetMostColumns(int most);
+
+private:
     void OnCreated() override;
     void OnResized() override;
 
