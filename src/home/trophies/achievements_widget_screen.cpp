@@ -13,12 +13,18 @@ DESCRIBE(AchievementsWidgetScreen,
     on<&T::TrophyCollected>(ActivitySignals::cmd_Collect),
     on<&T::CollectAchievement>(ActivitySignals::cmd_Trophies_Update))
 
+// Two rows on a wide screen, else one from edge to edge.
+std::size_t AchievementsWidgetScreen::MostShown() const {
+    if (WideScreen::Is(*node)) return 6;
+    const Ref<Grid> row = trophyItemPreviews->node->Get<Grid>();
+    return static_cast<std::size_t>((row->node->rect.Size().x + row->spacing.x) / (row->cell.x + row->spacing.x));
+}
+
 void AchievementsWidgetScreen::ApplyModel(const Ref<AchievementsModel>& list) {
     if (!list) return;
     model = list;
     achievementsButton->ApplyModel(ButtonFor(babel->GetText("Overview"), ActivitySignals::cmd_Trophies_Show, list));
-    const std::size_t most = WideScreen::Is(*node) ? maxShownWhenWide : maxAchievementsShown;
-    trophyItemPreviews->Ensure(std::min(most, list->achievements.size()));
+    trophyItemPreviews->Ensure(std::min(MostShown(), list->achievements.size()));
     const Ref<TrophyModel> nearest = list->Nearest();
     for (std::size_t i = 0; i < trophyItemPreviews->Ensured; ++i) {
         const Ref<TrophyItem> preview = trophyItemPreviews->Resolve<TrophyItem>(i);

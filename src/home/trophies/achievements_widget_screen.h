@@ -12,8 +12,6 @@ namespace Kelmo {
 class AchievementsWidgetScreen : public BehaviourV2 {
     DESCRIBED
 public:
-    static constexpr std::size_t maxAchievementsShown = 3, maxShownWhenWide = 6;
-
     void ApplyModel(const Ref<AchievementsModel>&);  // null changes nothing
     void ApplyAchievementsModel(AchievementsWidgetScreenModel trophies) { widgetModel = std::move(trophies); }
     void TrophyCollected() { ApplyModel(model); }
@@ -22,6 +20,7 @@ public:
 private:
     void OnEnabled() override { ApplyModel(model); }
     void OnResized() override { ApplyModel(model); }
+    std::size_t MostShown() const;
 
     Ref<Babel> babel;
     Ref<KelmoButtonContent> achievementsButton;

@@ -37,5 +37,19 @@ TEST(TrophiesTest, TheNearestOneSaysSoOnceMoreThanHalfIsDone) {
     }
 }
 
+TEST(TrophiesTest, AsManyStandInTheRowAsItsPanelHolds) {
+    TestApp app;
+    app.graph.Provide<IImageDownloader>(Make<TestCache>(), "ImageCacheAchievement");
+    const Ref<Node> widget = app.OpenText("screen: anchors=fill\n    widget: achievements_widget")->Find("widget");
+    const auto list = Make<AchievementsModel>();
+    for (int i = 0; i < 9; ++i) list->achievements.push_back(Make<TrophyModel>());
+    widget->Get<AchievementsWidgetScreen>()->ApplyModel(list);
+    for (const auto& [width, shown] : {std::pair{1008.0f, 3u}, {1368.0f, 4u}, {1635.0f, 5u}}) {
+        widget->size.x = width;
+        app.Step(2);
+        EXPECT_EQ(widget->Find("previews")->Get<ListBuilder>()->Ensured, shown) << width;
+    }
+}
+
 }  // namespace
 }  // namespace Kelmo
