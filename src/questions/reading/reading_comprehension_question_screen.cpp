@@ -27,7 +27,6 @@ void ReadingComprehensionQuestionScreen::AfterAwake() {
 void ReadingComprehensionQuestionScreen::ApplyModel(const Payload& shown, const Ref<MissionContext>& context) {
     const Json data = shown.As<Json>();
     textInitialized = imagesInitialzed = false;
-    mascot->node->SetActive(page->IsRow());  // else the passage needs his room
     mascot->Think();
     page->node->position = {};
     ShowPassage(data);

@@ -5,10 +5,8 @@
 namespace Kelmo {
 
 DESCRIBE(LargerWhenUpright)
-DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"))
-DESCRIBE(AboveQuestion,
-    inject<&T::isTablet>("isTablet"), inject<&T::isLandscape>("isLandscape"),
-    property<&T::question, &T::height>())
+DESCRIBE(LargerPage, inject<&T::isTablet>("isTablet"))
+DESCRIBE(AboveQuestion, inject<&T::isTablet>("isTablet"), property<&T::question, &T::height>())
 DESCRIBE(BelowMissionHeader)
 DESCRIBE(StretchedCells, property<&T::columns, &T::height>())
 DESCRIBE(SpreadColumns)
@@ -32,19 +30,20 @@ void LargerWhenUpright::Grow() {
     if (node->scale.x != before) grown();
 }
 
-static float PageScale(bool isTablet, bool isLandscape) { return isTablet || isLandscape ? larger : 1; }
+static float PageScale(const Node& page, bool isTablet) { return isTablet || WideScreen::Is(page) ? larger : 1; }
 
-void LargerPage::AfterAwake() { Enlarge(*node, PageScale(isTablet, isLandscape)); }
+void LargerPage::Grow() { Enlarge(*node, PageScale(*node, isTablet)); }
 
 void AboveQuestion::FitHeader(float headerHeight) {
     constexpr float room = 290, overlap = 10;
     height = headerHeight;
     const float freeAboveQuestions = BelowMissionHeader::Height(*node) - overlap;
-    const float pageScale = PageScale(isTablet, isLandscape);
-    const bool isLow = isLandscape && !isTablet && headerHeight * pageScale > room;
+    const float pageScale = PageScale(*node, isTablet);
+    const bool isLow = WideScreen::Is(*node) && !isTablet && headerHeight * pageScale > room;
     const float scale = isLow ? room / headerHeight : pageScale;
     Enlarge(*node, scale);
-    if (isLow) node->Find("closeButton")->scale = Evenly(1.2f);  // still large enough for a finger
+    const Ref<Node> close = node->Find("closeButton");  // still large enough for a finger
+    if (close) close->scale = Evenly(isLow ? 1.2f : 1);
     question->SetOffsets({{}, {0, -std::max(0.0f, headerHeight * scale - freeAboveQuestions * pageScale)}});
 }
 

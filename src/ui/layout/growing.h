@@ -22,9 +22,11 @@ private:
 // Shows pages that are made for upright phones a third larger on all other screens, which have more units.
 class LargerPage : public BehaviourV2 {
     DESCRIBED
-    void AfterAwake() override;
+    void AfterAwake() override { Grow(); }
+    void OnResized() override { Grow(); }
+    void Grow();
 
-    bool isTablet = false, isLandscape = false;
+    bool isTablet = false;
 };
 
 // Holds the header above a question, as large as on any page; but on a phone on its side it gets so low that four
@@ -40,7 +42,7 @@ private:
 
     Ref<Node> question;
     float height = 0;  // of the header
-    bool isTablet = false, isLandscape = false;
+    bool isTablet = false;
 };
 
 // Keeps its node below the header of a mission. Its template leaves the usual room; wide tablets have a lower header.

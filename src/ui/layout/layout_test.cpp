@@ -218,7 +218,9 @@ TEST(Layouts, FollowAWindowThatBecomesWideAndBack) {
                  "    frame: anchors=top size=-80,110\n"
                  "        FillFrame\n"
                  "    panel: size=1008,500 position=0,-300\n"
-                 "        FillColumn side=Left position=0,40\n");
+                 "        FillColumn side=Left position=0,40\n"
+                 "    large: anchors=fill\n"
+                 "        LargerPage\n");
     const Ref<Node> heading = app.Find("heading"), frame = app.Find("frame"), panel = app.Find("panel");
     const struct {
         Vec2 screen, size, position;
@@ -234,6 +236,7 @@ TEST(Layouts, FollowAWindowThatBecomesWideAndBack) {
         EXPECT_EQ(heading->position, position) << screen.x;
         EXPECT_NEAR(frame->Bounds().Size().x, frameWidth, 0.1f) << screen.x;
         EXPECT_NEAR(panel->Bounds().Size().x, column, 0.1f) << screen.x;
+        EXPECT_NEAR(app.Find("large")->scale.x, screen == TestApp::phone ? 1 : 4 / 3.0f, 0.001f) << screen.x;
     }
     EXPECT_EQ(panel->position, Vec2(0, -300));
 }
