@@ -17,7 +17,7 @@ namespace Kelmo::App::Inbox {
 DESCRIBE(InboxScreenModel, tells<&T::ProvideSpec>())
 DESCRIBE(InboxMessage,
     inject<&T::imageSet, &T::messageDataSet, &T::segmentation>(),
-    property<&T::colors, &T::unreadSkins, &T::readSkins>(),
+    property<&T::colors, &T::skins, &T::chosenSkins>(),
     child<&T::icon>("kind"), child<&T::contentImage>("picture"), child<&T::subject>(),
     child<&T::deleteButton>("delete"))
 DESCRIBE(InboxLetter,
@@ -84,7 +84,6 @@ void InboxMessage::ApplyModel_ReadStatus() {
     icon->sprite = (*imageSet)[kind];
     icon->color = IconColor(icon->sprite, (*colors)[EKelmoColor::MagicPinkPrimary]);
     subject->color = (*colors)[isRead ? look->read_text : look->unread_text].WithAlpha(isRead ? 0.7f : 1);
-    const auto& skins = isRead || WideScreen::Is(*node) ? readSkins : unreadSkins;
     segmentation->ApplySegmentToBevelSkinner(*node->Get<BevelSkinner>(), skins);
 }
 
@@ -93,7 +92,7 @@ static Color Paler(Color tone) { return tone * 0.37f + Color() * 0.63f; }
 void InboxMessage::ShowChosen(bool isChosen) {
     // What was read is pale, and white words need a dark row.
     BevelSkinner& skinner = *node->Get<BevelSkinner>();
-    if (isChosen) segmentation->ApplySegmentToBevelSkinner(skinner, unreadSkins);
+    if (isChosen) segmentation->ApplySegmentToBevelSkinner(skinner, chosenSkins);
     node->Get<ChosenRow>()->Show(isChosen, model->is_read ? Paler(skinner.Skin()->panel) : Color());
     if (isChosen) subject->color = Color();
     deleteButton->SetActive(!isChosen);

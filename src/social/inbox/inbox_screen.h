@@ -53,7 +53,7 @@ private:
     Ref<MessageAssetSet> messageDataSet;
     Ref<KelmoColors> colors;
     Ref<ISegmentationProvider> segmentation;
-    std::vector<ColorSegment> unreadSkins, readSkins;
+    std::vector<ColorSegment> skins, chosenSkins;
     Ref<Picture> icon;  // tells whether it has been read
     Ref<ContentImage> contentImage;
     Ref<Text> subject;
