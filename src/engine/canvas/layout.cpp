@@ -95,8 +95,9 @@ int Grid::Count() const {
 }
 
 int Grid::ColumnsThatFit() const {
-    if (columns > 0) return columns;
-    return std::max(1, static_cast<int>((RoomInside(&Vec2::x) + spacing.x + 0.001f) / (cell.x + spacing.x)));
+    const float step = cell.x + spacing.x;
+    if (columns > 0 || step <= 0) return std::max(columns, 1);  // without a step, the cells have no size yet
+    return std::max(1, static_cast<int>((RoomInside(&Vec2::x) + spacing.x + 0.001f) / step));
 }
 
 float Grid::LengthOf(Axis axis, int cells) const {
