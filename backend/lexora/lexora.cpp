@@ -6,6 +6,7 @@
 #include "backend/home/home.h"
 #include "backend/missions/missions.h"
 #include "backend/missions/tree.h"
+#include "backend/parents/family.h"
 #include "backend/parents/overview.h"
 #include "backend/parents/parent_home.h"
 #include "backend/school/wording.h"
@@ -114,8 +115,10 @@ static Reply ChooserPage(Visit& visit) {
 static Reply ChooseProvider(Visit& visit) {
     const std::optional<Account> child = OwnerOf(visit, Key::Page, visit.form["key"]);
     const std::string provider = visit.form["provider"];
-    if (child && (provider == "rid" || provider == "zidk"))
+    if (child && (provider == "rid" || provider == "zidk")) {
         visit.database.Run("REPLACE INTO lexora_provider VALUES (?, ?)", {child->id, provider});
+        if (const auto parent = ParentOf(visit, *child)) TellParentOfFamily(visit, *parent);
+    }
     return ChooserPage(visit);
 }
 

@@ -47,6 +47,8 @@ void Adopt(Visit& visit, const Account& parent, Account& child) {
     visit.database.Run("REPLACE INTO family VALUES (?, ?)", {child.id, parent.id});
 }
 
+void TellParentOfFamily(Visit& visit, const Account& parent) { visit.Push(parent.id, {{"type", "Family_Changed"}}); }
+
 // Those that have not logged in yet get their accounts now.
 void AdoptReadyMadeChildren(Visit& visit, const Enrolled& enrolled) {
     if (!enrolled.account.isParent) return;

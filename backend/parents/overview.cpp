@@ -56,8 +56,10 @@ static std::string ChildForm(Visit& visit, const std::optional<Account>& child, 
     gaps["grades"] = GradeOptions(
         *visit.school, isTyped ? visit.form["education_class"] : visit.school->GradeOf(stored.grade).title);
     gaps["code"] = isTyped ? EscapeHtml(visit.form["code"]) : "";
-    for (const char* field : {"fullname", "username", "new_password", "code", "parent_password"})
-        gaps[std::string("wrong ") + field] = isTyped ? EscapeHtml(result.errors->About(field)) : "";
+    for (const std::string field : {"fullname", "username", "new_password", "code", "parent_password"}) {
+        gaps["wrong " + field] = isTyped ? EscapeHtml(result.errors->About(field)) : "";
+        gaps["look at " + field] = gaps["wrong " + field].empty() ? "" : "autofocus";  // the first one is scrolled to
+    }
     gaps["open"] = isTyped || visit.form["form"] == "open" ? "open" : "";
     return FillGaps(GiveFile(visit.settings.page / "child-form.html").body, gaps);
 }

@@ -3,6 +3,7 @@
 #include "core/signals/home_signals.h"
 #include "core/signals/notification_signals.h"
 #include "core/signals/preview_signals.h"
+#include "core/signals/user_signals.h"
 #include "core/signals/websocket_signals.h"
 #include "engine/objects/parse_json.h"
 #include "home/inbox/inbox_manager.h"
@@ -27,6 +28,7 @@ constexpr RouteOfType routesOfTypes[] = {
     {"WeekGoalWSS_Deleted", HomeSignals::cmd_orvanta_home_goal_wss},
     {"WeekendStreak_Achieved", HomeSignals::cmd_orvanta_home_weekend_bonus_wss},
     {"Grade_Change", cmd_WebSocket_Grade_Changed},
+    {"Family_Changed", UserSignals::cmd_FamilyChanged, RouteOfType::Nothing},
     {"UserNotification", NotificationSignals::cmd_WSS_UserNotification},
     {"Message_Deleted", App::Inbox::InboxSignals::cmd_WSS_Message_Deleted},
     {"PreFetchedData", NetworkSignals::cmd_PreFetchedData},

@@ -4,6 +4,7 @@
 #include "engine/database/database.h"
 #include "engine/files/files.h"
 #include "engine/http/url.h"
+#include "parent/home/child_widget.h"
 #include "parent/home/parent_home_model.h"
 #include "parent/pages/form_field.h"
 #include "parent/pages/tick_box.h"
@@ -247,6 +248,26 @@ TEST_F(FamilyTest, AParentSwitchesNotificationsOfItsOwnFamilyOnly) {
     EXPECT_EQ(app->AskAsUser("POST", "/v3/notifications", change).code, 400);
     const TextMap login{{"parent_password", "leuchtturm"}};
     EXPECT_EQ(app->AskAsUser("POST", "/v3/parent/children/" + noor + "/login", login).code, 404);
+}
+
+// Whose window was closed at that moment sees it when it is open again.
+TEST_F(FamilyTest, AParentComesBackFromTheBrowserToAllChildren) {
+    app->EnterAs("marit", "vuurtoren", "parent_home_screen");
+    const std::string address = app->Get<ParentHomeModel>()->add_child_url;
+    const std::size_t key = address.find("key=") + 4;
+    for (const std::string name : {"bobo", "mila"}) {
+        const bool isAway = name == "mila";
+        if (isAway) app->stage.PauseApp(true);
+        const TextMap form{{"key", address.substr(key, address.find('&') - key)}, {"fullname", name},
+                           {"education_class", "Groep 3"}, {"username", name}, {"new_password", "vlinder"},
+                           {"parent_password", "vuurtoren"}};
+        EXPECT_EQ(app->Ask("POST", "/parent/page", form).code, 200);
+        if (isAway) app->stage.PauseApp(false);
+        app->Until([&] { return app->Get<ParentHomeModel>()->children.back()->display_name == name; }, 300);
+        app->Step(10);
+        const Ref<ChildWidget> newest = app->Find("children")->GetAllBelow<ChildWidget>().back();
+        EXPECT_EQ(newest->node->Find("action")->GetBelow<Text>()->text, "Inloggen als " + name);
+    }
 }
 
 TEST_F(FamilyTest, DeletionLeavesNothingOfTheFamily) {

@@ -39,6 +39,7 @@ void ParentWorkflow::OnAppResume() {
     logger->Debug("OnAppResume");
     const Ref<ScreenBuilder> top = navStack->Peek();
     if (const auto screen = top ? top->Resolve<IWorkflowScreen_AppResume>() : nullptr) screen->OnAppResume();
+    bus->Publish(UserSignals::cmd_FamilyChanged);  // perhaps: a parent may come back from the browser
 }
 
 void ParentWorkflow::WhenBack() {

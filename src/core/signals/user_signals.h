@@ -14,6 +14,7 @@ inline constexpr std::string_view cmd_CurrentUser = "cmd://current/user";
 inline constexpr std::string_view cmd_AvatarChange = "cmd://user-manager/avatar/change";
 inline constexpr std::string_view cmd_ChangeGrade = "cmd://user-manager/change/grade";
 inline constexpr std::string_view cmd_GradeChanged = "cmd://user-manager/grade/changed";
+inline constexpr std::string_view cmd_FamilyChanged = "cmd://current/user/family-changed";  // a parent's children
 inline constexpr std::string_view cmd_UpdateLoginTileAvatar = "cmd://user/update-login-tile-avatar";
 
 }  // namespace Kelmo::UserSignals

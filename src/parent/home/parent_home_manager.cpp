@@ -13,6 +13,7 @@ DESCRIBE(ParentHomeManager,
                 Ref<IUserManager>>(),
     on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged),
     on<&T::WhenLeaving>(UserSignals::model_CurrentUser),
+    on<&T::WhenFamilyChanged>(UserSignals::cmd_FamilyChanged),
     on<&T::WhenDeletionRequested>(WorkflowSignals::cmd_Parent_AccountOverview_DeleteRequestSent))
 
 ParentHomeManager::ParentHomeManager(Ref<Bus> bus, Named<Ref<IApiService>, "SafestOAuth2"> api,
@@ -52,13 +53,32 @@ void ParentHomeManager::WhenHomeArrives(const Json& reply) {
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }
 
-// The home below the pages on privacy is brought up to date, without taking their place.
+// In the browser, a parent has added a child, or given it another name, login or method.
+void ParentHomeManager::WhenFamilyChanged() {
+    const auto request = Make<GETRequest>(urls->loginMe);
+    request->background = true;
+    request->onSuccess = Guarded(*this, [this, parent = parentUser](const Json& me) {
+        if (!parent || parent != parentUser) return;
+        users->UpdateUser(parent, me);
+        UpdateHome();
+    });
+    apiService->GET(request);
+}
+
 void ParentHomeManager::WhenDeletionRequested() {
     deletedParent = parentUser;
     FetchPrivacy();
+    UpdateHome();
+}
+
+// Without taking the place of other pages.
+void ParentHomeManager::UpdateHome() {
     const auto request = Make<GETRequest>(urls->parentHome);
-    request->no_cache = true;
-    dataManager->GET(request, ApiSuccess(Guarded(*this, [this](const Json&) { ForgetDeletedChildren(); })));
+    request->no_cache = request->background = true;
+    dataManager->GET(request, ApiSuccess(Guarded(*this, [this](const Json&) {
+                         ForgetDeletedChildren();
+                         bus->Publish(ParentSignals::model_HomeReady, model);
+                     })));
 }
 
 void ParentHomeManager::ForgetDeletedChildren() {

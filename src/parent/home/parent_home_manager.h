@@ -22,7 +22,9 @@ public:
 private:
     void WhenUserChanged(const Ref<BaseUser>& user) { parentUser = user.As<ParentUser>(); }
     void WhenLeaving(const Ref<BaseUser>& next);
+    void WhenFamilyChanged();
     void WhenDeletionRequested();
+    void UpdateHome();
     void ForgetDeletedChildren();
     void WhenHomeArrives(const Json& reply);
     void Refresh(const Ref<ApiAction>&);

@@ -8,7 +8,8 @@ namespace Kelmo {
 DESCRIBE(ParentHomeScreen,
     child<&T::greeting>(),
     child<&T::children>(), child<&T::another>(), child<&T::promotions>(), child<&T::splashBattle>(),
-    applies<&T::ApplyModel>())
+    applies<&T::ApplyModel>(),
+    on<&T::ApplyModel>(ParentSignals::model_HomeReady))
 DESCRIBE(ParentHomeTabWorkflow, property<&T::homeScreen>())
 
 static Ref<ChildUser> ChildWithId(const ParentUser& parent, const std::string& id) {
@@ -17,12 +18,7 @@ static Ref<ChildUser> ChildWithId(const ParentUser& parent, const std::string& i
     return found != parent.children.rend() ? *found : Make<ChildUser>();
 }
 
-void ParentHomeScreen::OnEnabled() {
-    if (model) ApplyModel(model);
-}
-
 void ParentHomeScreen::ApplyModel(const Ref<ParentHomeModel>& home) {
-    model = home;
     greeting->text = FormatText(Babel::GetTextStatic("Hello, {0}"), home->parent->display_name);
     children->Ensure(home->children.size());
     for (std::size_t i = 0; i < home->children.size(); ++i) {

@@ -15,9 +15,6 @@ public:
     bool IsBackDisabled() const override { return true; }  // nothing lies below it
 
 private:
-    void OnEnabled() override;  // the family may have been deleted meanwhile
-
-    Ref<ParentHomeModel> model;
     Ref<Text> greeting;
     Ref<ListBuilder> children;
     Ref<LabelButton> another;
