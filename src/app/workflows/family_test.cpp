@@ -167,6 +167,8 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->Step(10);
     app->Tap("form.next");
     app->Go("ctbButton", "student_home_tab");  // she would rather look round by herself
+    app->Go("profile", "logout");
+    app->Go("home", "student_home_tab");
     app->Go("Klok", "trainer_list_screen");
     app->Go("CTA", "mission_workflow");
     app->Answer(3);

@@ -35,13 +35,17 @@ void StudentNavigationScreen::AfterAwake() {
 // ---- the home ----
 
 void StudentNavigationScreen::ApplyModel(const Ref<StudentHomeModelV3>& home) {
+    Show(home);
+    OfferGuidedDemo();
+}
+
+void StudentNavigationScreen::Show(const Ref<StudentHomeModelV3>& home) {
     const std::string_view type = home.As<MandatoryGoalModel>() ? MandatoryGoalModel::Type
                                   : home.As<ThemedHomeModel>()  ? ThemedHomeModel::Type
                                                                 : StudentHomeModelV3::Type;
     homeRoute = Make<Route>(std::string(type));
     gems->PrepareTooltip();
     ShowHome(home, home->tabs);
-    OfferGuidedDemo();
 }
 
 void StudentNavigationScreen::ApplyModel(const Ref<SubjectModel>& subject) {
@@ -159,7 +163,7 @@ void StudentNavigationScreen::ReloadScreen() {
 void StudentNavigationScreen::ApplyReply(const Json& home) {
     if (ValueAt<std::string>(home, "type") == App::Mission::LexoraStandaloneHomeModel::Type)
         return bus->Publish(HomeSignals::cmd_orvanta_homeV3_lexora);
-    if (IsRunning()) return ApplyModel(StudentHomeModelV3::FromReply(*modelizer, home));
+    if (IsRunning()) return Show(StudentHomeModelV3::FromReply(*modelizer, home));
     if (studentHomeModel) studentHomeModel->ForceHomeReload = true;  // behind another screen: asked for on the way back
 }
 

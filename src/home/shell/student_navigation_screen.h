@@ -35,6 +35,7 @@ private:
     void SetFooterVisible(bool);
     void OnTabSelected(const Ref<TabItemModel>&);
 
+    void Show(const Ref<StudentHomeModelV3>&);
     void ShowHome(const Ref<Object>& home, const Ref<GETRequest>& tabs);
     void FetchTabs(const Ref<GETRequest>&);
     void OfferGuidedDemo();

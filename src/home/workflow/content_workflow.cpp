@@ -14,6 +14,7 @@ DESCRIBE(ContentWorkflow,
     inject<&T::urls, &T::dataManager, &T::hud, &T::router>(),
     on<&T::WhenCurrentUserChanged>(UserSignals::model_CurrentUserChanged),
     on<&T::ReceiveHome>(NavigationTabsSignals::mdl_student_home_model),
+    on<&T::ReloadHomeLater>(UserSignals::cmd_GradeChanged),
     on<&T::RefreshRoot>(ContentSignals::cmd_content_root_refresh),
     on<&T::WhenSubjectItemTapped>(ContentSignals::cmd_content_root_subject_item_tapped),
     on<&T::WhenCategoryItemTapped>(ContentSignals::cmd_content_root_category_item_tapped),
@@ -28,6 +29,11 @@ DESCRIBE(ContentWorkflow,
 void ContentWorkflow::WhenCurrentUserChanged() {
     trainerItemModel = nullptr;
     contentNavigationModel = nullptr;
+}
+
+// Its widgets hide when a grade is chosen, even if it is the same one, and the home below another screen hears nothing.
+void ContentWorkflow::ReloadHomeLater() {
+    if (homeModel) homeModel->ForceHomeReload = true;
 }
 
 void ContentWorkflow::RefreshRoot() {
@@ -91,7 +97,7 @@ void ContentWorkflow::WhenTrainerItemTapped(const Ref<MissionTrainerModel>& trai
 
 // A home that puts the goal first shows how near the child has come to it.
 void ContentWorkflow::ReloadGoalLater() {
-    if (homeModel && homeModel->type == MandatoryGoalModel::Type) homeModel->ForceHomeReload = true;
+    if (homeModel && homeModel->type == MandatoryGoalModel::Type) ReloadHomeLater();
 }
 
 void ContentWorkflow::LoadMissionScreen(const Ref<MissionTrainerModel>& trainer) {

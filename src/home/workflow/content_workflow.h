@@ -21,6 +21,7 @@ public:
 private:
     void WhenCurrentUserChanged();
     void ReceiveHome(const Ref<StudentHomeModelV3>& home) { homeModel = home; }
+    void ReloadHomeLater();
     void RefreshRoot();
 
     void WhenSubjectItemTapped(const Ref<ContentNavigationModel>&);
