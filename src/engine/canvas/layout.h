@@ -67,6 +67,8 @@ public:
     float tallest = 0;            // cells grow up to this height with their node
     bool centresLastRow = false;  // when it is not full
 
+    int ColumnsThatFit() const;  // those that are given, or by its width
+
 protected:
     float MinimumLength(Axis) const override;
     float PreferredLength(Axis) const override;
@@ -74,7 +76,6 @@ protected:
 
 private:
     int Count() const;
-    int ColumnsThatFit() const;
     float LengthOf(Axis, int cells) const;
     float CellHeight(int rows) const;
 };

@@ -45,8 +45,7 @@ void GemSection::ShowAim() {
 
 void GemSection::SayAim() {
     const int left = model.questionsLeft;
-    isAimShort = hasShortAim;
-    if (isAimShort)
+    if (hasShortAim)
         aim->text = left == 1 ? babel->GetText("{0} more question", left) : babel->GetText("{0} more questions", left);
     else
         aim->text = left == 1 ? babel->GetText("{0} more question until your gem", left)

@@ -23,7 +23,7 @@ private:
     void SayAim();
     void ShareRow();
     float HeightWithMessage() const;
-    void OnUpdate(float) override { if (hasShortAim != isAimShort) SayAim(); }
+    void OnResized() override { SayAim(); }
     void InvokePostAnimation();
     void FinishAnimation();
 
@@ -36,7 +36,7 @@ private:
 
     float height = 264;            // of the gems alone
     float todaysShare = 1 / 3.0f;  // of the row, for the gem that is being earned
-    bool hasShortAim = false, isAimShort = false;  // as it should be on this shape of screen, and as it is
+    bool hasShortAim = false;
     GemSectionModel model;
     float growth = 0;
     std::function<void()> finishedAnimationCallback;

@@ -15,9 +15,8 @@ DESCRIBE(AchievementsWidgetScreen,
 
 // Two rows on a wide screen, else one from edge to edge.
 std::size_t AchievementsWidgetScreen::MostShown() const {
-    if (WideScreen::Is(*node)) return 6;
-    const Ref<Grid> row = trophyItemPreviews->node->Get<Grid>();
-    return static_cast<std::size_t>((row->node->rect.Size().x + row->spacing.x) / (row->cell.x + row->spacing.x));
+    const int rows = WideScreen::Is(*node) ? 2 : 1;
+    return rows * trophyItemPreviews->node->Get<Grid>()->ColumnsThatFit();
 }
 
 void AchievementsWidgetScreen::ApplyModel(const Ref<AchievementsModel>& list) {

@@ -21,8 +21,7 @@ DESCRIBE(PhysicalGoodieGrid,
     inject<&T::playerData>(),
     property<&T::shopInfoComponent, &T::gemInfoComponent, &T::rowsBeforComingSoonSection>(),
     child<&T::goodieListBuilder>("first"), child<&T::comingSoonListBuilder>("soon"),
-    child<&T::secondGoodieListBuilder>("second"), child<&T::scroll>("view"), child<&T::grid>("first"),
-    child<&T::secondGrid>("second"),
+    child<&T::secondGoodieListBuilder>("second"), child<&T::scroll>("view"), child<&T::cells>("first"),
     applies<&T::ApplyModel>(),
     on<&T::OnPlayerDataChanged>(HomeSignals::cmd_playerdata_updated))
 
@@ -63,18 +62,13 @@ void ShopInfoTile::WhenClicked() {
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }
 
-int PhysicalGoodieGrid::GetNumberOfItemsInOneRow() const {
-    const float room = grid->node->RealSize().x - 2 * grid->padding.left, gap = grid->spacing.x;
-    return std::max(1, static_cast<int>((room + gap) / (grid->cell.x + gap)));
-}
-
 // The explanation takes the first cell.
 std::size_t PhysicalGoodieGrid::CountGoodieItemsForFirstRows() const {
-    return std::min<std::size_t>(grid->columns * rowsBeforComingSoonSection - 1, model->goodies.size());
+    return std::min<std::size_t>(columns * rowsBeforComingSoonSection - 1, model->goodies.size());
 }
 
-void PhysicalGoodieGrid::OnUpdate(float) {
-    if (model && grid->columns != GetNumberOfItemsInOneRow()) ApplyModel(model);
+void PhysicalGoodieGrid::OnResized() {
+    if (model && columns != cells->Columns()) ApplyModel(model);
 }
 
 void PhysicalGoodieGrid::ApplyModel(const Ref<PhysicalGoodiesShopManager>& shop) {
@@ -82,7 +76,7 @@ void PhysicalGoodieGrid::ApplyModel(const Ref<PhysicalGoodiesShopManager>& shop)
     node->LayOut();  // which says how wide the grids are
     gemInfoComponent.Get<GemInfoTile>(playerData->gems_enabled);
     shopInfoComponent.Get<ShopInfoTile>(!playerData->gems_enabled);
-    grid->columns = secondGrid->columns = GetNumberOfItemsInOneRow();
+    columns = cells->Columns();
     const std::size_t above = CountGoodieItemsForFirstRows();
     FillFirstRows(above);
     FillOtherRows(above);

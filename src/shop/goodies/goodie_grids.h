@@ -10,6 +10,7 @@
 #include "shop/goodies/goodie_modals.h"
 #include "shop/goodies/goodie_models.h"
 #include "shop/goodies/goodie_shop_item.h"
+#include "ui/layout/growing.h"
 #include "ui/scroll/scroll_rect_pro.h"
 
 namespace Kelmo {
@@ -62,8 +63,7 @@ public:
 
 private:
     void OnEnabled() override { scroll->SetVerticalNormalizedPosition(1); }
-    void OnUpdate(float) override;
-    int GetNumberOfItemsInOneRow() const;
+    void OnResized() override;
     std::size_t CountGoodieItemsForFirstRows() const;
     void FillFirstRows(std::size_t count);
     void FillOtherRows(std::size_t first);
@@ -72,9 +72,10 @@ private:
     Ref<ListBuilder> goodieListBuilder, comingSoonListBuilder;
     Ref<LazyListBuilder> secondGoodieListBuilder;  // it may be long, and begins out of sight
     Ref<ScrollRectPro> scroll;
-    Ref<Grid> grid, secondGrid;
+    Ref<StretchedCells> cells;
     LaizyComponent shopInfoComponent, gemInfoComponent;
     int rowsBeforComingSoonSection = 2;
+    int columns = 0;  // for which the goodies were shared out
 
     Ref<PhysicalGoodiesShopManager> model;
 };

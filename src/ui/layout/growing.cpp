@@ -58,16 +58,24 @@ void BelowMissionHeader::FitNode(Axis axis) {
 void StretchedCells::OnCreated() { least = node->Get<Grid>()->cell; }
 
 void StretchedCells::SetMostColumns(int most) {
-    mostColumns = static_cast<float>(most);
+    mostColumns = most;
     OnResized();
+}
+
+static float RoomInRow(const Grid& grid) {
+    return grid.node->rect.Size().x - grid.padding.left - grid.padding.right + grid.spacing.x;
+}
+
+int StretchedCells::Columns() const {
+    const Grid& grid = *node->Get<Grid>();
+    const int fitting = static_cast<int>(RoomInRow(grid) / (least.x + grid.spacing.x));
+    return columns > 0 ? columns : std::clamp(fitting, 1, mostColumns);
 }
 
 void StretchedCells::OnResized() {
     Grid& grid = *node->Get<Grid>();
-    const float room = node->rect.Size().x - grid.padding.left - grid.padding.right, gap = grid.spacing.x;
-    const float fitting = std::clamp(std::floor((room + gap) / (least.x + gap)), 1.0f, mostColumns);
-    const float inRow = columns > 0 ? static_cast<float>(columns) : fitting;
-    const float width = std::floor((room + gap) / inRow - gap);  // whole, or rounding leaves no room for the last one
+    // Whole, or rounding leaves no room for the last one.
+    const float width = std::floor(RoomInRow(grid) / static_cast<float>(Columns()) - grid.spacing.x);
     grid.cell = least * (width / least.x);
     if (height > 0) grid.cell.y = height;
 }

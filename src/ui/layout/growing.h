@@ -62,12 +62,13 @@ class StretchedCells : public Component {
     DESCRIBED
 public:
     void SetMostColumns(int most);
+    int Columns() const;  // at its present width
 
 private:
     void OnCreated() override;
     void OnResized() override;
 
-    float mostColumns = 100;
+    int mostColumns = 100;
     int columns = 0;   // 0: as many as fit
     float height = 0;  // of the cells; 0: they keep their shape
     Vec2 least;
