@@ -65,6 +65,7 @@ static bool JoinsSum(std::size_t space, std::u32string_view text) {
 enum class LineBreak {
     Never,
     Emergency,  // only where a sum or "25 cm" is wider than the line
+    Reluctant,  // only where "12 pumpkins" are
     Free,
 };
 
@@ -77,11 +78,12 @@ static LineBreak BreakAfter(std::size_t i, std::u32string_view text) {
     if (c == 0xA0 || c == 0x202F) return LineBreak::Never;
     if (isLetterAt(i - 1) && isLetterAt(i + 1)) return LineBreak::Free;  // as nearly always, and quick to see
     if (JoinsPrice(i, text) || IsLeftOut(text.substr(i + 1))) return LineBreak::Never;
-    return JoinsSum(i, text) ? LineBreak::Emergency : LineBreak::Free;
+    if (JoinsSum(i, text)) return LineBreak::Emergency;
+    return i > 0 && IsDigit(text[i - 1]) && isLetterAt(i + 1) ? LineBreak::Reluctant : LineBreak::Free;
 }
 
 static TextLine NextLine(std::u32string_view text, const std::vector<float>& widths, std::size_t begin, float room) {
-    TextLine line{begin, begin}, atLastWord = line, withinSum = line;
+    TextLine line{begin, begin}, atLastWord = line, atNumber = line, withinSum = line;
     float reach = 0;
     while (line.end < text.size()) {
         const std::size_t i = line.end++;
@@ -91,6 +93,7 @@ static TextLine NextLine(std::u32string_view text, const std::vector<float>& wid
         if (!isSpace) {
             if (reach > room + tolerance && i > begin) {
                 if (atLastWord.end > begin) return atLastWord;
+                if (atNumber.end > begin) return atNumber;
                 line.end = i;
                 if (withinSum.end > begin) line = withinSum;
                 line.cutsWord = true;
@@ -101,6 +104,7 @@ static TextLine NextLine(std::u32string_view text, const std::vector<float>& wid
         if (!isSpace && text[i] != '-') continue;
         const LineBreak after = BreakAfter(i, text);
         if (after == LineBreak::Free) atLastWord = line;
+        if (after == LineBreak::Reluctant) atNumber = line;
         if (after == LineBreak::Emergency) withinSum = line;
     }
     return line;
