@@ -10,7 +10,9 @@ DESCRIBE(ChoiceQuestionPanel,
     on<&T::OnAnswerClicked>(ChoiceQuestionSignals::QUESTION_CLICKED))
 
 void ChoiceQuestionPanel::AfterAwake() {
-    if (page) page->resized.Add(*this, [this] { UseRoom(); });
+    if (!page) return;
+    page->resized.Add(*this, [this] { UseRoom(); });
+    page->crowded.Add(*this, [this] { StandInPairs(true); });
 }
 
 void ChoiceQuestionPanel::ApplyModel(const Payload& question, const Ref<MissionContext>& answered) {
@@ -31,6 +33,7 @@ void ChoiceQuestionPanel::SetData(const Ref<ChoiceQuestionModel>& question) {
         AddAnswer(i);
         faces.push_back(buttons[i]->Face());
     }
+    StandInPairs(false);
     if (layoutGroup && count > 0) {
         FitPictures(0);  // so that all else takes what it needs
         page->node->LayOut();
@@ -58,6 +61,10 @@ void ChoiceQuestionPanel::FitPictures(float height) {
     grid.columns = pictures.BestColumns(2, std::max(count, 2));
     const float fitting = pictures.SizeIn(grid.columns).y;
     grid.cell = grid.cell * (std::max(fitting, smallest) / grid.cell.y);
+}
+
+void ChoiceQuestionPanel::StandInPairs(bool on) {
+    if (const Ref<AnswerList> list = node->Get<AnswerList>()) list->isCrowded = on;
 }
 
 void ChoiceQuestionPanel::AddAnswer(std::size_t index) {

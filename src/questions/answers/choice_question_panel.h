@@ -4,6 +4,7 @@
 
 #include "core/builders/list_builder.h"
 #include "mission/question/mission_screen.h"
+#include "questions/answers/answer_list.h"
 #include "questions/answers/choice_answer.h"
 #include "questions/answers/layout_tweaker.h"
 #include "questions/display/question_page.h"
@@ -25,13 +26,14 @@ private:
     void AfterAwake() override;
     void UseRoom();
     void FitPictures(float height);
+    void StandInPairs(bool);
     void AddAnswer(std::size_t index);
     float OnQuestionChecked();  // the seconds that it takes
 
     static constexpr float STAGGER_TIME = 0.2f;
 
     Ref<ResponsiveGridLayoutGroup> layoutGroup;  // null for a list
-    Ref<QuestionPage> page;                      // where a grid is
+    Ref<QuestionPage> page;
     Ref<ListBuilder> answersBuilder;
     std::vector<Ref<ChoiceAnswer>> buttons;
     Ref<MissionContext> context;

@@ -212,6 +212,25 @@ TEST(BasicQuestions, AllAnswersAreInSight) {
     }
 }
 
+TEST(BasicQuestions, AnswersStandInPairsWhereAColumnWouldBeTooHigh) {
+    const Json animals = {Answer("Ezel", true), Answer("Haan", true),  Answer("Wolf", false),
+                          Answer("Poes", true), Answer("Gans", false), Answer("Hond", true)};
+    for (const Vec2 window : {Vec2{2560, 1440}, {1920, 2159}}) {
+        QuestionApp app(window);
+        for (const int count : {6, 3}) {
+            app.Show(BasicQuestion("multiselect", "Welke dieren horen bij de Bremer stadsmuzikanten?",
+                                   Json(animals.begin(), animals.begin() + count)));
+            app.Step(90);
+            std::vector<Rect> parts = {app.Find("question.text")->Bounds()};
+            for (const auto& answer : app.Find("choice")->GetAllBelow<App::Mission::ChoiceAnswer>())
+                parts.push_back(answer->node->Bounds());
+            const Rect view = app.Find("question_screens.view")->Bounds();
+            for (const Rect& part : parts) EXPECT_EQ(part.Overlap(view), part) << window.x << ": " << count;
+            EXPECT_EQ(parts.at(1).min.y == parts.at(2).min.y, count == 6) << "two in a row";
+        }
+    }
+}
+
 TEST(BasicQuestions, AnswersHaveTheSameLettersAlsoInAWindowOfAnotherShape) {
     QuestionApp app({3072, 1920});
     const std::vector answers = {Answer("De slak zingt.", true), Answer("De vogel heeft een huisje.", true),

@@ -52,6 +52,7 @@ void QuestionPage::OnUpdate(float) {
     const bool isTooHigh = node->rect.Size().y > view + 0.5f;
     framesTooHigh = isTooHigh && isStill ? framesTooHigh + 1 : 0;
     if (mascot && framesTooHigh > settling) mascot->GiveUpRoom();
+    if (framesTooHigh > 2 * settling) crowded();
     if (mascot && IsRow()) KeepQuestionInSight();
 }
 

@@ -1,5 +1,6 @@
 // Where a question and its answers are: one below the other, or side by side where the row on its node takes the place
-// of the column. Both shrink until they fit; what is still too high scrolls.
+// of the column. Both shrink until they fit; then Kelmo leaves, and answers in a list stand in pairs. What is still too
+// high scrolls.
 //
 //     content: question_page
 //         Column | wide enabled=false
@@ -21,6 +22,7 @@ public:
     bool IsRow() const { return node->Get<Row>()->IsEnabled(); }
     float RoomFor(const Node& answers) const;  // as high as they can be before the page scrolls
     Event<> resized;
+    Event<> crowded;  // though Kelmo has left, there is more than fits
 
 private:
     void FitNode(Axis) override;
