@@ -16,14 +16,20 @@ Routine ImageQuestionPanelTweaker::EvenOut(AnswerFaces faces) {
     GiveSameLetters(faces);
 }
 
-// The answers to the question before have gone by the next frame, and these still have to appear.
+// The answers to the question before have gone by the next frame, and these still have to appear. Once their letters are
+// as small as the tiles ask, they stay so while a finger presses a tile down.
 Routine TextQuestionPanelTweaker::EvenOut() {
     co_await NextFrame();
     const std::vector<Ref<AnswerButtonText>> words = node->GetAllBelow<AnswerButtonText>();
     if (words.empty()) co_return;
+    const auto keepHeight = [&](bool on) {
+        for (const Ref<AnswerButtonText>& text : words) text->KeepHeight(on);
+    };
+    keepHeight(false);
     AnswerButtonText::GiveSameFont(words);
     node->LayOut();
     GiveSameLetters(words);
+    keepHeight(true);
 }
 
 }  // namespace Kelmo::App::Mission

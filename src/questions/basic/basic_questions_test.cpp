@@ -231,17 +231,26 @@ TEST(BasicQuestions, AnswersStandInPairsWhereAColumnWouldBeTooHigh) {
     }
 }
 
-TEST(BasicQuestions, AnswersHaveTheSameLettersAlsoInAWindowOfAnotherShape) {
+TEST(BasicQuestions, AnswersHaveTheSameLettersAlsoInAnotherWindowAndUnderAFinger) {
     QuestionApp app({3072, 1920});
-    const std::vector answers = {Answer("De slak zingt.", true), Answer("De vogel heeft een huisje.", true),
-                                 Answer("De vogel heeft een nest.", false)};
-    app.Show(BasicQuestion("multiselect", "Wat klopt?", answers));
+    const std::vector answers = {Answer("De vogel heeft een nest, en de slak heeft een huisje.", true),
+                                 Answer("De slak zingt.", false), Answer("De vogel zingt.", true)};
+    app.Show(BasicQuestion("multiselectreading", "Wat klopt?", answers));
+    app.TakeErrors();  // there is no passage
+    const auto sizes = [&] {
+        std::set<float> found;
+        for (const auto& words : app.Find("choice")->GetAllBelow<AnswerButtonText>()) found.insert(words->GetFontSize());
+        return found;
+    };
     for (const Vec2 window : {Vec2{3072, 1920}, {2560, 1440}, {1080, 1920}, {3072, 1920}}) {
         app.stage.screen.pixels = app.stage.screen.reference = window;
         app.Step(60);
-        std::set<float> sizes;
-        for (const auto& words : app.Find("choice")->GetAllBelow<AnswerButtonText>()) sizes.insert(words->GetFontSize());
-        EXPECT_EQ(sizes.size(), 1u) << window.x;
+        const std::set<float> atRest = sizes();
+        EXPECT_EQ(atRest.size(), 1u) << window.x;
+        app.Press("reading_answer.content");  // the longest one: picked, and in the next window no longer
+        app.Step(20);
+        EXPECT_EQ(sizes(), atRest) << window.x;
+        app.Release();
     }
 }
 

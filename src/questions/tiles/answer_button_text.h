@@ -24,6 +24,7 @@ public:
     AnswerTextParameters FittingParameters() const;  // with the size in which the text fits, as of the last layout
     float GetFontSize() const { return Label().Layout().size; }
     void SetFontSize(float);
+    void KeepHeight(bool on) { Label().keepsHeight = on; }  // else it shrinks with its tile
     static void GiveSameFont(const std::vector<Ref<AnswerButtonText>>&);  // that of the longest
 
 private:
