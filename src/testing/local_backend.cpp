@@ -25,7 +25,9 @@ LocalBackend::LocalBackend()
     : settings(folder.path, SOURCE_FOLDER), site(std::make_unique<Backend::Site>(Backend::WholeSite())) {
     settings.clockStandsAt = TimeOfTests();
     Backend::Chance().seed(1);
-    if (!speechOfTests.empty()) std::filesystem::create_directory_symlink(speechOfTests, settings.data / "speech");
+    // Speaking takes long, too: what the server of one test has said is there for all others, also of later runs.
+    std::filesystem::create_directories(SOURCE_FOLDER "/build/speech");
+    std::filesystem::create_directory_symlink(SOURCE_FOLDER "/build/speech", settings.data / "speech");
     Start();
 }
 

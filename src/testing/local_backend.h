@@ -25,9 +25,6 @@ std::chrono::system_clock::time_point TimeOfTests();
 // What there is to learn. Reading it takes long without -O2, so that all tests share what the first call has read.
 const std::vector<Backend::School>& SchoolsOfTests();
 
-// Speaking takes long, too: where this names a folder, a text that one test's server has said is there for all others.
-inline std::filesystem::path speechOfTests;
-
 class LocalBackend {
 public:
     LocalBackend();

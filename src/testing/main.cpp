@@ -47,8 +47,6 @@ int RunHere(const std::string& name) {
 class Runner {
 public:
     int RunAll(const std::vector<std::string>& names, std::size_t jobs) {  // returns how many have failed
-        const Engine::TempFolder speech;
-        Kelmo::speechOfTests = speech.path;
         Kelmo::SchoolsOfTests();  // for all processes
         for (const std::string& name : names) {
             if (running.size() == jobs) AwaitOne();
