@@ -40,7 +40,6 @@ void SaveSystemManager::OnCreated() {
     saved.world_id = world->id ? std::to_string(*world->id) : "";
     filename = Use<UserModelController>().userModel.id + "-" + saved.world_id;
 
-    Use<Wardrobe>();  // it only listens
     Use<SaveSystemController>().OnInstantiateWorldData.Add(
         *this, [this](const WorldSavedData& data) { OnInstantiateWorldData(data); });
     Use<ElementMapperController>().OnElementInstantiated.Add(
@@ -145,6 +144,7 @@ void SaveSystemManager::SaveWorldData() {
     if (mainCharacter) saved.mainCharacterPosition = OnTheGround(mainCharacter->StagePosition());
     AddDiscoveries();
     Use<SaveSystemController>().SaveWorld(saved, filename);
+    Use<Wardrobe>().Remember();
 }
 
 // In the order in which they were made, as far as earlier saves tell. At first, and in a completed world, the points of

@@ -107,6 +107,14 @@ TEST_F(JuniorSavesTest, KelmoKeepsHisHatOnInEveryWorld) {
         app->Wait(1);
         EXPECT_TRUE(isWorn()) << world;
     }
+    app.reset();
+    app.emplace(outside, JuniorAppOptions{.username = "sem", .password = "raket"});
+    EXPECT_FALSE(isWorn()) << "it is another child's";
+    app.reset();
+    app.emplace(outside);
+    EXPECT_TRUE(isWorn()) << "the next day";
+    app->Enter("garden");
+    app->Wait(1);
     app->SavePicture("junior-hat");
     EXPECT_EQ(app->Use<CuriosityController>().UniqueCompleted.size(), 1u) << "it was put on once";
 

@@ -1,5 +1,7 @@
 #include "junior/saves/wardrobe.h"
+#include "core/platform/platform.h"
 #include "junior/actions/hold_action_controller.h"
+#include "junior/client/user_model_controller.h"
 #include "junior/elements/element_mapper_controller.h"
 #include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/travel/world_api_controller.h"
@@ -7,34 +9,41 @@
 namespace Kelmo::Junior {
 
 void Wardrobe::OnLoaded() {
-    Use<WorldApiController>().OnExitingWorld.Add(*this, [this] { TakeAlong(); });
-    Use<WorldApiController>().OnWorldLoaded.Add(*this, [this](const Ref<WorldModel>&) { Start(Dress()); });
+    Use<WorldApiController>().OnExitingWorld.Add(*this, [this] { Remember(); });
+    Use<WorldApiController>().OnWorldLoaded.Add(*this, [this](const Ref<WorldModel>&) {
+        const Preferences& preferences = *stage.Shared<Platform>().preferences;
+        if (preferences.Has(Key())) Start(PutOn(EElementId{preferences.Int(Key())}));
+    });
 }
 
 static Ref<Node> HeadOf(const Ref<ElementBehaviourManager>& wearer) {
     return wearer ? wearer->Look().Point("head") : nullptr;
 }
 
-void Wardrobe::TakeAlong() {
+std::string Wardrobe::Key() const { return "Wardrobe-" + Use<UserModelController>().userModel.id; }
+
+void Wardrobe::Remember() {
     const Ref<Node> head = HeadOf(Use<ElementMapperController>().MainCharacterElement());
-    const Ref<ElementBehaviourManager> hat = head ? HoldActionController::HeldAt(*head) : nullptr;
-    worn = hat ? hat->Model().id : EElementId::None;
+    if (!head) return;
+    const Ref<ElementBehaviourManager> hat = HoldActionController::HeldAt(*head);
+    Preferences& preferences = *stage.Shared<Platform>().preferences;
+    hat ? preferences.Set(Key(), static_cast<int>(hat->Model().id)) : preferences.Remove(Key());
 }
 
 // Without the behaviour for it, which would be a discovery.
-Routine Wardrobe::Dress() {
+Routine Wardrobe::PutOn(EElementId worn) {
     co_await Frames(2);  // by then the new scene has put back what was saved
     const Ref<ElementBehaviourManager> wearer = Use<ElementMapperController>().MainCharacterElement();
     const Ref<Node> head = HeadOf(wearer);
-    if (worn == EElementId::None || !head) co_return;
-    if (const Ref<ElementBehaviourManager> hat = FindOrCopy())
+    if (!head) co_return;
+    if (const Ref<ElementBehaviourManager> hat = FindOrCopy(worn))
         Use<HoldActionController>().Execute({.Holder = wearer,
                                              .Target = hat,
                                              .TargetTransform = head,
                                              .AlternativeSprite = hat->Model().As<IWearable>()->AlternativeSprite});
 }
 
-Ref<ElementBehaviourManager> Wardrobe::FindOrCopy() const {
+Ref<ElementBehaviourManager> Wardrobe::FindOrCopy(EElementId worn) const {
     ElementMapperController& elements = Use<ElementMapperController>();
     for (const Ref<ElementBehaviourManager>& saved : elements.AllActiveElements())
         if (saved->Model().id == worn && !saved->IsAttached()) return saved;

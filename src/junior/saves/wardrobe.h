@@ -1,5 +1,5 @@
-// What the main character wears goes with it to the next world. There it is a copy: the thing itself stays saved in the
-// world that it is from, and is put on again there.
+// What the main character wears goes with it to the next world, and is still on its head tomorrow. Elsewhere it is a
+// copy: the thing itself stays saved in the world that it is from, and is put on again there.
 #pragma once
 
 #include "junior/elements/element_behaviour_manager.h"
@@ -10,13 +10,13 @@ class Wardrobe : public Service {
 public:
     using Service::Service;
 
+    void Remember();  // for this child
+
 private:
     void OnLoaded() override;
-    void TakeAlong();
-    Routine Dress();
-    Ref<ElementBehaviourManager> FindOrCopy() const;
-
-    EElementId worn = EElementId::None;  // when the last world was left
+    Routine PutOn(EElementId);
+    Ref<ElementBehaviourManager> FindOrCopy(EElementId) const;
+    std::string Key() const;
 };
 
 }  // namespace Kelmo::Junior

@@ -8,6 +8,7 @@
 #include "junior/client/user_manager_api_controller.h"
 #include "junior/client/web_request_controller.h"
 #include "junior/common/app_controller.h"
+#include "junior/saves/wardrobe.h"
 #include "junior/shell/app_manager.h"
 #include "junior/travel/world_api_controller.h"
 
@@ -32,6 +33,7 @@ void BootstrapKelmoJunior::OnEnabled() {
     Use<AppController>().KeepScreenAwake(true);
     Use<AppController>().EnableEventSystem();
     Use<WorldApiController>().ResetWorldController();
+    Use<Wardrobe>();  // only listens, so nobody else asks for it before the first island
     UserManagerApiController& users = Use<UserManagerApiController>();
     users.OnUserLoaded.Add(WhileOn(), [this] { OnUserLoaded(); });
     users.OnUserFailed.Add(WhileOn(), [this](bool isRefused) { isRefused ? Logout() : TryAgainLater(); });
