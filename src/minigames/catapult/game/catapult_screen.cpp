@@ -44,16 +44,18 @@ void CatapultScreen::InitUiFromModel() {
 
 // Where the question is long, or the window nearly square, the camera rises until no answer hides behind it.
 Routine CatapultScreen::KeepAnswersInSight() {
-    co_await Seconds(dropSeconds);
+    constexpr float settling = 0.1f;  // or a slow frame would catch them in the air
+    co_await Seconds(dropSeconds + settling);
     const std::optional<Rect>& question = node->stage.Shared<CatapultGame>().question;
     if (!question) co_return;
     float hidden = 0;  // metres
     for (const Ref<CatapultTarget>& target : Instantiables->GetAllBelow<CatapultTarget>()) {
         const Bounds3 answer = BoundsInWorld(*target->node);
-        const Vec3 top{answer.Centre().x, answer.max.y, answer.Centre().z};
-        const Vec2 seen = currentCamera->WorldToStage(top), above = currentCamera->WorldToStage(top + way::up);
-        if (question->min.x < seen.x && seen.x < question->max.x)
-            hidden = std::max(hidden, (seen.y - question->min.y) / (above.y - seen.y));
+        const auto seen = [&](float x, float y) { return currentCamera->WorldToStage({x, y, answer.Centre().z}); };
+        const Vec2 left = seen(answer.min.x, answer.max.y), right = seen(answer.max.x, answer.max.y);
+        const float metre = seen(answer.min.x, answer.max.y + 1).y - left.y;
+        if (left.x < question->max.x && right.x > question->min.x)
+            hidden = std::max(hidden, (left.y - question->min.y) / metre);
     }
     Node& eye = *currentCamera->node;
     Animate().Append(To<&Node::position, &Vec2::y>(eye, eye.position.y + hidden, 0.3f, ease::InOutQuad));

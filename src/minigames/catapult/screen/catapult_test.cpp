@@ -1,6 +1,7 @@
+#include "engine/world/visibility.h"
 #include "minigames/catapult/game/aiming.h"
-#include "minigames/catapult/screen/proxy_screen.h"
 #include "minigames/catapult/game/test_shooter.h"
+#include "minigames/catapult/screen/proxy_screen.h"
 
 #include <gtest/gtest.h>
 
@@ -59,20 +60,27 @@ INSTANTIATE_TEST_SUITE_P(Catapult, CatapultOn, testing::Bool(),
                          [](const auto& hasTablet) { return hasTablet.param ? "Tablet" : "Phone"; });
 
 TEST(Catapult, NoAnswerHidesBehindALongQuestion) {
-    CatapultAlone app;
     Json question = QuestionWith("catapult_boards", {"kastiel", "kasteel", "kasstel", "casteel"}, {1});
     for (int lines = 0; lines < 4; ++lines)
         question["question"] = question["question"].get<std::string>() + " Weet je dat zeker?";
-    app.Show(question);
-    const auto isHidden = [&] {
-        const Vec3 top = app.Targets()[0]->node->StagePosition() + Vec3{0, 0.3f};
-        return app.Find("question")->Bounds().Contains(app.Find("CansCamera")->Get<WorldCamera>()->WorldToStage(top));
-    };
-    app.Pass(0.25f);
-    EXPECT_TRUE(isHidden());
-    app.Pass(0.5f);
-    EXPECT_FALSE(isHidden());
-    app.SavePicture("catapult-long-question");
+    for (const auto& [hasTablet, isOnItsSide] : {std::pair{false, false}, {false, true}, {true, true}}) {
+        CatapultAlone app(hasTablet);
+        if (isOnItsSide) app.Turn();
+        app.Show(question);
+        const auto isHidden = [&] {
+            const Bounds3 board = BoundsInWorld(*app.Targets()[0]->node);
+            const Ref<WorldCamera> camera = app.Find("CansCamera")->Get<WorldCamera>();
+            return std::ranges::any_of(std::array{board.min.x, board.max.x}, [&](float x) {
+                const Vec2 corner = camera->WorldToStage({x, board.max.y - 0.05f, board.min.z});
+                return app.Find("question")->Bounds().Contains(corner);
+            });
+        };
+        app.Pass(0.25f);
+        EXPECT_TRUE(isHidden() || isOnItsSide);
+        app.Pass(0.6f);
+        EXPECT_FALSE(isHidden()) << hasTablet << isOnItsSide;
+        app.SavePicture(FormatText("catapult-long-question-{0}{1}", int(hasTablet), int(isOnItsSide)));
+    }
 }
 
 TEST(Catapult, AMissIsTriedAgainAndSoIsAHitWhereTwoAreWanted) {
