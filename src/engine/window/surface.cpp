@@ -14,6 +14,7 @@ namespace Engine {
 
 std::shared_ptr<void> OpenDisplay() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that leads back to the app counts, too
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) FailWith("The display");
     const bool isInvisible = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
