@@ -31,6 +31,13 @@ void QuestionTypeScreenDanceDJ::OnEnabled() {
     turnTable->SetActive();
 }
 
+// Windows of another shape have other places for the sleeves.
+void QuestionTypeScreenDanceDJ::OnResized() {
+    if (imagesMissing > 0 || answerPositionController->IsAnswerChosen()) return;
+    Arrange();
+    answerPositionController->AnimateUp();
+}
+
 void QuestionTypeScreenDanceDJ::EnableGame() {
     inputController->MakeActive();
     audioController->StartMusic();
@@ -60,15 +67,19 @@ void QuestionTypeScreenDanceDJ::ResetAnswers() {
 
 void QuestionTypeScreenDanceDJ::SetQuiz() {
     bus->Publish(SignalsDanceDJ::cmd_Spotlight_Stop);
-    answerPositionController->Reset(AnswerCount());
-    answerPositionController->SetOffsetPositions(0);
-    danceDJCameraMover->StartMoveCameraDownwards(AnswerCount());
+    Arrange();
 
     ++question;
     imagesMissing = 1;  // until all have been asked for, since some may come at once
     for (std::size_t i = 0; i < AnswerCount(); ++i)
         if (!questionData->answers[i].image_url.empty()) LoadImage(i);
     if (--imagesMissing == 0) ShowAnswers();
+}
+
+void QuestionTypeScreenDanceDJ::Arrange() {
+    answerPositionController->Reset(AnswerCount());
+    answerPositionController->SetOffsetPositions(0);
+    danceDJCameraMover->StartMoveCameraDownwards(AnswerCount());
 }
 
 void QuestionTypeScreenDanceDJ::LoadImage(std::size_t index) {

@@ -20,11 +20,13 @@ private:
 
     void AfterAwake() override;
     void OnEnabled() override;
+    void OnResized() override;
     void EnableGame();
 
     void StartQuiz();
     void ResetAnswers();
     void SetQuiz();
+    void Arrange();
     void LoadImage(std::size_t index);
     void ShowAnswers();
     void EnableDanceDJ() { node->SetActive(true); }

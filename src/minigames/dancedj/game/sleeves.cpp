@@ -83,6 +83,7 @@ std::vector<Vec3> AnswerTargets::GetPositions() const {
 
 void AnswerPositionController::Reset(std::size_t count) {
     bottomBoundingEdge->SetActive(false);
+    currentVinylAnswer = nullptr;
     SafeKill(seq);
     const AnswerTargets& targets = count == 2 ? *twoTargets : count == 3 ? *threeTargets : *fourMobileTargets;
     const std::vector<Vec3> places = targets.GetPositions();

@@ -57,6 +57,7 @@ public:
     void AnimateUp();
     void MoveAnswerToCheckingSpot(const Ref<VinylAnswer>&);
     void MoveCorrectAnswer();  // to where the wrong one is, which steps aside
+    bool IsAnswerChosen() const { return bool(currentVinylAnswer); }
 
     std::vector<Ref<VinylAnswer>> answers;
 

@@ -58,6 +58,23 @@ TEST(DanceDJ, NoRecordIsLostHoweverItIsFlung) {
     }
 }
 
+TEST(DanceDJ, SleevesStandApartInAWindowOfAnotherShape) {
+    GamesApp app(true);
+    app.Play("spelling/spellingkermis/3");
+    for (const Vec2 window : {Vec2{1280, 800}, Vec2{768, 1024}}) {
+        app.stage.screen.pixels = window;
+        app.Pass(3);
+        for (const Ref<VinylAnswer>& sleeve : app.Find("booth_root")->GetAllBelow<VinylAnswer>()) {
+            const Vec2 place = PlaceOf(*sleeve->node);
+            EXPECT_TRUE(app.stage.Root().Bounds().Contains(place));
+            for (const Ref<VinylAnswer>& other : app.Find("booth_root")->GetAllBelow<VinylAnswer>()) {
+                const Vec3 way = other->node->StagePosition() - sleeve->node->StagePosition();
+                if (other != sleeve) EXPECT_GT(way.Length(), 1.4f * sleeve->node->scale.x);
+            }
+        }
+    }
+}
+
 class TourListener : public Object {
     DESCRIBED
 public:
