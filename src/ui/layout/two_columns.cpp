@@ -12,6 +12,11 @@ DESCRIBE(FillColumn, property<&T::side, &T::position>())
 
 // ---- two columns ----
 
+// Upright, a column may take its place, for which they have their usual size.
+void TwoColumns::OnDisabled() {
+    for (const Ref<Node>& part : Parts()) part->scale = Evenly(1);
+}
+
 std::vector<Ref<Node>> TwoColumns::Parts() const {
     std::vector<Ref<Node>> parts;
     for (const Ref<Node>& child : node->Children())

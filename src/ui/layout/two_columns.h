@@ -34,6 +34,7 @@ protected:
     void PlaceChildren(Axis) override;
 
 private:
+    void OnDisabled() override;
     std::vector<Ref<Node>> Parts() const;
     float Room(Axis) const;
     float ColumnWidth() const;
