@@ -130,7 +130,7 @@ TEST_F(LearningGamesTest, ItsSceneryFillsTheWindowHoweverWideThatBecomes) {
     app.SavePicture("junior-combination-wide");
 }
 
-TEST_F(LearningGamesTest, ANarrowWindowShowsAllThatIsToBeMatched) {
+TEST_F(LearningGamesTest, ANarrowWindowShowsAllThatIsToBeMatchedAndWon) {
     const auto holds = [](const Node& all, const Node& part) {
         const Rect inner = part.Bounds().Without({1, 1, 1, 1});
         return all.Bounds().Contains(inner.min) && all.Bounds().Contains(inner.max);
@@ -143,6 +143,11 @@ TEST_F(LearningGamesTest, ANarrowWindowShowsAllThatIsToBeMatched) {
     EXPECT_TRUE(holds(*app.Find("background"), window));
     for (const Ref<MatchingGameSpot>& spot : child.Spots()) EXPECT_TRUE(holds(window, *spot->node));
     app.SavePicture("junior-matching-narrow");
+    while (child.FindGroup()) {}
+    const Ref<Node> reward = app.Find("rewardBox.reward");
+    app.Until([&] { return reward->scale.x == 1; }, 600);
+    EXPECT_TRUE(holds(window, *reward));
+    app.SavePicture("junior-reward-narrow");
 }
 
 TEST_F(LearningGamesTest, ATapThatSlipsNamesTheIngredientAndCostsNothing) {

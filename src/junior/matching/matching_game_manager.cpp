@@ -73,11 +73,13 @@ void MatchingGameManager::MoveCamera(Vec3 to) {
         To<&MatchingGameManager::gameCamera>(*this, to, cameraTransitionTime, ease::InOutBack).Delay(cameraDelay));
 }
 
-// A narrow window sees the same rows from farther away, with more of the scenery above and below them.
+// A narrow window sees the same from farther away, with more of the scenery above and below it.
 void MatchingGameManager::OnLateUpdate(float) {
-    constexpr float narrowestView = 1.06f;  // its width for each height; the longest row needs that
+    constexpr float longestRow = 1.06f;   // for each height
+    constexpr float boxAndReward = 1140;  // beside each other
     const Vec2 window = node->RealSize();
-    const float scale = std::min(window.y, window.x / narrowestView) / gameCamera.z;
+    const float narrowestView = std::max(gameCamera.z * longestRow, boxAndReward);
+    const float scale = std::min(window.y / gameCamera.z, window.x / narrowestView);
     board->scale = {scale, scale, 1};
     board->position = gameCamera.Flat() * -scale;
     Node& scenery = *background->node;
