@@ -23,14 +23,21 @@ void DeviceWindow::Turn() {
     resize(IsWide(known) == toLandscape ? known : other);
 }
 
+// The display takes the window's shape, but keeps the dots an inch of its device: islands go by them.
+static void Reshape(Engine::Display& display, Vec2 window) {
+    const Vec2 pixels{static_cast<float>(display.width), static_cast<float>(display.height)};
+    const Vec2 size = window * (pixels.Length() / window.Length());
+    display.width = static_cast<int>(size.x);
+    display.height = static_cast<int>(size.y);
+}
+
 void DeviceWindow::Follow() {
     const Vec2 size = stage.screen.pixels;
     const bool hasTurned = std::exchange(isTurning, false);
     if (size == known && !hasTurned) return;
     Engine::Display& display = platform.device->facts.display;
     const bool isAsAsked = hasTurned && IsWide(size) == display.IsLandscape();
-    display.width = static_cast<int>(size.x);
-    display.height = static_cast<int>(size.y);
+    Reshape(display, size);
     const Vec2 before = std::exchange(known, size);
     if (!isAsAsked) return HoldAs(size);
     beforeTurn = before;

@@ -163,10 +163,12 @@ TEST_F(DeviceWindowTest, StaysAsItsUserHasMadeIt) {
 
 TEST_F(DeviceWindowTest, TurnsAsFarAsTheDesktopLetsIt) {
     Open({.isTablet = true, .window = {743, 1188}});
+    const float dotsPerInch = TheDevice().facts.display.Dpi();
     Drag({464, 743});
     TheDevice().Turn(true);
     Step();
     EXPECT_EQ(app->stage.screen.pixels, Vec2(743, 464));
+    EXPECT_NEAR(TheDevice().facts.display.Dpi(), dotsPerInch, 1);
     Drag({1188, 743});
     TheDevice().facts.staysOnItsSide = false;  // as after a game that needs it so
     for (const float width : {743.0f * 743 / 1188, 1188.0f}) {
