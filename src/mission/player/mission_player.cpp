@@ -49,10 +49,8 @@ void MissionPlayer::ShowInstructionsButton(bool on) {
     Node& button = *instructionsButton->node;
     if (button.IsSwitchedOn() == on) return;
     button.SetActive(on);
-    Node& progress = *button.Parent()->Find("progress");
-    Rect offsets = progress.Offsets();
-    offsets.min.x += on ? room : -room;
-    progress.SetOffsets(offsets);
+    Node& track = *button.Parent()->Find("track");
+    track.SetOffsets({{on ? room : 0, 0}, track.Offsets().max});
 }
 
 void MissionPlayer::SetInstructionsClickable(bool on) {

@@ -140,11 +140,11 @@ void MissionHeader::SetQuizRewardValues(bool isThere) {
     const float roomForChest = WideScreen::IsTablet(*node) ? 115 : 70;
     SafeKill(removeChestRewardIconAnimation, true);
     chestRewardReference->node->SetActive(isThere);
-    track->SetOffsets({{0, 0}, {isThere ? -roomForChest : 0, 0}});
+    track->SetOffsets({track->Offsets().min, {isThere ? -roomForChest : 0, 0}});
 }
 
 void MissionHeader::RemoveChestRewardIcon() {
-    track->SetOffsets({});
+    track->SetOffsets({track->Offsets().min, {}});
     Node& icon = *chestRewardReference->node;
     removeChestRewardIconAnimation = Animate()
         .Append(To<&Node::scale>(icon, {1.1f, 1.1f, 1}, 0.3f, ease::InCubic))
