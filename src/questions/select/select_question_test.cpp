@@ -150,7 +150,9 @@ TEST(SelectQuestion, LongAnswersStayOnTheirTilesAndKeepTheQuestionInSight) {
         app.Step(30);
         for (const auto& tile : app.Find("answers")->GetAllBelow<AnswerTile>()) {
             const Rect words = tile->Words()->node->Bounds();
-            EXPECT_EQ(words.Overlap(tile->node->Bounds()), words) << canvas.x;
+            Rect face = tile->node->Bounds();
+            face.max.y += 18 * tile->node->ToStage().Scale().y;  // it stands so high
+            EXPECT_EQ(words.Overlap(face), words) << canvas.x;
         }
         EXPECT_GE(app.Find("card")->Bounds().min.y, app.Find("question_screens.view")->Bounds().min.y) << canvas.x;
     }
@@ -172,6 +174,7 @@ TEST(SelectQuestion, AnAnswerWithMoreLinesThanTheLongestCoversNoOther) {
 
 TEST(SelectQuestion, FourAnswersOfTwoLinesFitBesideTheQuestion) {
     QuestionApp app(QuestionApp::phoneOnItsSide);
+    app.Find("belowHeader")->SetOffsets({{}, {0, -50}});  // as below the higher header of a battle
     const std::string right = "een huid met schubben";
     app.Show(Question("Wat hebben alle reptielen?",
                       {"kieuwen om mee te ademen", "vleugels", right, "een vacht van korte haren"}, right));
