@@ -27,6 +27,7 @@ DESCRIBE(RoomScreen,
     on<&T::OnPlayerUpdatedAnimate>(cmd_Player_Updated_Animate_UI),
     on<&T::OnPlaceholderWentOutOfPlace>(cmd_Placeholder_Went_Out_Of_Place),
     on<&T::OnPlayerUpdatedSequenceEnded>(cmd_Placeholder_Went_In_Place),
+    on<&T::KeepOwnTileInSight>(cmd_Player_Added_Sequence_Ended, cmd_Player_Deleted_Sequence_Ended),
     on<&T::OnPlayerOtherAnswered>(cmd_Player_Other_Answered),
     on<&T::OnCoinsBurst>(JackpotSignals::cmd_Jackpot_Coins_Burst),
     on<&T::OnLiveBattleEnd>(cmd_LiveBattle_End))
@@ -54,6 +55,7 @@ void RoomScreen::InitializeRoomUI() {
     for (int i = 0; i < std::max(room->max_player_number, room->players.Count()); ++i)
         slots->places.emplace_back(*slotBuilder->Resolve<Component>(i)->node);
     ShowPlayers();
+    ScrollToCurrentPlayer(0.5f);
     bus->Publish(NotificationSignals::cmd_Pause);
 }
 
@@ -189,7 +191,7 @@ void RoomScreen::OnPlaceholderWentOutOfPlace() {
     for (int place = 0; const Tile& tile : placeholders) tile->display->SetPlace(place++);
 }
 
-// A row that lands may have been the child's own, or have pushed it away.
+// A row that lands may have been the child's own, and one that comes or goes may have moved it.
 void RoomScreen::KeepOwnTileInSight() {
     const Tile own = TileOf(room->current_player_id);
     if (!own) return;

@@ -74,6 +74,11 @@ struct LivePlayer : Battler {
         return **std::ranges::find_if(tiles, [](const auto& tile) { return tile->isCurrentPlayer(); });
     }
 
+    bool IsInSight(const LiveBattlePlayerDisplay& tile) {
+        const Rect view = Find("room_screen.view")->Bounds(), row = tile.node->Bounds();
+        return row.min.y > view.min.y - 1 && row.max.y < view.max.y + 1;
+    }
+
     const int coinsAtFirst;
 };
 
@@ -240,14 +245,10 @@ TEST(LiveBattle, WhoLosesSeesTheWinnerAndThenItsOwnPlace) {
     do sem.Answer(false);
     while (sem.Room().last_shown_question_index < 4);
     sem.AwaitReward();
-    const auto isInSight = [&](const LiveBattlePlayerDisplay& tile) {
-        const Rect view = sem.Find("room_screen.view")->Bounds(), row = tile.node->Bounds();
-        return row.min.y > view.min.y - 1 && row.max.y < view.max.y + 1;
-    };
-    EXPECT_TRUE(isInSight(*sem.stage.Root().GetBelow<LiveBattlePlayerDisplay>()));
-    EXPECT_FALSE(isInSight(sem.OwnTile()));
+    EXPECT_TRUE(sem.IsInSight(*sem.stage.Root().GetBelow<LiveBattlePlayerDisplay>()));
+    EXPECT_FALSE(sem.IsInSight(sem.OwnTile()));
     sem.Pass(3);
-    EXPECT_TRUE(isInSight(sem.OwnTile()));
+    EXPECT_TRUE(sem.IsInSight(sem.OwnTile()));
 }
 
 TEST(LiveBattle, WhoClimbsStillSeesItsRow) {
@@ -259,17 +260,16 @@ TEST(LiveBattle, WhoClimbsStillSeesItsRow) {
     sem.Get<Bus>()->Publish(cmd_LiveBattle_Player_Answer,
                             Json{{"id", sem.Room().current_player_id}, {"is_correct", true}, {"points", 99}});
     sem.Pass(4);
-    const Rect view = sem.Find("room_screen.view")->Bounds(), row = sem.OwnTile().node->Bounds();
     EXPECT_EQ(sem.Room().PlaceOfCurrentPlayer(), 1);
-    EXPECT_GT(row.min.y, view.min.y - 1);
-    EXPECT_LT(row.max.y, view.max.y + 1);
+    EXPECT_TRUE(sem.IsInSight(sem.OwnTile()));
 }
 
 TEST(LiveBattle, AfterAShortTimeAwayItGoesOnAndAfterALongOneItsShareHasBeenPaid) {
     Outside outside;
     LivePlayer sem(outside, {.language = "nl", .name = "sem", .password = "raket", .isOnItsSide = true});
     sem.Enter();
-    sem.Pass(1);
+    sem.Pass(1.5f);
+    EXPECT_TRUE(sem.IsInSight(sem.OwnTile()));
     EXPECT_LE(sem.OwnTile().node->Bounds().max.x, sem.stage.Root().Bounds().max.x - WideScreen::strip + 1);
     sem.AwaitQuestion();
     sem.Pass(1);
