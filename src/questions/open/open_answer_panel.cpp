@@ -10,6 +10,7 @@ DESCRIBE(OpenAnswerPanel,
     inject<&T::babel, &T::quizSessionManager, &T::extraFeatures>(),
     property<&T::btnAnswer, &T::fieldOffsetter, &T::customKeyboardDisplacement>(),
     property<&T::answerInput, &T::preferredAnswer, &T::preferredAnswerGO, &T::scrollTarget>(),
+    property<&T::rightMark, &T::wrongMark>(),
     property<&T::ux_correct, &T::ux_incorrect, &T::ux_default>(),
     on<&T::OnUserAnswered>(KeyboardSignals::cmd_Submit, SignalsOpenQuestion::cmd_Answer_Button_Click),
     on<&T::SetTextInInputField>(KeyboardSignals::cmd_SetTextInInputField),
@@ -89,6 +90,8 @@ void OpenAnswerPanel::ResetField() {
     answerInput->SetValue("");
     answerInput->hint->text = babel->GetText("Type your answer here");
     node->Get<CanvasGroup>()->blocksTouches = true;
+    rightMark->SetActive(false);
+    wrongMark->SetActive(false);
     PaintField(white, ink);
     answerInput->Blur();  // it is the start of editing that calls the keyboard
     answerInput->Focus();
@@ -127,6 +130,7 @@ void OpenAnswerPanel::OnUserAnswered() {
 void OpenAnswerPanel::ShowResult(bool isCorrect) {
     bus->Publish(KeyboardSignals::cmd_SetSubmitState, isCorrect);
     PaintField((isCorrect ? ux_correct : ux_incorrect)->panel, ink);
+    (isCorrect ? rightMark : wrongMark)->SetActive(true);
     if (model->isPreferredAnswered) return;
     constexpr float timeToScroll = 0.5f;
     context->ShowsSolutionIn(timeToScroll, MissionContext::byReading);

@@ -53,6 +53,7 @@ private:
     Ref<KeyboardDisplacement> customKeyboardDisplacement;
     Ref<Text> preferredAnswer;
     Ref<Node> preferredAnswerGO;
+    Ref<Node> rightMark, wrongMark;  // on the field
     Ref<Node> scrollTarget;
     Ref<SkinModel> ux_correct, ux_incorrect, ux_default;
     Ref<MissionContext> context;
