@@ -11,7 +11,7 @@ DESCRIBE(GolfQuestionTypeProxyScreen,
 
 void GolfQuestionTypeProxyScreen::ApplyModel(const Payload& model, const Ref<App::Mission::MissionContext>& value) {
     context = value;
-    questionText->ApplyModel(*questionTextBuilder->Build(model.As<Json>()), nullptr, nullptr, "ux_audio_button");
+    questionText->ApplyModel(*questionTextBuilder->Build(model.As<Json>()));
     bus->Publish(SignalsGolfQT::cmd_Game_Load, model);
 }
 

@@ -18,7 +18,7 @@ void QuestionArea::Show(const ContentModel& words, const ContentModel& picture, 
     imageParent->Parent()->SetActive(hasPicture || hasFilm || !words.text.empty() || words.audio_url_clip);
     imageParent->SetActive(hasPicture);
     if (hasPicture) image->ApplyModel(picture);
-    question->ApplyModel(words, nullptr, nullptr, "ux_audio_button");
+    question->ApplyModel(words);
     mascot->Think();
 }
 

@@ -39,7 +39,7 @@ void BubblePopperQuestionManager::ApplyModel(const Ref<BubblePopperModel>& quest
 void BubblePopperQuestionManager::StartGame() {
     panelSpeaker->DontAnimate = startScreen->HasBeenRead();
     startScreen->node->SetActive(false);
-    questionPanel->ApplyModel(*game->question_text, {}, {}, "ux_audio_button");
+    questionPanel->ApplyModel(*game->question_text);
     spawnHolder->StartSpawning(game);
 }
 

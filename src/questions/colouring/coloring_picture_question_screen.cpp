@@ -23,7 +23,7 @@ void ColoringPictureQuestionScreen::ApplyModel(const Payload& shown, const Ref<M
         words->text = babel->GetText("The picture got lost. Draw one of your own!");
         words->audio_url_clip = nullptr;
     }
-    question->ApplyModel(*words, nullptr, nullptr, "ux_audio_button");
+    question->ApplyModel(*words);
     buttonPanel->ApplyModel(model);
     game->ApplyModel(model, context);
     colorCarousel->InitializeDefaultColor();

@@ -5,21 +5,18 @@
 namespace Kelmo {
 
 DESCRIBE(QuestionText,
-    property<&T::audioButtonContainer, &T::text, &T::audioButton, &T::dontUseAudio>())
+    property<&T::audioButtonContainer, &T::text, &T::audioButton, &T::isSilent>())
 
-void QuestionText::ApplyModel(const App::Mission::ContentModel& model, std::function<void()> onPlay,
-                              std::function<void()> onFinished, const std::string& audioSkinCode) {
+void QuestionText::ApplyModel(const App::Mission::ContentModel& model) {
     const bool hasText = !model.text.empty();
-    const bool hasAudio = !dontUseAudio && model.audio_url_clip;
+    const bool hasAudio = !isSilent && model.audio_url_clip;
     node->SetActive(hasText || hasAudio);
     text->node->SetActive(hasText);
     text->ApplyModel(model, nullptr);
     audioButtonContainer->SetActive(hasAudio);
     audioButtonContainer->flexible.x = hasText ? 0 : 1;
     if (!hasAudio) return;
-    audioButton->onPlayCallback = std::move(onPlay);
-    audioButton->onFinishedCallback = std::move(onFinished);
-    audioButton->ApplyModel({.clip = model.audio_url_clip, .skin_code = audioSkinCode});
+    audioButton->ApplyModel({.clip = model.audio_url_clip, .skin_code = "ux_audio_button"});
     audioButton->Play();
 }
 

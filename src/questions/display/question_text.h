@@ -10,8 +10,7 @@ namespace Kelmo {
 class QuestionText : public BehaviourV2 {
     DESCRIBED
 public:
-    void ApplyModel(const App::Mission::ContentModel&, std::function<void()> onPlay, std::function<void()> onFinished,
-                    const std::string& audioSkinCode);
+    void ApplyModel(const App::Mission::ContentModel&);
     void StopAudio() { audioButton->Stop(); }
 
 private:
@@ -20,7 +19,7 @@ private:
     Ref<Node> audioButtonContainer;
     Ref<QuestionCardText> text;
     Ref<AudioButtonBevel> audioButton;
-    bool dontUseAudio = false;
+    bool isSilent = false;
 };
 
 }  // namespace Kelmo

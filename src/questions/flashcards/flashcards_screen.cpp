@@ -27,7 +27,7 @@ void FlashcardsQuestionManager::ApplyModel(const Payload& applied, const Ref<Mis
     model = modelizer->Modelize<FlashcardsModel>(question);
     if (const int chosen = preferences->Int(revealStepKey); chosen > 0) model->revealStep = chosen;
 
-    questionText->ApplyModel(*questionTextBuilder->Build(question), {}, {}, "ux_audio_button");
+    questionText->ApplyModel(*questionTextBuilder->Build(question));
     speedModal.Get<SpeedSettingModal>(false);
     DressButtons();
     DisableInteraction();

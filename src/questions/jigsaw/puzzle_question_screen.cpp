@@ -16,7 +16,7 @@ void PuzzleQuestionScreen::ApplyModel(const Payload& shown, const Ref<MissionCon
         words->text = babel->GetText("The picture got lost. Tap the arrow to go on.");
         words->audio_url_clip = nullptr;
     }
-    question->ApplyModel(*words, nullptr, nullptr, "ux_audio_button");
+    question->ApplyModel(*words);
     game->ApplyModel(puzzle, context);
 }
 

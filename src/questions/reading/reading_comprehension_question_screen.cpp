@@ -32,7 +32,7 @@ void ReadingComprehensionQuestionScreen::ApplyModel(const Payload& shown, const 
     ShowPassage(data);
     const Ref<ContentModel> words = questionTextBuilder->Build(data);
     words->text = DissectReferences(words->text);
-    question->ApplyModel(*words, nullptr, nullptr, "ux_audio_button");
+    question->ApplyModel(*words);
     ShowAnswers(data, context);
     textInitialized = true;
     CheckReadiness();

@@ -76,7 +76,7 @@ void SpeechToTextQuestionScreen::ShowPicture() {
 void SpeechToTextQuestionScreen::ShowQuestion(bool isAloud) {
     const Ref<ContentModel> text = questionTextBuilder->Build(data);
     if (!isAloud) text->audio_url_clip = nullptr;
-    questionText->ApplyModel(*text, {}, {}, "ux_audio_button");
+    questionText->ApplyModel(*text);
     answerPanel->EnableRecordButton();
 
     const QuestionMediasBuilder::Contents words = questionMediasBuilder->Build(data);

@@ -25,7 +25,7 @@ void VideoShowQuestion::ApplyModel(const Payload& shown, const Ref<MissionContex
 Routine VideoShowQuestion::Begin(Ref<ContentModel> words, std::string url) {
     co_await EndOfFrame();
     bus->Publish(MissionSignals::cmd_mission_header_hide);
-    questionText->ApplyModel(*words, nullptr, nullptr, "ux_audio_button");
+    questionText->ApplyModel(*words);
     player->PrepareVideo(url);
     metricManager->LogEvent({{"event_name", "video-question-start"}, {"video_url", url}});
 }

@@ -67,7 +67,7 @@ static void AppliesContent(Tester& tester, const Json& data) {
 static void ApplyQuestionText(Tester& tester, const Json& data) {
     const auto content = tester.Modelize<ContentModel>(data);
     if (!content->audio_url.empty()) content->audio_url_clip = SampleClip(tester);
-    tester.Subject<QuestionText>().ApplyModel(*content, nullptr, nullptr, "ux_audio_button");
+    tester.Subject<QuestionText>().ApplyModel(*content);
 }
 
 static void ApplyQuestionImage(Tester& tester, const Json& data) {

@@ -55,7 +55,7 @@ void CatapultProxyScreen::Show(const std::string& displayType, const ContentMode
     onboarding->node->SetActive(hasOnboarding);
     pull->SetActive(hasOnboarding);
     if (hasOnboarding) onboarding->ApplyModel(Explanation(*babel));
-    questionText->ApplyModel(question, nullptr, nullptr, "ux_audio_button");
+    questionText->ApplyModel(question);
     played = {displayType, model, hasOnboarding};
     Play();
 }

@@ -16,7 +16,7 @@ void DanceDJQuestionTypeProxyScreen::ApplyModel(const Ref<Mission::SelectQuestio
     context = missionContextChannel->CurrentContext;
     questionContentModel = questionTextBuilder->Build(Ref<Mission::QuestionLite>(model));
     choiceQuestionModel = choiceModelBuilder->Build(*model);
-    questionText->ApplyModel(*questionContentModel, nullptr, nullptr, "ux_audio_button");
+    questionText->ApplyModel(*questionContentModel);
     game = Game::Playing;
     bus->DelayedPublish(DanceDJ::SignalsDanceDJ::cmd_Load);
 }
