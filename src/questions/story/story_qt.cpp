@@ -57,19 +57,22 @@ void StoryQT::PlaceNextButton() { nextButton->position = initialNextButtonPositi
 // The picture is a little higher than wide, so that a square one has some way to go. Where that would leave the words
 // too little room, as on a tablet, it is smaller and has a margin.
 void StoryQT::OnResized() {
-    constexpr float margin = 64, forWordsAndButton = 740;
+    constexpr float margin = 64, forWordsAndButton = 740, corners = 56;
     const float side = Beside();
     const Vec2 room = node->RealSize() - Vec2{2 * side, 0};
     if (room.x > room.y) {
-        const float width = std::min(room.y * 0.9f, room.x * 0.55f);
+        const float height = WideScreen::IsTablet(*node) ? room.y - 3 * margin : room.y;
+        const float width = std::min(height * 0.9f, room.x * 0.55f);
         const float above = (room.y - width / 0.9f) / 2, left = std::min(above, margin);
         storyScreen->node->SetOffsets({{side + left, above}, {left + width - room.x - side, -above}});
         words->SetOffsets({{side + left + width + margin, 280}, {-side - margin, -room.y * 0.2f}});
+        storyScreen->SetCorners(std::min(above, corners));
     } else {
         const float height = std::min(std::clamp(room.y * 0.6f, room.x, room.x * 1.15f), room.y - forWordsAndButton);
         const float beside = std::max(room.x - height, 0.0f) / 2, above = std::min(beside, margin);
         storyScreen->node->SetOffsets({{beside + above / 2, room.y - height}, {-beside - above / 2, -above}});
         words->SetOffsets({{48, 250}, {-48, -height - 70}});
+        storyScreen->SetCorners(std::min(above, corners));
     }
     if (context && !context->answered) PlaceNextButton();
 }

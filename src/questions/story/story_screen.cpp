@@ -3,6 +3,7 @@
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/button_model.h"
+#include "ui/effects/round_effect.h"
 
 namespace Kelmo::App::Mission {
 
@@ -33,23 +34,29 @@ void StoryScreen::ApplyModel(const StoryScreenModel& model, std::function<void()
 void StoryScreen::Play() {
     SafeKill(sequence);
     if (!picture->sprite) return;
-    const Vec2 page = node->RealSize(), drawn = picture->sprite->size;
-    Node& moving = *picture->node;
-    moving.size.x = page.y * drawn.x / drawn.y;
-    moving.position.x = 0;
+    way = 0;
     SetImageScale(1.4f);
     sequence = Animate(EndsWhen::SwitchedOff)
-        .Append(To<&Node::position, &Vec2::x>(moving, page.x - moving.size.x, questionTime, ease::OutSine))
+        .Append(To<&StoryScreen::way>(*this, 1, questionTime, ease::OutSine))
         .Join(To<&Picture::color>(*picture, Color{1, 1, 1, 1}, 0.5f))
         .Join(To<&StoryScreen::ImageScale, &StoryScreen::SetImageScale>(*this, 1, questionTime, ease::OutExpo));
 }
 
 void StoryScreen::SetImageScale(float scale) {
-    if (imageScale == 0) return;
-    imageScale = scale;
-    const float margin = (1 - 1 / scale) / 2;
-    picture->uv = {{margin, margin}, {1 - margin, 1 - margin}};
+    if (imageScale != 0) imageScale = scale;
+    ShowPart();
 }
+
+// As high as the frame, and so much of its width as that has room for.
+void StoryScreen::ShowPart() {
+    if (!picture->sprite) return;
+    const Vec2 page = node->RealSize(), drawn = picture->sprite->size;
+    const float seen = std::min(page.x / page.y * drawn.y / drawn.x, 1.0f), left = way * (1 - seen);
+    const float share = imageScale == 0 ? 1 : 1 / imageScale, margin = (1 - share) / 2;
+    picture->uv = {{margin + share * left, margin}, {margin + share * (left + seen), 1 - margin}};
+}
+
+void StoryScreen::SetCorners(float radius) { picture->node->Get<RoundEffect>()->SetRadius(radius); }
 
 void StoryScreen::FinishStory() {
     if (onFinish) onFinish();

@@ -22,16 +22,19 @@ public:
 
     float ImageScale() const { return imageScale; }
     void SetImageScale(float);  // around the picture's middle
+    void SetCorners(float radius);
 
 private:
     void AfterAwake() override;
     void OnResized() override { Play(); }
+    void ShowPart();
 
     Ref<SkinSetData> skinSet;
     Ref<Picture> background, picture;
     Ref<TextAudio> textAudio;
     Ref<Node> nextButton;
     float imageScale = 0;  // stays so, if the template says so
+    float way = 0;         // that it has moved: 1 in the end
     float questionTime = 0;
     Ref<Sequence> sequence;
     std::function<void()> onFinish;

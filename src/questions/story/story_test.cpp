@@ -16,8 +16,10 @@ TEST(StoryTest, APageMovesWhileItIsReadAndCountsOnce) {
             const Ref<Node> scene = app.Find("scene"), frame = app.Find("frame");
             EXPECT_GT(frame->Get<App::Mission::StoryScreen>()->ImageScale(), 1.3f);
             app.Step(static_cast<int>(text.size() * 0.07 * 60) + 5);
-            EXPECT_EQ(scene->Get<Picture>()->uv, (Rect{{0, 0}, {1, 1}}));
-            EXPECT_NEAR(scene->Bounds().max.x, frame->Bounds().max.x, 0.1);
+            const Rect shown = scene->Get<Picture>()->uv;
+            EXPECT_EQ(shown.max, Vec2(1, 1));
+            EXPECT_EQ(shown.min.y, 0);
+            EXPECT_NEAR(shown.Size().x, frame->RealSize().x / frame->RealSize().y, 0.01) << "it is not distorted";
             app.SavePicture(FormatText("story-{0}", canvas.x));
             app.Tap("next");
             app.Step(60);
