@@ -166,7 +166,8 @@ static void Run(const Options& given) {
         std::cout << "Kelmo is open" << std::endl;
         if (host)
             for (const std::string_view call : host->Operations()) std::cout << "It takes " << call << std::endl;
-        mallopt(M_MMAP_THRESHOLD, 128 * 1024);  // or the memory of decoded pictures would never go back to the system
+        // Or the memory of decoded pictures would never go back to the system, nor that of pages that are closed.
+        for (const int threshold : {M_MMAP_THRESHOLD, M_TRIM_THRESHOLD}) mallopt(threshold, 128 * 1024);
     };
     window.Run();
 }

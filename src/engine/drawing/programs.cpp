@@ -4,6 +4,7 @@
 #include <GLES3/gl3.h>
 
 #include <stdexcept>
+#include <utility>
 
 namespace Engine {
 
@@ -210,7 +211,9 @@ const Program& Programs::Begin(const Use& use) {
                                    .isSolid = material.blend == Blend::None && !isOnCanvas,
                                    .isMixed = use.mixed.a > 0,
                                    .hasFog = use.hasFog};
-    const Program& program = compiled.try_emplace(variant, variant).first->second;
+    const auto [entry, isNew] = compiled.try_emplace(variant, variant);
+    hasCompiled |= isNew;
+    const Program& program = entry->second;
     glUseProgram(program.name);
     SetBlending(material.blend);
 
@@ -227,6 +230,10 @@ const Program& Programs::Begin(const Use& use) {
     glUniform4f(program.mixed, use.mixed.r / 255.0f, use.mixed.g / 255.0f, use.mixed.b / 255.0f, use.mixed.a / 255.0f);
     for (const Material::Parameter& parameter : material.parameters) program.Set(parameter);
     return program;
+}
+
+void Programs::EndFrame() {
+    if (std::exchange(hasCompiled, false)) glReleaseShaderCompiler();
 }
 
 }  // namespace Engine

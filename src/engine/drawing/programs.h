@@ -45,7 +45,10 @@ public:
     };
     const Program& Begin(const Use&);  // binds program and textures, and sets blending and the material's uniforms
 
+    void EndFrame();  // gives back the compiler's memory
+
 private:
+    bool hasCompiled = false;
     std::map<Program::Variant, Program> compiled;
     const Texture white;  // in place of one that is missing
 };

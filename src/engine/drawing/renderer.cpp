@@ -31,6 +31,7 @@ bool Renderer::Draw(Painter& painter, Vec2 pixels, Vec2 window) {
     const bool isHeld = canBePatched && framesHeld < mostFramesHeld && HoldTinyMovements(last.frame, next.frame);
     framesHeld = isHeld ? framesHeld + 1 : 0;
     if (!(next == last)) canBePatched ? DrawChanges(next) : DrawWhole(next);
+    programs.EndFrame();
     std::swap(next, last);
     painter.frame = std::move(next.frame);  // for its memory
     return !drawn.empty();
