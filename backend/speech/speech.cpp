@@ -17,9 +17,14 @@ constexpr std::string_view ending = ".ogg";
 constexpr int manner = 2, wordsAMinute = 125;
 constexpr const char* throat = "+f2";
 
-// Where the program has its voices. By a name alone, it looks through 300 files each time.
+// Where the program has its voices. For one that it must find by its name, it looks through 300 files each time.
 const std::map<std::string, std::string> voiceFiles = {
     {"de", "gmw/de"}, {"en", "gmw/en"}, {"nl", "gmw/nl"}, {"pl", "zlw/pl"}};
+
+std::string VoiceOf(const std::string& language) {
+    const auto file = voiceFiles.find(language);
+    return (file == voiceFiles.end() ? language : file->second) + throat;
+}
 
 // Every page names the same texts. Each is stored once, after its visit: a disk that is full takes away the voice, and
 // not the page.
@@ -65,8 +70,7 @@ Reply Speech(Visit& visit) {
     if (rows.empty()) return Refuse(404, "not_found", "Nobody was to say this.");
     const std::filesystem::path keptAt = visit.settings.data / "speech" / voice / file;
     if (const auto sound = Engine::ReadFile(keptAt)) return GiveSound(visit, sound);
-    const Utterance utterance{visit.settings.speechProgram, voiceFiles.at(voice) + throat, rows.front().Text("text"),
-                              wordsAMinute};
+    const Utterance utterance{visit.settings.speechProgram, VoiceOf(voice), rows.front().Text("text"), wordsAMinute};
     return Slowly([=](const Deadline& deadline) { return Speak(utterance, keptAt, deadline); }, GiveSound);
 }
 
