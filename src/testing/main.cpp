@@ -5,6 +5,7 @@
 // debugger sees it.
 #include "backend/server/secrets.h"
 #include "testing/local_backend.h"
+#include "testing/test_app.h"
 
 #include <gtest/gtest.h>
 #include <sys/wait.h>
@@ -35,8 +36,8 @@ std::vector<std::string> NamesWith(std::span<char*> words) {
     return names;
 }
 
-// They are named from the engine up to the whole app, and then those with parameters. The later, the longer they take,
-// and who starts a long one last waits for it alone.
+// They are named from the server and the engine up to the whole app, and then those with parameters. The later, the
+// longer they take, and who starts a long one last waits for it alone.
 void PutLongestFirst(std::vector<std::string>& names) { std::ranges::reverse(names); }
 
 int RunHere(const std::string& name) {
@@ -44,10 +45,29 @@ int RunHere(const std::string& name) {
     return RUN_ALL_TESTS();
 }
 
+// Taking apart what all tests share takes as long as a quick test, so that is left to the system.
+[[noreturn]] void EndWith(int result) {
+    std::cout.flush();
+    std::fflush(nullptr);
+    if (__has_feature(address_sanitizer)) std::exit(result);  // looks for what was lost
+    std::_Exit(result);
+}
+
+// Each process begins with what this one has read and opened: the schools, the lists of files and classes, and the window
+// out of sight in which tests draw. A process does not inherit threads, so its driver and the driver's cache go without.
+void ShareWhatTakesLong() {
+    Kelmo::SchoolsOfTests();
+    setenv("LP_NUM_THREADS", "0", true);
+    setenv("MESA_SHADER_CACHE_DISABLE", "true", true);
+    Kelmo::TestApp app;
+    app.OpenText("first:\n    Picture");
+    app.Picture();
+}
+
 class Runner {
 public:
     int RunAll(const std::vector<std::string>& names, std::size_t jobs) {  // returns how many have failed
-        Kelmo::SchoolsOfTests();  // for all processes
+        ShareWhatTakesLong();
         for (const std::string& name : names) {
             if (running.size() == jobs) AwaitOne();
             Start(name);
@@ -73,7 +93,7 @@ private:
             for (const int stream : {STDOUT_FILENO, STDERR_FILENO}) dup2(fileno(run.output.get()), stream);
             std::setvbuf(stdout, nullptr, _IOLBF, 0);
             alarm(mostSecondsForATest);
-            std::exit(RunHere(name));
+            EndWith(RunHere(name));
         }
         running.emplace(process, run);
     }

@@ -1,5 +1,6 @@
 #include "testing/virtual_display.h"
 
+#include <SDL.h>
 #include <X11/Xlib.h>
 #include <X11/Xutil.h>
 #include <X11/extensions/XTest.h>
@@ -21,6 +22,8 @@ VirtualDisplay::VirtualDisplay(int width, int height)
     setenv("DISPLAY", (":" + std::to_string(std::atoi(number))).c_str(), 1);
     display = XOpenDisplay(nullptr);
     if (!display) throw std::runtime_error("Xvfb does not answer");
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);  // so that windows open here, and no longer out of sight
+    unsetenv("SDL_VIDEODRIVER");
 }
 
 VirtualDisplay::~VirtualDisplay() {
