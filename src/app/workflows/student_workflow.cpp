@@ -38,7 +38,7 @@ DESCRIBE(StudentWorkflow,
     on<&T::ReturnToHomeScreen>(WorkflowSignals::cmd_TheApp_Goto_Home),
     on<&T::ClearBetweenScreens>(WorkflowSignals::cmd_TheApp_ClearBetweenScreens),
     on<&T::WhenWeekendBonus>(HomeSignals::cmd_weekend_bonus),
-    on<&T::WhenWeekendBonusModalShow>(HomeSignals::cmd_weekend_bonus_reward_modal_show),
+    on<&T::WhenWeekendBonusCollected>(HomeSignals::cmd_weekend_bonus_collected),
     on<&T::WhenSplashBattleClicked>(BattleSignals::cmd_mission_start_splashbattle),
     on<&T::WhenSplashBattleStarts>(BattleSignals::cmd_Battle_Start),
     on<&T::WhenLiveBattleClicked>(BattleSignals::cmd_mission_start_biglivebattle_button_clicked),
@@ -116,7 +116,7 @@ void StudentWorkflow::WhenInstructionsIconClick(const Ref<GETRequest>& request) 
                               {txn_Icon_Click});
 }
 
-void StudentWorkflow::WhenWeekendBonusModalShow() {
+void StudentWorkflow::WhenWeekendBonusCollected() {
     if (const Ref<App::Mission::WeekendBonusModel>& bonus = homeModel->weekend_streak)
         bus->Publish(ScreenStackSignals::cmd_LoadScreen, RouteTo("WeekendBonusModal", bonus->collect_modal));
 }

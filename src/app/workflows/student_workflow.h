@@ -36,7 +36,7 @@ private:
     void ReturnToHomeScreen() { screenRouter->GoBackToScreen("OrvantaHome"); }
     void ClearBetweenScreens();
     void WhenWeekendBonus(const Ref<App::Mission::WeekendBonusModel>& bonus) { homeModel->weekend_streak = bonus; }
-    void WhenWeekendBonusModalShow();
+    void WhenWeekendBonusCollected();
     void ShowAvatarViewer(const Ref<ShopAvatarViewerModel>&);
     void WhenAvatarChangeClicked();
     void WhenSearchScreenClicked();

@@ -36,7 +36,8 @@ inline constexpr std::string_view cmd_search_display_searchbar = "cmd://search/d
 inline constexpr std::string_view cmd_search_start = "cmd://search/start";
 inline constexpr std::string_view cmd_goal_reward_modal_show = "cmd://activity/goal-reward-modal/show";
 inline constexpr std::string_view cmd_weekend_bonus_reward_modal_show =
-    "cmd://activity/weekend-bonus-reward-modal/show";
+    "cmd://activity/weekend-bonus-reward-modal/show";  // once its coins have been collected
+inline constexpr std::string_view cmd_weekend_bonus_collected = "cmd://weekend-bonus/collected";
 inline constexpr std::string_view cmd_playerdata_updated = "cmd://playerdata/updated";
 inline constexpr std::string_view cmd_playerdata_gem_header = "cmd://playerdata/gem-header";
 inline constexpr std::string_view cmd_start_root_api = "cmd://student-tab-controller/start-root-api";

@@ -69,20 +69,30 @@ TEST_F(PlayerDataTest, TellsTheChildOfANewGoalOnly) {
     EXPECT_EQ(push("WeekGoalWSS_Deleted"), "goal ");
 }
 
-TEST_F(PlayerDataTest, CollectsTheRewardOfAGoal) {
+TEST_F(PlayerDataTest, ShowsARewardOnceItHasBeenCollected) {
     const Ref<App::Mission::GoalModel> goal = app.graph.Get<App::Mission::GoalModel>();
     goal->goal = Make<App::Mission::Goal>();
     goal->goal->claim = Make<ApiAction>("/claim");
-    const auto card = Make<Ear>(*app.bus, "cmd://orvanta-home/goal");
-    app.network->gone = true;
-    app.bus->Publish("cmd://collect/reward", goal);
-    app.Until([&] { return !app.hud->errors.empty(); }, 3000);
-    app.hud->Abort();
-    app.network->gone = false;
-    EXPECT_EQ(card->heard.size(), 1u) << "it still waits";
-    app.backend.Misbehave({.path = "/claim", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
-    app.bus->Publish("cmd://collect/reward", goal);
-    app.Until([&] { return !goal->goal->claim; }, 30);
+    const auto bonus = app.graph.Get<OrvantaHomeModel>()->weekend_streak =
+        app.graph.Get<App::Mission::WeekendBonusModel>();
+    bonus->collect_coins = Make<ApiAction>("/claim");
+    for (const auto& [collect, show] : {std::pair("cmd://collect/reward", "cmd://activity/goal-reward-modal/show"),
+                                        {"cmd://activity/weekend-bonus-reward-modal/show",
+                                         "cmd://weekend-bonus/collected"}}) {
+        const auto box = Make<Ear>(*app.bus, show);
+        app.network->gone = true;
+        app.bus->Publish(collect, goal);
+        app.Until([&] { return !app.hud->errors.empty(); }, 3000);
+        app.hud->Abort();
+        app.hud->errors.clear();
+        app.network->gone = false;
+        EXPECT_TRUE(box->heard.empty()) << collect << " has failed";
+        app.backend.Misbehave({.path = "/claim", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
+        for (int tap = 0; tap < 2; ++tap) app.bus->Publish(collect, goal);
+        app.Until([&] { return !box->heard.empty(); }, 60);
+        app.Step(30);
+        EXPECT_EQ(box->heard.size(), 1u) << collect;
+    }
     EXPECT_EQ(ear->heard, "player ");
 }
 

@@ -83,26 +83,34 @@ void StudentTabsManager::WhenGoalReceivedFromWSS(const Json& message) {
     bus->DelayedPublish(HomeSignals::cmd_home_Goal);
 }
 
-// ---- rewards ----
+// ---- rewards: a second tap finds nothing to collect, and who gives up finds everything again ----
 
 void StudentTabsManager::CollectReward(const Ref<App::Mission::GoalModel>& model) {
     if (!model->goal || !model->goal->claim) return;
-    bus->Publish(HomeSignals::cmd_goal_reward_modal_show, model);
-    const auto request = Make<POSTRequest>(model->goal->claim);
-    request->onSuccess = [bus = bus, goal = model->goal](const Json& reply) {
-        goal->claim = nullptr;
+    const Ref<ApiAction> claim = std::exchange(model->goal->claim, nullptr);
+    const auto request = Make<POSTRequest>(claim);
+    request->onSuccess = [bus = bus, model](const Json& reply) {
+        bus->Publish(HomeSignals::cmd_goal_reward_modal_show, model);
         bus->Publish(NetworkSignals::cmd_PreFetchedData, reply);
         bus->Publish(HomeSignals::cmd_playerdata_updated);
     };
-    request->onAbort = [bus = bus, model] { bus->Publish(HomeSignals::cmd_orvanta_home_goal, model); };  // it waits on
+    request->onAbort = [bus = bus, model, claim] {
+        model->goal->claim = claim;
+        bus->Publish(HomeSignals::cmd_orvanta_home_goal, model);
+    };
     apiService->POST(request);
 }
 
 void StudentTabsManager::CollectWeekendBonusReward() {
-    if (!homeModel->weekend_streak) return logger.Error("There is no weekend bonus to collect");
-    const auto request = Make<POSTRequest>(homeModel->weekend_streak->collect_coins);
+    const Ref<App::Mission::WeekendBonusModel> bonus = homeModel->weekend_streak;
+    if (!bonus) return logger.Error("There is no weekend bonus to collect");
+    if (!bonus->collect_coins) return;
+    const Ref<ApiAction> collect = std::exchange(bonus->collect_coins, nullptr);
+    const auto request = Make<POSTRequest>(collect);
+    request->onAbort = [bonus, collect] { bonus->collect_coins = collect; };
     // Loading the home anew closes the box with the coins: that is only for servers that send nothing along.
     request->onSuccess = [bus = bus](const Json& reply) {
+        bus->Publish(HomeSignals::cmd_weekend_bonus_collected);
         if (!reply.contains("_pre_fetched_data_")) return bus->Publish(HomeSignals::cmd_start_root_api);
         bus->Publish(NetworkSignals::cmd_PreFetchedData, reply);
     };

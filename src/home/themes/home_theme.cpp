@@ -1,4 +1,5 @@
 #include "home/themes/home_theme.h"
+#include "core/signals/home_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "home/content/mission_trainer_model.h"
@@ -12,7 +13,7 @@ DESCRIBE(HomeTheme,
     property<&T::goalWidgetThemedHomeComponent, &T::goalWidgetCompleted>(),
     child<&T::listBuilder>("missions"), child<&T::titleText>("title"), child<&T::themeWave>("wave"),
     child<&T::animationContainer>("float"),
-    on<&T::WhenRewardCollected>(cmd_CollectReward))
+    on<&T::WhenRewardCollected>(HomeSignals::cmd_goal_reward_modal_show))
 
 void HomeTheme::AfterAwake() {
     listBuilder->node->Get<Row>()->spacing = isTablet ? 48 : 24;

@@ -23,8 +23,6 @@ DESCRIBE(FriendsManager,
     on<&T::SayNo>(FriendsSignal::cmd_Friends_Say_No),
     on<&T::RemoveFriendRequest>(FriendsSignal::cmd_Friends_Actions_Execute_Remove))
 
-static constexpr const char* acceptTransaction = "txn://friends/action/accept";
-
 static Ref<GETRequest> FreshRequest(std::string href, const char* transaction) {
     const auto request = Make<GETRequest>(std::move(href));
     request->transactionID = transaction;
@@ -77,36 +75,37 @@ void FriendsManager::OnFriendItemClicked(const Friend& user) {
     bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, question->AsRoute("friends_action_modal"));
 }
 
-void FriendsManager::SendFriendRequest(const Friend& user) {
-    Act(*user, 0, acceptTransaction,
-        FriendsModalHandler::InvitationSent(*user, *babel)->AsRoute("friend_request_sent_modal"));
-}
-
-void FriendsManager::ExecuteUserAcceptAction(const Friend& user) {
-    Act(*user, 0, acceptTransaction,
-        FriendsModalHandler::NowFriends(*user, *babel, CanBattle())->AsRoute("friend_request_accepted_modal"));
-}
-
 void FriendsManager::SayNo(const Friend& user) {
     hasAsked = false;
     ExecuteUserDenyAction(user);
     hasAsked = true;
 }
 
-void FriendsManager::Act(const FriendItemModel& user, std::size_t action, const char* transaction,
-                         const Ref<Route>& then) {
-    if (action >= user.actions.size() || !user.actions[action] || std::exchange(isActing, true)) return;
-    const auto request = Make<POSTRequest>(user.actions[action]);
-    request->postParameters[FriendPostParameterName] = std::to_string(user.id);
+void FriendsManager::Act(const Friend& user, std::size_t action, const char* transaction) {
+    if (action >= user->actions.size() || !user->actions[action] || std::exchange(isActing, true)) return;
+    const auto request = Make<POSTRequest>(user->actions[action]);
+    request->postParameters[FriendPostParameterName] = std::to_string(user->id);
     request->transactionID = transaction;
     request->onAbort = Guarded(*this, [this] { isActing = false; });
-    request->onSuccess = Guarded(*this, [this, then, hasBox = hasAsked](const Json& reply) {
+    request->onSuccess = Guarded(*this, [this, user, hasBox = hasAsked](const Json& reply) {
         isActing = false;
         if (hasBox) bus->Publish(ScreenStackSignals::cmd_Back);
-        if (then) bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, then);
+        if (const auto outcome = OutcomeFor(*user)) bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, outcome);
         bus->Publish(FriendsSignal::model_Friends, reply);
     });
     dataManager->POST(request);
+}
+
+// The page that came with the answer knows what the other has done meanwhile: two who invite each other are friends.
+Ref<Route> FriendsManager::OutcomeFor(const FriendItemModel& user) const {
+    const auto isAmong = [&](const Ref<FriendGroupsModel>& group) {
+        return group && std::ranges::any_of(group->users, [&](const Friend& one) { return one->id == user.id; });
+    };
+    if (isAmong(model->confirmed_friends))
+        return FriendsModalHandler::NowFriends(user, *babel, CanBattle())->AsRoute("friend_request_accepted_modal");
+    if (isAmong(model->sent_invitations))
+        return FriendsModalHandler::InvitationSent(user, *babel)->AsRoute("friend_request_sent_modal");
+    return nullptr;
 }
 
 }  // namespace Kelmo

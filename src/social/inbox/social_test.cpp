@@ -106,6 +106,19 @@ TEST_F(SocialTest, AChildAcceptsSearchesAndInvites) {
     EXPECT_TRUE(sem.Reads("geen vrienden meer zijn met lieke"));
 }
 
+TEST_F(SocialTest, ChildrenWhoInviteEachOtherReadThatTheyAreFriends) {
+    const std::string noors = TokenOf("noor", "kikker");
+    sem.Open("footer.friends", "student_friends_tab");
+    Search("noor");
+    sem.AwaitText("Gevonden");
+    sem.Open("noor.action", "generic_modal");
+    const std::string semsId = sem.Get<IUserManager>()->LoggedinUser()->id;
+    Ask(noors, "POST", "/v3/friends/invite", {{"friend_user_id", semsId}});
+    sem.TapText("Uitnodigen");
+    sem.AwaitText("noor en jij zijn nu vrienden");
+    EXPECT_FALSE(sem.Reads("ja zegt"));
+}
+
 TEST_F(SocialTest, AChildSaysNoToAnInvitationWithOneTap) {
     sem.Open("footer.friends", "student_friends_tab");
     sem.Tap("lieke.no");
