@@ -30,6 +30,7 @@ public:
     Ref<WorldCamera> MainCamera() const;                          // the first that draws on the screen; may be null
     bool Sees(const Bounds3&, Layer) const;                       // by any camera
 
+    float coveredBelow = 0;  // share of the rectangle: cameras show above it what they would show in all of it
     Fog fog;
     bool hasSmoothEdges = true;
 

@@ -2,6 +2,7 @@
 #include "engine/drawing/color_table.h"
 #include "engine/scene/setting.h"
 #include "engine/world/running.h"
+#include "engine/world/world.h"
 
 namespace Engine {
 
@@ -29,9 +30,16 @@ float WorldCamera::Aspect() const {
 
 Projection WorldCamera::Lens() const {
     if (customProjection) return *customProjection;
-    if (orthographicSize <= 0) return Projection::Perspective(fieldOfView, Aspect(), near, far);
+    if (orthographicSize <= 0) return PerspectiveLens();
     const Vec2 reach{orthographicSize * Aspect(), orthographicSize};
     return Projection::Orthographic({reach * -1, reach}, near, far);
+}
+
+Projection WorldCamera::PerspectiveLens() const {
+    const Ref<World> world = target ? nullptr : World::Of(*node);
+    const float covered = world ? world->coveredBelow : 0;
+    const float top = near * std::tan(Radians(fieldOfView) / 2), right = top * Aspect() / (1 - covered);
+    return Projection::OffCentre({{-right, -top * (1 + covered) / (1 - covered)}, {right, top}}, near, far);
 }
 
 Transform WorldCamera::View() const { return TransformOf(node->StagePosition(), node->StageRotation()).Inverse(); }

@@ -48,6 +48,7 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
 
+    Projection PerspectiveLens() const;
     const Node& Holder() const;  // of its world
     Rect Opening() const;        // in the holder's coordinates
 };

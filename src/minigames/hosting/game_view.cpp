@@ -1,11 +1,13 @@
 #include "minigames/hosting/game_view.h"
 
+#include "core/signals/mission_signals.h"
+#include "core/utilities/extensions.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/stage.h"
 
 namespace Kelmo {
 
-DESCRIBE(GameView)
+DESCRIBE(GameView, on<&T::StandAbove>(MissionSignals::cmd_question_stand_above))
 
 void CameraStack::Insert(int index, WorldCamera& camera) {
     Remove(camera);
@@ -36,8 +38,21 @@ bool GameView::IsUnder(const Pointer& pointer) { return !pointer.over || pointer
 // The world slides in and out with its screen.
 void GameView::OnLateUpdate(float) {
     const Vec2 place = node->StagePosition().Flat();
-    if (const Ref<Node> world = node->stage.Shared<CameraStack>().ShownWorld())
-        world->SetStagePosition({place.x, place.y, 0});
+    const Ref<Node> world = node->stage.Shared<CameraStack>().ShownWorld();
+    if (!world) return;
+    world->SetStagePosition({place.x, place.y, 0});
+    world->Get<World>()->coveredBelow = coveredBelow;
+}
+
+void GameView::OnDisabled() {
+    SafeKill(steppingBack);
+    coveredBelow = 0;
+}
+
+void GameView::StandAbove(float height) {
+    SafeKill(steppingBack);
+    steppingBack = Animate().Append(
+        To<&GameView::coveredBelow>(*this, height / node->stage.Root().rect.Size().y, 0.4f, ease::OutCubic));
 }
 
 void GameView::OnPointerDown(Pointer& pointer) {

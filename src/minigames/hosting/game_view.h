@@ -2,7 +2,7 @@
 // the screen that belongs to the game shows their world in a `game_view`, under its own widgets.
 #pragma once
 
-#include "core/engine.h"
+#include "core/behaviour_v2.h"
 #include "engine/world/world.h"
 
 namespace Kelmo {
@@ -23,19 +23,24 @@ private:
     Weak<Node> world;
 };
 
-// Hands presses on to the colliders of that world which have a PressHandler beside or above them.
-class GameView : public Component, public PressHandler {
+// Hands presses on to the colliders of that world which have a PressHandler beside or above them. When a card comes up
+// from below that explains the answer, the world steps back until all of it is seen above that card.
+class GameView : public BehaviourV2, public PressHandler {
     DESCRIBED
 public:
     static bool IsUnder(const Pointer&);  // and no widget lies in between
 
 private:
+    void OnDisabled() override;
     void OnLateUpdate(float) override;
     void Draw(Painter&) override;
     bool CatchesTouches(Vec2) const override { return true; }
     void OnPointerDown(Pointer&) override;
     void OnPointerUp(Pointer&) override;
+    void StandAbove(float height);  // of the card, on the stage; 0 when it has gone
 
+    float coveredBelow = 0;  // share of the view
+    Ref<Sequence> steppingBack;
     Ref<PressHandler> pressed;
 };
 

@@ -33,7 +33,8 @@ void QuestionInSight::ComeBackAtOnce() {
 
 // In the units of this node, however large it is now.
 Rect QuestionInSight::Seen() const {
-    Rect seen;
+    constexpr float farAway = std::numeric_limits<float>::max();
+    Rect seen{{farAway, farAway}, {-farAway, -farAway}};
     for (const Ref<Picture>& part : node->GetAllBelow<Picture>()) {
         if (part->color.a == 0) continue;
         const Rect bounds = (node->ToStage().Inverse() * part->node->ToStage()).BoundsOf(part->node->rect);

@@ -75,6 +75,20 @@ TEST(DanceDJ, SleevesStandApartInAWindowOfAnotherShape) {
     }
 }
 
+TEST(DanceDJ, TheRightSleeveIsSeenAboveTheCardWithTheReason) {
+    GamesApp app(true);
+    app.Turn();
+    app.Play("sums/telkermis/3");
+    app.Pass(2);
+    const VinylAnswer& right = SleeveOf(app, true);
+    Stroke(app, PlaceOf(*SleeveOf(app, false).node));
+    app.Pass(8);
+    const Rect card = app.Find("did_you_know.card")->Bounds();
+    EXPECT_GT(card.max.y, app.stage.Root().Bounds().min.y) << "it has come up";
+    EXPECT_GT(PlaceOf(*right.node).y, card.max.y);
+    app.SavePicture("dj-reason");
+}
+
 class TourListener : public Object {
     DESCRIBED
 public:
