@@ -20,7 +20,9 @@ float TypedAnswerCard::PreferredLength(Axis axis) const {
     if (axis == &Vec2::x || !WideScreen::Is(*node)) return -1;
     const Edges& around = node->GetAbove<QuestionPage>()->node->Get<Row>()->padding;
     const float room = node->stage.screen.CanvasSize().y - Keyboard::HeightOn(node->stage);
-    return room / node->ToStage().Scale().y - BelowMissionHeader::Height(*node) - around.top - around.bottom;
+    const Ref<LargerPage> larger = node->GetAbove<LargerPage>();
+    const float usualScale = larger ? larger->node->scale.y : 1;  // the whole question may have stepped back
+    return room / usualScale - BelowMissionHeader::Height(*node) - around.top - around.bottom;
 }
 
 }  // namespace Kelmo::App::Mission
