@@ -20,6 +20,8 @@ static Tween Rise(Node& part, float height, Ease ease = ease::OutQuad) {
 }
 
 void HintQ::AfterAwake() {
+    body->position = hands->position = {0, hidden};
+    speechBubble->node->position = bubbleHidden;
     clickThrough->Get<IButton>()->onClick.Add(*this, [this] { CancelHintQOnClick(); });
 }
 
@@ -45,9 +47,6 @@ void HintQ::AnimateQIn() {
     hintQActive = true;
     clickThrough->SetActive(true);
     textElement->text = babel->GetText("Find more quizzes on the subject page!");
-    body->position = hands->position = {0, hidden};
-    speechBubble->node->position = bubbleHidden;
-    speechBubble->alpha = 0;
     mascotAnimation = Animate()
         .Append(Rise(*hands, 0))
         .Wait(0.3f)

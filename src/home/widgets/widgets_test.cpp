@@ -42,6 +42,7 @@ TEST_F(HomeWidgetsTest, KelmoPointsAtTheLibraryOnceWhenNothingHappens) {
     const Ref<Node> tab = app.Find("tab");
     hint->ApplyModel(*tab);
     Pass(9);
+    EXPECT_LT(app.Find("body")->position.y, 0) << "until then, he is behind the tabs";
     app.Press("tab");
     Pass(5);
     app.Release();
