@@ -19,12 +19,19 @@ static std::string ReadFile(const std::vector<std::filesystem::path>& folders, c
     throw std::invalid_argument("there is no such file");
 }
 
+static Artwork MiddleOf(const Artwork& whole, float share) {
+    const float margin = (1 - share) / 2 * whole.size.x;
+    return whole.Cut({{margin, 0}, {whole.size.x - margin, whole.size.y}});
+}
+
 static Artwork ReadArtwork(const std::vector<std::filesystem::path>& folders, const std::string& name) {
     std::istringstream words(name);
     std::string file, hidden;
     std::getline(words, file, '!');
     SvgPart part;
     while (std::getline(words, hidden, '!')) part.without.push_back(hidden);
+    if (const std::size_t width = file.find('@'); width != std::string::npos)
+        return MiddleOf(Artwork(ReadFile(folders, file.substr(0, width))), std::stof(file.substr(width + 1)));
     if (const std::size_t group = file.find('#'); group != std::string::npos) {
         part.id = file.substr(group + 1);
         file.resize(group);

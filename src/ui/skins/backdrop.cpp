@@ -23,9 +23,9 @@ static constexpr float BelowWindow(SegmentsEnum age) {
 
 // It is as large in every window of the same height, and repeats: its left edge joins the right one.
 void Backdrop::Spread(Picture& picture, SegmentsEnum age) const {
-    constexpr float widthByHeight = 1.6f;
-    const Vec2 window = node->rect.Size();
-    const float across = window.x / (window.y * widthByHeight), high = 1 / widthByHeight;
+    constexpr float high = 0.625f;  // share of its height that is seen
+    const Vec2 window = node->rect.Size(), drawn = picture.sprite->size;
+    const float across = high * window.x / window.y * drawn.y / drawn.x;
     const float bottom = (1 - high) * (belowWindow < 0 ? BelowWindow(age) : belowWindow);
     picture.uv = {{(1 - across) / 2, bottom}, {(1 + across) / 2, bottom + high}};
 }
