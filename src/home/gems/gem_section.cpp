@@ -1,55 +1,36 @@
 #include "home/gems/gem_section.h"
 #include "engine/scene/setting.h"
-#include "ui/scroll/tween_extension.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(GemSection,
     inject<&T::babel>(),
-    property<&T::gems, &T::gemStateComponents, &T::gemCalendarSection, &T::textElement, &T::height>(),
-    property<&T::aim, &T::todaysShare, &T::hasShortAim>(),
+    property<&T::gemStateComponents, &T::gemCalendarSection, &T::line, &T::todaysShare>(),
     on<&T::InvokePostAnimation>(GemSectionSignals::cmd_InvokePostAnimation),
     on<&T::FinishAnimation>(GemSectionSignals::cmd_FinishAnimation))
 
-static constexpr float heightWithCalendar = 444;
-static constexpr float gemsBelowCalendar = -188;
-static constexpr float messageTop = -48;  // from where it comes out behind the gems
-
+// What is said of the next gem waits until today's is full.
 void GemSection::ApplyModel(const GemSectionModel& shown) {
     model = shown;
     model.gemIndex = std::clamp(model.gemIndex, 0, GemSectionModel::lastOfWeek);
     const bool waits = model.WaitsForNewWeek() && !model.isTooltip;
-    ShowCalendar(waits);
-    ShowMessage(!waits && model.HasMessage());
-    ShowAim();
+    gemCalendarSection->node->SetActive(waits);
+    if (waits) gemCalendarSection->SetupCalenderSectionElements(model.days_left_to_earn_new_gems);
+    line->text = Line();
+    line->node->SetActive(!waits && !line->text.empty());
+    line->node->scale = {1, 1, 1};
+    if (model.BecomesFull()) line->node->scale = {0, 0, 1};
     ShareRow();
     for (int i = 0; i < static_cast<int>(gemStateComponents.size()); ++i) gemStateComponents[i]->ApplyModel({model, i});
 }
 
-void GemSection::ShowCalendar(bool on) {
-    gemCalendarSection->node->SetActive(on);
-    gems->position.y = on ? gemsBelowCalendar : 0;
-    node->preferred.y = on ? heightWithCalendar : height;
-    if (on) gemCalendarSection->SetupCalenderSectionElements(model.days_left_to_earn_new_gems);
-}
-
-void GemSection::ShowAim() {
-    constexpr float room = 76;
-    const bool on = model.questionsLeft > 0;
-    aim->node->SetActive(on);
-    if (!on) return;
-    gems->position.y = -room;
-    node->preferred.y += room;
-    SayAim();
-}
-
-void GemSection::SayAim() {
+std::string GemSection::Line() const {
     const int left = model.questionsLeft;
-    if (hasShortAim)
-        aim->text = left == 1 ? babel->GetText("{0} more question", left) : babel->GetText("{0} more questions", left);
-    else
-        aim->text = left == 1 ? babel->GetText("{0} more question until your gem", left)
-                              : babel->GetText("{0} more questions until your gem", left);
+    if (left == 1) return babel->GetText("{0} more question until your gem", left);
+    if (left > 1) return babel->GetText("{0} more questions until your gem", left);
+    if (!model.HasMessage()) return "";
+    return babel->GetText(model.gemIndex == GemSectionModel::lastOfWeek ? "Next week you can earn new gems!"
+                                                                        : "Tomorrow you can earn your next gem!");
 }
 
 void GemSection::ShareRow() {
@@ -61,29 +42,6 @@ void GemSection::ShareRow() {
     }
 }
 
-// At once if the gem was full before; else it waits for the gem.
-void GemSection::ShowMessage(bool on) {
-    textElement->text = babel->GetText(model.gemIndex == GemSectionModel::lastOfWeek
-                                           ? "Next week you can earn new gems!"
-                                           : "Tomorrow you can earn your next gem!");
-    textElement->node->SetActive(on);
-    growth = 0;
-    if (!on) return;
-    node->Parent()->LayOut();  // which says how wide the lines may be
-    textElement->node->SetOffsets({{0, 0}, {0, messageTop}});
-    if (model.IsFull()) {
-        node->preferred.y = HeightWithMessage();
-    } else {
-        growth = HeightWithMessage() - node->preferred.y;
-        textElement->node->SetActive(false);
-    }
-}
-
-float GemSection::HeightWithMessage() const {
-    constexpr float lineHeight = 60, below = 24;
-    return static_cast<float>(textElement->LineCount()) * lineHeight + height + below;
-}
-
 // ---- Animation
 
 void GemSection::EnteringDone(std::function<void()> callback) {
@@ -93,13 +51,8 @@ void GemSection::EnteringDone(std::function<void()> callback) {
 }
 
 void GemSection::InvokePostAnimation() {
-    Node& message = *textElement->node;
-    message.SetActive(true);
-    message.SetOffsets({});
-    node->LayOut();
     Animate(EndsWhen::SwitchedOff)
-        .Append(TweenExtension::TweenTop(message, messageTop, 0.5f))
-        .Join(TweenExtension::TweenPreferredHeight(*node, HeightWithMessage(), 0.5f))
+        .Append(ScaleTo(*line->node, 1, 0.5f, ease::OutBack))
         .Wait(0.6f)
         .Call([this] { FinishAnimation(); });
 }

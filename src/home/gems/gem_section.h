@@ -14,31 +14,20 @@ class GemSection : public BehaviourV2, public ISection {
 public:
     void ApplyModel(const GemSectionModel&);
     void EnteringDone(std::function<void()> finishedAnimationCallback) override;
-    float Growth() const { return growth; }  // in its animation, when a gem becomes full
 
 private:
-    void ShowCalendar(bool on);
-    void ShowMessage(bool on);
-    void ShowAim();
-    void SayAim();
+    std::string Line() const;
     void ShareRow();
-    float HeightWithMessage() const;
-    void OnResized() override { SayAim(); }
     void InvokePostAnimation();
     void FinishAnimation();
 
     Ref<Babel> babel;
-    Ref<Node> gems;  // the row of them
     std::vector<Ref<GemStateComponent>> gemStateComponents;
     Ref<GemCalendarSection> gemCalendarSection;
-    Ref<Text> textElement;
-    Ref<Text> aim;  // how many questions are left
+    Ref<Text> line;  // how many questions are left, or when the next gem can be earned
 
-    float height = 264;            // of the gems alone
     float todaysShare = 1 / 3.0f;  // of the row, for the gem that is being earned
-    bool hasShortAim = false;
     GemSectionModel model;
-    float growth = 0;
     std::function<void()> finishedAnimationCallback;
 };
 

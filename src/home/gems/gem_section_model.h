@@ -21,6 +21,7 @@ struct GemSectionModel {
 
     bool IsFull() const { return startPercentage >= 1; }
     bool HasMessage() const { return endPercentage >= 1 && !isTooltip; }  // or a calendar
+    bool BecomesFull() const { return HasMessage() && !IsFull(); }
     bool WaitsForNewWeek() const { return IsFull() && gemIndex == lastOfWeek && days_left_to_earn_new_gems > 0; }
 };
 

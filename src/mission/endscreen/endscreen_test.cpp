@@ -61,7 +61,7 @@ struct EndscreenOnItsSideTest : EndscreenTest {
 TEST_F(EndscreenOnItsSideTest, ItsCardsLieWithinTheScreen) {
     PlayToTheEnd("sums/tafels/1");
     Wait(14);
-    const Rect card = app.Find("xp_section")->Bounds(), screen = app.stage.Root().Bounds();
+    const Rect card = app.Find("won")->Bounds(), screen = app.stage.Root().Bounds();
     EXPECT_GT(card.min.x, screen.Centre().x);
     EXPECT_LT(card.max.x, screen.max.x);
 }
@@ -70,7 +70,7 @@ TEST_F(EndscreenOnItsSideTest, ItsCardsLieWithinTheScreen) {
 TEST_F(EndscreenOnItsSideTest, ItsCardsFindTheirPlaceAgainInAnotherWindow) {
     PlayToTheEnd("sums/tafels/1");
     Wait(14);
-    const auto cardsAndKelmo = [&] { return std::pair(app.Find("xp_section")->Bounds(), app.Find("plate")->Bounds()); };
+    const auto cardsAndKelmo = [&] { return std::pair(app.Find("won")->Bounds(), app.Find("praise")->Bounds()); };
     const auto before = cardsAndKelmo();
     for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide}) {
         app.stage.screen.pixels = window;
@@ -84,17 +84,33 @@ TEST_F(EndscreenOnItsSideTest, ItsCardsFindTheirPlaceAgainInAnotherWindow) {
     EXPECT_EQ(cardsAndKelmo(), before);
 }
 
+TEST_F(EndscreenTest, AllIsInSightHoweverMuchThereIsToTell) {
+    BeginMission();
+    UnlockFeatures();
+    FinishMission();
+    Wait(14);
+    for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide, TestApp::tablet, Vec2(1440, 1920)}) {
+        app.stage.screen.pixels = window;
+        Wait(1);
+        const Rect screen = app.stage.Root().Bounds();
+        for (const char* part : {"dancer.body", "praise", "won", "NextMissionButton", "homeButton"}) {
+            const Rect seen = app.Find(part)->Bounds();
+            EXPECT_TRUE(screen.Contains(seen.min) && screen.Contains(seen.max)) << part << " at " << window.x;
+        }
+    }
+}
+
 TEST_F(EndscreenOnItsSideTest, TheNextMissionStaysInSightWhileTheCardsScroll) {
     BeginMission();
     UnlockFeatures();
     FinishMission();
-    app.Find("feature_unlocked_section")->preferred.y *= 2;  // more than there is room for
+    app.Find("won.feature")->minimum.y *= 4;  // more than there is room for
     Wait(14);
-    const Rect button = app.Find("NextMissionButton")->Bounds(), card = app.Find("xp_section")->Bounds();
+    const Rect button = app.Find("NextMissionButton")->Bounds(), card = app.Find("won")->Bounds();
     EXPECT_TRUE(app.stage.Root().Bounds().Contains(button.min));
-    app.Drag("xp_section", "NextMissionButton");
+    app.Drag("won", "NextMissionButton");
     Wait(1);
-    EXPECT_LT(app.Find("xp_section")->Bounds().min.y, card.min.y - 20);
+    EXPECT_LT(app.Find("won")->Bounds().min.y, card.min.y - 20);
     EXPECT_EQ(app.Find("NextMissionButton")->Bounds(), button);
     EXPECT_TRUE(app.CanTap("NextMissionButton"));
 }
@@ -118,7 +134,7 @@ TEST_F(EndscreenTest, ShowsWhatElseTheServerHasToTell) {
     FinishMission();
     Wait(14);
     app.SavePicture("mission-end-unlocked");
-    EXPECT_EQ(app.Find("feature_unlocked_section.title")->Get<Text>()->text, "Avatars") << "only the first one";
+    EXPECT_EQ(app.Find("won.feature.title")->Get<Text>()->text, "Avatars") << "only the first one";
     EXPECT_FALSE(app.Sees("next_mission_section"));
     app.Tap("next_section.ctaButton");
     Wait(1);
@@ -211,15 +227,13 @@ TEST_F(EndscreenTest, AnswersFillTheGemsOfTheWeek) {
     for (const auto& [model, seconds, message] : cases) {
         const Ref<GemSection> section = node->Get<GemSection>();
         section->ApplyModel(model);
-        const float height = node->preferred.y + section->Growth();
         int timesDone = 0;
         section->EnteringDone([&] { ++timesDone; });
         Wait(seconds - 0.1f);
         EXPECT_EQ(timesDone, 0);
         Wait(0.2f);
         EXPECT_EQ(timesDone, 1);
-        EXPECT_EQ(app.Sees("message") ? app.Find("message")->Get<Text>()->text : "", message);
-        EXPECT_EQ(node->preferred.y, height);
+        EXPECT_EQ(app.Sees("line") ? app.Find("line")->Get<Text>()->text : "", message);
     }
 }
 

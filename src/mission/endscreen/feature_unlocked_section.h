@@ -12,11 +12,12 @@ class FeatureUnlockedSection : public Component, public ISection {
     DESCRIBED
 public:
     void ApplyModel(const FeatureUnlockedModel&);
-    void EnteringDone(std::function<void()> finishedAnimationCallback) override { finishedAnimationCallback(); }
+    void EnteringDone(std::function<void()> finishedAnimationCallback) override;
 
 private:
     Ref<ContentImage> featureImage;
     Ref<Text> title;
+    Ref<Node> news;  // says that it is new
 };
 
 }  // namespace Kelmo::App::Mission

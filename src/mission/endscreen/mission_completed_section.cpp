@@ -12,7 +12,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionCompletedSection,
     inject<&T::skinModel, &T::babel>(),
     property<&T::background, &T::checkmark, &T::missionImage, &T::praise, &T::missionTitle, &T::levelTitle>(),
-    property<&T::stage, &T::party, &T::raysPivotPoint, &T::qDancing, &T::confetti, &T::referenceWidth>(),
+    property<&T::stage, &T::raysPivotPoint, &T::qDancing, &T::confetti, &T::referenceWidth>(),
     property<&T::isAdvanced, &T::rainbowParent, &T::missionProgressBar>(),
     on<&T::Praise>(UserSignals::model_CurrentUser))
 
@@ -27,28 +27,22 @@ void MissionCompletedSection::Praise(const Ref<BaseUser>& child) {
     if (child) praise->text = babel->GetText("Well done, {0}!", child->display_name);
 }
 
-// Above the middle, and no wider than the column.
-void MissionCompletedSection::CheerOn(Node& half) {
-    constexpr float shareOfHeight = 0.67f, aboveMiddle = 0.12f;
+void MissionCompletedSection::Fill(const Node& half) {
+    constexpr float shareOfHeight = 0.92f;
     const auto [width, height] = half.RealSize();
     const float column = WideScreen::ColumnWidth(2 * width), middleOfColumn = (column + WideScreen::gap) / 2;
-    const float scale = std::min(shareOfHeight * height / party->size.y, column / party->size.x);
-    party->SetParent(half);
-    party->position = {width / 2 - middleOfColumn, (0.5f + aboveMiddle) * height - scale * party->size.y / 2};
-    party->scale = Evenly(scale);
-    stage->SetActive(false);
-}
-
-void MissionCompletedSection::CheerAboveCard() {
-    party->SetParent(*stage);
-    party->position = {};
-    stage->SetActive(true);
+    node->anchors = {{0.5f, 0.5f}, {0.5f, 0.5f}};
+    node->size = {referenceWidth, node->PreferredLength(&Vec2::y)};
+    node->position = {width / 2 - middleOfColumn, 0};
+    node->scale = Evenly(std::min(column / node->size.x, shareOfHeight * height / node->size.y));
 }
 
 // First Kelmo becomes smaller; if that is not enough, the card goes without the levels, all of which are done.
 void MissionCompletedSection::GiveUpRoom(float height) {
     node->preferred.y = node->PreferredLength(&Vec2::y) - std::max(height, 0.0f);
-    if (node->preferred.y < node->MinimumLength(&Vec2::y)) missionProgressBar->node->SetActive(false);
+    if (node->preferred.y >= node->MinimumLength(&Vec2::y)) return;
+    missionProgressBar->node->SetActive(false);
+    node->preferred.y = 0;
 }
 
 void MissionCompletedSection::ApplyModel(const Ref<QuizModel>& quiz) {
@@ -119,7 +113,7 @@ void MissionCompletedSection::AddLevelTitle(Sequence& animation) {
 
 // It jumps up from behind the card, and the rainbow grows over it.
 void MissionCompletedSection::AddMascot(Sequence& animation) {
-    constexpr float ground = 20, top = 180;
+    constexpr float ground = -42, top = 120;
     animation.Join(To<&Node::position, &Vec2::y>(*qDancing, top, 0.25f, ease::OutSine).Delay(0.2f))
         .Join(Tween([this] { Play(MissionCompletedSignals::q_jump); }).Delay(0.3f))
         .Join(To<&Node::position, &Vec2::y>(*qDancing, ground, 0.15f, ease::InSine).Delay(0.45f))

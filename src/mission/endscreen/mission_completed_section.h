@@ -16,8 +16,7 @@ using Components::MissionProgressBar;
 class MissionCompletedSection : public BehaviourV2, public ISection {
     DESCRIBED
 public:
-    void CheerOn(Node& half);  // of a wide screen: moves the party there, from above the card,
-    void CheerAboveCard();     // and back
+    void Fill(const Node& half);  // of a wide screen, once it has been laid out there
     void TakeAllRoom() { node->preferred.y = -1; }
     void GiveUpRoom(float height);  // once it has been laid out with all of it
     void ApplyModel(const Ref<QuizModel>&);
@@ -39,8 +38,8 @@ private:
     Ref<Node> checkmark;
     Ref<ContentImage> missionImage;
     Ref<Text> praise, missionTitle, levelTitle;
-    Ref<Node> stage, party;                        // which stands on it, unless it is beside the cards
-    Ref<Node> raysPivotPoint, qDancing, confetti;  // of the party
+    Ref<Node> stage;                               // above the card
+    Ref<Node> raysPivotPoint, qDancing, confetti;  // on it
 
     bool isAdvanced = false;
     Ref<Node> rainbowParent;

@@ -21,11 +21,9 @@ namespace Kelmo::App::Mission {
 DESCRIBE(MissionEndscreenManager,
     inject<&T::playerData, &T::quizSessionManager, &T::dataManager, &T::unlocking>(),
     inject<&T::isTablet>("isTablet"),
-    property<&T::scroll, &T::view, &T::container, &T::wayOn, &T::beside, &T::skipButton>(),
+    property<&T::scroll, &T::view, &T::container, &T::won, &T::wayOn, &T::beside, &T::skipButton>(),
     property<&T::scrollingTime, &T::scrollingEase, &T::sectionTime, &T::sectionEase>(),
     property<&T::missionCompletedSection, &T::missionCompletedSectionAdvanced>(),
-    property<&T::gemSection, &T::gemsBesideCoins, &T::coinRewardSection, &T::coinsBesideGems>(),
-    property<&T::xpSection, &T::unlockedFeatureSection>(),
     property<&T::guidedDemoSection, &T::suggestedMissionSection, &T::nextButtonSection>(),
     on<&T::WhenClickSkip>("cmd://mission-endscreen/skip"))
 
@@ -35,16 +33,12 @@ void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended
     model = ended;
     bus->Publish(MissionSignals::cmd_mission_header_hide);
     AddMissionCompleted();
-    AddRewards();
-    AddXP();
-    if (WideScreen::Is(*node)) PutRewardsBelowXP();
-    AddUnlockedFeature();
+    ShowWhatIsWon();
     AddWayOn();
     Arrange();
     CollectSections();
     Enlarge();
     skipButton->SetActive(true);
-    beside->SetActive(false);
     Reveal();
 }
 
@@ -62,32 +56,21 @@ void MissionEndscreenManager::OnUpdate(float) {
     if (finishedSections == sections.size()) StartMainSequence().Append(ScrollToBottom());
 }
 
-// On a wide screen, the party is beside the list, and the way on no longer scrolls with it.
+// On a wide screen, Kelmo is beside the list, and the way on no longer scrolls with it.
 void MissionEndscreenManager::Arrange() {
     const bool isWide = WideScreen::Is(*node);
-    isWide ? completed->CheerOn(*beside) : completed->CheerAboveCard();
+    completed->node->SetParent(isWide ? *beside : *container);
+    completed->node->SetOrder(0);
+    completed->node->scale = Evenly(1);
     Node& list = isWide ? *scroll->node : *container;
     wayOn->SetParent(list);
     wayOn->SetOrder(list.Children().size());
 }
 
-template <class T>
-Ref<T> MissionEndscreenManager::Add(LaizyComponent& section, bool isShown) {
-    const Ref<T> shown = section.Get<T>(isShown);
-    if (shown) PutLast(section);
-    return shown;
-}
-
-void MissionEndscreenManager::PutLast(LaizyComponent& section) {
-    if (section.Instance()) section.Instance()->SetOrder(container->Children().size());
-}
-
 void MissionEndscreenManager::AddMissionCompleted() {
     const bool isLastLevel = quizSessionManager->going_to_a_new_mission;
-    const bool hasRainbow = isLastLevel && !WideScreen::Is(*node);
-    if (completed) completed->CheerAboveCard();
-    const auto basic = Add<MissionCompletedSection>(missionCompletedSection, !hasRainbow);
-    const auto advanced = Add<MissionCompletedSection>(missionCompletedSectionAdvanced, hasRainbow);
+    const auto basic = missionCompletedSection.Get<MissionCompletedSection>(!isLastLevel);
+    const auto advanced = missionCompletedSectionAdvanced.Get<MissionCompletedSection>(isLastLevel);
     completed = basic ? basic : advanced;
     completed->ApplyModel(model->current_mission);
     if (isLastLevel) completed->SetMissionProgressBar(quizSessionManager->currentMission);
@@ -110,41 +93,25 @@ static int RewardCoins(const MissionProgressState& progress) {
                            [](int coins, const Ref<BonusModel>& bonus) { return coins + bonus->coins; });
 }
 
-// Gems and coins: beside each other, unless there is more to say about the gems.
-void MissionEndscreenManager::AddRewards() {
-    const Ref<WeeklyGemStateModel>& week = model->progress->session->weeklyGemState;
-    const bool hasGems = playerData->gems_enabled && week && week->total_gem_progress > 0;
-    const GemSectionModel gems = hasGems ? GemsOf(*week) : GemSectionModel();
+template <class T>
+Ref<T> MissionEndscreenManager::Won(bool isShown) const {
+    const Ref<T> row = won->GetBelow<T>();
+    row->node->SetActive(isShown);
+    return isShown ? row : nullptr;
+}
+
+void MissionEndscreenManager::ShowWhatIsWon() {
     const int coins = RewardCoins(*model->progress);
-    const bool arePaired = hasGems && coins > 0 && !gems.HasMessage();
-
-    growth = 0;
-    for (LaizyComponent* section : {&gemSection, &gemsBesideCoins}) {
-        const auto shown = Add<GemSection>(*section, hasGems && arePaired == (section == &gemsBesideCoins));
-        if (!shown) continue;
-        shown->ApplyModel(gems);
-        growth = shown->Growth();
-    }
-    for (LaizyComponent* section : {&coinRewardSection, &coinsBesideGems})
-        if (const auto shown = Add<RewardSection>(*section, coins > 0 && arePaired == (section == &coinsBesideGems)))
-            shown->ApplyModel({.rewardIcon = ImagesEnum::Coin, .value = coins, .animationTime = sectionTime});
-}
-
-void MissionEndscreenManager::AddXP() {
-    Add<XPSection>(xpSection, true)->ApplyModel({*playerData, model->progress->session->points, model->xp_before});
-}
-
-// The coins come first where they share a row with the gems.
-void MissionEndscreenManager::PutRewardsBelowXP() {
-    for (LaizyComponent* reward : {&gemSection, &coinRewardSection, &coinsBesideGems, &gemsBesideCoins})
-        PutLast(*reward);
-}
-
-void MissionEndscreenManager::AddUnlockedFeature() {
+    if (const auto row = Won<RewardSection>(coins > 0))
+        row->ApplyModel({.rewardIcon = ImagesEnum::Coin, .value = coins, .animationTime = sectionTime});
+    Won<XPSection>(true)->ApplyModel({*playerData, model->progress->session->points, model->xp_before});
+    const Ref<WeeklyGemStateModel>& week = model->progress->session->weeklyGemState;
+    if (const auto row = Won<GemSection>(playerData->gems_enabled && week && week->total_gem_progress > 0))
+        row->ApplyModel(GemsOf(*week));
     const Ref<UnlockedFeatures>& unlocked = quizSessionManager->UnlockedFeatures;
-    const auto shown = Add<FeatureUnlockedSection>(unlockedFeatureSection, unlocked && !unlocked->features.empty());
-    if (!shown) return;
-    shown->ApplyModel(*unlocked->features.front());
+    const auto feature = Won<FeatureUnlockedSection>(unlocked && !unlocked->features.empty());
+    if (!feature) return;
+    feature->ApplyModel(*unlocked->features.front());
     unlocking->RefreshTabs();
 }
 
@@ -163,9 +130,9 @@ void MissionEndscreenManager::AddWayOn() {
     const auto card = GuidedDemoCard();
     const Ref<SuggestedMission>& next = model->suggested_mission;
     const bool hasNext = next && next->model && !model->guided_demo_endscreen;
-    if (const auto shown = Add<GuidedDemoEndOfScreenCake>(guidedDemoSection, bool(card))) shown->ApplyModel(card);
-    if (const auto shown = Add<NextMissionSection>(suggestedMissionSection, hasNext)) Introduce(*shown);
-    Add<NextSection>(nextButtonSection, !card && !hasNext);
+    if (const auto shown = guidedDemoSection.Get<GuidedDemoEndOfScreenCake>(bool(card))) shown->ApplyModel(card);
+    if (const auto shown = suggestedMissionSection.Get<NextMissionSection>(hasNext)) Introduce(*shown);
+    nextButtonSection.Get<NextSection>(!card && !hasNext);
 }
 
 // Levels of the same mission open one after the other; a new mission shows all that it has.
@@ -182,7 +149,7 @@ void MissionEndscreenManager::Introduce(NextMissionSection& section) {
 
 void MissionEndscreenManager::CollectSections() {
     sections.clear();
-    for (const Ref<Node>& list : {container, wayOn})
+    for (const Ref<Node>& list : {beside, container, wayOn})
         for (const Ref<Node>& child : list->Children()) {
             const Ref<Section> section = child->Get<Section>();
             if (!section) continue;
@@ -199,9 +166,9 @@ void MissionEndscreenManager::Enlarge() {
 
 // As large as on a phone, or a little smaller if more of it then fits, after Kelmo has made room.
 void MissionEndscreenManager::FillPhone() {
-    constexpr float phoneWidth = 1080;
+    constexpr float phoneWidth = 1080, smallest = 0.88f;
     const Vec2 screen = node->RealSize();
-    const float phone = DeviceScale::Of(screen, isTablet), smallest = isTablet ? 0.9f : 0.88f * phone;
+    const float phone = DeviceScale::Of(screen, isTablet);
     completed->GiveUpRoom(ListHeight() - screen.y / phone);
     node->LayOut();
     const float whole = screen.y / ListHeight();
@@ -217,7 +184,7 @@ void MissionEndscreenManager::FillPhone() {
 float MissionEndscreenManager::ListHeight() const {
     const bool isApart = wayOn->Parent() != container.Get();
     const float below = isApart ? wayOn->PreferredLength(&Vec2::y) : 0;
-    return container->PreferredLength(&Vec2::y) + growth + below;
+    return container->PreferredLength(&Vec2::y) + below;
 }
 
 // As wide as the right column. What stands in it is a little smaller, if all of it then fits.
@@ -233,6 +200,7 @@ void MissionEndscreenManager::FillColumn() {
     container->position.x = ((column + WideScreen::gap) / 2 - screen / 4) / scale;
     skipButton->scale = Evenly(scale);
     KeepWayOnInSight();
+    completed->Fill(*beside);
 }
 
 // What lies above it scrolls if it needs more room than is left.

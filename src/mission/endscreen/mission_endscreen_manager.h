@@ -31,14 +31,10 @@ private:
     void OnResized() override { isResized = true; }
     void OnUpdate(float) override;
 
-    template <class T>
-    Ref<T> Add(LaizyComponent& section, bool isShown);  // at the end of the list; null when it is not to be shown
-    void PutLast(LaizyComponent&);
     void AddMissionCompleted();
-    void AddRewards();
-    void AddXP();
-    void PutRewardsBelowXP();
-    void AddUnlockedFeature();
+    template <class T>
+    Ref<T> Won(bool isShown) const;  // a row of the card with all that has been won; null when it is not to be shown
+    void ShowWhatIsWon();
     void AddWayOn();
     Ref<GuidedDemoEndOfScreenCakeModel> GuidedDemoCard() const;
     void Introduce(NextMissionSection&);
@@ -47,7 +43,7 @@ private:
     void Enlarge();
     void FillPhone();
     void FillColumn();
-    float ListHeight() const;  // once all of it has been revealed
+    float ListHeight() const;
     void KeepWayOnInSight();
 
     void Reveal();
@@ -70,19 +66,17 @@ private:
     Ref<ScrollRectPro> scroll;
     Ref<Node> view, container, skipButton;
     Ref<Node> wayOn;  // last in the list; on a wide screen it stays below that
-    Ref<MissionCompletedSection> completed;
-    Ref<Node> beside;  // the free half of a wide screen, for the party
+    Ref<MissionCompletedSection> completed;  // first in the list, or beside it
+    Ref<Node> won;
+    Ref<Node> beside;  // the free half of a wide screen
     float scrollingTime = 0.1f, sectionTime = 0.3f;
     Ease scrollingEase = ease::OutBack, sectionEase = ease::OutBack;
     LaizyComponent missionCompletedSection, missionCompletedSectionAdvanced;
-    LaizyComponent gemSection, gemsBesideCoins, coinRewardSection, coinsBesideGems;
-    LaizyComponent xpSection, unlockedFeatureSection;
     LaizyComponent guidedDemoSection, suggestedMissionSection, nextButtonSection;
 
     Ref<MissionEndscreenModel> model;
     std::vector<Ref<Section>> sections;
     bool isResized = false;
-    float growth = 0;                // of the list, while it is revealed
     std::size_t currentSection = 0;  // the next one to reveal
     std::size_t finishedSections = 0;
     Ref<Sequence> mainSequence;

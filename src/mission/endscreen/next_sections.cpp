@@ -1,8 +1,6 @@
 #include "mission/endscreen/next_sections.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/mission_signals.h"
-#include "core/wide_screen.h"
-#include "engine/canvas/layout.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 
@@ -12,19 +10,11 @@ static constexpr std::string_view cmd_NextMission_Click = "cmd://next_mission/cl
 
 DESCRIBE(NextMissionSection,
     inject<&T::babel, &T::skinModel, &T::quizSessionManager>(),
-    property<&T::card, &T::introduction, &T::missionProgressBar>(),
+    property<&T::introduction, &T::missionProgressBar>(),
     property<&T::background, &T::missionImage, &T::missionTitle, &T::descriptionTitle>(),
     child<&T::nextMissionButton>("NextMissionButton"),
     on<&T::NextMissionClick>(cmd_NextMission_Click))
 DESCRIBE(NextSection, inject<&T::babel>(), child<&T::nextButton>("ctaButton"))
-
-// On a wide screen, the card of the mission holds its button, too.
-void NextMissionSection::PlaceButton() {
-    Node& button = *nextMissionButton->node;
-    const bool isOnCard = WideScreen::Is(*node);
-    button.SetParent(isOnCard ? *card : *node);
-    button.SetOrder(isOnCard ? card->Children().size() : 1);
-}
 
 static Ref<ButtonModel> MainButton(std::string text, std::string_view command) {
     const auto button = Make<ButtonModel>();
@@ -52,9 +42,6 @@ void NextMissionSection::ApplyModel(const Ref<QuizModel>& quiz) {
 void NextMissionSection::SetMissionProgressBar(const Ref<MissionTrainerModel>& trainer, State state,
                                                const Ref<QuizModel>& quiz) {
     missionProgressBar->ApplyModel(trainer, state, quiz);
-    const bool hasButton = nextMissionButton->node->Parent() == card.Get(), isNew = introduction->IsSwitchedOn();
-    if (hasButton && isNew) missionProgressBar->node->SetActive(false);  // none is done, and there is no room
-    card->SetActive(hasButton || isNew || missionProgressBar->node->IsSwitchedOn());
 }
 
 // The next level opens before the child's eyes.

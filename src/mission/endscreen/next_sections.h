@@ -23,14 +23,10 @@ public:
     void NextMissionClick(const Ref<QuizModel>&);
 
 private:
-    void AfterAwake() override { PlaceButton(); }
-    void OnResized() override { PlaceButton(); }
-    void PlaceButton();
-
     Ref<Babel> babel;
     Ref<SkinSetData> skinModel;
     Ref<QuizSessionManager> quizSessionManager;
-    Ref<Node> card, introduction;
+    Ref<Node> introduction;
     Ref<Picture> background;
     Ref<ContentImage> missionImage;
     Ref<Text> missionTitle, descriptionTitle;

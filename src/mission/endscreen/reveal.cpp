@@ -1,5 +1,6 @@
 // How the sections come in.
 #include "core/audio/audio_signals.h"
+#include "core/wide_screen.h"
 #include "engine/canvas/groups.h"
 #include "home/content/route_models.h"
 #include "mission/endscreen/mission_endscreen_manager.h"
@@ -26,8 +27,7 @@ void MissionEndscreenManager::Reveal() {
     start.Wait(0.8f).Call([this] {
         scroll->movementType = MovementType::Unrestricted;
         scroll->scrollingEnabled = false;
-        beside->SetActive(true);
-        container->position.y = GetCenterY(*sections.front()->node);
+        container->position.y = GetCenterY(WideScreen::Is(*node) ? *won : *completed->node);
         ShowNextSection(false);
     });
 }
@@ -47,7 +47,6 @@ void MissionEndscreenManager::SectionDoneCallback() {
 
 void MissionEndscreenManager::Close() {
     skipButton->SetActive(false);
-    growth = 0;
     Sequence& end = StartMainSequence().Wait(0.5f);
     if (!scroll->Dragging()) end.Append(ScrollToBottom());  // who has skipped may be looking around already
     end.Call([this] {
