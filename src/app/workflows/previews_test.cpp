@@ -61,7 +61,7 @@ TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
         sem.Until([&] { return sem.Sees("reader_text"); }, 600);
         sem.Look("preview");
         sem.TapText(answer);
-        sem.Step(75);
+        sem.Step(85);
         EXPECT_EQ(sem.CanTap("did_you_know.ctaButton"), answer == std::string("een konijn"))
             << "a child sees what was right";
         sem.Step(60);

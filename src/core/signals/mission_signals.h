@@ -26,7 +26,7 @@ inline constexpr std::string_view cmd_mission_playlist_halftimescreen_show =
     "cmd://mission-playlist/halftimescreen/show";
 inline constexpr std::string_view cmd_question_preview_endscreen_show = "cmd://question-preview/endscreen/show";
 inline constexpr std::string_view cmd_mission_playlist_didyouknow_show = "cmd://mission-playlist/didyouknow/show";
-inline constexpr std::string_view cmd_question_stand_above = "cmd://question/stand-above";  // a card of that height
+inline constexpr std::string_view cmd_question_stand_above = "cmd://question/stand-above";  // by QuestionInSight
 inline constexpr std::string_view cmd_mission_playlist_didyouknow_force_hide =
     "cmd://mission-playlist/didyouknow/force-hide";
 inline constexpr std::string_view cmd_mission_playlist_didyouknow_neutralize_vars =

@@ -49,10 +49,10 @@ void GameView::OnDisabled() {
     coveredBelow = 0;
 }
 
-void GameView::StandAbove(float height) {
+void GameView::StandAbove(Vec2 taken) {
     SafeKill(steppingBack);
     steppingBack = Animate().Append(
-        To<&GameView::coveredBelow>(*this, height / node->stage.Root().rect.Size().y, 0.4f, ease::OutCubic));
+        To<&GameView::coveredBelow>(*this, taken.y / node->stage.Root().rect.Size().y, 0.4f, ease::OutCubic));
 }
 
 void GameView::OnPointerDown(Pointer& pointer) {

@@ -37,7 +37,7 @@ private:
     bool CatchesTouches(Vec2) const override { return true; }
     void OnPointerDown(Pointer&) override;
     void OnPointerUp(Pointer&) override;
-    void StandAbove(float height);  // of the card, on the stage; 0 when it has gone
+    void StandAbove(Vec2 taken);  // by the card, on the stage; 0 when it has gone
 
     float coveredBelow = 0;  // share of the view
     Ref<Sequence> steppingBack;

@@ -11,24 +11,26 @@ DESCRIBE(QuestionInSight,
     on<&T::StandAbove>(MissionSignals::cmd_question_stand_above),
     on<&T::ComeBackAtOnce>(MissionSignals::SHOW_QUESTION))
 
-void QuestionInSight::StandAbove(float height) {
+void QuestionInSight::StandAbove(Vec2 taken) {
     constexpr float seconds = 0.4f, margin = 30, header = 190, smallest = 0.35f;
     SafeKill(movement);
     const Rect screen = node->rect, seen = Seen();
-    const float floor = screen.min.y + height + margin, ceiling = screen.max.y - header;
-    const float scale = std::min((ceiling - floor) / (std::min(seen.max.y, ceiling) - seen.min.y), 1.0f);
+    const float floor = screen.min.y + taken.y + margin, ceiling = screen.max.y - header;
+    const float wall = screen.max.x - taken.x - margin;
+    const float scale = std::min({(ceiling - floor) / (std::min(seen.max.y, ceiling) - seen.min.y),
+                                  (wall - screen.min.x - margin) / seen.Size().x, 1.0f});
     const bool fillsScreen = seen.Size().x >= screen.Size().x;
-    const bool moves = height > 0 && seen.min.y < floor && !fillsScreen && scale >= smallest;
-    const float place = moves ? floor - seen.min.y * scale : 0;
+    const bool moves = taken.y > 0 && seen.min.y < floor && !fillsScreen && scale >= smallest;
+    const Vec2 place = moves ? Vec2{std::min(wall - seen.max.x * scale, 0.0f), floor - seen.min.y * scale} : Vec2();
     movement = Animate()
         .Append(To<&Node::scale>(*node, Evenly(moves ? scale : 1), seconds, ease::OutCubic))
-        .Join(To<&Node::position, &Vec2::y>(*node, place, seconds, ease::OutCubic));
+        .Join(To<&Node::position>(*node, place, seconds, ease::OutCubic));
 }
 
 void QuestionInSight::ComeBackAtOnce() {
     SafeKill(movement);
     node->scale = Evenly(1);
-    node->position.y = 0;
+    node->position = {};
 }
 
 // In the units of this node, however large it is now.

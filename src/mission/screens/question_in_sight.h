@@ -1,5 +1,5 @@
-// Makes a question step back when a card comes up from below that explains its answer: it grows smaller until all that
-// is to be seen of it stands above that card. One whose picture fills the screen stays as it is.
+// Makes a question step back when a card is about to come up from below: it grows smaller until all that is to be seen
+// of it stands above that card, and beside who stands on it. One whose picture fills the screen stays as it is.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -9,7 +9,7 @@ namespace Kelmo::App::Mission {
 class QuestionInSight : public BehaviourV2 {
     DESCRIBED
 private:
-    void StandAbove(float height);  // of the card, on the stage; 0 when it has gone
+    void StandAbove(Vec2 taken);  // on the stage: by the card from below, and by its guest from the right; 0 without
     void ComeBackAtOnce();
     Rect Seen() const;
 

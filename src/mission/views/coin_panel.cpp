@@ -7,7 +7,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(CoinPanel,
-    child<&T::coins>(),
+    child<&T::coins>(), child<&T::counter>(),
     on<&T::SetCoinTravelAnimation>(MissionSignals::cmd_coins_set_visible),
     on<&T::SetAudioFeedback>(MissionSignals::cmd_coins_set_audio),
     on<&T::OnQuestionAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
@@ -31,6 +31,15 @@ void CoinPanel::LetCoinsFly(Vec2 start) {
     sound = Animate().Wait(0.45f).Call([this] {
         bus->Publish(AudioSignals::cmd_Sfx_Play, "sfx://flying-coin/coin-right-plus");
     });
+}
+
+// They jump up, and then make for the counter, where each ends.
+void CoinPanel::OnUpdate(float seconds) {
+    constexpr float shareOfJump = 0.4f;
+    const Vec2 end = coins->node->ToStage().Inverse() * counter->StagePosition().Flat();
+    for (Particle& coin : coins->particles)
+        if (coin.left < (1 - shareOfJump) * coin.lifetime)
+            coin.velocity = (end - coin.position) * (1 / std::max(coin.left, seconds));
 }
 
 }  // namespace Kelmo::App::Mission

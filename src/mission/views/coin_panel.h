@@ -1,4 +1,4 @@
-// How an answer looks and sounds: coins that fly up, and a tone for right or wrong.
+// How an answer looks and sounds: coins that fly into their counter, and a tone for right or wrong.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -15,10 +15,12 @@ public:
 
 private:
     void OnDisabled() override;
+    void OnUpdate(float seconds) override;
     void OnQuestionAnswered(const Ref<AnswerActionParameters>&);
     void LetCoinsFly(Vec2 start);
 
     Ref<ParticleSystem> coins;
+    Ref<Node> counter;  // as far as the header's own is
     Ref<Sequence> sound;
     bool coinAnimationActive = false;
     bool audioFeedbackActive = true;

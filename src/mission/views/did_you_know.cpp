@@ -4,6 +4,8 @@
 #include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
+#include "core/wide_screen.h"
+#include "engine/canvas/layout.h"
 #include "engine/scene/setting.h"
 #include "net/assets/cache_names.h"
 #include "ui/layout/device_scale.h"
@@ -15,13 +17,11 @@ DESCRIBE(DidYouKnow,
     inject<&T::babel, &T::quizSessionManager, &T::model>(),
     inject<&T::audioDownloader>(CacheNames::Questions),
     inject<&T::isTablet>("isTablet"),
-    child<&T::veil>(),
     child<&T::avatarContainer>("avatar"),
     child<&T::avatar3DController>("stand"),
     child<&T::panels>(),
     child<&T::panelWithContent>(),
     child<&T::panelWithButtons>(),
-    child<&T::imageBackground>(),
     child<&T::fact>(),
     child<&T::title>("cardTitle"),
     child<&T::dykContent>(),
@@ -32,7 +32,7 @@ DESCRIBE(DidYouKnow,
     child<&T::ctaButton>(),
     child<&T::secondaryButton>(),
     child<&T::chestReward>(),
-    property<&T::offsetPanels, &T::noAvatarOffset, &T::animationTime, &T::veilFade>(),
+    property<&T::offsetPanels, &T::animationTime>(),
     on<&T::OpenChest>(MissionSignals::cmd_mission_reward_show),
     on<&T::PlayRunner>(MissionSignals::cmd_chest_reward_runner),
     on<&T::PlayClimber>(MissionSignals::cmd_chest_reward_climber),
@@ -56,7 +56,7 @@ void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {
     panelWithContent->SetActive(true);
     ShowFact();
     ShowButtons();
-    node->LayOut();
+    ShareCard();
     PlaceAvatar();
     SafeKill(showHideAnimation, true);
     isClickHiding = isInTransition = false;
@@ -76,7 +76,6 @@ void DidYouKnow::ShowFact() {
     for (const Ref<Node>& part : {fact, title}) part->SetActive(!text.empty() || !audio.empty());
     title->GetBelow<Text>()->text = babel->GetText(model->IsReason() ? "This is how it works" : "Did you know?");
     ShowAudio(audio, !text.empty());
-    imageBackground->SetOffsets({{}, {0, known.avatar_visible ? 0 : -noAvatarOffset}});
 }
 
 void DidYouKnow::ActivateAvatar(bool on) { avatarContainer->SetActive(on && model->dykLite->avatar_visible); }
@@ -105,7 +104,9 @@ void DidYouKnow::ShowAudio(const std::string& url, bool besideText) {
 
 void DidYouKnow::OnResized() {
     Enlarge();
+    ShareCard();
     PlaceAvatar();
+    if (panelWithContent->position.y > 0) StayUp();
     if (IsGameOffered()) ExecuteInNextFrame([this] {
         PutButtonsBesideChest();
         PullUpButtons();
@@ -116,14 +117,29 @@ void DidYouKnow::Enlarge() {
     DeviceScale::Enlarge(*node, DeviceScale::Of(node->Parent()->RealSize(), isTablet));
 }
 
-// It stands on the card, and is small enough to leave the header in sight, and after a mistake the question.
+// On a wide screen, the way on is beside what there is to read. So the card is lower, and leaves more to the question.
+void DidYouKnow::ShareCard() {
+    constexpr float margin = 72;
+    const float shareOfText = secondaryButton->node->IsSwitchedOn() ? 0.5f : 0.64f;
+    areButtonsBeside = WideScreen::Is(*node) && fact->IsSwitchedOn() && panelWithButtons->Parent() == panels.Get();
+    panelWithButtons->anchors.min.x = areButtonsBeside ? shareOfText : 0;
+    node->LayOut();
+    const float width = panelWithContent->RealSize().x, buttons = panelWithButtons->RealSize().y;
+    fact->Get<Column>()->padding.right = areButtonsBeside ? (1 - shareOfText) * width : margin;
+    fact->minimum.y = areButtonsBeside ? buttons : -1;
+    node->LayOut();
+}
+
+float DidYouKnow::HeightOfPanels() const {
+    const float content = panelWithContent->RealSize().y, buttons = panelWithButtons->RealSize().y;
+    return areButtonsBeside ? std::max(content, buttons) : content + buttons;
+}
+
+// It stands on the card, and is small enough to leave the header in sight, and the question.
 void DidYouKnow::PlaceAvatar() {
-    constexpr float header = 190;
-    const float largest = model->isCorrectAnswer ? 1 : 0.7f;
-    const float panels = panelWithContent->RealSize().y + panelWithButtons->RealSize().y;
-    const float room = node->RealSize().y - header - panels;
-    const float scale = std::clamp(room / avatarContainer->size.y, 0.4f, largest);
-    avatarContainer->scale = Evenly(scale);
+    constexpr float header = 190, smallest = 0.4f, largest = 0.7f;
+    const float room = node->RealSize().y - header - HeightOfPanels();
+    avatarContainer->scale = Evenly(std::clamp(room / avatarContainer->size.y, smallest, largest));
 }
 
 // ---- In and out
@@ -134,20 +150,31 @@ void DidYouKnow::OnClick(Pointer&) {
     isClickHiding ? ShowDidYouKnow() : HideDidYouKnow(Hides::Card);
 }
 
+// First the question steps back, and the coins for it land in their counter.
 void DidYouKnow::ShowDidYouKnow() {
+    constexpr float timeForCoins = 0.75f, timeToStepBack = 0.3f;
+    const float pause = isClickHiding ? 0 : model->isCorrectAnswer ? timeForCoins : timeToStepBack;
     isInTransition = true;
-    const float buttons = panelWithButtons->RealSize().y, card = panelWithContent->RealSize().y;
-    LeaveQuestionInSight(card + buttons);
+    LeaveQuestionInSight(HeightOfPanels());
     showHideAnimation = Animate()
+        .Wait(pause)
         .Call([this] {
             UIExtension::SetVisible(*canvasGroup, true);
             React();
             if (currentAudioButton) currentAudioButton->Play();
         })
-        .Append(To<&Picture::color, &Color::a>(*veil, VeilFade(), animationTime))
-        .Join(To<&Node::position, &Vec2::y>(*panelWithContent, card + buttons, animationTime))
-        .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, buttons, animationTime).Delay(animationTime / 2))
+        .Append(To<&Node::position, &Vec2::y>(*panelWithContent, HeightOfPanels(), animationTime))
+        .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, panelWithButtons->RealSize().y, animationTime)
+                  .Delay(areButtonsBeside ? 0 : animationTime / 2))
         .Call([this] { isClickHiding = isInTransition = false; });
+}
+
+// In a window of another shape, it may be lower or higher.
+void DidYouKnow::StayUp() {
+    SafeKill(showHideAnimation, true);
+    panelWithContent->position.y = HeightOfPanels();
+    PullUpButtons();
+    LeaveQuestionInSight(HeightOfPanels());
 }
 
 void DidYouKnow::HideDidYouKnow(Hides what) {
@@ -157,8 +184,7 @@ void DidYouKnow::HideDidYouKnow(Hides what) {
     LeaveQuestionInSight(hidesButtons ? 0 : panelWithButtons->RealSize().y);
     const float placeOfButtons = hidesButtons ? offsetPanels : panelWithButtons->RealSize().y;
     showHideAnimation = Animate()
-        .Append(To<&Picture::color, &Color::a>(*veil, hidesButtons ? 0 : VeilFade(), animationTime))
-        .Join(To<&Node::position, &Vec2::y>(*panelWithContent, offsetPanels, animationTime))
+        .Append(To<&Node::position, &Vec2::y>(*panelWithContent, offsetPanels, animationTime))
         .Join(To<&Node::position, &Vec2::y>(*panelWithButtons, placeOfButtons, animationTime))
         .Call([this, what] {
             if (what == Hides::Everything) UIExtension::SetVisible(*canvasGroup, false);
@@ -168,10 +194,17 @@ void DidYouKnow::HideDidYouKnow(Hides what) {
         });
 }
 
-// Whoever was wrong wants to look at the right answer for longer, whatever the card says.
+// Whoever has answered wants to look at the right answer for longer, whatever the card says.
 void DidYouKnow::LeaveQuestionInSight(float heightOfPanels) {
-    const float covered = model->isCorrectAnswer ? 0 : heightOfPanels * panels->ToStage().Scale().y;
-    bus->Publish(MissionSignals::cmd_question_stand_above, covered);
+    const float height = heightOfPanels * panels->ToStage().Scale().y;
+    bus->Publish(MissionSignals::cmd_question_stand_above, Vec2(height > 0 ? WidthOfAvatar() : 0, height));
+}
+
+float DidYouKnow::WidthOfAvatar() const {
+    constexpr float air = 0.22f;  // at either side of its figure
+    if (!avatarContainer->IsSwitchedOn()) return 0;
+    const Rect frame = avatarContainer->Bounds();
+    return node->stage.Root().Bounds().max.x - frame.min.x - air * frame.Size().x;
 }
 
 // Nobody else would interrupt the fact that is being read.

@@ -44,9 +44,12 @@ private:
     void PlaceAvatar();
 
     void ShowDidYouKnow();
+    void StayUp();
     void HideDidYouKnow(Hides);
     void LeaveQuestionInSight(float heightOfPanels);
-    float VeilFade() const { return model->isCorrectAnswer ? veilFade : 0; }
+    float WidthOfAvatar() const;  // from the right edge of the stage
+    void ShareCard();
+    float HeightOfPanels() const;
     void EnableButton();
     void FullyHideDidYouKnow();
     void LeaveToGame();
@@ -67,10 +70,9 @@ private:
     bool isTablet = false;
 
     Ref<CanvasGroup> canvasGroup;
-    Ref<Picture> veil;
     Ref<Node> avatarContainer;
     Ref<Avatar3DController> avatar3DController;
-    Ref<Node> panels, panelWithContent, panelWithButtons, imageBackground;
+    Ref<Node> panels, panelWithContent, panelWithButtons;
     Ref<Node> fact, title;
     Ref<Text> dykContent;
     Ref<Node> textAudioContent, onlyAudioContent;
@@ -79,12 +81,12 @@ private:
     Ref<ChestRewardComponent> chestReward;
 
     float offsetPanels = -500;  // where the panels are hidden
-    float noAvatarOffset = 52;  // how much lower the card begins then
-    float animationTime = 0.3f, veilFade = 0.3f;
+    float animationTime = 0.3f;
 
     Ref<KelmoAudioButton> currentAudioButton;  // null when there is nothing to hear
     Ref<KelmoButtonContent> nextButton;        // by which the mission goes on
     Ref<Sequence> showHideAnimation;
+    bool areButtonsBeside = false;  // the fact, not below it
     bool isClickHiding = false;
     bool isInTransition = false;
     bool isNextQuestionReady = false;

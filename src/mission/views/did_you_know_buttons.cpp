@@ -11,8 +11,8 @@ void DidYouKnow::ShowButtons() {
     chestReward->node->SetActive(false);
     secondaryButton->node->SetActive(offersMiniGame);
     if (model->opensChest) return ShowRewardButton();
-    if (!offersMiniGame)
-        return ShowNextButton(*ctaButton, model->isLastQuestion ? "Done!" : "", MissionSignals::cmd_did_you_know_next);
+    const char* const goOn = model->isLastQuestion ? "Done!" : "Next";
+    if (!offersMiniGame) return ShowNextButton(*ctaButton, goOn, MissionSignals::cmd_did_you_know_next);
     ShowMiniGameButton();
     ShowNextButton(*secondaryButton, "", GameSignals::cmd_minigame_skip_click);
 }

@@ -53,13 +53,13 @@ struct MissionViewsTest : testing::Test {
         }
         app.network->delay = delay;
         Answer(true);
-        app.Step(60);
+        app.Step(100);  // the coins land first
     }
     void ShowFact(const char* json) {
         const auto fact = app.graph.Get<DidYouKnowModel>();
         fact->SetJsonQuestion(Json::parse(json));
         app.bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{fact, nullptr});
-        app.Step(60);
+        app.Step(100);
     }
     Ref<ChestRewardModel> FindChest() {  // after the last question
         const auto session = app.graph.Get<QuizSessionManager>();
@@ -114,28 +114,35 @@ TEST_F(MissionViewsTest, TheChildsOwnAvatarReactsToTheAnswer) {
     app.SavePicture("mission-fact-wrong");
 }
 
-TEST(MissionFact, AfterAMistakeQuestionAndRightAnswerStayInSight) {
+TEST(MissionFact, QuestionAndRightAnswerStayInSight) {
     const struct {
         Vec2 window;
-        const char *level, *wrong, *right;
+        const char *level, *tapped, *right;
     } cases[] = {
         {TestApp::phone, "sums/tafels/1", "12", "15"},
         {TestApp::phoneOnItsSide, "sums/tafels/1", "12", "15"},
         {{3072, 1920}, "sums/tafels/1", "12", "15"},
         {TestApp::phone, "sums/tafels/3", "63", "56"},  // with a fact that is for everybody
+        {TestApp::phone, "sums/tafels/3", "56", "56"},
+        {TestApp::phoneOnItsSide, "sums/tafels/3", "56", "56"},
     };
-    for (const auto& [window, level, wrong, right] : cases) {
+    for (const auto& [window, level, tapped, right] : cases) {
         MissionApp app;
         app.stage.screen.pixels = app.stage.screen.reference = window;
         app.Play(level);
         app.Until([&] { return bool(app.Question()); }, 150);
         app.Step(60);
-        app.TapText(wrong);
+        app.TapText(tapped);
         app.Step(300);
-        app.SavePicture(FormatText("reason-{0}-{1}", right, window.x));
+        app.SavePicture(FormatText("reason-{0}-{1}", tapped, window.x));
         const float card = app.Find("panelWithContent")->Bounds().max.y;
-        for (const Ref<Text>& text : app.Find("questions")->GetAllBelow<Text>())
-            if (text->text == right) EXPECT_GT(text->node->Bounds().min.y, card) << level << window.x;
+        const Ref<Node> avatar = app.Sees("panelWithContent.avatar") ? app.Find("panelWithContent.avatar") : nullptr;
+        for (const Ref<Text>& text : app.Find("questions")->GetAllBelow<Text>()) {
+            if (text->text != right) continue;
+            const Rect answer = text->node->Bounds();
+            EXPECT_GT(answer.min.y, card) << level << window.x;
+            if (avatar) EXPECT_LT(answer.max.x, avatar->Bounds().Centre().x) << level << window.x;
+        }
         app.Tap("ctaButton");
         app.Step(120);
         EXPECT_EQ(app.Find("belowHeader.asked")->scale.x, 1) << "the next question is as large as ever";
@@ -153,6 +160,19 @@ TEST_F(MissionViewsTest, TheCardGivesWayToTheQuestion) {
     app.Tap("did_you_know");
     app.Step(60);
     EXPECT_EQ(HeightOfCard(), shown);
+}
+
+TEST_F(MissionViewsTest, TheCardStandsOnTheLowerEdgeOfAnyWindow) {
+    AnswerUntilFact();
+    for (const Vec2 window : {TestApp::phoneOnItsSide, TestApp::phone, TestApp::tablet}) {
+        app.stage.screen.pixels = window;
+        app.Step(60);
+        const Rect screen = app.stage.Root().Bounds(), card = app.Find("panelWithContent")->Bounds();
+        const Rect buttons = app.Find("panelWithButtons")->Bounds();
+        EXPECT_NEAR(std::min(card.min.y, buttons.min.y), screen.min.y, 1) << window.x;
+        EXPECT_GE(card.max.y, buttons.max.y - 1) << window.x;
+        EXPECT_TRUE(app.CanTap("ctaButton")) << window.x;
+    }
 }
 
 TEST_F(MissionViewsTest, TheCardShowsWhatThereIs) {
