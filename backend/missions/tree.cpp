@@ -216,7 +216,8 @@ Json Tree::PartTile(const Subject& subject, const std::string& title, const std:
     tile["title"] = title;
     tile["image_url"] = visit.Picture(picture);
     tile["audio_url"] = SpeechUrl(visit, title);
-    tile["is_new"] = std::ranges::any_of(missions, [this](const Mission* mission) { return IsNew(*mission); });
+    const auto isNews = [this](const Mission* mission) { return IsNew(*mission) && DistanceTo(*mission) == 0; };
+    tile["is_new"] = std::ranges::any_of(missions, isNews);
     tile["is_beta"] = std::ranges::all_of(missions, &Mission::isBeta);
     tile["missions_count"] = all;
     tile["missions_completed"] = done;
@@ -266,7 +267,7 @@ Json Tree::GroupsNode(const Subject& subject, const std::string& segment) {
 Json Tree::Subjects() {
     Json tiles = Json::array();
     for (const Subject& subject : visit.school->subjects) tiles.push_back(Tile(subject));
-    return {{"type", "ContentRoot"}, {"title", ""}, {"ranking", 2}, {"subjects", tiles}};
+    return {{"type", "ContentRoot"}, {"title", ""}, {"ranking", 3}, {"subjects", tiles}};
 }
 
 // What was begun comes first, then something new; another subject leads each time a level is finished. The very

@@ -103,7 +103,7 @@ void CategoryListScreen::Show(const std::vector<Ref<ContentNavigationModel>>& ca
         const Ref<ContentNavigationTile> tile = list->Resolve<ContentNavigationTile>(i);
         tile->Skinner()->SetPanelSkin(skin_code);
         tile->ApplyModel(categories[i]);
-        tile->node->Get<CategoryProgress>()->ApplyModel(categories[i]);
+        tile->node->Get<CategoryProgress>()->ApplyModel(*categories[i]);
     }
 }
 

@@ -18,7 +18,8 @@ void MissionRow::SetGraphics(const MissionTrainerModel& mission) {
     state->text = StateOf(mission);
     cards->SetActive(mission.IsCardMission());
     done->SetActive(mission.is_completed);
-    for (const Ref<Picture>& part : {track, next}) part->node->SetActive(!mission.is_completed);
+    next->node->SetActive(!mission.is_completed);
+    track->node->SetActive(!mission.is_completed && mission.levels_progress > 0);
 
     const SkinModel& skin = *Skinner()->Skin();
     track->color = skin.bar;

@@ -6,7 +6,8 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(PageHeader,
     inject<&T::skinSet, &T::babel>(),
-    child<&T::title>("heading"), child<&T::count>(), child<&T::progress>(), child<&T::picture>(), child<&T::back>())
+    child<&T::title>("heading"), child<&T::measure>(), child<&T::count>(), child<&T::progress>(), child<&T::picture>(),
+    child<&T::back>())
 
 void PageHeader::ApplyModel(const std::string& words, const std::string& skin_code, const std::string& image_url) {
     const Ref<SkinModel> skin = skinSet->NameToSkin(skin_code);
@@ -21,9 +22,8 @@ void PageHeader::ApplyModel(const std::string& words, const std::string& skin_co
 }
 
 void PageHeader::ShowProgress(int done, int total) {
-    progress->node->SetActive(total > 0);
-    count->node->SetActive(total > 0);
-    if (total == 0) return;
+    measure->SetActive(done > 0);
+    if (done == 0) return;
     progress->UpdateProgress(static_cast<float>(done) / static_cast<float>(total));
     count->text = babel->GetText("{0} of {1}", done, total);
 }

@@ -13,13 +13,14 @@ class PageHeader : public BehaviourV2 {
     DESCRIBED
 public:
     void ApplyModel(const std::string& title, const std::string& skin_code, const std::string& image_url);
-    void ShowProgress(int done, int total);  // of nothing, it shows none
+    void ShowProgress(int done, int total);  // nothing, as long as none is done
     void ShowBackButton(bool on) { back->SetActive(on); }
 
 private:
     Ref<SkinSetData> skinSet;
     Ref<Babel> babel;
     Ref<Text> title, count;
+    Ref<Node> measure;  // how far the child is
     Ref<ProgressBar> progress;
     Ref<ContentImage> picture;
     Ref<Node> back;

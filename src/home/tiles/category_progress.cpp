@@ -1,23 +1,15 @@
 #include "home/tiles/category_progress.h"
-#include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "ui/skins/bevel_skinner.h"
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(CategoryProgress, inject<&T::babel>(), child<&T::progress>(), child<&T::count>())
+DESCRIBE(CategoryProgress, inject<&T::babel>(), child<&T::measure>(), child<&T::progress>(), child<&T::count>())
 
-void CategoryProgress::ApplyModel(const Ref<ContentNavigationModel>& shown) {
-    category = shown;
-    Show();
-}
-
-void CategoryProgress::Show() {
-    const bool hasRoom = category && category->missions_count > 0 && WideScreen::Is(*node);
-    progress->node->SetActive(hasRoom);
-    count->node->SetActive(hasRoom);
-    if (!hasRoom) return;
-    const int done = category->missions_completed, all = category->missions_count;
+void CategoryProgress::ApplyModel(const ContentNavigationModel& category) {
+    const int done = category.missions_completed, all = category.missions_count;
+    measure->SetActive(done > 0);
+    if (done == 0) return;
     progress->UpdateProgress(static_cast<float>(done) / static_cast<float>(all));
     count->text = babel->GetText("{0} of {1}", done, all);
     const SkinModel& skin = *node->Get<BevelSkinner>()->Skin();

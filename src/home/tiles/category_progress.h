@@ -1,4 +1,4 @@
-// How many missions of a category are done, on its tile. Only wide screens have room for that.
+// How many missions of a category are done, on its tile, once there is one.
 #pragma once
 
 #include "core/i18n/babel.h"
@@ -11,16 +11,13 @@ namespace Kelmo::App::Mission {
 class CategoryProgress : public BehaviourV2 {
     DESCRIBED
 public:
-    void ApplyModel(const Ref<ContentNavigationModel>&);
+    void ApplyModel(const ContentNavigationModel&);
 
 private:
-    void OnResized() override { Show(); }
-    void Show();
-
     Ref<Babel> babel;
+    Ref<Node> measure;
     Ref<ProgressBar> progress;
     Ref<Text> count;
-    Ref<ContentNavigationModel> category;
 };
 
 }  // namespace Kelmo::App::Mission

@@ -7,7 +7,7 @@ namespace Kelmo::App::Mission {
 DESCRIBE(FeaturedMissionGrid,
     inject<&T::babel>(),
     property<&T::titleContainer, &T::title, &T::singleMission>(),
-    property<&T::listBuilder, &T::listBuilderVariantThumbnail, &T::featureMissionWidth>(),
+    property<&T::listBuilder, &T::others, &T::featureMissionWidth>(),
     on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged))
 
 void FeaturedMissionGrid::WhenUserChanged(const Ref<BaseUser>& user) {
@@ -35,15 +35,16 @@ void FeaturedMissionGrid::ApplyModel(const Ref<FeaturedTrainers>& trainers, Miss
 }
 
 void FeaturedMissionGrid::ShowTiles() {
-    const bool hasThumbnails = model->variant_type == FeaturedTrainers::PLAY_TILE_VARIANT_THUMBAIL;
-    const Ref<ListBuilder>& shown = hasThumbnails ? listBuilderVariantThumbnail : listBuilder;
-    const Ref<ListBuilder>& hidden = hasThumbnails ? listBuilder : listBuilderVariantThumbnail;
-    const bool isSingle = !hasThumbnails && model->trainerModels.size() == 1;
-    titleContainer->SetActive(!isSingle);
-    if (const Ref<MissionCard> card = singleMission.Get<MissionCard>(isSingle)) ShowMission(*card, 0);
-    if (hidden != shown) hidden->Ensure(0);
-    shown->Ensure(isSingle ? 0 : std::min(Columns(), model->trainerModels.size()));
-    for (std::size_t i = 0; i < shown->Ensured; ++i) ShowMission(*shown->Resolve<PlayTile>(i), i);
+    const std::size_t count = model->trainerModels.size();
+    const bool isInOrder = model->variant_type == FeaturedTrainers::PLAY_TILE_VARIANT_THUMBAIL;
+    const bool hasCard = count > 0 && (isInOrder || count == 1);
+    titleContainer->SetActive(!hasCard);
+    if (const Ref<MissionCard> card = singleMission.Get<MissionCard>(hasCard)) ShowMission(*card, 0);
+    others->node->SetActive(hasCard && count > 1);
+    others->Ensure(hasCard && count > 1 ? 1 : 0);
+    if (others->Ensured > 0) ShowMission(*others->Resolve<MissionCard>(0), 1);
+    listBuilder->Ensure(hasCard ? 0 : std::min(Columns(), count));
+    for (std::size_t i = 0; i < listBuilder->Ensured; ++i) ShowMission(*listBuilder->Resolve<PlayTile>(i), i);
 }
 
 void FeaturedMissionGrid::ShowMission(PlayTile& tile, std::size_t index) {

@@ -1,4 +1,5 @@
-// Missions that the server proposes: one row, as many as fit; one that is alone gets a large card.
+// Missions that the server proposes. What a child should play next is a large card, with one more below it; a choice of
+// equals is one row, as many as fit.
 #pragma once
 
 #include "account/users/base_user.h"
@@ -32,7 +33,7 @@ private:
     Ref<Node> titleContainer;
     Ref<Text> title;
     LaizyComponent singleMission;
-    Ref<ListBuilder> listBuilder, listBuilderVariantThumbnail;
+    Ref<ListBuilder> listBuilder, others;
     float featureMissionWidth = 600;  // that one tile claims
 
     Ref<BaseUser> baseUser;

@@ -1,4 +1,4 @@
-// One mission as a window into another world, for when the server has a single tip.
+// What a child should play next, as a window into another world; or on a plain tile, what else there is.
 #pragma once
 
 #include "home/tiles/play_tile.h"

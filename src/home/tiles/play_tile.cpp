@@ -56,6 +56,10 @@ void PlayTile::ShowProgress(const MissionTrainerModel& model) {
     label->color = bevelSkinner->Skin()->VeryDark();
     betaLabel->SetActive(model.is_beta);
     if (const Ref<NewLabel> shown = newIcon.Get<NewLabel>(model.is_new)) shown->ApplyModel(model.skin_code, true);
+    ShowBar(model);
+}
+
+void PlayTile::ShowBar(const MissionTrainerModel& model) {
     if (const Ref<ProgressBar> bar = progressBarComponent.Get<ProgressBar>(IsUnderWay(model)))
         bar->ApplyModel({.progress = model.levels_progress, .skin_code = model.skin_code});
 }

@@ -25,17 +25,19 @@ protected:
     void SetGraphicsThumbnail(const MissionTrainerModel&);  // for tiles that show the subject, not the mission
     void ShowTitle(const std::string&, std::size_t longest);
     void ShowProgress(const MissionTrainerModel&);
+    void ShowBar(const MissionTrainerModel&);  // while it is under way
 
     static constexpr std::size_t longestTitle = 50;
     Ref<Text> label;
     Ref<ContentImage> contentImage;
     Ref<Node> betaLabel;
     int truncateAmount = 20;  // of a thumbnail's title
+    LaizyComponent progressBarComponent;
 
 private:
     Ref<ContentAudio> contentAudio;
     Ref<BevelSkinner> bevelSkinner;
-    LaizyComponent icon, progressBarComponent, newIcon;
+    LaizyComponent icon, newIcon;
 
     Ref<MissionTrainerModel> currentModel;
 };
