@@ -1,4 +1,5 @@
 #include "engine/text/font.h"
+#include "engine/objects/unicode.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -16,6 +17,7 @@ struct Font::Face {
     explicit Face(const std::filesystem::path& file) {
         FT_Init_FreeType(&library);
         if (FT_New_Face(library, file.c_str(), 0, &drawing) != 0) return;
+        hasBareL = WidthOf('l') <= 1.1f * WidthOf('I');
         hb_blob_t* const blob = hb_blob_create_from_file(file.c_str());
         hb_face_t* const face = hb_face_create(blob, 0);
         shaping = hb_font_create(face);
@@ -29,12 +31,17 @@ struct Font::Face {
         FT_Done_FreeType(library);
     }
 
+    float WidthOf(char letter) const {
+        return FT_Load_Char(drawing, letter, FT_LOAD_NO_SCALE) == 0 ? drawing->glyph->metrics.width : 0;
+    }
+
     static constexpr int em = 1 << 16;
     static float Length(hb_position_t units) { return static_cast<float>(units) / em; }
 
     FT_Library library = nullptr;
     FT_Face drawing = nullptr;
     hb_font_t* shaping = nullptr;
+    bool hasBareL = false;  // without a tail: the same stroke as a capital I
     hb_buffer_t* const buffer = hb_buffer_create();
 };
 
@@ -61,18 +68,28 @@ bool Font::HasWithAccent(char32_t letter, char32_t accent) const {
     return hb_unicode_compose(hb_unicode_funcs_get_default(), letter, accent, &whole) && Has(whole);
 }
 
+// "l" or "ll". Within a word, anybody can tell which letter it is.
+static bool IsLoneL(std::u32string_view text, std::size_t i) {
+    if (text[i] != 'l') return false;
+    const std::size_t before = text.find_last_not_of(U'l', i), after = text.find_first_not_of(U'l', i);
+    const auto isLetter = [&](std::size_t place) { return place != text.npos && IsLetter(text[place]); };
+    return !isLetter(before) && !isLetter(after);
+}
+
 void Font::Shape(std::u32string_view text, std::size_t begin, std::size_t end, FontStyle style, Glyphs& result) const {
-    const auto isElsewhere = [&](std::size_t i) {
-        if (!fallback || Has(text[i]) || !fallback->Has(text[i])) return false;
-        return i == 0 || !HasWithAccent(text[i - 1], text[i]);
+    const auto fontOf = [&](std::size_t i) -> const Font* {
+        const Font* font = this;
+        if (fallback && face && face->hasBareL && IsLoneL(text, i)) return fallback.Get();
+        while (font && !font->Has(text[i])) font = font->fallback.Get();
+        return font && (font == this || i == 0 || !HasWithAccent(text[i - 1], text[i])) ? font : this;
     };
     result.advances.resize(text.size());
     std::fill(result.advances.begin() + begin, result.advances.begin() + end, 0.0f);
     while (begin < end) {
-        const bool elsewhere = isElsewhere(begin);
+        const Font* const font = fontOf(begin);
         std::size_t next = begin + 1;
-        while (next < end && isElsewhere(next) == elsewhere) ++next;
-        (elsewhere ? *fallback : *this).ShapeHere(text, begin, next, style, result);
+        while (next < end && fontOf(next) == font) ++next;
+        font->ShapeHere(text, begin, next, style, result);
         begin = next;
     }
 }

@@ -9,9 +9,14 @@ namespace Engine {
 
 static const std::string symbols = "Symbols";  // has the characters that the others lack
 
+// The rounded font draws a small l as it draws a capital I. One that stands alone comes from the plain font, where it
+// has a tail: who is learning letters could not tell it otherwise.
+static const std::string rounded = "Baloo-Bold", plain = "Nunito-ExtraBold";
+
 Ref<Font> Fonts::Load(const std::string& name) {
     if (const auto font = known.find(name); font != known.end()) return font->second;
-    Ref<Font> font = Make<Font>(folder / (name + ".ttf"), name == symbols ? nullptr : Load(symbols));
+    const Ref<Font> fallback = name == symbols ? nullptr : Load(name == rounded ? plain : symbols);
+    Ref<Font> font = Make<Font>(folder / (name + ".ttf"), fallback);
     if (font->IsBroken()) font = nullptr;
     return known[name] = font;
 }

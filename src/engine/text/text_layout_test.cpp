@@ -194,6 +194,16 @@ TEST(Fonts, HaveEveryLetterAndSurviveBrokenFiles) {
     fonts.Find("Baloo-Bold")->Shape(U"≥→π", 0, 3, {}, symbols);
     for (const Glyph& glyph : symbols.glyphs) EXPECT_NE(glyph.id, 0u);
 
+    const auto fontOf = [&](std::u32string_view text, unsigned character) {
+        Glyphs letters;
+        fonts.Find("Baloo-Bold")->Shape(text, 0, text.size(), {}, letters);
+        return letters.glyphs[character].font;
+    };
+    for (const auto& [text, place] : {std::pair(U"l", 0u), {U"ll?", 1u}, {U"5 l", 2u}})
+        EXPECT_EQ(fontOf(text, place), fonts.Find("Nunito-ExtraBold").Get()) << "it has a tail, unlike a capital I";
+    for (const char32_t* const text : {U"la", U"I", U"Ball"})
+        EXPECT_EQ(fontOf(text, 0), fonts.Find("Baloo-Bold").Get());
+
     Glyphs accents;
     fonts.Find("Nunito-Bold")->Shape(U"e\u0301", 0, 2, {}, accents);
     ASSERT_EQ(accents.glyphs.size(), 1u) << "letter and accent become one, as the font has them";

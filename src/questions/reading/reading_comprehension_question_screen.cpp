@@ -107,6 +107,7 @@ void ReadingComprehensionQuestionScreen::ShowAnswers(const Json& data, const Ref
     openAnswerPanel->node->SetActive(!isTextReading(type));
     if (!isTextReading(type)) {
         openAnswerPanel->ApplyModel(openModelBuilder->Build(data), context);
+        ExecuteInNextFrame([this] { openAnswerPanel->PutKeyboardAway(); });  // there is something to read first
         return OnUpdateScroller(*openAnswerPanel->node);  // below a long question, the keyboard would cover it
     }
 

@@ -88,14 +88,19 @@ TEST_F(ReadingTest, AnswersArePickedOrTyped) {
     Show("openreading", {{"snippet", "<figure><img></figure><p>Zonder plaatje</p>"}});
     EXPECT_EQ(app.Find("reader")->Get<CanvasGroup>()->alpha, 1);
     app.Step(90);
+    const auto heightOfPassage = [&] { return app.Find("paper")->Bounds().Size().y; };
+    const float whole = heightOfPassage();
+    EXPECT_FALSE(app.Sees("keyboard_screen.CheckKey")) << "there is something to read first";
+    app.Tap("openAnswerPanel.field");
+    app.Step(60);
     const float aboveFoot = app.Find("openAnswerPanel.frame")->Bounds().min.y - app.stage.Root().Bounds().min.y;
     EXPECT_GE(aboveFoot, Keyboard::HeightOn(app.stage));
-    const auto heightOfPassage = [&] { return app.Find("paper")->Bounds().Size().y; };
     const float aboveKeyboard = heightOfPassage();
     app.Tap("paper");
     app.Step(60);
     EXPECT_FALSE(app.Sees("keyboard_screen.CheckKey"));
-    EXPECT_GT(heightOfPassage(), aboveKeyboard * 1.5f) << "to look something up";
+    EXPECT_EQ(heightOfPassage(), whole) << "to look something up";
+    EXPECT_GT(whole, aboveKeyboard * 1.5f);
     app.Tap("openAnswerPanel.field");
     app.Step(60);
     EXPECT_TRUE(app.CanTap("keyboard_screen.CheckKey"));
@@ -118,6 +123,8 @@ TEST_F(ReadingTest, TheKeyboardIsThereForEachTypedQuestion) {
         EXPECT_TRUE(app.CanTap("keyboard_screen.CheckKey")) << "open " << round;
         Show("openreading");
         app.Step(90);
+        app.Tap("openAnswerPanel.field");
+        app.Step(60);
         EXPECT_TRUE(app.CanTap("keyboard_screen.CheckKey")) << "reading " << round;
     }
 }

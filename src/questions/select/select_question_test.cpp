@@ -117,7 +117,7 @@ TEST(SelectQuestion, ALightShowsWhichAnswerIsRead) {
     app.Show(question);
     app.Step(30);
     EXPECT_FALSE(app.Sees("answers.light"));
-    app.Tap("answers.audio_button");
+    app.Tap("answers.quiet_speaker");
     app.Step(5);
     EXPECT_TRUE(app.Sees("answers.light"));
     app.SavePicture("question-heard");

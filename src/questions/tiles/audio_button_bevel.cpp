@@ -25,12 +25,12 @@ void AudioButtonBevel::ApplyModel(const AudioModel& audio) {
     model = audio;
     const Ref<SkinModel> skin = skins->NameToSkin(audio.skin_code);
     background->color = skin->button;
-    waveIcon->color = audioIcon->color = skin->button_text;
     const Ref<BevelSkinner> bevelSkinner = node->Get<BevelSkinner>();
     if (audio.skin_code.empty() && !colorSegments.empty())
         segmentation->ApplySegmentToBevelSkinner(*bevelSkinner, colorSegments);
     else
         bevelSkinner->ApplyModel(bevelSkinner->Skin() ? bevelSkinner->Skin() : skin);
+    waveIcon->color = audioIcon->color = (bevelSkinner->Skin() ? bevelSkinner->Skin() : skin)->button_text;
 }
 
 void AudioButtonBevel::Play() {
