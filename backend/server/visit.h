@@ -41,7 +41,7 @@ struct Visit {
     std::string Portrait(const std::string& avatar) const { return Picture(school->PictureOfAvatar(avatar)); }
     const Json& ForAge(const Json& value) const { return school->ForAge(value, account.grade); }
 
-    // Travels with the reply, so that the app need not ask. Whatever a node names has to be sent before it.
+    // Travels with the reply, so that the app need not ask.
     void SendAhead(const std::string& href, Json node);
 
     void Push(int account, Json message);               // to all websockets that the account has open

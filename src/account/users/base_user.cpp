@@ -33,7 +33,7 @@ Ref<BaseUser> BaseUser::DeserializeFromJson(const Ref<Bus>& bus, const Json& jso
     return user;
 }
 
-void BaseUser::OnModelized(const Json&) {
+void BaseUser::OnAllModelized() {
     if (bus) bus->Publish(UserSignals::cmd_CurrentUser, Ref<BaseUser>(*this));
 }
 

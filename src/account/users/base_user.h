@@ -31,7 +31,7 @@ public:
     virtual void AssignFrom(const UserLite&);
     virtual UserLite& GetUserLite();  // the row of this account, brought up to date
     virtual void CopySelf(const BaseUser& newer);
-    void OnModelized(const Json&) override;
+    void OnAllModelized() override;
 
     std::string AvatarImageUrl() const;
     bool IsParent() const { return user_type == "parent"; }

@@ -77,7 +77,7 @@ BannersModel::BannersModel(Ref<Bus> bus, Ref<Preferences> stored)
     this->bus->Register(*this);
 }
 
-void BannersModel::OnModelized(const Json&) {
+void BannersModel::OnAllModelized() {
     bus->Publish(ContentSignals::cmd_content_tree_banners, Ref<BannersModel>(*this));
 }
 

@@ -49,7 +49,7 @@ public:
     BannersModel(Ref<Bus>, Ref<Preferences>);
     static DataSpec ProvideSpec() { return DataSpec("Banners"); }
 
-    void OnModelized(const Json&) override;
+    void OnAllModelized() override;
     bool HasBanners() const { return !banners.empty(); }
 
     int top_ranking = 0, middle_ranking = 0, bottom_ranking = 0;  // 0 hides that one

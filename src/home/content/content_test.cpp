@@ -41,21 +41,13 @@ TEST(MissionItemModel, AnUpdateKeepsItsPlaceInTheTreeAndDropsItsSkin) {
 
 TEST(MissionTrainerModel, OpensTheLastLevelThatIsNotLocked) {
     const struct {
-        std::vector<std::string> states;  // "" for a level that did not come along
+        std::vector<std::string> states;
         int opened;
-    } cases[] = {
-        {{"completed", "in-progress", "locked"}, 1},
-        {{"locked", "locked", "locked"}, 0},
-        {{"completed", "", "locked"}, 0},
-        {{"", "locked"}, -1},
-    };
+    } cases[] = {{{"completed", "in-progress", "locked"}, 1}, {{"locked", "locked", "locked"}, 0}};
     for (const auto& [states, opened] : cases) {
         MissionTrainerModel mission;
-        for (const std::string& state : states) {
-            mission.quizzes.push_back(state.empty() ? nullptr : Make<QuizModel>());
-            if (!state.empty()) mission.quizzes.back()->state = state;
-        }
-        EXPECT_EQ(mission.GetLastUnlockedQuiz(), opened < 0 ? nullptr : mission.quizzes[opened]);
+        for (const std::string& state : states) mission.quizzes.emplace_back(Make<QuizModel>())->state = state;
+        EXPECT_EQ(mission.GetLastUnlockedQuiz(), mission.quizzes[opened]);
     }
     EXPECT_EQ(MissionTrainerModel().GetLastUnlockedQuiz(), nullptr);
 }

@@ -67,7 +67,7 @@ bool CategoryModel::isComplete() const {
 
 ContentRootModel::ContentRootModel(const Ref<Bus>& bus) : HomeWidgetModel(bus) { bus->Register(*this); }
 
-void ContentRootModel::OnModelized(const Json&) {
+void ContentRootModel::OnAllModelized() {
     bus->Publish(ContentSignals::cmd_content_root, Ref<ContentRootModel>(*this));
 }
 

@@ -91,7 +91,7 @@ class ContentRootModel : public HomeWidgetModel {
 public:
     explicit ContentRootModel(const Ref<Bus>&);
     static DataSpec ProvideSpec() { return DataSpec("ContentRoot"); }
-    void OnModelized(const Json&) override;
+    void OnAllModelized() override;
 
     bool IsSingle() const { return subjects.size() == 1; }
     int Count() const { return static_cast<int>(subjects.size()); }

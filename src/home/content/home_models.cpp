@@ -41,7 +41,7 @@ Ref<StudentHomeModelV3> StudentHomeModelV3::FromReply(IModelizer& modelizer, con
     return modelizer.Modelize<StudentHomeModelV3>(reply);
 }
 
-void StudentHomeModelV3::OnModelized(const Json&) {
+void StudentHomeModelV3::OnAllModelized() {
     bus->Publish(NavigationTabsSignals::mdl_student_home_model, Ref<StudentHomeModelV3>(*this));
     if (search) bus->Publish(HomeSignals::cmd_search_display_searchbar);
 }
@@ -50,11 +50,6 @@ Ref<RouteModel> StudentHomeModelV3::GameOf(std::string_view href_type) const {
     for (const Ref<RouteModel>& game : learning_games)
         if (game->href_type == href_type) return game;
     return nullptr;
-}
-
-void ThemedHomeModel::OnModelized(const Json& reply) {
-    FetchThemesList = true;
-    StudentHomeModelV3::OnModelized(reply);
 }
 
 }  // namespace Kelmo::App::Mission

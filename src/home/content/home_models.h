@@ -26,7 +26,7 @@ public:
     static Ref<StudentHomeModelV3> FromReply(IModelizer&, const Json&);  // of the variant that its "type" names
 
     void OnBeforeModelize() override { learning_games.clear(); }
-    void OnModelized(const Json&) override;
+    void OnAllModelized() override;
 
     Ref<RouteModel> MultiplicationRouteModel() const { return GameOf("MultiplicationLearningGameMissionNode"); }
     Ref<RouteModel> MonsterFeederRouteModel() const { return GameOf("MonsterFeederLearningGameMissionNode"); }
@@ -50,7 +50,7 @@ class LibraryModel : public StudentHomeModelV3 {
 public:
     static constexpr std::string_view Type = "OrvantaLibrary";
     static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
-    void OnModelized(const Json&) override {}
+    void OnAllModelized() override {}
 };
 
 // Rows of missions, each about a theme.
@@ -59,7 +59,7 @@ class ThemedHomeModel : public StudentHomeModelV3 {
 public:
     static constexpr std::string_view Type = "OrvantaThemedHome";
     static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
-    void OnModelized(const Json&) override;
+    void OnModelized(const Json&) override { FetchThemesList = true; }
 
     Ref<GETRequest> themes_list;
     bool FetchThemesList = true;  // until all of them have been shown

@@ -40,7 +40,7 @@ DESCRIBE(CampaignCountdown,
     singleton(), constructor<T, Ref<Bus>>(),
     json<&T::ranking, &T::title, &T::coach_icon_url, &T::days_left>(), tells<&T::ProvideSpec>())
 
-void FeaturedTrainers::OnModelized(const Json&) {
+void FeaturedTrainers::OnAllModelized() {
     bus->Publish(ContentSignals::model_content_root_featured_trainers, Ref<FeaturedTrainers>(*this));
 }
 
@@ -54,7 +54,7 @@ DataSpec GoalModel::ProvideSpec() {
     return spec;
 }
 
-void GoalModel::OnModelized(const Json&) {
+void GoalModel::OnAllModelized() {
     bus->Publish(HomeSignals::cmd_orvanta_home_goal, Ref<GoalModel>(*this));
     GoalApplied = false;
 }
@@ -79,7 +79,7 @@ DataSpec DictavoSettingsModel::ProvideSpec() {
     return spec;
 }
 
-void DictavoSettingsModel::OnModelized(const Json&) {
+void DictavoSettingsModel::OnAllModelized() {
     bus->Publish(ContentSignals::cmd_content_tree_lexora, Ref<DictavoSettingsModel>(*this));
 }
 

@@ -17,7 +17,7 @@ public:
 
     explicit FeaturedTrainers(const Ref<Bus>& bus) : HomeWidgetModel(bus) {}
     static DataSpec ProvideSpec() { return DataSpec("FeaturedTrainers"); }
-    void OnModelized(const Json&) override;
+    void OnAllModelized() override;
 
     std::string title, type;
     std::string variant_type;  // how the tiles look
@@ -56,7 +56,7 @@ class GoalModel : public HomeWidgetModel {
 public:
     explicit GoalModel(const Ref<Bus>&);
     static DataSpec ProvideSpec();
-    void OnModelized(const Json&) override;
+    void OnAllModelized() override;
 
     Ref<Goal> goal;
     bool GoalApplied = false;  // the home shows it
@@ -77,9 +77,7 @@ class WeekendBonusModel : public HomeWidgetModel {
 public:
     explicit WeekendBonusModel(const Ref<Bus>&);
     static DataSpec ProvideSpec() { return DataSpec("WeekendStreakWidget"); }
-    void OnModelized(const Json&) override {
-        bus->Publish(HomeSignals::cmd_weekend_bonus, Ref<WeekendBonusModel>(*this));
-    }
+    void OnAllModelized() override { bus->Publish(HomeSignals::cmd_weekend_bonus, Ref<WeekendBonusModel>(*this)); }
 
     std::string title, cta_reward_text;
     int coins = 0;
@@ -96,9 +94,7 @@ class LiveBattleWidgetModel : public HomeWidgetModel {
 public:
     explicit LiveBattleWidgetModel(const Ref<Bus>&);
     static DataSpec ProvideSpec() { return DataSpec("LiveBattleWidget"); }
-    void OnModelized(const Json&) override {
-        bus->Publish(HomeSignals::cmd_live_battle, Ref<LiveBattleWidgetModel>(*this));
-    }
+    void OnAllModelized() override { bus->Publish(HomeSignals::cmd_live_battle, Ref<LiveBattleWidgetModel>(*this)); }
 
     bool active() const { return ranking > 0 && launch_pad; }
     void SubscribeToUpdates();  // as long as it is in sight
@@ -114,7 +110,7 @@ class DictavoSettingsModel : public HomeWidgetModel {
 public:
     explicit DictavoSettingsModel(const Ref<Bus>&);
     static DataSpec ProvideSpec();
-    void OnModelized(const Json&) override;
+    void OnAllModelized() override;
 
     std::string no_lexoraprovider_banner_url;
 };

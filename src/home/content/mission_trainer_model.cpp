@@ -17,7 +17,15 @@ DESCRIBE(MissionTrainerModel,
 void MissionTrainerModel::OnModelized(const Json&) {
     const Ref<IDataManager> cache = dataManager.Create();
     quizzes.clear();
-    for (const Ref<QuizItemLite>& item : quiz_urls) quizzes.push_back(cache->CacheOnly_GET<QuizModel>(item->href));
+    for (const Ref<QuizItemLite>& item : std::exchange(quiz_urls, {})) {
+        const Ref<QuizModel> quiz = cache->CacheOnly_GET<QuizModel>(item->href);
+        if (!quiz) {
+            logger.Warning("\"{0}\" lacks its quiz {1}: {2}", title, item->href, href);
+            continue;
+        }
+        quiz_urls.push_back(item);
+        quizzes.push_back(quiz);
+    }
 }
 
 std::string_view MissionTrainerModel::command() const {
@@ -32,11 +40,8 @@ bool MissionTrainerModel::IsEmpty() const {
 
 Ref<QuizModel> MissionTrainerModel::GetLastUnlockedQuiz() const {
     if (IsEmpty()) return nullptr;
-    for (std::size_t i = quizzes.size(); i-- > 0;) {
-        if (quizzes[i] && !quizzes[i]->is_locked()) return quizzes[i];
-        if (!quizzes[i]) logger.Warning("\"{0}\" lacks its quiz {1}: {2}", title, i, href);
-    }
-    if (!quizzes.front()) logger.Warning("{0} Not enough trainers to construct navigation : {1}", title, href);
+    for (std::size_t i = quizzes.size(); i-- > 0;)
+        if (!quizzes[i]->is_locked()) return quizzes[i];
     return quizzes.front();
 }
 

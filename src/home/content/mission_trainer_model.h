@@ -44,7 +44,7 @@ public:
     int items_count = 0;
     bool hide_ui = false;  // no facts between the questions, and no end screen
     std::vector<Ref<QuizItemLite>> quiz_urls;
-    std::vector<Ref<QuizModel>> quizzes;  // in the same order; null for one that did not come with the mission
+    std::vector<Ref<QuizModel>> quizzes;  // in the same order
     MissionSource source = MissionSource::unknown;
 
 protected:

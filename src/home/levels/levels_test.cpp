@@ -66,9 +66,9 @@ TEST_F(LevelsTest, HasRowsOfOneLengthAndAChestUntilAllIsDone) {
         EXPECT_EQ(app.Sees("level_chest"), seesChest) << levels;
         EXPECT_EQ(bar->node->IsActive(), seesBar) << levels;
     }
-    mission->quizzes = {nullptr};
+    mission->quizzes.clear();
     bar->ApplyModel(mission, State::Default, nullptr);
-    EXPECT_FALSE(bar->node->IsActive()) << "a level did not come along";
+    EXPECT_FALSE(bar->node->IsActive()) << "the levels did not come along";
 }
 
 TEST_F(LevelsTest, ShowsAtTheEndOfAMissionWhatHasBeenWon) {

@@ -20,20 +20,14 @@ void MissionProgressBar::ApplyModel(const Ref<MissionTrainerModel>& mission, Sta
     model = mission;
     buttons.clear();
     selectedIndex = -1;
-    node->SetActive(HasAllLevels());
-    if (!HasAllLevels()) return;
+    const bool hasLevels = model && !model->quizzes.empty();
+    node->SetActive(hasLevels);
+    if (!hasLevels) return;
     selectedIndex = IndexToSelect(quiz);
     CountRows();
     Build(state);
     if (selectedIndex >= 0 && state != State::NextLevel) buttons[selectedIndex]->SetIsOn(true);
     node->SetActive(buttons.size() > 1);
-}
-
-bool MissionProgressBar::HasAllLevels() const {
-    if (!model || model->quizzes.empty()) return false;
-    if (std::ranges::all_of(model->quizzes, [](const Ref<QuizModel>& quiz) { return bool(quiz); })) return true;
-    logger->Warning("Trainer model quiz count: {0}", model->quizzes.size());
-    return false;
 }
 
 // Without a quiz, the last one that is open; or the first again once all are done.

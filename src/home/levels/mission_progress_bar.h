@@ -32,7 +32,6 @@ public:
 
 private:
     void AfterAwake() override;
-    bool HasAllLevels() const;
     int IndexToSelect(const Ref<Mission::QuizModel>&) const;
     void CountRows();
     void Build(State);

@@ -13,7 +13,7 @@ public:
     explicit PlayerDataModel(const Ref<Bus>& bus) : bus(bus) { bus->Register(*this); }
     static DataSpec ProvideSpec() { return DataSpec("PlayerData"); }
     void OnBeforeModelize() override { gems_enabled = false; }
-    void OnModelized(const Json&) override { TellAll(); }
+    void OnAllModelized() override { TellAll(); }
 
     float NextLevelProgress() const;  // up to 1
     void UpdateTotalCoins(int totalCoins);

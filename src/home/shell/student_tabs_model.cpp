@@ -4,7 +4,7 @@ namespace Kelmo {
 
 DESCRIBE(StudentTabsModel, singleton(), constructor<T, Ref<Bus>>(), json<&T::tabs>(), tells<&T::ProvideSpec>())
 
-void StudentTabsModel::OnModelized(const Json&) {
+void StudentTabsModel::OnAllModelized() {
     bus->Publish(NavigationTabsSignals::cmd_tabs_refresh, Ref<StudentTabsModel>(*this));
 }
 

@@ -15,7 +15,7 @@ public:
 
     explicit StudentTabsModel(const Ref<Bus>& bus) : bus(bus) {}
     static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
-    void OnModelized(const Json&) override;
+    void OnAllModelized() override;
 
     bool HasTab(std::string_view name) const { return std::ranges::find(tabs, name) != tabs.end(); }
 

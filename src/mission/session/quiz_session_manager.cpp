@@ -168,8 +168,8 @@ void QuizSessionManager::LoadUnlockedFeatures() {
 
 void QuizSessionManager::AnnounceChest() {
     if (currentMission) {
-        const bool isLastLevel = !currentMission->quizzes.empty() && currentMission->quizzes.back() &&
-                                 currentMission->quizzes.back()->level == CurrentQuiz->level;
+        const bool isLastLevel =
+            !currentMission->quizzes.empty() && currentMission->quizzes.back()->level == CurrentQuiz->level;
         bus->Publish(MissionSignals::cmd_chest_reward_header_type, isLastLevel && currentMission->CanShowFancyChest());
     }
     bus->Publish(MissionSignals::cmd_chest_reward_header_visibility, HasReward());

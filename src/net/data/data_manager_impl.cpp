@@ -55,9 +55,8 @@ Ref<Object> DataManager_Impl::CachedModel(const std::string& url, const ClassInf
 
 void DataManager_Impl::Load(const Ref<GETRequest>& request, OnLoaded onLoaded) {
     apiManager.GET(request, [this, href = request->href, onLoaded](const std::shared_ptr<Json>& reply,
-                                                                  const std::vector<CacheEntry>& preFetched) {
-        Process(preFetched);
-        dataSpecManager.ProcessResponse(href, *reply,
+                                                                   const std::vector<CacheEntry>& preFetched) {
+        dataSpecManager.ProcessResponse(href, *reply, preFetched,
                                         [reply, onLoaded](const Ref<Object>& model) { onLoaded(model, *reply); });
     });
 }
@@ -67,7 +66,7 @@ void DataManager_Impl::POST(const Ref<POSTRequest>& request) {
         if (sent.Get()->IsAborted) return;  // also what came along is for something that is over
         const std::vector<CacheEntry> preFetched = TakePreFetchedData(reply);
         for (const CacheEntry& entry : preFetched) apiManager.UpdateCache(entry);
-        Process(preFetched);
+        dataSpecManager.Process(preFetched);
         if (receive) receive(reply);
     };
     postService->POST(request);
@@ -77,12 +76,7 @@ void DataManager_Impl::POST(const Ref<POSTRequest>& request, OnAnswer onAnswer) 
     semiOfflineManager.POST(request, std::move(onAnswer));
 }
 
-void DataManager_Impl::ProcessPreFetchedData(Json& reply) { Process(TakePreFetchedData(reply)); }
-
-void DataManager_Impl::Process(const std::vector<CacheEntry>& preFetched) {
-    for (const CacheEntry& entry : preFetched)
-        dataSpecManager.ProcessResponse(entry.href, *entry.data, [](const Ref<Object>&) {});
-}
+void DataManager_Impl::ProcessPreFetchedData(Json& reply) { dataSpecManager.Process(TakePreFetchedData(reply)); }
 
 void DataManager_Impl::Flush() {
     apiManager.Flush();

@@ -32,7 +32,6 @@ private:
     void GetModel(const Ref<GETRequest>&, const ClassInfo&, std::function<void(const Ref<Object>&)>) override;
     Ref<Object> CachedModel(const std::string& url, const ClassInfo&) const override;
     void Load(const Ref<GETRequest>&, OnLoaded);
-    void Process(const std::vector<CacheEntry>& preFetched);
     void WhenPreFetched(Json data) { ProcessPreFetchedData(data); }
 
     const Ref<IApiService> postService;

@@ -1,4 +1,5 @@
 #include "net/data/data_spec_manager.h"
+#include "engine/objects/console.h"
 #include "net/data/data_model.h"
 
 namespace Kelmo {
@@ -45,23 +46,63 @@ const DataSpecManager::DataSpec_Impl* DataSpecManager::SpecOf(const std::string&
     return nullptr;
 }
 
-void DataSpecManager::ProcessResponse(const std::string& url, const Json& reply, const OnReady& onReady) {
-    const DataSpec_Impl* spec = SpecOf(url, reply);
-    if (!spec) return onReady(nullptr);
+// A model whose fields are there, and of which nobody has heard yet.
+struct DataSpecManager::Filled {
+    const std::string& url;
+    const Json& reply;
+    const DataSpec_Impl* spec = nullptr;  // null when the reply is no model
+    Ref<Object> model = {};
+    IDataModel* hooks = nullptr;
+    OnReady onReady = {};  // of whoever has asked for it, and hears of its faults, too
+};
+
+DataSpecManager::Filled DataSpecManager::Fill(const std::string& url, const Json& reply) {
+    const DataSpec_Impl* const spec = SpecOf(url, reply);
+    if (!spec) return {url, reply};
     const Ref<Object> known = Find(url);
     const Ref<Object> model = known && &known->Class() == &spec->TargetType ? known : graph.Get(spec->TargetType);
     auto* const hooks = dynamic_cast<IDataModel*>(model.Get());
     if (hooks) hooks->OnBeforeModelize();
     modelizer->Modelize(*model, reply);
-    if (hooks) hooks->OnModelized(reply);
-
-    const auto batch = Make<AssetBatch>([model, hooks, onReady] {
-        if (hooks) hooks->OnAssetReady();
-        onReady(model);
-    });
-    spec->dataSpec.Process(reply, *batch);
-    batch->Download(graph);
     if (!dynamic_cast<IDataNoCacheModel*>(model.Get())) cache[url] = model;
+    return {url, reply, spec, model, hooks};
+}
+
+std::vector<DataSpecManager::Filled> DataSpecManager::Fill(const std::vector<CacheEntry>& preFetched) {
+    std::vector<Filled> all;
+    for (const CacheEntry& entry : preFetched)
+        Attempt(entry.href, [&] { all.push_back(Fill(entry.href, *entry.data)); });
+    return all;
+}
+
+void DataSpecManager::Process(const std::vector<CacheEntry>& preFetched) { Finish(Fill(preFetched)); }
+
+void DataSpecManager::ProcessResponse(const std::string& url, const Json& reply,
+                                      const std::vector<CacheEntry>& preFetched, const OnReady& onReady) {
+    std::vector<Filled> all = Fill(preFetched);
+    all.push_back(Fill(url, reply));
+    all.back().onReady = onReady;
+    Finish(all);
+}
+
+void DataSpecManager::Finish(const std::vector<Filled>& all) {
+    const auto attempt = [](const Filled& one, auto step) { one.onReady ? step() : Attempt(one.url, step); };
+    for (const Filled& one : all)
+        if (one.hooks) attempt(one, [&] { one.hooks->OnModelized(one.reply); });
+    for (const Filled& one : all)
+        if (one.hooks) Attempt(one.url, [&] { one.hooks->OnAllModelized(); });
+    for (const Filled& one : all) attempt(one, [&] { FetchAssets(one); });
+}
+
+void DataSpecManager::FetchAssets(const Filled& one) {
+    const auto arrive = [model = one.model, hooks = one.hooks, onReady = one.onReady] {
+        if (hooks) hooks->OnAssetReady();
+        if (onReady) onReady(model);
+    };
+    if (!one.model) return arrive();
+    const auto batch = Make<AssetBatch>(arrive);
+    one.spec->dataSpec.Process(one.reply, *batch);
+    batch->Download(graph);
 }
 
 }  // namespace Kelmo

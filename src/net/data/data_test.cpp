@@ -1,3 +1,4 @@
+#include "core/laizy.h"
 #include "net/data/base_api_manager.h"
 #include "net/data/cached_api_manager.h"
 #include "net/data/data_model.h"
@@ -36,6 +37,23 @@ public:
     std::string text;
 };
 DESCRIBE(Note, json<&T::text>(), tells<&T::ProvideSpec>())
+
+// Names the page behind it, and is shown by a widget that fails.
+class Page : public Object, public IDataModel {
+    DESCRIBED
+public:
+    static DataSpec ProvideSpec() { return DataSpec("TestPage"); }
+    void OnModelized(const Json&) override { next = dataManager.Create()->CacheOnly_GET<Page>(next_href); }
+    void OnAllModelized() override {
+        told += title + (next ? " before " + next->title : " is the last") + ", ";
+        throw std::logic_error(title + " lacks a part");
+    }
+
+    std::string title, next_href;
+    Ref<Page> next;
+    Laizy<IDataManager> dataManager;
+};
+DESCRIBE(Page, inject<&T::dataManager>(), json<&T::title, &T::next_href>(), tells<&T::ProvideSpec>())
 
 struct DataTest : testing::Test {
     DataTest() {
@@ -92,7 +110,7 @@ TEST_F(DataTest, RepliesThatCameAlongAreThereFirst) {
                    "data": {"type": "TestShelf", "title": "one"}},
                    {"href": "/note", "data": {"type": "TestNote", "text": "n"}}]})");
     Get<Shelf>("/all");
-    EXPECT_EQ(told, "one filled one ready all filled all ready ");
+    EXPECT_EQ(told, "one filled all filled one ready all ready ");
     EXPECT_EQ(Get<Shelf>("/one")->title, "one");
 
     // A note is made anew each time, of the reply that is known.
@@ -120,6 +138,16 @@ TEST_F(DataTest, RepliesThatCameAlongAreThereFirst) {
     data->Flush();
     ServerSays(R"({"type": "TestShelf", "title": "four"})");
     EXPECT_EQ(Get<Shelf>("/one")->title, "four");
+}
+
+TEST_F(DataTest, AllOfAReplyIsThereBeforeAnybodyHearsOfItAndNoListenerSpoilsIt) {
+    ServerSays(R"({"type": "TestPage", "title": "A", "next_href": "/b", "_pre_fetched_data_": [
+                   {"href": "/b", "data": {"type": "TestPage", "title": "B", "next_href": "/c"}},
+                   {"href": "/c", "data": {"type": "TestPage", "title": "C"}}]})");
+    const Ref<Page> first = Get<Page>("/a");
+    EXPECT_EQ(told, "B before C, C is the last, A before B, ");
+    EXPECT_EQ(first->next->next->title, "C");
+    EXPECT_EQ(std::ranges::count(app.TakeErrors(), '\n'), 3);
 }
 
 TEST(CachedRepliesTest, CanBeReadWithoutARequest) {

@@ -54,6 +54,9 @@ void FriendsPageModel::OnModelized(const Json&) {
                           {"requested", {revoke_invite}},
                           {"received", {accept_invite, reject_invite}},
                           {"confirmed", {remove_friend}}};
+}
+
+void FriendsPageModel::OnAllModelized() {
     bus->Publish(FriendsSignal::model_Friends_complete, Ref<FriendsPageModel>(*this));
 }
 

@@ -65,6 +65,7 @@ public:
     static DataSpec ProvideSpec() { return DataSpec("FriendsPage"); }
 
     void OnModelized(const Json&) override;
+    void OnAllModelized() override;
     const FriendGroups& GetAllFriendModelsAsList();  // in the order of the tab; some may have nobody
     bool ContainsSearchResults() const { return FriendsSearchModel->ContainsSearchResults(); }
 

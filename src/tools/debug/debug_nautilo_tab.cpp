@@ -85,7 +85,10 @@ Ref<Route> DebugNautiloTab::RouteToExample(const std::string& hrefType) const {
     auto* const hooks = dynamic_cast<IDataModel*>(route->model.Get());
     if (hooks) hooks->OnBeforeModelize();
     if (!Fill(*route->model, example).empty()) return nullptr;
-    if (hooks) hooks->OnModelized(example);
+    if (hooks) {
+        hooks->OnModelized(example);
+        hooks->OnAllModelized();
+    }
     return route;
 }
 

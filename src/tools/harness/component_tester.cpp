@@ -62,7 +62,9 @@ void ComponentTesterV2::Fill(Object& model, const Json& data) const {
     auto* const hooks = dynamic_cast<IDataModel*>(&model);
     if (hooks) hooks->OnBeforeModelize();
     graph->Get<IModelizer>()->Modelize(model, data);
-    if (hooks) hooks->OnModelized(data);
+    if (!hooks) return;
+    hooks->OnModelized(data);
+    hooks->OnAllModelized();
 }
 
 Ref<Sprite> ComponentTesterV2::CachedImage(const std::string& url) const {

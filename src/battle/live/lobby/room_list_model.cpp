@@ -20,8 +20,9 @@ void RoomListModel::Clear() {
 void RoomListModel::OnModelized(const Json&) {
     std::ranges::reverse(rooms);
     UpdateVisibleRooms();
-    bus->Publish(SignalsLiveBattle::model_Initialize_Room_List_UI);
 }
+
+void RoomListModel::OnAllModelized() { bus->Publish(SignalsLiveBattle::model_Initialize_Room_List_UI); }
 
 Ref<RoomItemModel> RoomListModel::GetRoomById(const std::string& id) const {
     const auto found = std::ranges::find_if(rooms, [&](const Ref<RoomItemModel>& room) { return room->id == id; });

@@ -35,6 +35,7 @@ public:
 private:
     void OnBeforeModelize() override { Clear(); }
     void OnModelized(const Json&) override;
+    void OnAllModelized() override;
 
     SmartLogger& logger = SmartLogger::GetLogger<RoomListModel>();
     Ref<Bus> bus;

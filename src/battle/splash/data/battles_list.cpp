@@ -71,7 +71,6 @@ void StudentSplashBattlesModel::Announce() {
 
 void StudentSplashBattlesModel::OnModelized(const Json&) {
     for (const Item& item : battles) Add(item);
-    Announce();
 }
 
 // ---- pushes ----

@@ -32,6 +32,7 @@ public:
 private:
     void OnBeforeModelize() override { Clear(); }
     void OnModelized(const Json&) override;
+    void OnAllModelized() override { Announce(); }
     void WhenItemFromInbox(Json item) { Receive(std::move(item), true); }
     void WhenItemFromWebSocket(Json item) { Receive(std::move(item), false); }
     void Receive(Json item, bool isFromInbox);

@@ -27,7 +27,7 @@ DESCRIBE(SplashBattleMissionPanel,
 
 SplashBattleWidgetModel::SplashBattleWidgetModel(const Ref<Bus>& bus) : HomeWidgetModel(bus) { bus->Register(*this); }
 
-void SplashBattleWidgetModel::OnModelized(const Json&) {
+void SplashBattleWidgetModel::OnAllModelized() {
     bus->Publish(HomeSignals::cmd_splash_battle, Ref<SplashBattleWidgetModel>(*this));
 }
 

@@ -21,7 +21,7 @@ class SplashBattleWidgetModel : public Mission::HomeWidgetModel {
 public:
     explicit SplashBattleWidgetModel(const Ref<Bus>&);
     static DataSpec ProvideSpec() { return DataSpec("SplashBattleWidget"); }
-    void OnModelized(const Json&) override;
+    void OnAllModelized() override;
 
     std::string title, background_image_url, battle_status;
 };

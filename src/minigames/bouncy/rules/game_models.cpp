@@ -58,7 +58,7 @@ BouncySumsStartModel::BouncySumsStartModel() {
 void BouncySumsStartModel::OnModelized(const Json& data) {
     MissionTrainerModel::OnModelized(data);
     if (quizzes.empty()) return SmartLogger::GetLogger<BouncySumsStartModel>().Error("Quiz_urls are not set");
-    if (quizzes.front()) start = quizzes.front()->start;
+    start = quizzes.front()->start;
 }
 
 }  // namespace Kelmo::BouncySums

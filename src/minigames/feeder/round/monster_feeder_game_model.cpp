@@ -11,10 +11,6 @@ void MonsterFeederGameModel::OnModelized(const Json& data) {
     MissionTrainerModel::OnModelized(data);
     game_modes.clear();
     for (std::size_t i = 0; i < quizzes.size(); ++i) {
-        if (!quizzes[i]) {
-            SmartLogger::GetLogger<MonsterFeederGameModel>().Error("The mode {0} has not come", quiz_urls[i]->href);
-            continue;
-        }
         const Ref<GameMode>& mode = game_modes.emplace_back(Make<GameMode>());
         mode->mode = quizzes[i]->level_title;
         mode->start = quizzes[i]->start;
