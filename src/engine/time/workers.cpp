@@ -36,7 +36,7 @@ void Workers::WorkOn() {
         try {
             task->work();
         } catch (...) {  // is told on the main thread, and nothing follows on it
-            task->then = [fault = std::current_exception()] { std::rethrow_exception(fault); };
+            task->fault = std::current_exception();
         }
         lock.lock();
         done.push_back(std::move(task));  // what it has captured may only be freed by the main thread
@@ -53,7 +53,13 @@ void Workers::Deliver() {
         ready = std::exchange(done, {});
     }
     underWay -= ready.size();
-    for (const std::unique_ptr<Task>& task : ready) Attempt("what follows on slow work", task->then);
+    for (const std::unique_ptr<Task>& task : ready)
+        Attempt("what follows on slow work", [&] { task->fault ? std::rethrow_exception(task->fault) : task->then(); });
+}
+
+void Workers::WhenDone(std::function<void()> call) {
+    const std::lock_guard lock(mutex);
+    onDone = std::move(call);
 }
 
 void Workers::Wait(float seconds) {

@@ -30,13 +30,14 @@ public:
     }
 
     bool AreBusy() const { return underWay > 0; }
-    void Deliver();                // once a frame: calls the second functions of all work that is done
-    void Wait(float seconds);      // at most; until all of it can be delivered
-    std::function<void()> onDone;  // called by the other threads
+    void Deliver();                        // once a frame: calls the second functions of all work that is done
+    void Wait(float seconds);              // at most; until all of it can be delivered
+    void WhenDone(std::function<void()>);  // called by the other threads, which may be at work already
 
 private:
     struct Task {
         std::function<void()> work, then;
+        std::exception_ptr fault = {};
     };
 
     void Add(Task);
@@ -46,6 +47,7 @@ private:
     std::mutex mutex;
     std::condition_variable changed;
     std::deque<std::unique_ptr<Task>> waiting, done;
+    std::function<void()> onDone;
     std::size_t underWay = 0;  // tasks whose second function has not been called yet
     bool ended = false;
 };

@@ -36,6 +36,19 @@ TEST(Workers, GoOnAfterWorkThatThrows) {
     EXPECT_FALSE(workers.AreBusy());
 }
 
+TEST(Workers, FreeWhatFollowsOnTheMainThread) {
+    Workers workers;
+    std::thread::id freedBy;
+    {
+        const std::shared_ptr<int> owned(new int,
+                                         [&](int* number) { delete number, freedBy = std::this_thread::get_id(); });
+        workers.Run([]() -> int { throw std::bad_alloc(); }, [owned](int) {});
+    }
+    workers.Wait(5);
+    workers.Deliver();
+    EXPECT_EQ(freedBy, std::this_thread::get_id());
+}
+
 TEST(Workers, FinishWhatHasBegunWhenTheyGo) {
     std::atomic<int> begun = 0, finished = 0;
     {

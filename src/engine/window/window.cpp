@@ -13,15 +13,15 @@ Window::Window(Stage& stage, Surface opened) : stage(stage), surface(std::move(o
     // A graphics processor draws a whole frame with ease, and shows it without tearing.
     renderer.drawsOnlyChanges = renderer.IsSoftware() && surface.CanShowParts();
     stage.draw = [this](Stage&) { Draw(); };
-    stage.workers.onDone = [] {
+    stage.workers.WhenDone([] {
         SDL_Event wake{.type = SDL_USEREVENT};
         SDL_PushEvent(&wake);
-    };
+    });
 }
 
 Window::~Window() {
     stage.draw = nullptr;
-    stage.workers.onDone = nullptr;
+    stage.workers.WhenDone(nullptr);
 }
 
 void Window::Run() {
