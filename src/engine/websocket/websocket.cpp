@@ -80,19 +80,20 @@ public:
         }).detach();
     }
 
+    // The thread keeps the line while it runs. What is posted must not: a loop that has ended would hold it for ever.
     void Send(int number, std::string text) override {
-        asio::post(loop, [self = this->shared_from_this(), number, text = std::move(text)]() mutable {
-            if (self->state != WebSocket::State::Open) return self->inbox->AddSent(number, false);
-            self->outgoing.emplace_back(number, std::move(text));
-            if (self->outgoing.size() == 1) self->Write();
+        asio::post(loop, [this, number, text = std::move(text)]() mutable {
+            if (state != WebSocket::State::Open) return inbox->AddSent(number, false);
+            outgoing.emplace_back(number, std::move(text));
+            if (outgoing.size() == 1) Write();
         });
     }
 
     void Close(int code, const std::string& reason) override {
-        asio::post(loop, [self = this->shared_from_this(), code, reason] {
-            self->wanted = {websocket::close_code(code), reason};
-            if (self->state != WebSocket::State::Open || code == brokenOff) return self->Drop();
-            self->socket.async_close(self->wanted, [self](beast::error_code) { self->Drop(); });
+        asio::post(loop, [this, code, reason] {
+            wanted = {websocket::close_code(code), reason};
+            if (state != WebSocket::State::Open || code == brokenOff) return Drop();
+            socket.async_close(wanted, [this](beast::error_code) { Drop(); });
         });
     }
 

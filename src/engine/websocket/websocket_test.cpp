@@ -135,6 +135,21 @@ TEST_F(WebSocketTest, EveryEndIsReportedOnceAndCanBeFollowedByANewBeginning) {
     }
 }
 
+TEST_F(WebSocketTest, LeavesNoFilesOpen) {
+    const auto files = [] {
+        return std::ranges::distance(std::filesystem::directory_iterator("/proc/self/fd"),
+                                     std::filesystem::directory_iterator());
+    };
+    const auto before = files();
+    for (int i = 0; i < 3; ++i) {
+        Open("ws://127.0.0.1:1");
+        EXPECT_EQ(Diary(1), "closed 1006\n");
+        socket = nullptr;  // closes it once more
+    }
+    for (int i = 0; i < 5000 && files() > before; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_EQ(files(), before);
+}
+
 TEST_F(WebSocketTest, AnAddressThatCannotBeReadIsNotRepeated) {
     std::string told;
     Open("ws://no host/push/secret-token");
