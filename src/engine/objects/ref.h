@@ -19,14 +19,17 @@ struct RefBlock {
     std::uint32_t strong = 0;
     std::uint32_t weak = 1;  // all strong references together count as one
     bool destroyed = false;
-    void (*destruct)(RefBlock&) = nullptr;
+    void (*destruct)(RefBlock&) = nullptr;  // null once it has run
 
     void DropStrong() {
-        if (--strong == 0) {
+        if (--strong > 0) return;
+        if (const auto end = std::exchange(destruct, nullptr)) {
             destroyed = true;
-            destruct(*this);
-            DropWeak();
+            strong = 1;  // references that the destructor makes to its own object must not end it again
+            end(*this);
+            if (--strong > 0) return;
         }
+        DropWeak();
     }
     void DropWeak() {
         if (--weak == 0) ::operator delete(this);
@@ -177,7 +180,9 @@ Ref<T> Make(Args&&... args) {
     try {
         new (&made->target) T(std::forward<Args>(args)...);
     } catch (...) {
-        ::operator delete(made);
+        block->destroyed = true;  // for those whom the constructor has told of its object
+        block->destruct = nullptr;
+        block->DropStrong();
         throw;
     }
     Ref<T> ref(&made->target, block);

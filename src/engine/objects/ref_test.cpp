@@ -32,6 +32,34 @@ TEST(Ref, ReadsAsNullOnceTheTargetIsDestroyed) {
     EXPECT_EQ(RefTarget::alive, alive + 1) << "the memory stays while somebody refers to it";
 }
 
+// Tells of itself before it is there, and while it goes.
+class Gossip : public Object {
+    DESCRIBED
+public:
+    explicit Gossip(Ref<Gossip>& known, bool fails = false) : known(known) {
+        known = *this;
+        if (fails) throw std::logic_error("not today");
+    }
+    ~Gossip() override { known = *this; }
+
+    Ref<Gossip>& known;
+};
+DESCRIBE(Gossip)
+
+TEST(Ref, ToWhatHasNeverBeenWholeOrIsGoingReadsAsNull) {
+    const int alive = RefTarget::alive;
+    Ref<Gossip> known;
+    EXPECT_THROW(Make<Gossip>(known, true), std::logic_error);
+    EXPECT_EQ(known, nullptr);
+
+    Make<Gossip>(known);
+    const Weak<Gossip> weak = std::exchange(known, nullptr);  // its destructor puts it back
+    EXPECT_EQ(weak.Get(), nullptr);
+    EXPECT_EQ(known, nullptr);
+    known = nullptr;
+    EXPECT_EQ(RefTarget::alive, alive);
+}
+
 TEST(Event, CallsThoseWhoListenedWhenItBegan) {
     std::string story;
     Event<int> scored;
