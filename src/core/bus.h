@@ -23,11 +23,20 @@ public:
 
     // Also delivers the last payload of every "model://" command that the target handles.
     void Register(Object& target);
-    void UnRegister(Object& target);
+    void UnRegister(Object& target);  // within a handler of its own, the next one misses the command
     void Publish(std::string_view command, const Payload& = {});
-
     void DelayedPublish(std::string_view command, const Payload& = {});
     void DelayedRegister(Object& target);
+
+    // With what the command carries, which is checked when compiling.
+    template <class Carried, class... Given>
+    void Publish(const Command<Carried>& command, const Given&... given) {
+        Publish(std::string_view(command), command.With(given...));
+    }
+    template <class Carried, class... Given>
+    void DelayedPublish(const Command<Carried>& command, const Given&... given) {
+        DelayedPublish(std::string_view(command), command.With(given...));
+    }
 
     bool IsHeard(std::string_view command) const;  // whether somebody handles it now
     std::size_t Registered() const;                // how many listen

@@ -1,5 +1,6 @@
 #include "navigation/navigation_stack.h"
 #include "core/signals/mission_signals.h"
+#include "core/signals/navigation_tabs_signals.h"
 #include "core/signals/transition_signals.h"
 #include "core/signals/workflow_signals.h"
 
@@ -113,7 +114,7 @@ void NavigationStackV2::PrintStack() const {
 void NavigationStackV2::SelectInBar(const std::string& tabName) {
     if (currentTabUIName == tabName) return;
     currentTabUIName = tabName;
-    bus->Publish("cmd://navigation/tab/change-ui", tabName);
+    bus->Publish(NavigationTabsSignals::cmd_tab_change_ui, tabName);
 }
 
 void NavigationStackV2::RegisterTab(const std::string& name, const Ref<ScreenBuilder>& builder) {

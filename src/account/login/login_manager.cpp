@@ -19,8 +19,8 @@ DESCRIBE(LoginManager,
     on<&T::LoginUserWithCode>(LoginSignals::cmd_AuthCode),
     on<&T::WhenUserManagerUpdated>(UserSignals::model_UserManagerUpdated),
     on<&T::WhenLocaleChanged>(LocaleSignals::cmd_LocaleChanged),
-    on<&T::WhenUserLogout>(LoginSignals::cmd_Logout, "cmd://user/go/to/loginScreen"),
-    on<&T::WhenUserLogoutWithUsernameFilled>("cmd://user/logout/with/username"),
+    on<&T::WhenUserLogout>(LoginSignals::cmd_Logout, LoginSignals::cmd_GoToLogin),
+    on<&T::WhenUserLogoutWithUsernameFilled>(LoginSignals::cmd_LogoutWithUsername),
     on<&T::WhenAccessTokenRefreshed>(LoginSignals::cmd_AccessTokenRefreshed),
     on<&T::WhenTokenIsRefused>(LoginSignals::cmd_RefreshTokenExpiredStep1),
     on<&T::WhenRefreshTokenExpired>(LoginSignals::cmd_RefreshTokenExpired))
@@ -191,7 +191,7 @@ void LoginManager::AskForLogin(const std::string& header) {
     bus->Publish(ScreenHUDSignals::CloseScreenHud);
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText("Go to login");
-    button->command = "cmd://user/go/to/loginScreen";
+    button->SetCommand(LoginSignals::cmd_GoToLogin);
     const auto modal = Make<GenericModalModel>();
     modal->header = header;
     modal->content = babel->GetText("Sorry for interrupting you. Please login again.");

@@ -36,7 +36,7 @@ void ChooseUserScreen::ApplyModel(const Ref<ChooseUserScreenModel>& model) {
     headerText->text = model->headerText;
     const auto button = Make<ButtonModel>();
     button->text = model->addAccountText;
-    button->command = LoginSignals::cmd_ShowLogin;
+    button->SetCommand(LoginSignals::cmd_ShowLogin);
     button->skin_code = "white";
     addAccount->ApplyModel(button);
     UpdateUserData();

@@ -7,9 +7,9 @@
 
 namespace Kelmo {
 
-static constexpr std::string_view cmd_Send_Password = "cmd://login/send/recover/password";
-static constexpr std::string_view cmd_Send_Nickname = "cmd://login/send/recover/nickname";
-static constexpr std::string_view cmd_Done = "cmd://login/recovery/done";
+static constexpr Command<> cmd_Send_Password{"cmd://login/send/recover/password"};
+static constexpr Command<> cmd_Send_Nickname{"cmd://login/send/recover/nickname"};
+static constexpr Command<> cmd_Done{"cmd://login/recovery/done"};
 
 DESCRIBE(ForgotPasswordScreenModel, tells<&T::ProvideSpec>())
 DESCRIBE(ForgotPasswordScreen,
@@ -21,7 +21,7 @@ DESCRIBE(ForgotPasswordScreen,
     on<&T::SendNicknameRecorvery>(cmd_Send_Nickname),
     on<&T::GoBack>(cmd_Done))
 
-static Ref<Route> RouteWith(std::string_view command, bool isForgotPassword,
+static Ref<Route> RouteWith(const Command<>& command, bool isForgotPassword,
                             std::function<bool(const std::string&)> validation) {
     const auto model = Make<ForgotPasswordScreenModel>();
     model->command = command;
@@ -83,7 +83,7 @@ void ForgotPasswordScreen::Send(Sending send) {
 void ForgotPasswordScreen::OnSuccess() {
     const auto back = Make<ButtonModel>();
     back->text = babel->GetText(loginManager->LoggedInUser() ? "Close" : "Back to login screen");
-    back->command = cmd_Done;
+    back->SetCommand(cmd_Done);
     const auto modal = Make<GenericModalModel>();
     modal->content =
         babel->GetText("An e-mail with instructions has been sent. Make sure you look at your spamfolder too.");

@@ -3,6 +3,7 @@
 #include "core/signals/login_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 
@@ -19,22 +20,18 @@ Ref<Route> LandingLoginScreenModel::LandingLoginRouteClearStack() {
     return route;
 }
 
-static Ref<ButtonModel> MakeButton(const std::string& text, std::string_view command, const char* skin) {
-    const auto button = Make<ButtonModel>();
-    button->text = text;
-    button->command = command;
+static void Show(TheButton& content, const Ref<ButtonModel>& button, const char* skin) {
     button->parent_skin_code = "ux_default";
     button->skin_code = skin;
-    return button;
+    content.ApplyModel(button);
 }
 
 void LandingLoginScreen::ApplyModel(const Ref<LandingLoginScreenModel>&) {
-    login->ApplyModel(MakeButton(babel->GetText("Login"), LoginSignals::cmd_ShowLogin, "cta_orange"));
-
-    const Ref<ButtonModel> play =
-        MakeButton(babel->GetText("Login as Guest"), ScreenStackSignals::cmd_LoadScreen, "ux_default_button");
-    play->source = NeutralAgeScreenModel::Route();
-    guest->ApplyModel(play);
+    Show(*login, ButtonFor(babel->GetText("Login"), LoginSignals::cmd_ShowLogin), "cta_orange");
+    Show(
+        *guest,
+        ButtonFor(babel->GetText("Login as Guest"), ScreenStackSignals::cmd_LoadScreen, NeutralAgeScreenModel::Route()),
+        "ux_default_button");
 }
 
 }  // namespace Kelmo

@@ -6,6 +6,8 @@
 
 namespace Kelmo {
 
+static constexpr Command<> cmd_Submit{"cmd://user/login-pressed"};
+
 DESCRIBE(LoginFormScreenModel,
     tells<&T::ProvideSpec>(),
     json<&T::credentialsError, &T::passwordChanged, &T::username, &T::showBackButton>())
@@ -15,9 +17,9 @@ DESCRIBE(LoginFormScreen,
     child<&T::forgotUsername>(), child<&T::forgotPassword>(), child<&T::terms>(),
     child<&T::error>(), child<&T::errorText>(), child<&T::backButton>(),
     applies<&T::ApplyModel>(),
-    on<&T::OnSubmit>("cmd://user/login-pressed"),
+    on<&T::OnSubmit>(cmd_Submit),
     on<&T::OnLoginError>(LoginSignals::cmd_LoginError),
-    on<&T::FillUsername>("cmd://login/login/fill/username"))
+    on<&T::FillUsername>(LoginSignals::cmd_FillUsername))
 
 Ref<Route> LoginFormScreenModel::Route() {
     const auto route = Make<Kelmo::Route>(Type);
@@ -46,7 +48,7 @@ void LoginFormScreen::OnEdited(InputField& field) {
 // Whoever has typed a name goes on with the password.
 void LoginFormScreen::OnTyped(const InputField& field) {
     const bool isFirst = &field == usernameField.Get() && !field.Value().empty() && passwordField->Value().empty();
-    isFirst ? passwordField->Focus() : bus->Publish("cmd://user/login-pressed");
+    isFirst ? passwordField->Focus() : bus->Publish(cmd_Submit);
 }
 
 void LoginFormScreen::ApplyModel(const Ref<LoginFormScreenModel>& shown) {
@@ -62,16 +64,16 @@ void LoginFormScreen::DrawScreenVisuals() {
     usernameField->hint->text = babel->GetText("Username");
     passwordField->hint->text = babel->GetText("Password");
     terms->text = TermsText();
-    const auto draw = [this](TheButton& button, const char* text, std::string_view command, const char* skin) {
+    const auto draw = [this](TheButton& button, const char* text, const Command<>& command, const char* skin) {
         const auto content = Make<ButtonModel>();
         content->text = babel->GetText(text);
-        content->command = command;
+        content->SetCommand(command);
         content->skin_code = skin;
         button.ApplyModel(content);
     };
     draw(*forgotUsername, "Forgot your username?", LoginSignals::cmd_RecoverUsername, "white");
     draw(*forgotPassword, "Forgot your password?", LoginSignals::cmd_RecoverPassword, "white");
-    draw(*loginButton, "Login", "cmd://user/login-pressed", "cta_orange");
+    draw(*loginButton, "Login", cmd_Submit, "cta_orange");
 
     if (const std::string name = std::exchange(loginManager->PrefillUsername, {}); !name.empty()) FillUsername(name);
     if (model->passwordChanged) FillUsername(model->username);

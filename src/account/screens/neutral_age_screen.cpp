@@ -111,8 +111,7 @@ void NeutralAgeScreen::VerifyAge() {
 void NeutralAgeScreen::AskForCaretaker() {
     const auto back = Make<ButtonModel>();
     back->text = babel->GetText("Continue");
-    back->command = ScreenStackSignals::cmd_BackTo;
-    back->source = LandingLoginScreenModel::Type;
+    back->SetCommand(ScreenStackSignals::cmd_BackTo, LandingLoginScreenModel::Type);
     const auto modal = Make<GenericModalModel>();
     modal->content = babel->GetText("Please get one of your caretakers to continue and let them fill in their date");
     modal->imageEnum = ImagesEnum::QWaiting;

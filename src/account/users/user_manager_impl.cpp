@@ -124,12 +124,12 @@ void UserManager_Impl::UpdateUser(const Ref<BaseUser>& user, const Json& meResp)
     if (auto* child = dynamic_cast<ChildUser*>(user.Get())) AddChildToParent(*child);
     if (user->IsParent()) CreateChildUsers(meResp);
     PrepareAvatars();
-    bus->Publish(UserSignals::model_CurrentUserDataChanged, user);
+    bus->Publish(UserSignals::model_CurrentUserDataChanged);
 }
 
 void UserManager_Impl::UpdateUser(const Ref<BaseUser>& user) {
     userLiteManager->Update(user->GetUserLite());
-    bus->Publish(UserSignals::model_CurrentUserDataChanged, user);
+    bus->Publish(UserSignals::model_CurrentUserDataChanged);
 }
 
 std::vector<Ref<BaseUser>> UserManager_Impl::DeleteUser(const Ref<BaseUser>& user) {

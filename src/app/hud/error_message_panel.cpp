@@ -39,8 +39,7 @@ void ErrorMessagePanel::ApplyButton(ModelButton& button, std::string_view text, 
                                     std::string_view skin) {
     const auto model = Make<ButtonModel>();
     model->text = babel->GetText(text);
-    model->command = ScreenHUDSignals::Button;
-    model->source = command;
+    model->SetCommand(ScreenHUDSignals::Button, command);
     model->skin_code = skin;
     button.ApplyModel(model);
 }

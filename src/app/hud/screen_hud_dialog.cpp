@@ -52,8 +52,7 @@ Ref<ButtonModel> ScreenHUD_UI::DialogButton(std::string_view text, std::string_v
                                             std::string_view skin) const {
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText(text);
-    button->command = ScreenHUDSignals::Button;
-    button->source = std::string(command);
+    button->SetCommand(ScreenHUDSignals::Button, std::string(command));
     button->skin_code = skin;
     return button;
 }

@@ -44,7 +44,7 @@ void ScreenHUD_UI::AfterAwake() {
 
     const auto debug = Make<ButtonModel>();
     debug->text = "debug";
-    debug->command = ScreenHUDSignals::ToggleDebugWindow;
+    debug->SetCommand(ScreenHUDSignals::ToggleDebugWindow);
     debugButton->ApplyModel(debug);
     debugButton->node->SetActive(false);
     debugMessagePanel->node->SetActive(false);
@@ -138,7 +138,7 @@ void ScreenHUD_UI::ShowAbortDialog() {
     cancelText->text = rest == words.npos ? "" : words.substr(rest + 1);
     const auto leave = Make<ButtonModel>();
     leave->text = babel->GetText("Leave");
-    leave->command = ScreenHUDSignals::AbortEarly;
+    leave->SetCommand(ScreenHUDSignals::AbortEarly);
     cancelButton->ApplyModel(leave);
     UIExtension::SetVisible(*abortCG, true);
 }

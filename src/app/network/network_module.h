@@ -12,7 +12,7 @@ namespace Kelmo {
 class NetworkModuleSetting : public Object {
     DESCRIBED
 public:
-    static constexpr std::string_view cmd_NetworkModuleSetting = "cmd://NetworkModuleSetting";  // with one of these
+    static constexpr Command<Ref<NetworkModuleSetting>> cmd_NetworkModuleSetting{"cmd://NetworkModuleSetting"};
 
     bool use_http2 = false;
     bool use_native_json = false;

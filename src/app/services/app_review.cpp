@@ -5,9 +5,9 @@
 namespace Kelmo {
 
 namespace AppReviewSignals {
-static constexpr std::string_view cmd_RateApp = "cmd://app-review/rate-app";
-static constexpr std::string_view cmd_RemindLater = "cmd://app-review/remind-later";
-static constexpr std::string_view cmd_NoRating = "cmd://app-review/no-rating";
+static constexpr Command<> cmd_RateApp{"cmd://app-review/rate-app"};
+static constexpr Command<> cmd_RemindLater{"cmd://app-review/remind-later"};
+static constexpr Command<> cmd_NoRating{"cmd://app-review/no-rating"};
 }  // namespace AppReviewSignals
 
 DESCRIBE(AppReviewManager,
@@ -48,10 +48,10 @@ void AppReviewManager::PostResponse(const char* response) {
 
 // ---- the question ----
 
-Ref<ButtonModel> AppReviewModal::Button(const char* text, std::string_view command, const char* skin) const {
+Ref<ButtonModel> AppReviewModal::Button(const char* text, const Command<>& command, const char* skin) const {
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText(text);
-    button->command = command;
+    button->SetCommand(command);
     button->skin_code = skin;
     return button;
 }

@@ -43,7 +43,7 @@ public:
 private:
     void OnEnabled() override;
     void Show(const char* text, std::vector<Ref<ButtonModel>>);
-    Ref<ButtonModel> Button(const char* text, std::string_view command, const char* skin) const;
+    Ref<ButtonModel> Button(const char* text, const Command<>& command, const char* skin) const;
 
     Ref<Babel> babel;
     Ref<AppReviewManager> appReviewManager;  // listens to the buttons

@@ -23,7 +23,7 @@ Routine AppStorageWarning::ShowOnceIdle() {
     co_await Until([this] { return spinnerModel->TransactionCount() == 0 && !screenHUD->IsInTransition(); });
     const auto ok = Make<ButtonModel>();
     ok->text = babel->GetText("Ok");
-    ok->command = ScreenStackSignals::cmd_Back;
+    ok->SetCommand(ScreenStackSignals::cmd_Back);
     const auto modal = Make<GenericModalModel>();
     modal->header = babel->GetText("Out of Storage!");
     modal->content = babel->GetText(

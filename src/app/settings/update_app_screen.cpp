@@ -5,7 +5,7 @@
 
 namespace Kelmo {
 
-static constexpr std::string_view cmd_Update = "cmd://update-screen/update";
+static constexpr Command<std::string> cmd_Update{"cmd://update-screen/update"};
 
 DESCRIBE(AppUpdateModel, tells<&T::ProvideSpec>())
 DESCRIBE(UpdateAppScreen,

@@ -15,7 +15,14 @@ DESCRIBE(WebSocketRouter, singleton(), constructor<T, Ref<Bus>>())
 
 namespace {
 
+// What a command carries tells which part of the message it gets.
 struct RouteOfType {
+    constexpr RouteOfType(std::string_view type, const Command<Json>& command) : type(type), command(command) {}
+    constexpr RouteOfType(std::string_view type, const Command<std::string>& command)
+        : type(type), command(command), payload(Id) {}
+    constexpr RouteOfType(std::string_view type, const Command<>& command)
+        : type(type), command(command), payload(Nothing) {}
+
     std::string_view type, command;
     enum { Message, Id, Nothing } payload = Message;
 };
@@ -28,7 +35,7 @@ constexpr RouteOfType routesOfTypes[] = {
     {"WeekGoalWSS_Deleted", HomeSignals::cmd_orvanta_home_goal_wss},
     {"WeekendStreak_Achieved", HomeSignals::cmd_orvanta_home_weekend_bonus_wss},
     {"Grade_Change", cmd_WebSocket_Grade_Changed},
-    {"Family_Changed", UserSignals::cmd_FamilyChanged, RouteOfType::Nothing},
+    {"Family_Changed", UserSignals::cmd_FamilyChanged},
     {"UserNotification", NotificationSignals::cmd_WSS_UserNotification},
     {"Message_Deleted", App::Inbox::InboxSignals::cmd_WSS_Message_Deleted},
     {"PreFetchedData", NetworkSignals::cmd_PreFetchedData},
@@ -42,21 +49,21 @@ constexpr RouteOfType routesOfTypes[] = {
     {"LaunchPad_Rewarded", cmd_LaunchPad_LiveBattle_PlayerRewarded},
     {"LiveBattleRoomItem", cmd_LiveBattle_RoomItem},
     {"LiveBattleRoomItem_Update", cmd_LiveBattle_RoomItem_Update},
-    {"LiveBattleRoomItem_Delete", cmd_LiveBattle_RoomItem_Delete, RouteOfType::Id},
+    {"LiveBattleRoomItem_Delete", cmd_LiveBattle_RoomItem_Delete},
     {"LiveBattleRoom", cmd_LiveBattle_Room},
     {"LiveBattleRoom", cmd_LiveBattle_RoomItem_Update},
     {"LiveBattleRoom_Update", cmd_LiveBattle_Room_Update},
     {"LiveBattleRoom_StartClient", cmd_LiveBattle_StartClient},
     {"LiveBattleRoom_ShowQuestion", cmd_LiveBattle_Room_ShowQuestion},
     {"LiveBattleRoom_TimerUpdate", cmd_LiveBattle_Timer_Update},
-    {"LiveBattleRoom_All_Answered", cmd_LiveBattle_Room_All_Answered, RouteOfType::Nothing},
-    {"LiveBattleRoom_NextRound", cmd_LiveBattle_Room_NextRound, RouteOfType::Nothing},
+    {"LiveBattleRoom_All_Answered", cmd_LiveBattle_Room_All_Answered},
+    {"LiveBattleRoom_NextRound", cmd_LiveBattle_Room_NextRound},
     {"LiveBattleRoom_Reward", cmd_LiveBattle_Room_Rewards},
-    {"LiveBattleRoom_KickedOut", cmd_LiveBattle_Room_KickedOut, RouteOfType::Nothing},
+    {"LiveBattleRoom_KickedOut", cmd_LiveBattle_Room_KickedOut},
     {"LiveBattlePlayer_Join", cmd_LiveBattle_Player_Add},
     {"LiveBattlePlayer_Update", cmd_LiveBattle_Player_Update},
     {"LiveBattlePlayer_Answer", cmd_LiveBattle_Player_Answer},
-    {"LiveBattlePlayer_Leave", cmd_LiveBattle_Player_Delete, RouteOfType::Id},
+    {"LiveBattlePlayer_Leave", cmd_LiveBattle_Player_Delete},
 };
 
 constexpr std::string_view preStartClientBlacklist[] = {

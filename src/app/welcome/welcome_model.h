@@ -11,8 +11,8 @@ namespace Kelmo {
 class WelcomeModel : public Object {
     DESCRIBED
 public:
-    static constexpr std::string_view model_current = "model://current/welcome";
-    static constexpr std::string_view model_current_WithImage = "model://current/welcome-with-image";
+    static constexpr Command<Ref<WelcomeModel>> model_current{"model://current/welcome"};
+    static constexpr Command<> model_current_WithImage{"model://current/welcome-with-image"};
 
     std::map<std::string, bool> active_locales;
     int android_latest_build = 0, android_min_allowed_build = 0;

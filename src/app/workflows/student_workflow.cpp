@@ -135,7 +135,7 @@ void StudentWorkflow::WhenSplashBattleStarts() {
     if (!currentUser) return;
     const Ref<Route> route = App::SplashBattle::SplashBattleMissionPlayerModel::Route();
     if (screenRouter->RouteInstanceExists(*route)) return router->Refresh(route);
-    bus->Publish(AudioSignals::cmd_Music_Pause);
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     bus->Publish(ScreenStackSignals::cmd_ReplaceScreen, route);
 }
 
@@ -196,7 +196,7 @@ void StudentWorkflow::LoadLexoraProviderScreen(const Ref<App::Mission::ProviderM
 // ---- authors ----
 
 void StudentWorkflow::PreparePreview(const Json& preview) {
-    bus->Publish(AudioSignals::cmd_Music_Pause);
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     const auto questions = preview.find("questions");  // the first one comes along
     if (questions != preview.end() && questions->is_array() && !questions->empty()) {
         Json first = questions->front();

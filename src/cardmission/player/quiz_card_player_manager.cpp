@@ -56,11 +56,8 @@ void QuizCardPlayerManager::After(float seconds, std::function<void()> step) {
 
 void QuizCardPlayerManager::ShowDidYouKnow() {
     bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{dykModel, nullptr});
-    nextTrigger->Done([this] {
-        After(0, [this] {
-            bus->Publish(MissionSignals::cmd_did_you_know_enable_next_button, sessionModel->WillEnd());
-        });
-    });
+    nextTrigger->Done(
+        [this] { After(0, [this] { bus->Publish(MissionSignals::cmd_did_you_know_enable_next_button); }); });
 }
 
 bool QuizCardPlayerManager::OffersDidYouKnow(const PlayItem& item) {

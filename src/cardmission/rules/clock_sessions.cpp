@@ -102,12 +102,12 @@ void TimedQuestionSession::OnTick() {
     dataManager->POST(request);
 }
 
-static Routine EndSoon(Ref<Bus> bus, Ref<BaseCardModel> card) {
+static Routine EndSoon(Ref<Bus> bus) {
     co_await Seconds(2.5f);  // in which the header says that time is up
-    bus->Publish(cmd_card_mission_quiz_card_play_end, card);
+    bus->Publish(cmd_card_mission_quiz_card_play_end);
 }
 
-void TimedQuestionSession::ReturnToBoard() { routines->StartRoutine(EndSoon(bus, model->currentCardModel)); }
+void TimedQuestionSession::ReturnToBoard() { routines->StartRoutine(EndSoon(bus)); }
 
 // An answer that crosses the end of the time is no victory.
 void TimedQuestionSession::SessionEnded() {

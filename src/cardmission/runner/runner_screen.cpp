@@ -25,7 +25,7 @@ void RunnerScreen::ApplyModel(const Ref<RunnerCardModel>& card) {
     const auto goOn = Make<ButtonModel>();
     goOn->skin_code = SkinModel::SKIN_CTA_ORANGE;
     goOn->text = babel->GetText("Continue");
-    goOn->command = MissionSignals::cmd_navigation_close;
+    goOn->SetCommand(MissionSignals::cmd_navigation_close);
     continueButton->ApplyModel(goOn);
     runnerManager->StartCard(*card);
 }
@@ -65,7 +65,7 @@ void RunnerScreen::LeaveRun() {
     if (runnerManager->continueTapped) return;
     isUnderWay = false;
     pause->SetSelfStatus(false);
-    bus->Publish(AudioSignals::cmd_Music_Resume);
+    bus->Publish(AudioSignals::cmd_Music_Resume, 0);
     bus->Publish(SignalsThreeWayQ::cmd_Disable_Game);
     runnerManager->EndCard(false);
     runnerManager->Continue();

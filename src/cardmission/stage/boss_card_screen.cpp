@@ -85,8 +85,7 @@ void BossCardScreen::ChoosePlayMode(int index) {
 
 void BossCardScreen::ShowPlayButton() {
     const auto play = Make<ButtonModel>();
-    play->command = CardMissionSignals::cmd_card_mission_boss_card_play;
-    play->source = model;
+    play->SetCommand(CardMissionSignals::cmd_card_mission_boss_card_play, model);
     play->skin_code = SkinModel::SKIN_CTA_ORANGE;
     if (Speaks())
         play->image = (*imageSet)[ImagesEnum::Play];
@@ -103,8 +102,7 @@ void BossCardScreen::ShowSkipButton() {
     if (!model->can_skip) return;
 
     const auto skip = Make<ButtonModel>();
-    skip->command = CardMissionSignals::cmd_card_mission_boss_card_skip;
-    skip->source = model;
+    skip->SetCommand(CardMissionSignals::cmd_card_mission_boss_card_skip, model);
     skip->skin_code = SkinModel::SKIN_UX_GOLDEN_ALTERNATE;
     skip->parent_skin_code = SkinModel::SKIN_UX_GOLDEN;
     if (labelled) skip->text = babel->GetText("Skip the boss");

@@ -46,7 +46,7 @@ void BossVictoryScreen::ApplyModel(const Ref<BossVictoryModel>& victory) {
 
     const auto skip = Make<ButtonModel>();
     skip->text = babel->GetText("Skip");
-    skip->command = cmd_Skip;
+    skip->SetCommand(cmd_Skip);
     skipButton->ApplyModel(skip);
 
     const auto goOn = Make<ButtonModel>();
@@ -54,9 +54,9 @@ void BossVictoryScreen::ApplyModel(const Ref<BossVictoryModel>& victory) {
     goOn->image = (*imageSet)[ImagesEnum::Play];
     goOn->skin_code = SkinModel::SKIN_CTA_ORANGE;
     goOn->parent_skin_code = SkinModel::SKIN_UX_DEFAULT;
-    goOn->command = CardMissionSignals::cmd_card_mission_boss_card_end;
+    goOn->SetCommand(CardMissionSignals::cmd_card_mission_boss_card_end);
     continueButton->ApplyModel(goOn);
-    backButton->SetCommand(goOn->command);
+    backButton->SetCommand(CardMissionSignals::cmd_card_mission_boss_card_end);
 
     vinkScreen->ApplyModel(model->title, model->image_url);
     vinkScreen->node->SetActive(true);

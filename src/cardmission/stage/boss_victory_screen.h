@@ -15,7 +15,7 @@ namespace Kelmo::App::CardMission {
 class BossVictoryScreen : public RouteScreen, public IWorkflowScreen, public IScreenBack {
     DESCRIBED
 public:
-    static constexpr std::string_view cmd_Skip = "cmd://boss-victory-screen/skip";
+    static constexpr Command<> cmd_Skip{"cmd://boss-victory-screen/skip"};
 
     void ApplyModel(const Ref<BossVictoryModel>&);
     void DisableAllScreen();

@@ -28,7 +28,7 @@ DESCRIBE(CardMissionOnboardingScreen,
 
 void CardMissionOnboardingScreen::AfterAwake() {
     bossManager->AddReference();
-    nextButtonModel->command = cmd_Next;
+    nextButtonModel->SetCommand(cmd_Next);
     nextButtonModel->text = babel->GetText("Next");
     monsterAnimation->node->Get<IButton>()->onClick.Add(*this, [this] { Poke(*monsterAnimation); });
 }
@@ -37,7 +37,7 @@ void CardMissionOnboardingScreen::OnEnabled() {
     actionButtonContainer->scale = Evenly(1);
     popupBubble->scale = Evenly(0);
     if (model && !IsPlayingCheck(tween)) tween = PopupAnimationOut();  // back from questions that were left
-    bus->DelayedPublish(AudioSignals::cmd_Music_Pause);
+    bus->DelayedPublish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     bus->Publish(NotificationSignals::cmd_Pause);
     bus->Publish(MissionSignals::cmd_adaptive_loaded);
 }
@@ -49,7 +49,7 @@ void CardMissionOnboardingScreen::OnDisabled() {
 
 void CardMissionOnboardingScreen::OnDestroyed() {
     if (bossManager) bossManager->RemoveReference();
-    bus->Publish(AudioSignals::cmd_Music_Resume);
+    bus->Publish(AudioSignals::cmd_Music_Resume, 0);
     if (!isLeadingToBoard) bus->Publish(NotificationSignals::cmd_Resume);
 }
 

@@ -18,7 +18,7 @@ enum class EOnboardingState { Intro, Outro };
 class CardMissionOnboardingScreen : public RouteScreen {
     DESCRIBED
 public:
-    static constexpr std::string_view cmd_Next = "cmd://adaptive-mission/onboarding/next";
+    static constexpr Command<> cmd_Next{"cmd://adaptive-mission/onboarding/next"};
 
     void ApplyModel(const Ref<OnboardingCardModel>&);
     void PresentIntro();

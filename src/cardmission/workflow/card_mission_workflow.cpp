@@ -76,7 +76,7 @@ void CardMissionWorkflow::WhenCardTapped(const Ref<CardProxy>& proxy) {
         return reel->ActivateSpecialAnimation(Guarded(*this, [this] { EndOnBoard(currentCardUI); }));
     if (card->IsCoin() || card->IsNasty()) return EndOnBoard(proxy);
 
-    bus->Publish(AudioSignals::cmd_Music_Pause);
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     if (card->IsRunner()) return bus->Publish(cmd_LoadScreen, RouteTo(RunnerCardModel::Type, card));
     OpenPlayer(card);
     quizManager->StartQuiz(card);
@@ -193,17 +193,16 @@ void CardMissionWorkflow::WhenBossWon(const Ref<BaseCardModel>& card) {
 
 void CardMissionWorkflow::AskToSkipBoss(const Ref<BaseCardModel>& card) {
     const bool speaks = !card->audio_url.empty();
-    const auto button = [speaks](std::string text, ImagesEnum image, std::string_view command) {
+    const auto button = [speaks](std::string text, ImagesEnum image) {
         const auto made = Make<ButtonModel>();
         made->text = speaks ? "" : std::move(text);
         made->imageEnum = speaks ? image : ImagesEnum::NoImage;
-        made->command = command;
         return made;
     };
-    const auto skip =
-        button(babel->GetText("Yes, skip the boss"), ImagesEnum::Skip, cmd_card_mission_boss_card_modal_skip);
-    skip->source = card;
-    const auto back = button(babel->GetText("No, go back"), ImagesEnum::Back, cmd_Back);
+    const auto skip = button(babel->GetText("Yes, skip the boss"), ImagesEnum::Skip);
+    skip->SetCommand(cmd_card_mission_boss_card_modal_skip, card);
+    const auto back = button(babel->GetText("No, go back"), ImagesEnum::Back);
+    back->SetCommand(cmd_Back);
     back->skin_code = SkinModel::SKIN_CTA_SECONDARY;
 
     const auto modal = Make<GenericModalModel>();

@@ -1,10 +1,15 @@
 // How a feature reports an event to the makers.
 #pragma once
 
-#include <string_view>
+#include "core/engine.h"
+#include "engine/objects/command.h"
+
+namespace Engine {
+class TextMap;
+}
 
 namespace Kelmo::AnalyticsSignals {
 
-inline constexpr std::string_view cmd_LogEvent = "cmd://analytics/log-event";
+inline constexpr Command<TextMap> cmd_LogEvent{"cmd://analytics/log-event"};
 
 }  // namespace Kelmo::AnalyticsSignals

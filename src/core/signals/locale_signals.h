@@ -1,11 +1,16 @@
 // The commands about the language.
 #pragma once
 
-#include <string_view>
+#include "core/engine.h"
+#include "engine/objects/command.h"
+
+namespace Kelmo {
+class KelmoLocale;
+}
 
 namespace Kelmo::LocaleSignals {
 
-inline constexpr std::string_view model_CurrentLocale = "model://current/locale";
-inline constexpr std::string_view cmd_LocaleChanged = "cmd://login/locale/changed";
+inline constexpr Command<KelmoLocale> model_CurrentLocale{"model://current/locale"};
+inline constexpr Command<bool> cmd_LocaleChanged{"cmd://login/locale/changed"};
 
 }  // namespace Kelmo::LocaleSignals

@@ -1,23 +1,28 @@
 #pragma once
 
-#include <string_view>
+#include "core/engine.h"
+#include "engine/objects/command.h"
+
+namespace Engine {
+class TextMap;
+}
 
 namespace Kelmo::ScreenHUDSignals {
 
-inline constexpr std::string_view ToggleDebugWindow = "cmd://screen-hud-ui/toggle-debug-window";
-inline constexpr std::string_view CloseDebugWindow = "cmd://screen-hud-ui/close-debug-window";
-inline constexpr std::string_view SpinnerStart = "cmd://screen-hud/spinner/start";
-inline constexpr std::string_view SpinnerEnd = "cmd://screen-hud/spinner/end";            // with its seconds, as a text
-inline constexpr std::string_view SpinnerTooLong = "cmd://screen-hud/spinner/too-long";  // likewise
-inline constexpr std::string_view SpinnerAbort = "cmd://screen-hud/abort";
-inline constexpr std::string_view Retry = "cmd://screen-hud/retry";
-inline constexpr std::string_view Button = "cmd://screen-hud-ui/button";  // of the dialog, with the command behind it
-inline constexpr std::string_view SpinnerShow = "cmd://screen-hud-ui/show-spinner";
-inline constexpr std::string_view AbortDialogShow = "cmd://screen-hud/spinner/abort/show";
-inline constexpr std::string_view DialogError = "cmd://screen-hud/dialog/error";  // with a TextMap for the analytics
-inline constexpr std::string_view NetworkCheck = "cmd://screen-hud/spinner/network-check";
-inline constexpr std::string_view AbortEarly = "cmd://screen-hud/spinner/abort-early";
-inline constexpr std::string_view EnableAbort = "model://screen-hud/abort/enable";  // with a bool
-inline constexpr std::string_view CloseScreenHud = "model://screen-hud/close/screenHud";
+inline constexpr Command<> ToggleDebugWindow{"cmd://screen-hud-ui/toggle-debug-window"};
+inline constexpr Command<> CloseDebugWindow{"cmd://screen-hud-ui/close-debug-window"};
+inline constexpr Command<> SpinnerStart{"cmd://screen-hud/spinner/start"};
+inline constexpr Command<std::string> SpinnerEnd{"cmd://screen-hud/spinner/end"};           // its seconds
+inline constexpr Command<std::string> SpinnerTooLong{"cmd://screen-hud/spinner/too-long"};  // likewise
+inline constexpr Command<> SpinnerAbort{"cmd://screen-hud/abort"};
+inline constexpr Command<> Retry{"cmd://screen-hud/retry"};
+inline constexpr Command<std::string> Button{"cmd://screen-hud-ui/button"};  // of the dialog: the command behind it
+inline constexpr Command<> SpinnerShow{"cmd://screen-hud-ui/show-spinner"};
+inline constexpr Command<> AbortDialogShow{"cmd://screen-hud/spinner/abort/show"};
+inline constexpr Command<TextMap> DialogError{"cmd://screen-hud/dialog/error"};  // for the analytics
+inline constexpr Command<> NetworkCheck{"cmd://screen-hud/spinner/network-check"};
+inline constexpr Command<> AbortEarly{"cmd://screen-hud/spinner/abort-early"};
+inline constexpr Command<bool> EnableAbort{"model://screen-hud/abort/enable"};
+inline constexpr Command<> CloseScreenHud{"model://screen-hud/close/screenHud"};
 
 }  // namespace Kelmo::ScreenHUDSignals

@@ -1,11 +1,16 @@
 // The commands by which the look follows the child's age.
 #pragma once
 
-#include <string_view>
+#include "core/engine.h"
+#include "engine/objects/command.h"
+
+namespace Kelmo {
+enum class SegmentsEnum;
+}
 
 namespace Kelmo::SegmentationSignals {
 
-inline constexpr std::string_view model_Current = "model://segmentation/current";
-inline constexpr std::string_view cmd_Switch = "cmd://segmentation/switch";
+inline constexpr Command<SegmentsEnum> model_Current{"model://segmentation/current"};
+inline constexpr Command<> cmd_Switch{"cmd://segmentation/switch"};
 
 }  // namespace Kelmo::SegmentationSignals

@@ -1,11 +1,12 @@
 // Told whenever a screen comes or goes.
 #pragma once
 
-#include <string_view>
+#include "core/engine.h"
+#include "engine/objects/command.h"
 
 namespace Kelmo::TransitionSignals {
 
-inline constexpr std::string_view cmd_Screen_Transition_In = "cmd://screen/transition/in";
-inline constexpr std::string_view cmd_Screen_Transition_Out = "cmd://screen/transition/out";
+inline constexpr Command<> cmd_Screen_Transition_In{"cmd://screen/transition/in"};
+inline constexpr Command<> cmd_Screen_Transition_Out{"cmd://screen/transition/out"};
 
 }  // namespace Kelmo::TransitionSignals

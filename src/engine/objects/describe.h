@@ -10,9 +10,9 @@
 //         json<&T::id, &T::coins>(),
 //         on<&T::OnUserChanged>("model://current/user"))
 //
-// The list is a constant table. A wrong member, a handler with two parameters, a malformed command
-// or a command handled twice does not compile. The words of the list are the only functions in lower
-// case; a described class can have no member called like one of them.
+// The list is a constant table. A wrong member, a handler that takes something else than its command
+// carries, a malformed command or a command handled twice does not compile. The words of the list are
+// the only functions in lower case; a described class can have no member called like one of them.
 #pragma once
 
 #include "engine/objects/members.h"
@@ -119,7 +119,9 @@ template <auto method, class... Commands>
 consteval std::array<Member, sizeof...(Commands)> on(Commands... commands) {
     using M = detail::Traits<decltype(method)>;
     static_assert(M::arity <= 1, "a bus handler takes the payload or nothing");
-    return {Member{.role = Role::Handler, .name = memberName<method>, .text = detail::CheckedCommand(commands),
+    return {Member{.role = Role::Handler,
+                   .name = memberName<method>,
+                   .text = detail::TextFor<typename M::Payload>(commands),
                    .handle = detail::Handle<method>}...};
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/objects/between.h"
+#include "engine/objects/command.h"
 #include "engine/objects/format.h"
 #include "engine/objects/names.h"
 #include "engine/objects/object.h"
@@ -127,10 +128,15 @@ consteval Member Provider(std::string_view dependency, bool singleton) {
             .type = typeName<typename Target<typename M::Result>::type>, .provide = provide};
 }
 
-constexpr std::string_view CheckedCommand(std::string_view text) {
-    for (std::string_view scheme : {"cmd://", "model://", "anim://", "sfx://", "cmd/"})
-        if (text.starts_with(scheme) && text.size() > scheme.size()) return text;
-    throw "a bus command begins with cmd://, model://, anim:// or sfx://";
+// The text of a command, for a handler that takes this of it. Only commands that are mere texts can carry anything.
+template <class Taken>
+consteval std::string_view TextFor(std::string_view command) {
+    return CheckedCommand(command);
+}
+template <class Taken, class Carried>
+consteval std::string_view TextFor(const Command<Carried>& command) {
+    static_assert(std::is_void_v<Taken> || isReadAs<Carried, Taken>, "the command carries something else");
+    return command;
 }
 
 template <class Parameter>

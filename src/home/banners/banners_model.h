@@ -13,8 +13,8 @@
 namespace Kelmo::App::Mission {
 
 namespace SignalsBanner {  // with a BannerTileModel
-inline constexpr std::string_view cmd_Viewed = "cmd://banners/viewed";
-inline constexpr std::string_view cmd_Clicked = "cmd://banners/clicked";
+inline constexpr Command<Ref<BannerTileModel>> cmd_Viewed{"cmd://banners/viewed"};
+inline constexpr Command<Ref<BannerTileModel>> cmd_Clicked{"cmd://banners/clicked"};
 }  // namespace SignalsBanner
 
 struct BannerEvent {

@@ -31,7 +31,7 @@ DESCRIBE(ContentRootModel,
     on<&T::Hide>(LoginSignals::cmd_Logout, UserSignals::cmd_GradeChanged),
     tells<&T::ProvideSpec>())
 
-std::string_view ContentNavigationModel::command() const {
+Command<Ref<ContentNavigationModel>> ContentNavigationModel::command() const {
     if (IsTabCategoryNode()) return ContentSignals::cmd_content_root_tab_category_item_tapped;
     return href_type == SubjectModel::Type ? ContentSignals::cmd_content_root_subject_item_tapped
                                            : ContentSignals::cmd_content_root_category_item_tapped;

@@ -14,7 +14,7 @@ public:
     static DataSpec ProvideSpec() { return DataSpec(std::string(Type)); }
 
     bool IsTabCategoryNode() const { return href_type == "ContentNavigationNode"; }
-    std::string_view command() const;  // what the tile publishes, with this model
+    Command<Ref<ContentNavigationModel>> command() const;  // what the tile publishes
 
     std::string id, title, href, href_type, image_url, audio_url, skin_code;
     bool is_new = false, is_beta = false, is_completed = false;

@@ -1,18 +1,17 @@
 #include "home/content/featured_missions_manager.h"
+#include "core/signals/content_signals.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(FeaturedMissionsManager, singleton(), constructor<T, Ref<Bus>, Ref<IDataManager>>())
 
-void FeaturedMissionsManager::FetchTrainers(const std::string& url, std::string_view command, Callback callback,
-                                            bool no_cache) {
+void FeaturedMissionsManager::FetchTrainers(const std::string& url, Callback callback, bool no_cache) {
     const auto request = Make<GETRequest>(url);
     request->no_cache = no_cache;
     request->background = true;
-    const auto show = Guarded(*this, [this, command = std::string(command),
-                       callback](const Ref<FeaturedTrainers>& featured) {
+    const auto show = Guarded(*this, [this, callback](const Ref<FeaturedTrainers>& featured) {
         FindMissions(*featured);
-        bus->Publish(command, featured);
+        bus->Publish(ContentSignals::model_content_root_featured_trainers, featured);
         if (callback) callback(featured);
     });
     dataManager->GET<FeaturedTrainers>(request, show);

@@ -14,7 +14,7 @@ public:
         : bus(std::move(bus)), dataManager(std::move(dataManager)) {}
 
     // Publishes the command with them once they are there, then calls back.
-    void FetchTrainers(const std::string& url, std::string_view command, Callback, bool no_cache);
+    void FetchTrainers(const std::string& url, Callback, bool no_cache);
 
 private:
     void FindMissions(FeaturedTrainers&) const;

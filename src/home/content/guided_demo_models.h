@@ -8,10 +8,10 @@
 namespace Kelmo::App::Mission {
 
 namespace SignalsGuidedDemo {
-inline constexpr std::string_view cmd_NextStep = "cmd://guided-demo/next-step";  // with a RouteModel
-inline constexpr std::string_view cmd_LoadHome = "cmd://guided-demo/load-home";
-inline constexpr std::string_view cmd_FinishQuiz = "cmd://guided-demo/finish-quiz";
-inline constexpr std::string_view cmd_ExploreKelmo = "cmd://guided-demo/explore-kelmo";
+inline constexpr Command<Ref<RouteModel>> cmd_NextStep{"cmd://guided-demo/next-step"};
+inline constexpr Command<> cmd_LoadHome{"cmd://guided-demo/load-home"};
+inline constexpr Command<> cmd_FinishQuiz{"cmd://guided-demo/finish-quiz"};
+inline constexpr Command<> cmd_ExploreKelmo{"cmd://guided-demo/explore-kelmo"};
 }  // namespace SignalsGuidedDemo
 
 class GuidedDemoButtonModel : public RouteModel {

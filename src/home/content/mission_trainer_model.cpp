@@ -28,7 +28,7 @@ void MissionTrainerModel::OnModelized(const Json&) {
     }
 }
 
-std::string_view MissionTrainerModel::command() const {
+Command<Ref<MissionTrainerModel>> MissionTrainerModel::command() const {
     return IsCardMission() ? ContentSignals::cmd_content_root_card_mission_tapped
                            : ContentSignals::cmd_content_root_trainer_item_tapped;
 }
@@ -46,7 +46,7 @@ Ref<QuizModel> MissionTrainerModel::GetLastUnlockedQuiz() const {
 }
 
 int MissionTrainerModel::CompletedLevels() const {
-    const auto isCompleted = [](const Ref<QuizModel>& quiz) { return quiz && quiz->is_completed(); };
+    const auto isCompleted = [](const Ref<QuizModel>& quiz) { return quiz->is_completed(); };
     return static_cast<int>(std::ranges::count_if(quizzes, isCompleted));
 }
 

@@ -28,7 +28,7 @@ public:
 
     bool IsCardMission() const { return href_type == "CardMissionNode"; }
     bool HasLevels() const { return (href_type.empty() || href_type == Type) && !quizzes.empty(); }  // not so a game
-    std::string_view command() const;  // what a tile publishes, with this model
+    Command<Ref<MissionTrainerModel>> command() const;  // what a tile publishes
     bool CanShowFancyChest() const { return show_chest && is_fancy_chest; }
 
     Ref<GETRequest> self, refresh_theme_url;

@@ -1,13 +1,14 @@
 // How far a child is with the gems of the week, and what the parts of their section tell each other.
 #pragma once
 
-#include <string_view>
+#include "core/engine.h"
+#include "engine/objects/command.h"
 
 namespace Kelmo::App::Mission {
 
 namespace GemSectionSignals {
-inline constexpr std::string_view cmd_InvokePostAnimation = "cmd://gemsection/invoke_post_animation";  // a gem is full
-inline constexpr std::string_view cmd_FinishAnimation = "cmd://gemsection/finish_animation";
+inline constexpr Command<> cmd_InvokePostAnimation{"cmd://gemsection/invoke_post_animation"};  // a gem is full
+inline constexpr Command<> cmd_FinishAnimation{"cmd://gemsection/finish_animation"};
 }  // namespace GemSectionSignals
 
 struct GemSectionModel {

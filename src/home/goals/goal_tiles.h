@@ -17,7 +17,7 @@
 
 namespace Kelmo::App::Mission {
 
-inline constexpr std::string_view cmd_CollectReward = "cmd://collect/reward";  // with the GoalModel
+inline constexpr Command<Ref<GoalModel>> cmd_CollectReward{"cmd://collect/reward"};
 
 class GoalTileSectionMessage : public BehaviourV2 {
     DESCRIBED

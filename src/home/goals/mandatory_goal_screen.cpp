@@ -1,5 +1,6 @@
 #include "home/goals/mandatory_goal_screen.h"
 #include "core/signals/content_signals.h"
+#include "core/signals/home_signals.h"
 #include "engine/scene/setting.h"
 #include "home/tiles/content_navigation_tile.h"
 #include "home/tiles/play_tile.h"
@@ -12,7 +13,7 @@
 
 namespace Kelmo::App::Mission {
 
-static constexpr std::string_view cmd_SetBackgroundColor = "cmd://student-home/mandatory/set-background-color";
+static constexpr Command<std::string> cmd_SetBackgroundColor{"cmd://student-home/mandatory/set-background-color"};
 
 DESCRIBE(MandatoryGoalScreen,
     inject<&T::babel, &T::skinSet, &T::dataManager, &T::goalModel, &T::featuredMissions>(),
@@ -56,7 +57,8 @@ void MandatoryGoalScreen::ShowButtons() {
     skipButton->node->SetActive(!isFree);
     playSomethingElseButton->node->SetActive(isFree);
     const auto& words = isFree ? model->skip_goal_mandatory_time_reached : model->skip_goal;
-    const auto button = ButtonFor(words ? words->title : "", "");
+    const auto button = Make<ButtonModel>();
+    if (words) button->text = words->title;
     if (isFree) button->skin_code = "kelmo_sr_ctc_white";
     button->imageEnum = isFree ? ImagesEnum::TavikHome : ImagesEnum::NoImage;
     button->iconPosition = EIconPosition::Left;
@@ -71,14 +73,13 @@ void MandatoryGoalScreen::ShowFeaturedMissions() {
     const auto show = Guarded(*this, [this](const Ref<FeaturedTrainers>& featured) {
         featuredMissionGrid->ApplyModel(featured, FeaturedMissionGrid::MissionTypeGrid::Featured);
     });
-    featuredMissions->FetchTrainers(model->featured_trainers->href,
-                                    ContentSignals::model_content_root_featured_trainers, show, false);
+    featuredMissions->FetchTrainers(model->featured_trainers->href, show, false);
 }
 
 void MandatoryGoalScreen::SkipGoal() {
     if (!model || !model->skip_goal) return;
     const auto request = Make<POSTRequest>(Make<ApiAction>(model->skip_goal->href));
-    request->onSuccess = [bus = bus](const Json&) { bus->Publish("cmd://student-home/reload"); };
+    request->onSuccess = [bus = bus](const Json&) { bus->Publish(HomeSignals::cmd_student_home_reload); };
     dataManager->POST(request);
 }
 

@@ -21,8 +21,7 @@ void WeekendBonusWidget::ApplyModel(const Ref<WeekendBonusModel>& model) {
     title->text = model->title;
     if (model->status == "completed") {
         Show(collectContainer, ImagesEnum::WeekendBonusCoinsC, 516);
-        getCoinsButton->ApplyModel(
-            ButtonFor(model->cta_reward_text, HomeSignals::cmd_weekend_bonus_reward_modal_show, model));
+        getCoinsButton->ApplyModel(ButtonFor(model->cta_reward_text, HomeSignals::cmd_weekend_bonus_reward_modal_show));
     } else if (model->status == "waiting") {
         Show(countDownContainer, ImagesEnum::WeekendBonusCoinsA, 360);
         daysLeftLabel->text = std::to_string(model->days_until_weekend);

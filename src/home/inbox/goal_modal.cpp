@@ -40,7 +40,7 @@ void GoalModal::Show(const std::string& header, const std::string& content, std:
                      float headerHeight) {
     const auto close = Make<ButtonModel>();
     close->text = babel->GetText(button);
-    close->command = ScreenStackSignals::cmd_Back;
+    close->SetCommand(ScreenStackSignals::cmd_Back);
     const auto model = Make<GenericModalModel>();
     model->header = header;
     model->content = content;

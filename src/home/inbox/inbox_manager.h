@@ -10,18 +10,20 @@
 namespace Kelmo::App::Inbox {
 
 namespace InboxSignals {
-inline constexpr std::string_view model_Messages_List_Updated = "model://inbox/messages-list/updated";
-inline constexpr std::string_view model_Messages_List_Item_Updated = "model://inbox/messages-list/item-updated";
-inline constexpr std::string_view model_Message = "model://inbox/message";
-inline constexpr std::string_view cmd_Message_Open = "cmd://inbox/message/open";
-inline constexpr std::string_view cmd_Message_Delete = "cmd://inbox/message/delete";
-inline constexpr std::string_view cmd_Message_Popup_Show = "cmd://inbox/message/popup-show";
-inline constexpr std::string_view cmd_WSS_Message_Received = "cmd://inbox/message/wss/received";
-inline constexpr std::string_view cmd_WSS_Message_Deleted = "cmd://inbox/message/wss/deleted";
-inline constexpr std::string_view cmd_AvatarsModal_Shop_Clicked = "cmd://inbox/avatars-modal/shop-clicked";
-inline constexpr std::string_view cmd_AvatarsModal_Profile_Clicked = "cmd://inbox/avatars-modal/profile-clicked";
-inline constexpr std::string_view cmd_BattleMessage_Clicked = "cmd://inbox/battle-modal/battle-message-clicked";
-inline constexpr std::string_view cmd_UnsupportedModal_Update_Clicked = "cmd://inbox/unsupported-modal/update-clicked";
+inline constexpr Command<Ref<InboxMessagesModel>> model_Messages_List_Updated{"model://inbox/messages-list/updated"};
+inline constexpr Command<Ref<MessageModel>> model_Messages_List_Item_Updated{
+    "model://inbox/messages-list/item-updated"};
+inline constexpr Command<Ref<MessageModel>> model_Message{"model://inbox/message"};
+inline constexpr Command<Ref<MessageModel>> cmd_Message_Open{"cmd://inbox/message/open"};
+inline constexpr Command<Ref<MessageModel>> cmd_Message_Delete{"cmd://inbox/message/delete"};
+inline constexpr Command<Ref<MessageModel>> cmd_Message_Popup_Show{"cmd://inbox/message/popup-show"};
+inline constexpr Command<Json> cmd_WSS_Message_Received{"cmd://inbox/message/wss/received"};
+inline constexpr Command<Json> cmd_WSS_Message_Deleted{"cmd://inbox/message/wss/deleted"};
+inline constexpr Command<> cmd_AvatarsModal_Shop_Clicked{"cmd://inbox/avatars-modal/shop-clicked"};
+inline constexpr Command<> cmd_AvatarsModal_Profile_Clicked{"cmd://inbox/avatars-modal/profile-clicked"};
+inline constexpr Command<> cmd_BattleMessage_Clicked{"cmd://inbox/battle-modal/battle-message-clicked"};
+inline constexpr Command<std::string> cmd_UnsupportedModal_Update_Clicked{
+    "cmd://inbox/unsupported-modal/update-clicked"};
 inline constexpr std::string_view cmd_Pause_Notifications = NotificationSignals::cmd_Pause;
 inline constexpr std::string_view cmd_Resume_Notifications = NotificationSignals::cmd_Resume;
 }  // namespace InboxSignals

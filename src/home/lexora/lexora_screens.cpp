@@ -21,7 +21,7 @@ void ChooseProviderScreen::ApplyModel(const Ref<ChooseProviderScreenModel>&) {
         "Your parents haven't chosen a Lexora provider. Make sure they choose a provider on their account.");
     const auto logOut = Make<ButtonModel>();
     logOut->text = babel->GetText("Log out");
-    logOut->command = LoginSignals::cmd_Logout;
+    logOut->SetCommand(LoginSignals::cmd_Logout);
     logoutButton->ApplyModel(logOut);
 }
 

@@ -7,7 +7,7 @@
 namespace Kelmo::App::Mission {
 
 namespace LexoraSignals {
-inline constexpr std::string_view cmd_Lexora_Choose_Provider = "cmd://lexora/choose/provider";
+inline constexpr Command<> cmd_Lexora_Choose_Provider{"cmd://lexora/choose/provider"};
 }
 
 class LexoraWorkflow : public BehaviourV2 {

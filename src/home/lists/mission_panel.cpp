@@ -45,8 +45,7 @@ void MissionPanel::OnSelectionChanged() {
                                                        : "Play {0}";
     const auto play = Make<ButtonModel>();
     play->text = babel->GetText(words, quiz->level_title);
-    play->command = MissionSignals::cmd_mission_load;
-    play->source = quiz;
+    play->SetCommand(MissionSignals::cmd_mission_load, quiz);
     play->imageEnum = ImagesEnum::Play;
     play->iconPosition = EIconPosition::Left;
     callToAction->ApplyModel(play);

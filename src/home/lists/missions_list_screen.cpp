@@ -1,6 +1,7 @@
 #include "home/lists/missions_list_screen.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/content_signals.h"
+#include "core/signals/themed_home_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 #include "home/content/theme_models.h"
@@ -40,9 +41,8 @@ void RefreshThemes(const MissionTrainerModel& played, IDataManager& dataManager,
     const Ref<GETRequest>& themes = played.refresh_theme_url;
     if (!themes) return;
     themes->background = themes->no_cache = true;
-    dataManager.GET<ThemesListModel>(themes, [bus](const Ref<ThemesListModel>& list) {
-        bus->Publish("cmd://themed-home/refresh-themes", list);
-    });
+    dataManager.GET<ThemesListModel>(
+        themes, [bus](const Ref<ThemesListModel>& list) { bus->Publish(ThemedHomeSignals::cmd_RefreshThemes, list); });
 }
 
 void MissionsListScreen::Refresh() {

@@ -16,8 +16,7 @@ void PushNotificationWorkflow::PushNotificationChoice(const std::string& choice)
 Ref<ButtonModel> PushNotificationWorkflow::Button(std::string_view text, const char* choice) const {
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText(text);
-    button->command = PushNotificationSignals::cmd_PushNotificationsChoice;
-    button->source = choice;
+    button->SetCommand(PushNotificationSignals::cmd_PushNotificationsChoice, choice);
     return button;
 }
 

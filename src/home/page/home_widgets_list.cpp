@@ -66,11 +66,9 @@ void HomeWidgetsList::RequestWidgets(const StudentHomeModelV3& home) {
 }
 
 void HomeWidgetsList::RequestFeaturedMissions(const StudentHomeModelV3& home) {
-    constexpr std::string_view arrived = ContentSignals::model_content_root_featured_trainers;
-    if (home.featured_trainers)
-        return featuredMissions->FetchTrainers(home.featured_trainers->href, arrived, nullptr, false);
+    if (home.featured_trainers) return featuredMissions->FetchTrainers(home.featured_trainers->href, nullptr, false);
     featuredTrainers->Hide();
-    bus->Publish(arrived, featuredTrainers);
+    bus->Publish(ContentSignals::model_content_root_featured_trainers, featuredTrainers);
 }
 
 void HomeWidgetsList::Flush() {

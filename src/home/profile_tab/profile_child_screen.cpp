@@ -34,7 +34,7 @@ void ProfileChildScreen::WhenUserChanged(const Ref<BaseUser>& user) {
 }
 
 void ProfileChildScreen::WhenLogoutClicked() {
-    bus->Publish(AudioSignals::cmd_Music_Pause);
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     bus->Publish(LoginSignals::cmd_Logout);
 }
 

@@ -106,7 +106,7 @@ void StudentProfileTab::WhenGradeChosen(int index) {
 }
 
 void StudentProfileTab::WhenLogoutClicked() {
-    bus->Publish(AudioSignals::cmd_Music_Pause);
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     bus->Publish(LoginSignals::cmd_Logout);
 }
 

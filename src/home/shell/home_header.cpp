@@ -16,7 +16,7 @@ DESCRIBE(HomeHeader,
     child<&T::coinHolder>("coins"), child<&T::gemHolder>("gems"),
     on<&T::UpdateViews>(HomeSignals::cmd_playerdata_updated),
     on<&T::ShowGemsOnly>(HomeSignals::cmd_playerdata_gem_header),
-    on<&T::ShowCoinsAndExpOnly>("cmd://playerdata/coins-exp-header"))
+    on<&T::ShowCoinsAndExpOnly>(HomeSignals::cmd_playerdata_coins_exp_header))
 
 void HomeHeader::AfterAwake() {
     totalCoins = coinHolder->GetBelow<Text>();

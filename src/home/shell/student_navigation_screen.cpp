@@ -1,6 +1,7 @@
 #include "home/shell/student_navigation_screen.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/segmentation_signals.h"
+#include "core/signals/themed_home_signals.h"
 #include "core/signals/user_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "core/wide_screen.h"
@@ -141,7 +142,7 @@ void StudentNavigationScreen::Refresh() {
 
 void StudentNavigationScreen::OnAppResume() {
     if (IsOpen(themedHomeTab)) container->ReloadCurrentRoute();
-    bus->Publish("cmd://themed-home/refresh-theme-waves");
+    bus->Publish(ThemedHomeSignals::cmd_RefreshThemeWaves);
 }
 
 void StudentNavigationScreen::ReloadScreen() {

@@ -76,7 +76,7 @@ void Tooltip::ShowGems() {
 void Tooltip::ShowButton() {
     button = ctaButton.Get<KelmoButtonContent>(showVeilAndCta);
     if (!button) return;
-    model->button->command = TooltipSignals::cmd_Close_Tooltip;
+    model->button->SetCommand(TooltipSignals::cmd_Close_Tooltip);
     button->ApplyModel(model->button);
 }
 

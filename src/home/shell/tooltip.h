@@ -11,8 +11,8 @@
 namespace Kelmo::UI {
 
 namespace TooltipSignals {
-inline constexpr std::string_view cmd_Open_Tooltip = "cmd://tooltip/open";
-inline constexpr std::string_view cmd_Close_Tooltip = "cmd://tooltip/close";
+inline constexpr Command<> cmd_Open_Tooltip{"cmd://tooltip/open"};
+inline constexpr Command<> cmd_Close_Tooltip{"cmd://tooltip/close"};
 }  // namespace TooltipSignals
 
 class Tooltip : public BehaviourV2 {

@@ -1,10 +1,10 @@
 #include "home/themes/home_theme.h"
 #include "core/signals/home_signals.h"
+#include "core/signals/themed_home_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "home/content/mission_trainer_model.h"
 #include "home/goals/goal_tiles.h"
-#include "home/themes/themed_home_signals.h"
 
 namespace Kelmo::App::Mission {
 

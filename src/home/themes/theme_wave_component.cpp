@@ -1,8 +1,8 @@
 #include "home/themes/theme_wave_component.h"
+#include "core/signals/themed_home_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/objects/random.h"
 #include "engine/scene/setting.h"
-#include "home/themes/themed_home_signals.h"
 
 namespace Kelmo {
 

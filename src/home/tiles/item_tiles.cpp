@@ -58,7 +58,8 @@ void CategoryItem::WhenClicked() {
 
 void MissionItem::ApplyModel(const Ref<QuizModel>& quiz, const std::string& overrideCommand) {
     model = quiz;
-    command = overrideCommand.empty() ? ContentSignals::cmd_content_root_quiz_item_tapped : overrideCommand;
+    command = overrideCommand;
+    if (command.empty()) command = ContentSignals::cmd_content_root_quiz_item_tapped;
     Show({quiz->level_title, quiz->image_url, quiz->audio_url, quiz->skin_code, quiz->is_beta});
     if (const auto icon = status.Get<MissionStatusIcon>(!quiz->state.empty())) icon->ApplyModel(*quiz);
     progress->ApplyModel(quiz->is_completed() ? ProgressBarModel::Null : quiz->progress());

@@ -10,19 +10,22 @@
 
 namespace Kelmo {
 
+class AchievementsModel;
+class TrophyModel;
+
 namespace ActivitySignals {
-inline constexpr std::string_view model_Recent_Ready = "model://activity/achievements/recent/ready";
-inline constexpr std::string_view model_Achievements_Ready = "model://activity/achievements/ready";
-inline constexpr std::string_view cmd_Achievements_Update = "cmd://activity/achievements/update";
-inline constexpr std::string_view cmd_Trophies_Update = "cmd://activity/trophies/update";
-inline constexpr std::string_view cmd_Trophies_Show = "cmd://activity/trophies/show";
-inline constexpr std::string_view cmd_Cabinet_Show = "cmd://achievements/cabinet/show";
-inline constexpr std::string_view cmd_Modal_Show = "cmd://activity/achievement-modal/show";
-inline constexpr std::string_view cmd_Modal_Achieved_Show = "cmd://activity/achievement-modal-achieved/show";
-inline constexpr std::string_view cmd_Collect_Clicked = "cmd://trophy/collect/clicked";
-inline constexpr std::string_view cmd_Collect = "cmd://trophy/collect";
-inline constexpr std::string_view cmd_Collected = "cmd://trophy/collected";
-inline constexpr std::string_view cmd_Leaderboard_Show = "cmd://activity/leaderboard/show";
+inline constexpr Command<Ref<AchievementsModel>> model_Recent_Ready{"model://activity/achievements/recent/ready"};
+inline constexpr Command<Ref<AchievementsModel>> model_Achievements_Ready{"model://activity/achievements/ready"};
+inline constexpr Command<> cmd_Achievements_Update{"cmd://activity/achievements/update"};
+inline constexpr Command<> cmd_Trophies_Update{"cmd://activity/trophies/update"};
+inline constexpr Command<Ref<AchievementsModel>> cmd_Trophies_Show{"cmd://activity/trophies/show"};
+inline constexpr Command<Ref<TrophyModel>> cmd_Cabinet_Show{"cmd://achievements/cabinet/show"};
+inline constexpr Command<Ref<TrophyModel>> cmd_Modal_Show{"cmd://activity/achievement-modal/show"};
+inline constexpr Command<Ref<TrophyModel>> cmd_Modal_Achieved_Show{"cmd://activity/achievement-modal-achieved/show"};
+inline constexpr Command<> cmd_Collect_Clicked{"cmd://trophy/collect/clicked"};
+inline constexpr Command<Ref<TrophyModel>> cmd_Collect{"cmd://trophy/collect"};
+inline constexpr Command<> cmd_Collected{"cmd://trophy/collected"};
+inline constexpr Command<> cmd_Leaderboard_Show{"cmd://activity/leaderboard/show"};
 }  // namespace ActivitySignals
 
 // There is one object for each, in whichever lists and messages it stands.

@@ -13,9 +13,12 @@
 
 namespace Kelmo::App::FeatureUnlocking {
 
+struct UnlockParameterModel;
+
 namespace FeatureUnlockSignals {
-inline constexpr std::string_view cmd_NewFeatureClicked = "cmd://feature-unlock/new_clicked";  // UnlockParameterModel
-inline constexpr std::string_view cmd_RefreshNavigationTabUI = "cmd://feature-unlock/refresh_navigation_UI";  // a tab
+inline constexpr Command<UnlockParameterModel> cmd_NewFeatureClicked{"cmd://feature-unlock/new_clicked"};
+inline constexpr Command<std::string> cmd_RefreshNavigationTabUI{
+    "cmd://feature-unlock/refresh_navigation_UI"};  // the tab
 }  // namespace FeatureUnlockSignals
 
 enum class UnlockableFeature {

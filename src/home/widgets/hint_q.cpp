@@ -1,4 +1,5 @@
 #include "home/widgets/hint_q.h"
+#include "core/signals/themed_home_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/contracts.h"
@@ -9,7 +10,7 @@ DESCRIBE(HintQ,
     inject<&T::babel>(),
     child<&T::body>(), child<&T::hands>(), child<&T::clickThrough>(), child<&T::textElement>("words"),
     child<&T::speechBubble>("bubble"),
-    on<&T::CancelHintQ>("cmd://themed-home/cancel-hint-Q"))
+    on<&T::CancelHintQ>(ThemedHomeSignals::cmd_CancelHintQ))
 
 static constexpr float hintQDelay = 10;  // seconds, before it comes and until it goes
 static constexpr float hidden = -350;

@@ -20,8 +20,7 @@ void ParentNudgeBubble::Show(KelmoButtonContent& button, const char* words, cons
     const auto model = Make<ButtonModel>();
     model->text = babel->GetText(words);
     if (leadsOn) {
-        model->command = ScreenStackSignals::cmd_LoadScreen;
-        model->source = Make<Route>(routes[index]);
+        model->SetCommand(ScreenStackSignals::cmd_LoadScreen, Make<Route>(routes[index]));
     }
     button.ApplyModel(model);
     button.node->Get<IButton>()->SetInteractable(leadsOn);

@@ -13,7 +13,7 @@ DESCRIBE(ContentNavigationManager,
     inject<&T::weekendBonus, &T::lexoraHome, &T::tabsManager, &T::campaign>(),
     on<&T::ReceiveHome>(NavigationTabsSignals::mdl_student_home_model),
     on<&T::StartRootAPI>(HomeSignals::cmd_start_root_api),
-    on<&T::ReloadRootAPI>("cmd://student-home/reload"),
+    on<&T::ReloadRootAPI>(HomeSignals::cmd_student_home_reload),
     on<&T::WhenMissionItemStateChanged>(HomeSignals::cmd_home_refresh),
     on<&T::WhenGoalUpdated>(HomeSignals::cmd_home_Goal),
     on<&T::InitLexora>(HomeSignals::cmd_orvanta_homeV3_lexora),
@@ -69,8 +69,7 @@ void ContentNavigationManager::WhenGoalUpdated() {
 
 void ContentNavigationManager::FetchFeaturedTrainers() {
     if (!homeModel->featured_trainers) return;
-    featuredMissions->FetchTrainers(homeModel->featured_trainers->href,
-                                    ContentSignals::model_content_root_featured_trainers, nullptr, true);
+    featuredMissions->FetchTrainers(homeModel->featured_trainers->href, nullptr, true);
 }
 
 // ---- children who only have the language programme ----

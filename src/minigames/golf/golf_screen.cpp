@@ -11,8 +11,9 @@ DESCRIBE(GolfQuestionTypeProxyScreen,
 
 void GolfQuestionTypeProxyScreen::ApplyModel(const Payload& model, const Ref<App::Mission::MissionContext>& value) {
     context = value;
-    questionText->ApplyModel(*questionTextBuilder->Build(model.As<Json>()));
-    bus->Publish(SignalsGolfQT::cmd_Game_Load, model);
+    const Json question = model.As<Json>();
+    questionText->ApplyModel(*questionTextBuilder->Build(question));
+    bus->Publish(SignalsGolfQT::cmd_Game_Load, question);
 }
 
 void GolfQuestionTypeProxyScreen::OnAnswerClicked(bool answer) {

@@ -8,11 +8,11 @@
 namespace Kelmo {
 
 namespace SignalsGolfQT {
-inline constexpr std::string_view cmd_Game_Load = "cmd://golfqt/load";    // with the question's Json
-inline constexpr std::string_view cmd_Game_Ended = "cmd://golfqt/ended";  // with whether the answer was right
-inline constexpr std::string_view cmd_Disable_Game = "cmd://golfqt/disable";
-inline constexpr std::string_view cmd_Game_Start = "cmd://golfqt/start";  // these two are the game's own
-inline constexpr std::string_view cmd_Game_Ready = "cmd://golfqt/ready";
+inline constexpr Command<Json> cmd_Game_Load{"cmd://golfqt/load"};
+inline constexpr Command<bool> cmd_Game_Ended{"cmd://golfqt/ended"};  // was the answer right?
+inline constexpr Command<> cmd_Disable_Game{"cmd://golfqt/disable"};
+inline constexpr Command<> cmd_Game_Start{"cmd://golfqt/start"};  // these two are the game's own
+inline constexpr Command<> cmd_Game_Ready{"cmd://golfqt/ready"};
 }  // namespace SignalsGolfQT
 
 class GolfQuestionTypeProxyScreen : public BehaviourV2, public App::Mission::IMissionScreen {

@@ -8,8 +8,6 @@ Ref<ButtonModel> GameButton::Model() const {
     model->skin_code = skin_code;
     model->imageEnum = image;
     model->iconPosition = EIconPosition::Left;
-    model->command = command;
-    model->source = source;
     return model;
 }
 

@@ -11,11 +11,11 @@
 namespace Kelmo::App::Mission {
 
 namespace EndscreenPieceSignals {
-inline constexpr std::string_view cmd_CloudVink_Done = "cmd://mission-endscreen/cloud-vink/done";
-inline constexpr std::string_view cmd_Coins_Done = "cmd://mission-endscreen/coins/done";
-inline constexpr std::string_view model_Show_XP = "model://current/mission-endscreen/show/xp";  // a bool, and so:
-inline constexpr std::string_view model_Show_Coin = "model://current/mission-endscreen/show/coin";
-inline constexpr std::string_view model_Show_NextMission = "model://current/mission-endscreen/show/next-mission";
+inline constexpr Command<> cmd_CloudVink_Done{"cmd://mission-endscreen/cloud-vink/done"};
+inline constexpr Command<> cmd_Coins_Done{"cmd://mission-endscreen/coins/done"};
+inline constexpr Command<bool> model_Show_XP{"model://current/mission-endscreen/show/xp"};
+inline constexpr Command<bool> model_Show_Coin{"model://current/mission-endscreen/show/coin"};
+inline constexpr Command<bool> model_Show_NextMission{"model://current/mission-endscreen/show/next-mission"};
 }  // namespace EndscreenPieceSignals
 
 class EndscreenPiece : public BehaviourV2 {

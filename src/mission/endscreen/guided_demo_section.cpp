@@ -16,7 +16,7 @@ void GuidedDemoEndOfScreenCake::ApplyModel(const Ref<GuidedDemoEndOfScreenCakeMo
     if (model->routes.empty()) return;
     const auto button = Make<ButtonModel>();
     button->text = model->routes.front()->button_text;
-    button->command = SignalsGuidedDemo::cmd_LoadHome;
+    button->SetCommand(SignalsGuidedDemo::cmd_LoadHome);
     button->skin_code = "kelmo_jr_cta";
     ctaButton->ApplyModel(button);
 }

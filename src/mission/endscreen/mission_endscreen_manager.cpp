@@ -44,7 +44,7 @@ void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended
 
 void MissionEndscreenManager::OnDisabled() {
     bus->Publish(MissionSignals::cmd_mission_header_show);
-    bus->Publish(AudioSignals::cmd_Music_Pause);
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     if (const Ref<MissionTrainerModel>& played = quizSessionManager->currentMission)
         bus->Publish(ContentSignals::cmd_content_root_trainer_refresh, played);
 }

@@ -3,10 +3,13 @@
 #include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::Mission {
 
-static constexpr std::string_view cmd_NextMission_Click = "cmd://next_mission/click";
+class QuizModel;
+
+static constexpr Command<Ref<QuizModel>> cmd_NextMission_Click{"cmd://next_mission/click"};
 
 DESCRIBE(NextMissionSection,
     inject<&T::babel, &T::skinModel, &T::quizSessionManager>(),
@@ -16,14 +19,6 @@ DESCRIBE(NextMissionSection,
     on<&T::NextMissionClick>(cmd_NextMission_Click))
 DESCRIBE(NextSection, inject<&T::babel>(), child<&T::nextButton>("ctaButton"))
 
-static Ref<ButtonModel> MainButton(std::string text, std::string_view command) {
-    const auto button = Make<ButtonModel>();
-    button->text = std::move(text);
-    button->command = command;
-    button->skin_code = SkinModel::SKIN_CTA_ORANGE;
-    return button;
-}
-
 void NextMissionSection::ApplyModel(const Ref<QuizModel>& quiz) {
     if (const Ref<SkinModel> skin = skinModel->Find(quiz->skin_code))
         background->color = skin->Secondary();
@@ -32,8 +27,8 @@ void NextMissionSection::ApplyModel(const Ref<QuizModel>& quiz) {
     missionImage->ApplyModel(quiz->image_url);
     missionTitle->text = quiz->title;
     descriptionTitle->text = quiz->description;
-    const Ref<ButtonModel> play = MainButton(babel->GetText("Play Next"), cmd_NextMission_Click);
-    play->source = quiz;
+    const Ref<ButtonModel> play = ButtonFor(babel->GetText("Play Next"), cmd_NextMission_Click, quiz);
+    play->skin_code = SkinModel::SKIN_CTA_ORANGE;
     play->imageEnum = ImagesEnum::Play;
     play->iconPosition = EIconPosition::Left;
     nextMissionButton->ApplyModel(play);
@@ -59,7 +54,9 @@ void NextMissionSection::NextMissionClick(const Ref<QuizModel>& quiz) {
 }
 
 void NextSection::OnStarted() {
-    nextButton->ApplyModel(MainButton(babel->GetText("Next"), ScreenStackSignals::cmd_Back));
+    const Ref<ButtonModel> next = ButtonFor(babel->GetText("Next"), ScreenStackSignals::cmd_Back);
+    next->skin_code = SkinModel::SKIN_CTA_ORANGE;
+    nextButton->ApplyModel(next);
 }
 
 }  // namespace Kelmo::App::Mission

@@ -3,12 +3,19 @@
 
 #include "net/data/data_spec.h"
 
+namespace Kelmo {
+class GETRequest;
+}
+
 namespace Kelmo::App::Mission {
 
+class InstructionsModel;
+
 namespace InstructionsSignals {
-inline constexpr std::string_view cmd_Icon_Click = "cmd://mission/instructions/open";  // with a GETRequest
-inline constexpr std::string_view model_InGame_Received = "model://instructions/in-game/received";  // null: none
-inline constexpr std::string_view model_Model_Ready = "model://instructions/model/ready";
+inline constexpr Command<Ref<GETRequest>> cmd_Icon_Click{"cmd://mission/instructions/open"};
+inline constexpr Command<Ref<InstructionsModel>> model_InGame_Received{
+    "model://instructions/in-game/received"};  // null: none
+inline constexpr Command<Ref<InstructionsModel>> model_Model_Ready{"model://instructions/model/ready"};
 inline constexpr const char* txn_Image_Download = "txn://instructions/image-download";
 inline constexpr const char* txn_Icon_Click = "txn://instructions-click";
 }  // namespace InstructionsSignals

@@ -31,8 +31,7 @@ void MissionPlayer::OnInstructionsModelReady(const Ref<InstructionsModel>& instr
     hasInstructions = instructions && request;
     ShowInstructionsButton(hasInstructions);
     const auto open = Make<ButtonModel>();
-    open->command = InstructionsSignals::cmd_Icon_Click;
-    open->source = request;
+    open->SetCommand(InstructionsSignals::cmd_Icon_Click, request);
     open->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
     instructionsButton->ApplyModel(open);
 }

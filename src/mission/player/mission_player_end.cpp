@@ -39,8 +39,8 @@ bool MissionPlayerManager::ShowProviderScreen() {
     const Ref<ProviderMessageScreenModel> message = quizSessionManager->ProviderMessage();
     if (!message) return false;
     const Ref<SuggestedMission>& next = quizSessionManager->suggested_mission;
-    message->command =
-        next ? MissionSignals::cmd_mission_refresh_lexora : MissionSignals::cmd_mission_refresh_lexora_finish;
+    message->command = MissionSignals::cmd_mission_refresh_lexora_finish;
+    if (next) message->command = MissionSignals::cmd_mission_refresh_lexora;
     message->source = next ? next->model : nullptr;
     bus->Publish(HomeSignals::cmd_orvanta_home_show_lexora_provider_screen, message);
     return true;

@@ -45,7 +45,7 @@ void MissionWorkflow::ApplyModel(const Ref<MissionWorkflowModel>& model) {
 void MissionWorkflow::StartMission(const Ref<QuizModel>& quiz) {
     if (quiz) missionItemModel = quiz;
     bus->Publish(MissionSignals::cmd_mission_state_change, MissionSignals::MissionStartScreen_Start);
-    bus->Publish(AudioSignals::cmd_Music_Pause);
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     Play(missionItemModel);
 }
 

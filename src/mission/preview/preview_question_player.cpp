@@ -54,7 +54,7 @@ void QuestionPreviewEndScreen::OnEnabled() {
     const auto retry = Make<ButtonModel>();
     retry->text = babel->GetText("Redo question");
     retry->skin = skins->NameToSkin("cta_orange");
-    retry->command = PreviewSignals::cmd_Preview_Restart_Click;
+    retry->SetCommand(PreviewSignals::cmd_Preview_Restart_Click);
     retryButton->ApplyModel(retry);
 }
 

@@ -3,8 +3,8 @@
 
 namespace Kelmo::App::Mission {
 
-static constexpr char cmd_Question_Correct[] = "cmd://question/correct";
-static constexpr char cmd_Question_Incorrect[] = "cmd://question/incorrect";
+static constexpr Command<> cmd_Question_Correct{"cmd://question/correct"};
+static constexpr Command<> cmd_Question_Incorrect{"cmd://question/incorrect"};
 
 DESCRIBE(DefaultQuestionScreen,
     inject<&T::skins>(),
@@ -15,10 +15,10 @@ DESCRIBE(DefaultQuestionScreen,
     on<&T::AnswerIncorrectly>(cmd_Question_Incorrect))
 
 void DefaultQuestionScreen::OnEnabled() {
-    const auto fill = [this](ActionButton& button, const char* text, const char* command) {
+    const auto fill = [this](ActionButton& button, const char* text, const Command<>& command) {
         const auto model = Make<ButtonModel>();
         model->text = text;
-        model->command = command;
+        model->SetCommand(command);
         model->skin = skins->NameToSkin("cta_secondary");
         button.ApplyModel(model);
     };

@@ -38,8 +38,8 @@ private:
     void ShowButtons();
     void ShowRewardButton();
     void ShowMiniGameButton();
-    void ShowMainButton(const char* text, ImagesEnum, std::string_view command);  // which can be used at once
-    void ShowNextButton(KelmoButtonContent&, const char* text, std::string_view command);
+    void ShowMainButton(const char* text, ImagesEnum, const Command<>& command);  // which can be used at once
+    void ShowNextButton(KelmoButtonContent&, const char* text, const Command<>& command);
     void Enlarge();
     void PlaceAvatar();
 
@@ -61,7 +61,7 @@ private:
     void PullUpButtons() { panelWithButtons->position.y = panelWithButtons->RealSize().y; }
     void PlayRunner() { PlayGame(GameSignals::cmd_lane_chooser_play); }
     void PlayClimber() { PlayGame(GameSignals::cmd_climber_app_play); }
-    void PlayGame(std::string_view command);
+    void PlayGame(const Command<>& command);
 
     Ref<Babel> babel;
     Ref<QuizSessionManager> quizSessionManager;

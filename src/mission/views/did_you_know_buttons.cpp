@@ -29,11 +29,11 @@ void DidYouKnow::ShowMiniGameButton() {
         ShowMainButton("Run!", ImagesEnum::Runner, GameSignals::cmd_lane_chooser_play);
 }
 
-void DidYouKnow::ShowMainButton(const char* text, ImagesEnum image, std::string_view command) {
+void DidYouKnow::ShowMainButton(const char* text, ImagesEnum image, const Command<>& command) {
     const auto button = Make<ButtonModel>();
     button->text = babel->GetText(text);
     button->imageEnum = image;
-    button->command = command;
+    button->SetCommand(command);
     button->iconPosition = EIconPosition::Left;
     button->skin_code = SkinModel::SKIN_CTA_ORANGE;
     ctaButton->SetIsIconRight(false);
@@ -41,11 +41,11 @@ void DidYouKnow::ShowMainButton(const char* text, ImagesEnum image, std::string_
     ctaButton->node->Get<KelmoButton>()->SetInteractable(true);
 }
 
-void DidYouKnow::ShowNextButton(KelmoButtonContent& button, const char* text, std::string_view command) {
+void DidYouKnow::ShowNextButton(KelmoButtonContent& button, const char* text, const Command<>& command) {
     const auto next = Make<ButtonModel>();
     next->text = babel->GetText(text);
     next->imageEnum = ImagesEnum::ArrowRight;
-    next->command = command;
+    next->SetCommand(command);
     next->skin_code = &button == ctaButton.Get() ? SkinModel::SKIN_CTA_ORANGE : SkinModel::SKIN_CTA_SECONDARY;
     button.SetIsIconRight(true);
     button.ApplyModel(next);
@@ -104,7 +104,7 @@ void DidYouKnow::PutButtonsOn(Node& place, bool hasGround) {
     panelWithButtons->Find("ground")->SetActive(hasGround);
 }
 
-void DidYouKnow::PlayGame(std::string_view command) {
+void DidYouKnow::PlayGame(const Command<>& command) {
     chestReward->EndRewardAnimation();
     bus->Publish(command);
 }

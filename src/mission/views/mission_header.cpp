@@ -106,10 +106,10 @@ bool MissionHeader::IsGuidedDemo() const {
 
 void MissionHeader::AskInGuidedDemo() {
     metricManager->LogEvent({{"event_name", "guided-demo-event-open-skip-quiz-modal"}});
-    const auto button = [this](const char* text, const char* command) {
+    const auto button = [this](const char* text, const Command<>& command) {
         const auto model = Make<ButtonModel>();
         model->text = babel->GetText(text);
-        model->command = command;
+        model->SetCommand(command);
         return model;
     };
     const auto question = Make<GenericModalModel>();

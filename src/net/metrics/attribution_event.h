@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/i18n/locale.h"
+#include "engine/objects/command.h"
 
 #include <map>
 #include <optional>
@@ -17,7 +18,7 @@ struct AttributionEventData {
 };
 
 namespace AttributionSignals {
-inline constexpr std::string_view cmd_Attribution_Send_Event = "cmd://Attriva/Send/Event";
+inline constexpr Command<AttributionEventData> cmd_Attribution_Send_Event{"cmd://Attriva/Send/Event"};
 }
 
 }  // namespace Kelmo

@@ -32,7 +32,7 @@ void PrivacySettingsScreen::ApplyModel(const Ref<PrivacySettingsModel>& shown) {
 }
 
 void PrivacySettingsScreen::ShowDocuments() {
-    constexpr std::string_view open = WorkflowSignals::cmd_TheApp_OpenInBrowser;
+    constexpr Command<std::string> open = WorkflowSignals::cmd_TheApp_OpenInBrowser;
     const ParentHomePrivacyModel& privacy = *model->parentPrivacy;
     introduction->text = babel->GetText(
         "We care about your privacy and are committed to helping you manage your privacy rights. To learn more about "

@@ -8,10 +8,12 @@
 
 namespace Kelmo {
 
+class ParentHomeModel;
+
 namespace ParentSignals {
-inline constexpr std::string_view cmd_AccountOverview = "cmd://parent/account-overview";
-inline constexpr std::string_view cmd_SplashBattle_Click = "cmd://parent-home/splashbattle-button/click";
-inline constexpr std::string_view model_HomeReady = "model://parent-home/ready";  // ParentHomeModel
+inline constexpr Command<> cmd_AccountOverview{"cmd://parent/account-overview"};
+inline constexpr Command<> cmd_SplashBattle_Click{"cmd://parent-home/splashbattle-button/click"};
+inline constexpr Command<Ref<ParentHomeModel>> model_HomeReady{"model://parent-home/ready"};
 }  // namespace ParentSignals
 
 class ParentHomeChildModel : public Object {

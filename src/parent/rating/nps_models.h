@@ -7,12 +7,12 @@
 namespace Kelmo {
 
 namespace NPSSignals {
-inline constexpr std::string_view cmd_DisplayModal = "cmd://nps/display-modal";
-inline constexpr std::string_view cmd_ButtonClicked = "cmd://nps/rating/button-clicked";  // with the rating
-inline constexpr std::string_view cmd_CloseButtonClicked = "cmd://nps/rating/close-button-clicked";
-inline constexpr std::string_view cmd_Submit = "cmd://nps/rating/submit";
-inline constexpr std::string_view cmd_ResponseReceived = "cmd://nps/rating/response-received";
-inline constexpr std::string_view cmd_NoResponse = "cmd://nps/rating/no-response";
+inline constexpr Command<> cmd_DisplayModal{"cmd://nps/display-modal"};
+inline constexpr Command<int> cmd_ButtonClicked{"cmd://nps/rating/button-clicked"};  // the rating
+inline constexpr Command<> cmd_CloseButtonClicked{"cmd://nps/rating/close-button-clicked"};
+inline constexpr Command<> cmd_Submit{"cmd://nps/rating/submit"};
+inline constexpr Command<> cmd_ResponseReceived{"cmd://nps/rating/response-received"};
+inline constexpr Command<> cmd_NoResponse{"cmd://nps/rating/no-response"};
 }  // namespace NPSSignals
 
 class NPSActions : public Object {

@@ -6,14 +6,18 @@
 
 namespace Kelmo {
 
+struct NotificationSwitchParameter;
+
 namespace SettingsSignals {
-inline constexpr std::string_view cmd_Sound = "cmd://user/settings/sound";
-inline constexpr std::string_view cmd_Parent_Notifications = "cmd://user/parent/settings/notifications";
-inline constexpr std::string_view cmd_Parent_Switch = "cmd://user/parent/settings/notifications/switch";
-inline constexpr std::string_view cmd_Parent_DeviceSettings = "cmd://user/parent/device-settings";
-inline constexpr std::string_view cmd_Student_Notifications = "cmd://user/student/settings/notifications";
-inline constexpr std::string_view cmd_Student_Switch = "cmd://user/student/settings/notifications/switch";
-inline constexpr std::string_view cmd_Student_DeviceSettings = "cmd://user/student/device-settings";
+inline constexpr Command<> cmd_Sound{"cmd://user/settings/sound"};
+inline constexpr Command<> cmd_Parent_Notifications{"cmd://user/parent/settings/notifications"};
+inline constexpr Command<NotificationSwitchParameter> cmd_Parent_Switch{
+    "cmd://user/parent/settings/notifications/switch"};
+inline constexpr Command<> cmd_Parent_DeviceSettings{"cmd://user/parent/device-settings"};
+inline constexpr Command<> cmd_Student_Notifications{"cmd://user/student/settings/notifications"};
+inline constexpr Command<NotificationSwitchParameter> cmd_Student_Switch{
+    "cmd://user/student/settings/notifications/switch"};
+inline constexpr Command<> cmd_Student_DeviceSettings{"cmd://user/student/device-settings"};
 }  // namespace SettingsSignals
 
 class NotificationSetting : public Object {

@@ -25,14 +25,14 @@ static NotificationSwitchParameter Switching(int user_id, const std::string& cha
     return {std::to_string(user_id), channel, on ? "1" : "0"};
 }
 
-void NotificationsSettingsScreen::PrepareWarning(std::string_view deviceCommand) {
+void NotificationsSettingsScreen::PrepareWarning(const Command<>& deviceCommand) {
     warningText->text = Babel::GetTextStatic(
         "Notifications are disabled on this device. Kelmo needs them to be enabled to notify you.");
     deviceButton->ApplyModel(ButtonFor(Babel::GetTextStatic("Go to Notification Settings"), deviceCommand));
 }
 
 std::vector<SettingsToggleModel> NotificationsSettingsScreen::TogglesOf(const ChildNotificationSettings& user,
-                                                                        std::string_view command) const {
+                                                                        const SwitchCommand& command) const {
     std::vector<SettingsToggleModel> toggles;
     for (const Ref<NotificationSetting>& setting : user.notifications) {
         const auto publish = [bus = bus, command, id = user.user_id, channel = setting->channel](bool on, TheSwitch&) {
@@ -44,7 +44,7 @@ std::vector<SettingsToggleModel> NotificationsSettingsScreen::TogglesOf(const Ch
 }
 
 std::vector<Ref<ButtonModel>> NotificationsSettingsScreen::AllButtonsOf(const ChildNotificationSettings& user,
-                                                                        std::string_view command) const {
+                                                                        const SwitchCommand& command) const {
     const std::string all = NotificationSetting::AllSettingsChannelName;
     return {ButtonFor(Babel::GetTextStatic("All on"), command, Switching(user.user_id, all, true)),
             ButtonFor(Babel::GetTextStatic("All off"), command, Switching(user.user_id, all, false))};
@@ -53,7 +53,7 @@ std::vector<Ref<ButtonModel>> NotificationsSettingsScreen::AllButtonsOf(const Ch
 // ---- a parent's ----
 
 void ParentNotificationsSettingsScreen::ApplyModel(const Ref<ParentNotificationSettingsModel>& model) {
-    constexpr std::string_view command = SettingsSignals::cmd_Parent_Switch;
+    constexpr SwitchCommand command = SettingsSignals::cmd_Parent_Switch;
     PrepareWarning(SettingsSignals::cmd_Parent_DeviceSettings);
     warning->SetActive(!model->hide_warning && !permissions->AreNotificationsEnabled());
     groups->Ensure(1);
@@ -77,7 +77,7 @@ void ParentNotificationsSettingsScreen::WhenSwitched(const NotificationSwitchPar
 // ---- a child's ----
 
 void StudentNotificationsSettingsScreen::ApplyModel(const Ref<StudentNotificationSettingsModel>& shown) {
-    constexpr std::string_view command = SettingsSignals::cmd_Student_Switch;
+    constexpr SwitchCommand command = SettingsSignals::cmd_Student_Switch;
     model = shown;
     const bool isAllowed = model->hide_warning || permissions->AreNotificationsEnabled();
     PrepareWarning(SettingsSignals::cmd_Student_DeviceSettings);

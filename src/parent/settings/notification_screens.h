@@ -14,9 +14,11 @@ namespace Kelmo {
 // What the screens of parents and children share.
 class NotificationsSettingsScreen : public RouteScreen, public IScreenAppResume {
 protected:
-    void PrepareWarning(std::string_view deviceCommand);
-    std::vector<SettingsToggleModel> TogglesOf(const ChildNotificationSettings&, std::string_view command) const;
-    std::vector<Ref<ButtonModel>> AllButtonsOf(const ChildNotificationSettings&, std::string_view command) const;
+    using SwitchCommand = Command<NotificationSwitchParameter>;
+
+    void PrepareWarning(const Command<>& deviceCommand);
+    std::vector<SettingsToggleModel> TogglesOf(const ChildNotificationSettings&, const SwitchCommand& command) const;
+    std::vector<Ref<ButtonModel>> AllButtonsOf(const ChildNotificationSettings&, const SwitchCommand& command) const;
 
     Ref<Node> warning;
     Ref<ListBuilder> groups;

@@ -11,7 +11,7 @@
 
 namespace Kelmo {
 
-static constexpr std::string_view cmd_NextClick = "cmd://guest/email/next/click";
+static constexpr Command<> cmd_NextClick{"cmd://guest/email/next/click"};
 static constexpr const char* txn_ChangeGrade = "txn://guided-demo/change-grade";
 
 DESCRIBE(DemoGuestSignupModel, tells<&T::ProvideSpec>())

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/i18n/babel.h"
+#include "core/signals/login_signals.h"
 #include "home/profile/child_profile_manager.h"
 #include "navigation/screen_interfaces.h"
 #include "net/storage/player_pref_manager.h"
@@ -36,7 +37,7 @@ private:
     void SayWhatIsMissing();
 
     void WhenUserChanged(const Ref<BaseUser>& user) { currentUser = user.As<ChildUser>(); }
-    void OnLoginClick() { bus->Publish("cmd://user/logout/with/username", email->Value()); }
+    void OnLoginClick() { bus->Publish(LoginSignals::cmd_LogoutWithUsername, email->Value()); }
     void OnNextClick();
     void OnEmailError(const Ref<ParentAccountFormErrors>&);
     void OnEmailSuccess();

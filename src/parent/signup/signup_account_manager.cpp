@@ -27,7 +27,7 @@ SignupAccountManager::SignupAccountManager(Ref<Bus> bus, Ref<KelmoURLConfigurati
 }
 
 Ref<POSTRequest> SignupAccountManager::Form(const std::string& path, TextMap fields,
-                                            std::string_view errorCommand) const {
+                                            const Command<Ref<ParentAccountFormErrors>>& errorCommand) const {
     const auto request = Make<POSTRequest>(Make<ApiAction>(path));
     request->postParameters = std::move(fields);
     request->onError = [bus = bus, errorCommand](int, const Json& reply) {

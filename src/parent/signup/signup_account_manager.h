@@ -7,13 +7,17 @@
 
 namespace Kelmo {
 
+class ParentAccountFormErrors;
+struct SignupData;
+
 namespace SignupSignals {
-inline constexpr std::string_view cmd_EmailOnly_Create = "cmd://iap/signup-accounts/email-only/create";  // SignupData
-inline constexpr std::string_view cmd_EmailOnly_Success = "cmd://iap/signup-accounts/parent-success/email-only";
-inline constexpr std::string_view cmd_EmailOnly_Errored = "cmd://iap/signup-accounts/email-only/errored";
-inline constexpr std::string_view model_ParentCreated = "model://parent-account/created";  // the user, as Json
-inline constexpr std::string_view cmd_Errored = "cmd://iap/signup-accounts/errored";
-inline constexpr std::string_view cmd_ChildHasLogin = "cmd://studentonboarding/save-success/done";
+inline constexpr Command<SignupData> cmd_EmailOnly_Create{"cmd://iap/signup-accounts/email-only/create"};
+inline constexpr Command<> cmd_EmailOnly_Success{"cmd://iap/signup-accounts/parent-success/email-only"};
+inline constexpr Command<Ref<ParentAccountFormErrors>> cmd_EmailOnly_Errored{
+    "cmd://iap/signup-accounts/email-only/errored"};
+inline constexpr Command<Json> model_ParentCreated{"model://parent-account/created"};  // the user
+inline constexpr Command<Ref<ParentAccountFormErrors>> cmd_Errored{"cmd://iap/signup-accounts/errored"};
+inline constexpr Command<> cmd_ChildHasLogin{"cmd://studentonboarding/save-success/done"};
 }  // namespace SignupSignals
 
 struct SignupData {
@@ -46,7 +50,8 @@ public:
     std::string tempPassword;  // of the parent who has just signed up, until the child has its own; in memory only
 
 private:
-    Ref<POSTRequest> Form(const std::string& path, TextMap fields, std::string_view errorCommand) const;
+    Ref<POSTRequest> Form(const std::string& path, TextMap fields,
+                          const Command<Ref<ParentAccountFormErrors>>& errorCommand) const;
 
     const Ref<Bus> bus;
     const Ref<KelmoURLConfiguration> urls;

@@ -6,9 +6,9 @@
 
 namespace Kelmo {
 
-static constexpr std::string_view cmd_SaveCredentials = "cmd://studentonboarding/save-credentials";
-static constexpr std::string_view cmd_SaveSuccess = "cmd://studentonboarding/save-success";  // with the reply
-static constexpr std::string_view cmd_SaveError = "cmd://studentonboarding/save-error";      // the same
+static constexpr Command<> cmd_SaveCredentials{"cmd://studentonboarding/save-credentials"};
+static constexpr Command<Json> cmd_SaveSuccess{"cmd://studentonboarding/save-success"};
+static constexpr Command<Json> cmd_SaveError{"cmd://studentonboarding/save-error"};
 
 DESCRIBE(StudentOnboardingModel, tells<&T::ProvideSpec>())
 DESCRIBE(StudentEditProfileResponse, json<&T::username, &T::parent_password, &T::new_password>())

@@ -22,9 +22,8 @@ void FillInBlanksDragItemsManager::AfterAwake() {
 
 void FillInBlanksDragItemsManager::ApplyModel(const DragItemModels& models) {
     const auto check = Make<ButtonModel>();
-    check->command = SignalsFillInTheBlanks::cmd_Answer_Click;
+    check->SetCommand(SignalsFillInTheBlanks::cmd_Answer_Click);
     check->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
-    check->source = Weak<ActionButtonIcon>(checkButton);  // which holds this model
     checkButton->ApplyModel(check);
     Clear();
     for (const Ref<DragItemModel>& model : models) AddSlot().Init(model, dragLayer);

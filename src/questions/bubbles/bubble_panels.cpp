@@ -26,7 +26,7 @@ void BubblePopperStartScreenManager::ApplyModel(const ContentModel& asked) {
     const auto start = Make<ButtonModel>();
     start->text = babel->GetText("Start");
     start->image = continueIcon;
-    start->command = ExtremeMultiSelectSignals::STARTQUESTION;
+    start->SetCommand(ExtremeMultiSelectSignals::STARTQUESTION);
     continueButton->ApplyModel(start);
 }
 

@@ -3,17 +3,24 @@
 
 #include "questions/choice/question_models.h"
 
+namespace Kelmo {
+class SkinModel;
+}
+
 namespace Kelmo::App::Mission {
+
+class nonTypingInputField;
 
 namespace CalculatorSignals {
 
-inline constexpr std::string_view cmd_Number_Button = "cmd://questiontype/calculator/number-button";  // the digit
-inline constexpr std::string_view cmd_Comma_Button = "cmd://questiontype/calculator/comma-button";
-inline constexpr std::string_view cmd_Clear_Input = "cmd://questiontype/calculator/clear-input";
-inline constexpr std::string_view cmd_Submit_Button = "cmd://questiontype/calculator/submit-button";
-inline constexpr std::string_view cmd_Set_Confirm_State = "cmd://questiontype/calculator/set-confirm-state";    // bool
-inline constexpr std::string_view cmd_Select_InputField = "cmd://questiontype/calculator/select-inputfield";    // field
-inline constexpr std::string_view cmd_Set_Question_Color = "cmd://questiontype/calculator/set-question-color";  // skin
+inline constexpr Command<std::string> cmd_Number_Button{"cmd://questiontype/calculator/number-button"};  // the digit
+inline constexpr Command<> cmd_Comma_Button{"cmd://questiontype/calculator/comma-button"};
+inline constexpr Command<> cmd_Clear_Input{"cmd://questiontype/calculator/clear-input"};
+inline constexpr Command<> cmd_Submit_Button{"cmd://questiontype/calculator/submit-button"};
+inline constexpr Command<bool> cmd_Set_Confirm_State{"cmd://questiontype/calculator/set-confirm-state"};
+inline constexpr Command<Ref<nonTypingInputField>> cmd_Select_InputField{
+    "cmd://questiontype/calculator/select-inputfield"};
+inline constexpr Command<Ref<SkinModel>> cmd_Set_Question_Color{"cmd://questiontype/calculator/set-question-color"};
 
 }  // namespace CalculatorSignals
 

@@ -12,8 +12,8 @@ DESCRIBE(ChoiceQuestionModelBuilder, singleton(), inject<&T::answersBuilder>())
 Ref<ButtonModel> ChoiceAnswerModel::buttonModel() const {
     const auto button = Make<ButtonModel>();
     button->text = model->text;
-    button->source = Ref<ChoiceAnswerModel>(const_cast<ChoiceAnswerModel&>(*this));
-    button->command = ChoiceQuestionSignals::QUESTION_CLICKED;
+    button->SetCommand(ChoiceQuestionSignals::QUESTION_CLICKED,
+                       Ref<ChoiceAnswerModel>(const_cast<ChoiceAnswerModel&>(*this)));
     button->audioFX_clipName = "sfx://button/forward";
     return button;
 }

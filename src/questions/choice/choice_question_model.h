@@ -9,8 +9,11 @@
 
 namespace Kelmo::App::Mission {
 
+class ChoiceAnswerModel;
+
 namespace ChoiceQuestionSignals {
-inline constexpr std::string_view QUESTION_CLICKED = "cmd://choice-question/question-clicked";  // with the answer
+inline constexpr Command<Ref<ChoiceAnswerModel>> QUESTION_CLICKED{
+    "cmd://choice-question/question-clicked"};  // the answer
 }
 
 class ChoiceAnswerModel : public ContentStateModel {

@@ -11,10 +11,10 @@ DESCRIBE(ButtonPanel,
     property<&T::clearIcon, &T::undoIcon, &T::hintIcon, &T::nextIcon>())
 DESCRIBE(OverlayInputDetector)
 
-void GiveCommand(ActionButtonIcon& button, const Ref<Sprite>& icon, std::string_view command) {
+void GiveCommand(ActionButtonIcon& button, const Ref<Sprite>& icon, const Command<>& command) {
     const auto model = Make<ButtonModel>();
     model->image = icon;
-    model->command = command;
+    model->SetCommand(command);
     button.ApplyModel(model);
 }
 

@@ -23,6 +23,6 @@ class OverlayInputDetector : public BehaviourV2, public ClickHandler {
     void OnClick(Pointer&) override;
 };
 
-void GiveCommand(ActionButtonIcon&, const Ref<Sprite>& icon, std::string_view command);
+void GiveCommand(ActionButtonIcon&, const Ref<Sprite>& icon, const Command<>& command);
 
 }  // namespace Kelmo::App::Mission

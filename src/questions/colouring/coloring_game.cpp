@@ -114,7 +114,7 @@ void ColoringGame::DisplayToolMenu(bool open) {
 
 static Ref<Picture> PaintOn(const ActionButtonIcon& button) { return button.node->Find("wet_paint")->Get<Picture>(); }
 
-void ColoringGame::ShowTool(ActionButtonIcon& button, Tools shown, std::string_view command) {
+void ColoringGame::ShowTool(ActionButtonIcon& button, Tools shown, const Command<>& command) {
     struct Icon {
         const char *whole, *wetPaint;  // the part that has the chosen colour
     };

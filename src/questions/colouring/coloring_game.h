@@ -40,7 +40,7 @@ private:
     void OnBucketToolSelected() { Choose(Tools::BUCKET); }
     void Choose(Tools);
     void DisplayToolMenu(bool open);
-    void ShowTool(ActionButtonIcon&, Tools, std::string_view command);
+    void ShowTool(ActionButtonIcon&, Tools, const Command<>& command);
 
     void OnColorChanged(const Ref<ColorButton>& button) { SetColor(button->GetColor()); }
     void SetColor(Color);

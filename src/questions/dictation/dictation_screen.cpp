@@ -121,7 +121,7 @@ void QuestionTypeScreenDictation::ShowProgress() {
     const bool canSwitch = virtualKeyboardInstance && !answerIsBeingFilled;
     const auto toggle = Make<ButtonModel>();
     toggle->image = (*imageSet)[canSwitch ? ImagesEnum::Keyboard : ImagesEnum::Backspace];
-    toggle->command = cmd_Keyboard;
+    toggle->SetCommand(cmd_Keyboard);
     toggleKeyboardButton->ApplyModel(toggle);
     toggleKeyboardButton->Button()->SetInteractable(canSwitch || answerIsBeingFilled);
     buttonAnswer->Button()->SetInteractable(answerIsBeingFilled);

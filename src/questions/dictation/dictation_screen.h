@@ -12,7 +12,7 @@ namespace Kelmo::App::Mission {
 class QuestionTypeScreenDictation : public TypedQuestionScreen {
     DESCRIBED
 public:
-    static constexpr std::string_view cmd_Keyboard = "cmd://question-type/dictation/keyboard";
+    static constexpr Command<> cmd_Keyboard{"cmd://question-type/dictation/keyboard"};
 
     void ApplyModel(const Ref<DictactionQuestionModel>&);
     void CustomKeyboardKeyPressed(const std::string& key) { OnInputFieldValueChanged(oldInputValue + key); }

@@ -47,7 +47,7 @@ void ConnectTheDotsAnswer::Face(Vec2 direction) {
 
 // ---- Fingers
 
-void ConnectTheDotsAnswer::Send(std::string_view command) {
+void ConnectTheDotsAnswer::Send(const Command<Ref<ConnectTheDotsAnswer>>& command) {
     bus->Publish(command, Ref<ConnectTheDotsAnswer>(*this));
     if (const Ref<AudioClip>& clip = model->model->audio_url_clip) bus->Publish(AudioSignals::cmd_Clip_Play, clip);
 }

@@ -42,7 +42,7 @@ private:
     void OnPointerEnter(Pointer&) override;
     void OnPointerExit(Pointer&) override;
     bool IsLocked() const { return isCheckingAnswer || IsCorrectlyAnswered(); }
-    void Send(std::string_view command);  // and speaks
+    void Send(const Command<Ref<ConnectTheDotsAnswer>>&);  // and speaks
 
     void Face(Vec2 direction);
     void FadeDropzone(bool isLit);

@@ -1,13 +1,20 @@
 // The commands and sounds of all questions with chips.
 #pragma once
 
+#include "core/engine.h"
+#include "engine/objects/command.h"
+
 #include <string_view>
+
+namespace Kelmo::App::Mission {
+class DragItem;
+}
 
 namespace Kelmo::App::Mission::DragnDropSignals {
 
 // Whenever a chip has come to rest, in a gap or at home; the Ref<DragItem>.
-inline constexpr std::string_view DRAGGABLEDROPPED = "cmd://dragndrop-question/draggable-dropped";
-inline constexpr std::string_view cmd_Feedback_Finished = "cmd://question/dnd-question/feedback/finished";
+inline constexpr Command<Ref<DragItem>> DRAGGABLEDROPPED{"cmd://dragndrop-question/draggable-dropped"};
+inline constexpr Command<> cmd_Feedback_Finished{"cmd://question/dnd-question/feedback/finished"};
 
 inline constexpr std::string_view pick_up = "sfx://dnd-question/pick-up";
 inline constexpr std::string_view drop_start = "sfx://dnd-question/drop-start";

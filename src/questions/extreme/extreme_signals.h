@@ -1,21 +1,26 @@
 // The commands of bubbles and flashcards, the two ways to show a question with very many answers.
 #pragma once
 
-#include <string_view>
+#include "core/engine.h"
+#include "engine/objects/command.h"
+
+namespace Kelmo::App::Mission {
+class BubbleModel;
+}
 
 namespace Kelmo::App::Mission::ExtremeMultiSelectSignals {
 
-inline constexpr std::string_view STARTQUESTION = "cmd://extreme-multiselect/start-game";
-inline constexpr std::string_view ONANSWER = "cmd://extreme-multiselect/answer";               // Ref<BubbleModel>
-inline constexpr std::string_view CLEAROCCUPIER = "cmd://extreme-multiselect/clear-occupier";  // the column
-inline constexpr std::string_view ONBOARDINGDONE = "cmd://bubblepopper/game-state/set";
+inline constexpr Command<> STARTQUESTION{"cmd://extreme-multiselect/start-game"};
+inline constexpr Command<Ref<BubbleModel>> ONANSWER{"cmd://extreme-multiselect/answer"};
+inline constexpr Command<int> CLEAROCCUPIER{"cmd://extreme-multiselect/clear-occupier"};  // the column
+inline constexpr Command<> ONBOARDINGDONE{"cmd://bubblepopper/game-state/set"};
 
-inline constexpr std::string_view NEXTCARD = "cmd://extreme-multiselect/next-card";
-inline constexpr std::string_view REVEALCARD = "cmd://extreme-multiselect/reveal-card";
-inline constexpr std::string_view PLAYCARD = "cmd://extreme-multiselect/play-card";
-inline constexpr std::string_view ENABLEINTERACTION = "cmd://extreme-multiselect/enable-interaction";
-inline constexpr std::string_view OPENMODAL = "cmd://extreme-multiselect/open-modal";
-inline constexpr std::string_view CLOSEMODAL = "cmd://extreme-multiselect/close-modal";
-inline constexpr std::string_view SETREVEALSTEP = "cmd://extreme-multiselect/set-reveal-step";  // int
+inline constexpr Command<> NEXTCARD{"cmd://extreme-multiselect/next-card"};
+inline constexpr Command<> REVEALCARD{"cmd://extreme-multiselect/reveal-card"};
+inline constexpr Command<> PLAYCARD{"cmd://extreme-multiselect/play-card"};
+inline constexpr Command<> ENABLEINTERACTION{"cmd://extreme-multiselect/enable-interaction"};
+inline constexpr Command<> OPENMODAL{"cmd://extreme-multiselect/open-modal"};
+inline constexpr Command<> CLOSEMODAL{"cmd://extreme-multiselect/close-modal"};
+inline constexpr Command<int> SETREVEALSTEP{"cmd://extreme-multiselect/set-reveal-step"};
 
 }  // namespace Kelmo::App::Mission::ExtremeMultiSelectSignals

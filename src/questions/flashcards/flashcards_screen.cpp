@@ -35,10 +35,10 @@ void FlashcardsQuestionManager::ApplyModel(const Payload& applied, const Ref<Mis
 }
 
 void FlashcardsQuestionManager::DressButtons() {
-    const auto dress = [this](TheButton& button, ImagesEnum icon, std::string_view command) {
+    const auto dress = [this](TheButton& button, ImagesEnum icon, const Command<>& command) {
         const auto key = Make<ButtonModel>();
         key->image = (*imageSet)[icon];
-        key->command = command;
+        key->SetCommand(command);
         button.ApplyModel(key);
     };
     dress(*answerButton, ImagesEnum::ArrowRight, NEXTCARD);

@@ -12,7 +12,7 @@ DESCRIBE(HighlightAnswerItemsManager,
     property<&T::paragraphCreator>())
 
 void HighlightAnswerItem::AfterAwake() {
-    const auto tell = [this](std::string_view command) {
+    const auto tell = [this](const Command<Ref<HighlightAnswerItem>>& command) {
         return [this, command] { bus->Publish(command, Ref<HighlightAnswerItem>(*this)); };
     };
     genericButton->TouchDown.Add(*this, tell(HighlightQuestionSignals::cmd_Answer_PointerDown));

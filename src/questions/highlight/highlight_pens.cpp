@@ -35,7 +35,7 @@ void HighlightPensManager::ApplyModel(const PenModels& models, const HighlightAn
     for (const Ref<PenModel>& model : FilterPens(models, answers))
         pens.emplace_back(pensBuilder->Resolve<HighlightPen>(model->color_name))->ApplyModel(model);
     const auto check = Make<ButtonModel>();
-    check->command = HighlightQuestionSignals::cmd_Check;
+    check->SetCommand(HighlightQuestionSignals::cmd_Check);
     checkButton->ApplyModel(check);
 }
 

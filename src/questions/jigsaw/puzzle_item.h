@@ -10,7 +10,7 @@
 namespace Kelmo::App::Mission {
 
 namespace PuzzleSignals {
-inline constexpr std::string_view cmd_PieceShuffleEnd = "cmd://puzzle-game/piece-shuffle-end";
+inline constexpr Command<> cmd_PieceShuffleEnd{"cmd://puzzle-game/piece-shuffle-end"};
 }
 
 class PuzzleItem : public BehaviourV2, public PressHandler, public DragHandler {

@@ -17,7 +17,7 @@ static constexpr float timeToSeeMistakes = 1, timeToReadDigits = 5;  // a divisi
 // The mission then shows a screen from which the child can go on.
 void MathGridQuestionTypeProxyScreen::ApplyModel(const Payload& model, const Ref<MissionContext>& given) {
     context = given;
-    bus->Publish(SignalsMathGridQT::cmd_Load, model);
+    bus->Publish(SignalsMathGridQT::cmd_Load, model.As<Json>());
     if (!hasSum) throw std::invalid_argument("these numbers make no sum in columns");
 }
 

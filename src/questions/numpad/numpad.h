@@ -40,11 +40,11 @@ public:
 class NumpadManager : public BehaviourV2 {
     DESCRIBED
 public:
-    static constexpr std::string_view cmd_Click_Numpad = "cmd://numpad/clicknumpad";   // NumpadButtonData
-    static constexpr std::string_view cmd_Numpad_Set_Lives = "cmd://numpad/setlives";  // int
-    static constexpr std::string_view cmd_Numpad_Animate_Lives = "cmd://numpad/animatelives";
-    static constexpr std::string_view cmd_Set_Numpad_Audio = "cmd://numpad/setaudio";  // address; empty for none
-    static constexpr std::string_view cmd_Numpad_Initialize = "cmd://numpad/initialize";
+    static constexpr Command<NumpadButtonData> cmd_Click_Numpad{"cmd://numpad/clicknumpad"};
+    static constexpr Command<int> cmd_Numpad_Set_Lives{"cmd://numpad/setlives"};
+    static constexpr Command<> cmd_Numpad_Animate_Lives{"cmd://numpad/animatelives"};
+    static constexpr Command<std::string> cmd_Set_Numpad_Audio{"cmd://numpad/setaudio"};  // address; empty for none
+    static constexpr Command<> cmd_Numpad_Initialize{"cmd://numpad/initialize"};
 
     void Initialize();  // no lives are seen
     void ApplyAudioModel(const std::string& audio_url);

@@ -15,8 +15,8 @@
 namespace Kelmo::App::Mission {
 
 namespace SignalsOpenQuestion {
-inline constexpr std::string_view cmd_Answer_Button_Click = "cmd://open-question/answer/button/click";
-inline constexpr std::string_view cmd_Update_Scroller_Target = "cmd://open-question/scroller/update";  // with a node
+inline constexpr Command<> cmd_Answer_Button_Click{"cmd://open-question/answer/button/click"};
+inline constexpr Command<Ref<Node>> cmd_Update_Scroller_Target{"cmd://open-question/scroller/update"};
 }  // namespace SignalsOpenQuestion
 
 class OpenAnswerPanel : public BehaviourV2, public IMissionScreen {

@@ -31,7 +31,7 @@ Ref<ContentModel> TypedQuestionScreen::Begin(const Ref<QuestionLite>& question, 
     inputField->hint->text = babel->GetText("Type your answer");
 
     const auto confirm = Make<ButtonModel>();
-    confirm->command = SignalsOpenQuestion::cmd_Answer_Button_Click;
+    confirm->SetCommand(SignalsOpenQuestion::cmd_Answer_Button_Click);
     confirm->image = (*imageSet)[ImagesEnum::CorrectvinkChunky];
     confirm->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
     buttonAnswer->ApplyModel(confirm);

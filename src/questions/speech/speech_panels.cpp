@@ -65,7 +65,7 @@ void SpeechToTextAnswerPanel::SwapButtonSprite() { ShowIcon(shownIcon == recordI
 
 void SpeechToTextAnswerPanel::ShowIcon(const Ref<Sprite>& icon) {
     const auto model = Make<ButtonModel>();
-    model->command = SpeechToTextSignals::cmd_RecordButtonClick;
+    model->SetCommand(SpeechToTextSignals::cmd_RecordButtonClick);
     model->image = shownIcon = icon;
     recordButton->ApplyModel(model);
     tryAgain->SetActive(false);
@@ -87,10 +87,10 @@ void SpeechToTextAnswerPanel::DisableRecordButton(bool hide) {
 // ---- the sheet ----
 
 void SpeechToTextErrorModal::ApplyModel(const ErrorModalModel& model, bool offersSkip) {
-    const auto fill = [this](TheButton& filled, std::string_view text, std::string_view command) {
+    const auto fill = [this](TheButton& filled, std::string_view text, const Command<>& command) {
         const auto shown = Make<ButtonModel>();
         shown->text = babel->GetText(text);
-        shown->command = command;
+        shown->SetCommand(command);
         filled.ApplyModel(shown);
     };
     node->SetActive(true);

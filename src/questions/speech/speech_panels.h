@@ -51,7 +51,7 @@ private:
 
 struct ErrorModalModel {
     std::string_view errorText, btnText;  // in English
-    std::string_view btnCommand;
+    Command<> btnCommand;
 };
 
 class SpeechToTextErrorModal : public BehaviourV2 {

@@ -12,10 +12,10 @@
 namespace Kelmo {
 
 namespace AnswerButtonSignals {
-inline constexpr std::string_view SendAnswerModel = "cmd://answer-button/send-answer";  // the ChoiceAnswerModel
-inline constexpr std::string_view cmd_ShowDisabledAnswers = "cmd://answer-button/showDisabledAnswers";  // not picked
-inline constexpr std::string_view cmd_ShowAnswers = "cmd://answer-button/showAnswers";  // whether the pick is right
-inline constexpr std::string_view cmd_ShowCorrectedAnswers = "cmd://answer-button/showCorrectedAnswers";  // missed
+inline constexpr Command<Ref<App::Mission::ChoiceAnswerModel>> SendAnswerModel{"cmd://answer-button/send-answer"};
+inline constexpr Command<> cmd_ShowDisabledAnswers{"cmd://answer-button/showDisabledAnswers"};  // not picked
+inline constexpr Command<> cmd_ShowAnswers{"cmd://answer-button/showAnswers"};  // whether the pick is right
+inline constexpr Command<> cmd_ShowCorrectedAnswers{"cmd://answer-button/showCorrectedAnswers"};  // missed
 }  // namespace AnswerButtonSignals
 
 class AnswerButton : public BehaviourV2 {

@@ -1,10 +1,11 @@
 #pragma once
 
-#include <string_view>
+#include "core/engine.h"
+#include "engine/objects/command.h"
 
 namespace Kelmo::SelectQuestionSignals {
 
-inline constexpr std::string_view cmd_Play_Video = "cmd://select/play-video";
-inline constexpr std::string_view cmd_Stop_Video = "cmd://select/stop-video";
+inline constexpr Command<> cmd_Play_Video{"cmd://select/play-video"};
+inline constexpr Command<> cmd_Stop_Video{"cmd://select/stop-video"};
 
 }  // namespace Kelmo::SelectQuestionSignals

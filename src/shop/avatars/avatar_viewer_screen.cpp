@@ -28,7 +28,7 @@ class AvatarViewerScreen : public RouteScreen {
 
     void ApplyModel(const Ref<ShopAvatarViewerModel>&);
     void WhenChanged(const Ref<ShopAvatarViewerModel>& changed);
-    void Say(const char* info, const char* button = nullptr, std::string_view command = {}, Payload source = {});
+    void Say(const char* info, const Ref<ButtonModel>& button = nullptr);
     void Celebrate();
     void ShowCoins(int coins);
 
@@ -75,23 +75,26 @@ void AvatarViewerScreen::ApplyModel(const Ref<ShopAvatarViewerModel>& viewer) {
 
     switch (state) {
     case Available:
-        return Say("Cool! You can buy this avatar", "Buy", cmd_Shop_Avatar_Viewer_Show_PurchasedConfirmation, viewer);
+        return Say("Cool! You can buy this avatar",
+                   ButtonFor(babel->GetText("Buy"), cmd_Shop_Avatar_Viewer_Show_PurchasedConfirmation, viewer));
     case NotEnoughCoins:
         progressBar->ApplyModel({.progress = float(playerData->total_coins) / avatar.cost, .skin = progressBarSkin});
         return Say("Not enough coins yet");
     case Bought:
-        return Say("Great! You can now set this avatar as your profile picture", "Set as profile picture",
-                   cmd_Shop_Avatar_Viewer_Show_SetAvatarPrompt, viewer);
+        return Say(
+            "Great! You can now set this avatar as your profile picture",
+            ButtonFor(babel->GetText("Set as profile picture"), cmd_Shop_Avatar_Viewer_Show_SetAvatarPrompt, viewer));
     case SetAsProfileAvatar:
-        return Say("This avatar is now your profile picture", "Close", ScreenStackSignals::cmd_Back);
+        return Say("This avatar is now your profile picture",
+                   ButtonFor(babel->GetText("Close"), ScreenStackSignals::cmd_Back));
     }
 }
 
-void AvatarViewerScreen::Say(const char* info, const char* button, std::string_view command, Payload source) {
+void AvatarViewerScreen::Say(const char* info, const Ref<ButtonModel>& button) {
     infoLabel->text = babel->GetText(info);
-    const auto shown = ctaButton.Get<KelmoButtonContent>(button != nullptr);
+    const auto shown = ctaButton.Get<KelmoButtonContent>(bool(button));
     if (!shown) return;
-    shown->ApplyModel(ButtonFor(babel->GetText(button), command, std::move(source)));
+    shown->ApplyModel(button);
     shown->node->Get<IButton>()->SetInteractable(true);
 }
 

@@ -35,7 +35,7 @@ void PhysicalGoodieInfoTileModalModel::OnModelized(const Json&) {
     content = description;
     std::vector<std::string> urls = {header_audio_url, description_audio_url};
     if (button) {
-        button->command = ScreenStackSignals::cmd_Back;
+        button->SetCommand(ScreenStackSignals::cmd_Back);
         buttons = {button};
         urls.push_back(button->audio_url);
     }

@@ -78,7 +78,8 @@ void ShopTabScreen::LoadTab(Ref<Route> (ShopManager::*routeOf)() const, bool cos
     localSpinner->StartAnimation();
     const auto stop = Guarded(*this, [this] { localSpinner->StopAnimation(); });
     routeSwitcher->ApplyRoute(route, stop, stop);
-    bus->Publish(costsGems ? HomeSignals::cmd_playerdata_gem_header : "cmd://playerdata/coins-exp-header", true);
+    bus->Publish(costsGems ? HomeSignals::cmd_playerdata_gem_header : HomeSignals::cmd_playerdata_coins_exp_header,
+                 true);
 }
 
 }  // namespace Kelmo

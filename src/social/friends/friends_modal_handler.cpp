@@ -22,7 +22,7 @@ static Ref<GenericModalModel> BoxAbout(const FriendItemModel& user, std::string 
 
 // Parting is nothing to be proud of: it has no gold button.
 static Ref<GenericModalModel> BoxToPart(const Ref<FriendItemModel>& user, Babel& babel, std::string header,
-                                        std::string_view command) {
+                                        const Command<Ref<FriendItemModel>>& command) {
     const auto remove = ButtonFor(babel.GetText("Delete"), command, user);
     remove->skin_code = SkinModel::SKIN_CTA_SECONDARY;
     return BoxAbout(*user, std::move(header), babel.GetText("You can always add them as a friend again"),

@@ -44,7 +44,7 @@ void InboxMessage::WhenClicked() {
 
 void InboxMessage::WhenClickedDeleteButton() { Publish(InboxSignals::cmd_Message_Delete); }
 
-void InboxMessage::Publish(std::string_view command) {
+void InboxMessage::Publish(const Command<Ref<MessageModel>>& command) {
     bus->Publish(AudioSignals::cmd_Sfx_Play, std::string(ButtonModel::FORWARD_AUDIO));
     bus->Publish(command, Ref<MessageModel>(model));  // the row may get another one meanwhile
 }

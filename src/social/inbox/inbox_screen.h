@@ -47,7 +47,7 @@ private:
     void AfterAwake() override;
     void SetMessageIcon();
     void ApplyModel_ReadStatus();
-    void Publish(std::string_view command);
+    void Publish(const Command<Ref<MessageModel>>&);
 
     Ref<IImageSetManager> imageSet;
     Ref<MessageAssetSet> messageDataSet;

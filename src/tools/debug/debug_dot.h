@@ -13,8 +13,8 @@
 namespace Kelmo::Debug {
 
 namespace DebugSignals {
-inline constexpr std::string_view cmd_EnterLoginScreen = "cmd://user-login";
-inline constexpr std::string_view cmd_QuitLoginScreen = "cmd://user-logout";
+inline constexpr Command<> cmd_EnterLoginScreen{"cmd://user-login"};
+inline constexpr Command<> cmd_QuitLoginScreen{"cmd://user-logout"};
 }  // namespace DebugSignals
 
 // Shows the tools until a user without the right to them logs in, and again from one who has it. So developers have

@@ -1,5 +1,6 @@
 #include "tools/debug/debug_login_panel.h"
 
+#include "core/signals/login_signals.h"
 #include "engine/objects/parse_json.h"
 #include "tools/debug/outside_list.h"
 #include "tools/development/development_settings.h"
@@ -47,7 +48,7 @@ void DebugLoginPanel::Show(const Json& accounts) {
 
 void DebugLoginPanel::WhenChosen(const TheDropdown::OptionData& option) {
     if (const auto account = option.data.As<Ref<DebugUserData>>())
-        bus->Publish("cmd://login/login/fill/username", account->username);
+        bus->Publish(LoginSignals::cmd_FillUsername, account->username);
 }
 
 }  // namespace Kelmo::Debug

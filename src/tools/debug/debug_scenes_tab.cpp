@@ -44,7 +44,7 @@ void DebugScenesTab::LaunchClimber() {
 }
 
 void DebugScenesTab::LaunchRunner() {
-    bus->Publish(AudioSignals::cmd_Music_Pause);
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     bus->Publish(SignalsThreeWayQ::cmd_Disable_Game);
     bus->DelayedPublish(SignalsThreeWayQ::cmd_Play_Game, RunnerLevelIndexOf(runnerLevelInputField->Value()));
     ShowGame(runnerHud);

@@ -5,6 +5,7 @@
 #include "battle/live/lobby/room_tile.h"
 #include "battle/live/lobby/rooms_list_screen.h"
 #include "battle/live/play/countdown_screen.h"
+#include "battle/live/room/live_signals.h"
 #include "core/signals/websocket_signals.h"
 #include "tools/testers/case_data.h"
 #include "tools/testers/testers.h"
@@ -63,7 +64,8 @@ static void ApplyCountDown(Tester& tester, const Json& data) {
 }
 
 static void ApplyLiveHeader(Tester& tester, const Json& data) {
-    tester.Subject<Live::LiveBattle_MissionHeader>().ApplyModel({.header = TextAt(data, "header")});
+    tester.Subject<Live::LiveBattle_MissionHeader>().ApplyModel(
+        {TextAt(data, "header"), Live::SignalsLiveBattle::cmd_LiveBattle_LeaveRoomModal_Open});
 }
 
 static void ApplyLivePlayer(Tester& tester, const Json& data) {

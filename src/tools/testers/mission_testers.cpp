@@ -28,7 +28,7 @@ using namespace App::Mission;
 class ux_MissionPlayer : public BehaviourV2 {
     DESCRIBED
 
-    static constexpr std::string_view cmd_Start = "cmd://mission-playlist/start";
+    static constexpr Command<> cmd_Start{"cmd://mission-playlist/start"};
 
     void OnStarted() override { startButton->ApplyModel(ButtonOf("Start", cmd_Start)); }
     void WhenStartClicked() { missionPlayer->StartMission(Make<QuizModel>()); }

@@ -48,7 +48,7 @@ DESCRIBE(ux_ErrorMessagePanel, extends<ComponentTesterV2>(), inject<&T::tm>())
 class ux_WelcomeManager : public BehaviourV2 {
     DESCRIBED
 
-    static constexpr std::string_view cmd_CheckAppUpdate = "cmd://tdd/check-app-update";
+    static constexpr Command<> cmd_CheckAppUpdate{"cmd://tdd/check-app-update"};
 
     void OnStarted() override {
         node->GetBelow<ActionButton>()->ApplyModel(ButtonOf("Check For Update", cmd_CheckAppUpdate));

@@ -4,11 +4,11 @@
 
 namespace Kelmo {
 
-inline Ref<ButtonModel> ButtonFor(std::string text, std::string_view command, Payload source = {}) {
+template <class Carried, class... Given>
+Ref<ButtonModel> ButtonFor(std::string text, const Command<Carried>& command, const Given&... given) {
     const auto button = Make<ButtonModel>();
     button->text = std::move(text);
-    button->command = command;
-    button->source = std::move(source);
+    button->SetCommand(command, given...);
     return button;
 }
 

@@ -2,8 +2,7 @@
 //
 //     const auto play = Make<ButtonModel>();
 //     play->text = babel->GetText("Play");
-//     play->command = "cmd://mission/load";
-//     play->source = mission;
+//     play->SetCommand(MissionSignals::cmd_mission_load, mission);
 //     button->ApplyModel(play);
 #pragma once
 
@@ -40,6 +39,12 @@ public:
     Ref<Engine::AudioClip> AudioClip;
 
     bool IsValid() const { return !command.empty(); }
+
+    template <class Carried, class... Given>
+    void SetCommand(const Command<Carried>& published, const Given&... given) {
+        command = published;
+        source = published.With(given...);
+    }
 };
 
 class ButtonWithOptionalIconModel : public ButtonModel {

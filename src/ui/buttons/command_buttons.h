@@ -82,7 +82,7 @@ class CommandButton : public BehaviourV2 {
     DESCRIBED
 public:
     void WhenClicked();
-    void SetCommand(std::string_view other) { command = other; }
+    void SetCommand(const Command<>& other) { command = other; }
 
 private:
     void AfterAwake() override;

@@ -10,9 +10,9 @@
 namespace Kelmo {
 
 struct ExitQuizModalSignals {
-    static constexpr std::string_view cmd_Exit_Quiz_Modal_Continue = "cmd://exit-quiz-modal/continue";
-    static constexpr std::string_view cmd_Exit_Quiz_Modal_Stop = "cmd://exit-quiz-modal/stop";
-    static constexpr std::string_view cmd_Exit_Quiz_Modal_Hear = "cmd://exit-quiz-modal/hear";  // once more
+    static constexpr Command<> cmd_Exit_Quiz_Modal_Continue{"cmd://exit-quiz-modal/continue"};
+    static constexpr Command<> cmd_Exit_Quiz_Modal_Stop{"cmd://exit-quiz-modal/stop"};
+    static constexpr Command<> cmd_Exit_Quiz_Modal_Hear{"cmd://exit-quiz-modal/hear"};  // once more
 };
 
 class ExitQuizModalModel : public GenericModalModel, public IDataModel {

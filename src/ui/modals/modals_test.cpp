@@ -24,7 +24,7 @@ struct ModalTest : testing::Test {
     static Ref<ButtonModel> Button(const std::string& text, const std::string& skin = {}) {
         const auto button = Make<ButtonModel>();
         button->text = text;
-        button->command = ScreenStackSignals::cmd_Back;
+        button->SetCommand(ScreenStackSignals::cmd_Back);
         button->skin_code = skin;
         return button;
     }

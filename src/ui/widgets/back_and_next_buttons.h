@@ -6,7 +6,7 @@
 namespace Kelmo {
 
 struct ButtonSignals {
-    static constexpr std::string_view cmd_Next_Button = "cmd://buttons/next";
+    static constexpr Command<> cmd_Next_Button{"cmd://buttons/next"};
 };
 
 // Both act on a tap on the IButton of their node.

@@ -10,7 +10,7 @@ namespace Kelmo::App::LiveBattle {
 
 struct LiveBattle_MissionHeaderModel {
     std::string header;
-    std::string_view backButtonCommand;
+    Command<> backButtonCommand;
 };
 
 class LiveBattle_MissionHeader : public BehaviourV2, public IClosesFirst {

@@ -44,7 +44,7 @@ void LaunchPadLiveBattleManager::ApplyModelOnPlayerUpdate(const Json& message) {
     const auto update = Make<LaunchPadLiveBattleModelPlayerUpdate>();
     Fill(*update, message);
     logger.Debug("websocket: ApplyModelOnPlayerUpdate, model={0}", update->ToString());
-    queue->Enqueue(model_LaunchPad_LiveBattle_PlayerUpdate_Dequeued, update, std::exchange(asFirst, false));
+    queue->Enqueue(std::exchange(asFirst, false), model_LaunchPad_LiveBattle_PlayerUpdate_Dequeued, update);
 }
 
 void LaunchPadLiveBattleManager::ApplyModelOnPlayerRewarded(const Json& message) {
@@ -53,7 +53,7 @@ void LaunchPadLiveBattleManager::ApplyModelOnPlayerRewarded(const Json& message)
     logger.Debug("websocket: ApplyModelOnPlayerRewarded, model={0}", reward->ToString());
     const auto show = Guarded(*this, [this, reward] {
         reward->avatar = images->GetImage(reward->winner_avatar_url);
-        queue->Enqueue(model_LaunchPad_LiveBattle_PlayerReward_Dequeued, reward, std::exchange(asFirst, false));
+        queue->Enqueue(std::exchange(asFirst, false), model_LaunchPad_LiveBattle_PlayerReward_Dequeued, reward);
     });
     const auto batch = Make<Batch>(std::vector{reward->winner_avatar_url}, show);
     batch->offline = Offline::GiveUp;

@@ -7,13 +7,15 @@
 
 namespace Kelmo::App::LiveBattle {
 
+class LaunchPadLiveBattleModelPlayerRewarded;
+class LaunchPadLiveBattleModelPlayerUpdate;
+
 namespace SignalsLaunchPads {
-inline constexpr std::string_view model_LaunchPad_LiveBattle_PlayerUpdate_Dequeued =
-    "model://launch-pad/live-battle/dequeue/player-update";
-inline constexpr std::string_view model_LaunchPad_LiveBattle_PlayerReward_Dequeued =
-    "model://launch-pad/live-battle/dequeue/player-reward";
-inline constexpr std::string_view cmd_LaunchPad_LiveBattle_HandleNext =
-    "cmd://launch-pad/live-battle/model/handle-next";
+inline constexpr Command<Ref<LaunchPadLiveBattleModelPlayerUpdate>> model_LaunchPad_LiveBattle_PlayerUpdate_Dequeued{
+    "model://launch-pad/live-battle/dequeue/player-update"};
+inline constexpr Command<Ref<LaunchPadLiveBattleModelPlayerRewarded>> model_LaunchPad_LiveBattle_PlayerReward_Dequeued{
+    "model://launch-pad/live-battle/dequeue/player-reward"};
+inline constexpr Command<> cmd_LaunchPad_LiveBattle_HandleNext{"cmd://launch-pad/live-battle/model/handle-next"};
 }  // namespace SignalsLaunchPads
 
 class LaunchPadLiveBattleModel : public Object {

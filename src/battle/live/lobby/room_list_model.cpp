@@ -65,13 +65,13 @@ void RoomListModel::OnRoomUpdateRecieved(const Json& message) {
     const Ref<RoomItemModel> room = GetRoomById(ValueAt<std::string>(message, "id"));
     if (!room) return;
     modelizer->Modelize(*room, message);
-    bus->Publish(SignalsLiveBattle::cmd_Update_Room_List_UI, UpdateVisibleRooms() ? Payload() : room);
+    bus->Publish(SignalsLiveBattle::cmd_Update_Room_List_UI, UpdateVisibleRooms() ? nullptr : room);
 }
 
 void RoomListModel::OnRoomDeleted(const std::string& id) {
     TryDelete(id);
     UpdateVisibleRooms();
-    bus->Publish(SignalsLiveBattle::cmd_Update_Room_List_UI);
+    bus->Publish(SignalsLiveBattle::cmd_Update_Room_List_UI, Ref<RoomItemModel>());
 }
 
 }  // namespace Kelmo::App::LiveBattle

@@ -28,8 +28,7 @@ void LiveBattleRoomItem::ApplyModel(const Ref<RoomItemModel>& room) {
     node->Get<BevelButton>()->SetInteractable(isOpen);
 
     const auto join = Make<ButtonModel>();
-    join->command = SignalsLiveBattle::cmd_LiveBattle_Start;
-    join->source = room;
+    join->SetCommand(SignalsLiveBattle::cmd_LiveBattle_Start, room);
     node->Get<KelmoButtonContent>()->ApplyModel(join);
 }
 

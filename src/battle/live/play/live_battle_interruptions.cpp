@@ -17,10 +17,10 @@ using WebSocketAppSignals::txn_WssGame_Session_Reconnect;
 
 // ---- dialogs ----
 
-static Ref<ButtonModel> DialogButton(std::string text, std::string_view command, std::string_view skin) {
+static Ref<ButtonModel> DialogButton(std::string text, const Command<>& command, std::string_view skin) {
     const auto button = Make<ButtonModel>();
     button->text = std::move(text);
-    button->command = command;
+    button->SetCommand(command);
     button->skin_code = skin;
     return button;
 }
@@ -34,7 +34,7 @@ static Ref<GenericModalModel> SadChest(std::string header, std::vector<Ref<Butto
     return modal;
 }
 
-void LiveBattleMissionPlayer::OpenGenericModal(const std::string& header, std::string_view stay, std::string_view leave,
+void LiveBattleMissionPlayer::OpenGenericModal(const std::string& header, const Command<>& stay, const Command<>& leave,
                                                bool skipMessage) {
     if (!skipMessage) {
         SendWssMessage("app_closed");
@@ -85,7 +85,8 @@ void LiveBattleMissionPlayer::OnUserRemainsInRoom() {
 // The lobby, which is seen next, says for itself that it needs the connection.
 void LiveBattleMissionPlayer::WhenBack() {
     if (!roomManager->isLeaving) {
-        api->OnRoomLeave([bus = bus] { bus->Publish(cmd_LiveBattle_Start_ProvideRoomItemModel); });
+        api->OnRoomLeave(
+            [bus = bus] { bus->Publish(cmd_LiveBattle_Start_ProvideRoomItemModel, Ref<RoomItemModel>()); });
         bus->Publish(WebSocketSignals::cmd_WebSocket_State_Changed, false);
     }
     EndTransactions();

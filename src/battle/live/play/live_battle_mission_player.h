@@ -43,7 +43,7 @@ private:
     void OnAnswerTimeUp();
     void On3SecRemaining();
 
-    void OpenGenericModal(const std::string& header, std::string_view stay, std::string_view leave, bool skipMessage);
+    void OpenGenericModal(const std::string& header, const Command<>& stay, const Command<>& leave, bool skipMessage);
     void OnOpenQuestionLeaveModal();
     void OnOpenRoomLeaveModal();
     void OnQuestionRemain();

@@ -334,9 +334,9 @@ public:
     Ref<Bus> bus;
 
 private:
-    template <const std::string_view& command>
+    template <const auto& command>
     void Repeat(const Payload& message) {
-        if ((isOwn[command] = !isOwn[command])) bus->DelayedPublish(command, message);
+        if ((isOwn[command] = !isOwn[command])) bus->DelayedPublish(std::string_view(command), message);
     }
 
     std::map<std::string_view, bool> isOwn;

@@ -75,7 +75,7 @@ void LiveBattleAPI::JoinRoomPassive() {
 void LiveBattleAPI::OnJoinAPIAborted() {
     if (std::exchange(roomManager->isLeaving, true)) return;
     bus->Publish(WebSocketSignals::cmd_WebSocket_State_Changed, false);
-    bus->Publish(cmd_LiveBattle_Start_ProvideRoomItemModel);
+    bus->Publish(cmd_LiveBattle_Start_ProvideRoomItemModel, Ref<RoomItemModel>());
     bus->Publish(cmd_LiveBattle_Room_Join_Aborted);
     metricManager->LogEvent({{"event_name", "live-battle-aborted"}});
 }
@@ -193,7 +193,7 @@ void LiveBattleAPI::OnRoomKickoutExitClicked() {
 }
 
 void LiveBattleAPI::ResetStateAndExitBattle() {
-    bus->Publish(cmd_LiveBattle_Start_ProvideRoomItemModel);
+    bus->Publish(cmd_LiveBattle_Start_ProvideRoomItemModel, Ref<RoomItemModel>());
     bus->Publish(cmd_LiveBattle_LeaveModal_Leave_Completed);
     bus->Publish(WebSocketSignals::cmd_WebSocket_State_Changed, false);
     bus->Publish(ScreenStackSignals::cmd_BackTo, RoomListScreenModel::Type);

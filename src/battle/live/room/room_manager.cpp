@@ -133,7 +133,7 @@ void RoomManager::OnPlayerAdded(const Json& message) {
     const Ref<PlayerModel> player = FillPlayer(message);
     const bool isNew = room->TryAddPlayer(player);
     if (!isAnimating) return;
-    isNew ? queueManager->Enqueue(cmd_Player_Added_UI, player, false) : bus->Publish(cmd_Player_Updated_UI, player);
+    isNew ? queueManager->Enqueue(false, cmd_Player_Added_UI, player) : bus->Publish(cmd_Player_Updated_UI, player);
 }
 
 void RoomManager::OnPlayerUpdated(const Json& message) {
@@ -148,7 +148,7 @@ void RoomManager::OnPlayerDeleted(const std::string& id) {
     player->coins = 0;
     if (id == room->current_player_id && !isLeaving) return bus->Publish(cmd_LiveBattle_Kickout_Popup_Open);
     room->TryDeletePlayer(id);
-    if (isAnimating) queueManager->Enqueue(cmd_Player_Deleted_UI, player, false);
+    if (isAnimating) queueManager->Enqueue(false, cmd_Player_Deleted_UI, player);
 }
 
 // ---- answers ----
@@ -189,7 +189,7 @@ void RoomManager::HandlePlayerUpdateModel(const PlayerUpdateModel& update, bool 
     bus->Publish(isAnimating ? cmd_Jackpot_Coins_Add_With_Animation : cmd_Jackpot_Coins_Add_Model,
                  JackpotUpdateModel{.delta_coins = update.delta_coins});
     if (!isAnimating) return;
-    if (!player->IsDisconnected()) return queueManager->Enqueue(cmd_Player_Updated_Animate_UI, player, asFirst);
+    if (!player->IsDisconnected()) return queueManager->Enqueue(asFirst, cmd_Player_Updated_Animate_UI, player);
     if (asFirst) queueManager->ProcessIfAny();  // or the rewards would wait for ever
 }
 
@@ -224,7 +224,7 @@ void RoomManager::ProcessPlayersRewards() {
         for (const Ref<PlayerModel>& player : room->players) player->coins = 0;
         for (const Json& entry : entries) FillPlayer(entry);
     }
-    queueManager->Enqueue(cmd_LiveBattle_End, {}, false);
+    queueManager->Enqueue(false, cmd_LiveBattle_End);
 }
 
 static Routine EndShowerSoon(Ref<Bus> bus) {

@@ -4,10 +4,11 @@ namespace Kelmo::App::LiveBattle {
 
 DESCRIBE(WssQueueScheduler, constructor<T, Ref<Bus>>())
 
-void WssQueueScheduler::Enqueue(std::string_view command, const Payload& model, bool asFirst) {
-    logger.Debug("Enqueue: Queue size: {0} cmd: {1}, asFirst: {2} model: {3}", queue.size(), command, asFirst, model);
-    queue.insert(asFirst ? queue.begin() : queue.end(), {command, model, asFirst});
-    isOpen |= asFirst;
+void WssQueueScheduler::Enqueue(const Item& item) {
+    logger.Debug("Enqueue: Queue size: {0} cmd: {1}, asFirst: {2} model: {3}", queue.size(), item.command, item.asFirst,
+                 item.model);
+    queue.insert(item.asFirst ? queue.begin() : queue.end(), item);
+    isOpen |= item.asFirst;
     ProcessNext();
 }
 

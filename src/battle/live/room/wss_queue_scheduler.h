@@ -14,7 +14,10 @@ class WssQueueScheduler : public Object {
 public:
     explicit WssQueueScheduler(Ref<Bus> bus) : bus(std::move(bus)) {}
 
-    void Enqueue(std::string_view command, const Payload& model, bool asFirst);  // a first one opens it
+    template <class Carried, class... Given>
+    void Enqueue(bool asFirst, const Command<Carried>& command, const Given&... given) {  // a first one opens it
+        Enqueue({command, command.With(given...), asFirst});
+    }
     void ProcessNext();
     void Consume() { ProcessNext(); }
     void ProcessIfAny();  // opens it
@@ -27,6 +30,8 @@ private:
         Payload model;
         bool asFirst;
     };
+
+    void Enqueue(const Item&);
 
     SmartLogger& logger = SmartLogger::GetLogger<WssQueueScheduler>();
     const Ref<Bus> bus;

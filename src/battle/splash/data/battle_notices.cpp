@@ -6,7 +6,7 @@
 
 namespace Kelmo::App::SplashBattle {
 
-Ref<Route> TurnHasExpired(const Babel& babel, std::string_view okCommand) {
+Ref<Route> TurnHasExpired(const Babel& babel, const Command<>& okCommand) {
     const Ref<ButtonModel> ok = ButtonFor(babel.GetText("Ok"), okCommand);
     ok->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
     const auto modal = Make<GenericModalModel>();

@@ -6,7 +6,7 @@
 
 namespace Kelmo::App::SplashBattle {
 
-Ref<Route> TurnHasExpired(const Babel&, std::string_view okCommand);
+Ref<Route> TurnHasExpired(const Babel&, const Command<>& okCommand);
 Ref<Route> CannotPlay(const Babel&, const std::string& opponent);
 
 }  // namespace Kelmo::App::SplashBattle

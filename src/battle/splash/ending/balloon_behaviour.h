@@ -8,8 +8,8 @@
 namespace Kelmo::App::SplashBattle {
 
 namespace EndScreenSignals {
-inline constexpr std::string_view cmd_EnableThrowing = "cmd://SplashBattle/EnableThrowing";
-inline constexpr std::string_view cmd_Splash = "cmd://SplashBattle/Splash";
+inline constexpr Command<> cmd_EnableThrowing{"cmd://SplashBattle/EnableThrowing"};
+inline constexpr Command<> cmd_Splash{"cmd://SplashBattle/Splash"};
 }  // namespace EndScreenSignals
 
 class BalloonBehaviour : public BehaviourV2 {

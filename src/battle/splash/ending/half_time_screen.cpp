@@ -31,7 +31,7 @@ void BattleHalfTimeScreen::OnUpdate(float) {
 }
 
 void SplashBattleMiddleScreen::OnEnabled() {
-    continueButton->ApplyModel(ButtonFor(babel->GetText("Continue"), "cmd://battle/continue"));
+    continueButton->ApplyModel(ButtonFor(babel->GetText("Continue"), Command<>("cmd://battle/continue")));
 }
 
 }  // namespace Kelmo::App::SplashBattle

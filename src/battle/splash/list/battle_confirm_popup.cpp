@@ -21,7 +21,10 @@ void BattleConfirmPopup::ApplyModel(const Ref<BattleItemModel>& item) {
     modal->avatarItemModel->avatar_3d_name = item->avatar_3d_name;
     if (const Ref<BattleItemStatus> status = statusSet->NameToStatus(item->status)) {
         modal->header = babel->GetText(status->explanation_text, WithoutMarkup(item->display_name));
-        const Ref<ButtonModel> button = ButtonFor(babel->GetText(status->button_text), status->action_url, item);
+        const auto button = Make<ButtonModel>();
+        button->text = babel->GetText(status->button_text);
+        button->command = status->action_url;
+        button->source = item;
         button->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
         modal->buttons = {button};
         if (item->status == Status::Challenge || item->status == Status::Challenged)

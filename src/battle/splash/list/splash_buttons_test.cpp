@@ -40,7 +40,7 @@ TEST_F(SplashButtons, AnAvatarShowsThatItIsChosenAndSaysWhatItsModelSays) {
     avatar->WhenClicked();
     EXPECT_EQ(watcher->heard, "");
 
-    const Ref<ButtonModel> choose = ButtonFor("Frog", "cmd://choose", std::string("frog"));
+    const Ref<ButtonModel> choose = ButtonFor("Frog", Command<std::string>("cmd://choose"), "frog");
     for (const std::string sound : {"", "sfx://croak"}) {
         choose->audioFX_clipName = sound;
         avatar->ApplyModel({.button = choose});

@@ -6,7 +6,7 @@
 
 namespace Kelmo::App::SplashBattle {
 
-static constexpr std::string_view cmd_Splash = "cmd://splash-battle/splash";
+static constexpr Command<> cmd_Splash{"cmd://splash-battle/splash"};
 
 DESCRIBE(AnswerResultBalloon,
     property<&T::animator>(), child<&T::xpText>(),

@@ -49,7 +49,7 @@ void BouncySumsScreen::OnDisabled() {
 }
 
 void BouncySumsScreen::ResumeMenuMusic() {
-    if (std::exchange(hasPausedMenuMusic, false)) bus->Publish(AudioSignals::cmd_Music_Resume);
+    if (std::exchange(hasPausedMenuMusic, false)) bus->Publish(AudioSignals::cmd_Music_Resume, 0);
 }
 
 // ---- its layouts ----
@@ -67,7 +67,7 @@ void BouncySumsScreen::ApplyModel(const Ref<BouncySumsStartModel>& offer) {
 void BouncySumsScreen::OpenMultiplicationGame(const Ref<MultiplicationGameModel>& game) {
     multiplicationModel = game;
     ++round_number;
-    if (!std::exchange(hasPausedMenuMusic, true)) bus->Publish(AudioSignals::cmd_Music_Pause);
+    if (!std::exchange(hasPausedMenuMusic, true)) bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     SetActive(gameLayout->node);
     SendStartAPI();
     gameLayout->ApplyModel(game);

@@ -73,9 +73,9 @@ void BouncySumsStartLayout::ShowBestScore() {
 void BouncySumsStartLayout::SetPlayButtonState(bool mixMode) {
     using namespace BouncySumsSignals;
     playButton->ApplyModel(GameButton{.text = mixMode ? babel->GetText("Play selection") : babel->GetText("Play all"),
-                                      .image = ImagesEnum::Play,
-                                      .command = mixMode ? OpenMulitplicationGameMixedNumbers : OpenMulitplicationGame,
-                                      .source = Make<MultiplicationGameModel>()}.Model());
+                                      .image = ImagesEnum::Play}
+                               .Model(mixMode ? OpenMulitplicationGameMixedNumbers : OpenMulitplicationGame,
+                                      Make<MultiplicationGameModel>()));
 }
 
 }  // namespace Kelmo::BouncySums

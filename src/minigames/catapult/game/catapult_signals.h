@@ -5,6 +5,8 @@
 
 namespace Kelmo::Catapult {
 
+class CatapultTarget;
+
 using App::Mission::ChoiceAnswerModel;
 using App::Mission::ChoiceQuestionModel;
 
@@ -23,20 +25,19 @@ struct CatapultGame {
 };
 
 namespace SignalsCatapult {
-inline constexpr std::string_view cmd_Play_Game = "cmd://catapult/play";  // with a CatapultQuestionTuple
-inline constexpr std::string_view cmd_Activate_Scene_Parent = "cmd://catapult/onActivateSceneParent";  // likewise
-inline constexpr std::string_view cmd_Set_Player_Movement_Enabled = "cmd://catapult/player/movement/set";
-inline constexpr std::string_view cmd_Onboarding_Done = "cmd://catapult/onboarding/done";
-inline constexpr std::string_view model_Catapult_Hit = "model://catapult/target-hit";  // with the CatapultTarget
-inline constexpr std::string_view cmd_Missed = "cmd://catapult/missed";  // and all is ready for the next try
-inline constexpr std::string_view cmd_Disable_Game = "cmd://catapult/disable";
-inline constexpr std::string_view cmd_Deactivate_Scene_Parent = "cmd://catapult/onDeActivateSceneParent";
-inline constexpr std::string_view cmd_Reposition_Catapult_Sub_Elements =
-    "cmd://catapult/reposition-catapult/sub-elements";
+inline constexpr Command<CatapultQuestionTuple> cmd_Play_Game{"cmd://catapult/play"};
+inline constexpr Command<CatapultQuestionTuple> cmd_Activate_Scene_Parent{"cmd://catapult/onActivateSceneParent"};
+inline constexpr Command<bool> cmd_Set_Player_Movement_Enabled{"cmd://catapult/player/movement/set"};
+inline constexpr Command<> cmd_Onboarding_Done{"cmd://catapult/onboarding/done"};
+inline constexpr Command<Ref<CatapultTarget>> model_Catapult_Hit{"model://catapult/target-hit"};
+inline constexpr Command<> cmd_Missed{"cmd://catapult/missed"};  // and all is ready for the next try
+inline constexpr Command<> cmd_Disable_Game{"cmd://catapult/disable"};
+inline constexpr Command<> cmd_Deactivate_Scene_Parent{"cmd://catapult/onDeActivateSceneParent"};
+inline constexpr Command<> cmd_Reposition_Catapult_Sub_Elements{"cmd://catapult/reposition-catapult/sub-elements"};
 
 // Reserved.
-inline constexpr std::string_view cmd_Reposition_Catapult_Top_Text = "cmd://catapult/reposition-catapult/top-text";
-inline constexpr std::string_view cmd_Set_Game_State = "cmd://catapult/game-state/set";
+inline constexpr Command<> cmd_Reposition_Catapult_Top_Text{"cmd://catapult/reposition-catapult/top-text"};
+inline constexpr Command<> cmd_Set_Game_State{"cmd://catapult/game-state/set"};
 }  // namespace SignalsCatapult
 
 }  // namespace Kelmo::Catapult

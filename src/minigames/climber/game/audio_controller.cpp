@@ -28,7 +28,7 @@ void AudioController::SpeedUpMusic() {
 
 void AudioController::PlayGameOverClip() {
     bus->Publish(AudioSignals::cmd_Music_ChangePitch, 1.0f);
-    bus->Publish(AudioSignals::cmd_Music_Pause);
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     PlayClip(ClimberAudioClips::gameOver);
     PlayBackgroundMusic(ClimberAudioClips::stats);
 }

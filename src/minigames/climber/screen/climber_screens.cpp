@@ -51,8 +51,8 @@ void ClimberEndScreenProxy::GameOver() {
     coinsEarnedText->text = FormatText("{0} {1}!", gameManager->CoinCount(), babel->GetText("coins"));
     heightReachedThisSession->text = FormatText("{0}m", gameManager->Metres());
     ShowRecord();
-    const std::string_view command = gameManager->Replayable ? ClimberSignals::cmd_Replay : ClimberSignals::cmd_Close;
-    nextButton->ApplyModel(GameButton{.text = babel->GetText("Ready"), .command = command}.Model());
+    nextButton->ApplyModel(GameButton{.text = babel->GetText("Ready")}.Model(
+        gameManager->Replayable ? ClimberSignals::cmd_Replay : ClimberSignals::cmd_Close));
 }
 
 void ClimberEndScreenProxy::ShowRecord() {

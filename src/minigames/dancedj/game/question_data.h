@@ -47,19 +47,18 @@ class DebugHandler : public Component {
 };
 
 namespace SignalsDanceDJ {
-inline constexpr std::string_view cmd_Load = "cmd://dancedjqt/load";
-inline constexpr std::string_view cmd_Ready = "cmd://dancedjqt/ready";
-inline constexpr std::string_view cmd_Question_Data = "cmd://dancedjqt/question_data";  // with it, to be filled
-inline constexpr std::string_view cmd_Disable = "cmd://dancedjqt/disable";
-inline constexpr std::string_view cmd_Ended = "cmd://dancedjqt/ended";  // reserved
+inline constexpr Command<> cmd_Load{"cmd://dancedjqt/load"};
+inline constexpr Command<> cmd_Ready{"cmd://dancedjqt/ready"};
+inline constexpr Command<Ref<QuestionData>> cmd_Question_Data{"cmd://dancedjqt/question_data"};  // to be filled
+inline constexpr Command<> cmd_Disable{"cmd://dancedjqt/disable"};
 
 // The reading of question and answers.
-inline constexpr std::string_view cmd_Spotlight_Point = "cmd://dancedjqt/answer_spotlight/point";  // at that answer
-inline constexpr std::string_view cmd_Spotlight_Stop = "cmd://dancedjqt/answer_spotlight/stop";
-inline constexpr std::string_view cmd_Spotlight_Interrupt = "cmd://dancedjqt/answer_spotlight/interrupt";
-inline constexpr std::string_view cmd_Spotlight_Repeat = "cmd://dancedjqt/answer_spotlight/Repeat";
-inline constexpr std::string_view cmd_Spotlight_Done = "cmd://dancedjqt/answer_spotlight/done";
-inline constexpr std::string_view cmd_Toggle_Button_State = "cmd://dancedjqt/toggle_button_state";  // any to read?
+inline constexpr Command<int> cmd_Spotlight_Point{"cmd://dancedjqt/answer_spotlight/point"};  // at that answer
+inline constexpr Command<> cmd_Spotlight_Stop{"cmd://dancedjqt/answer_spotlight/stop"};
+inline constexpr Command<> cmd_Spotlight_Interrupt{"cmd://dancedjqt/answer_spotlight/interrupt"};
+inline constexpr Command<> cmd_Spotlight_Repeat{"cmd://dancedjqt/answer_spotlight/Repeat"};
+inline constexpr Command<> cmd_Spotlight_Done{"cmd://dancedjqt/answer_spotlight/done"};
+inline constexpr Command<bool> cmd_Toggle_Button_State{"cmd://dancedjqt/toggle_button_state"};  // any to read?
 
 inline constexpr const char* music = "sfx://dancedj/music_loop";
 }  // namespace SignalsDanceDJ

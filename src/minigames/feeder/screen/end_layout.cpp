@@ -25,12 +25,10 @@ void MonsterFeederEndLayout::ApplyModel(const GameMode& model, bool isRecord) {
     scoreTitleLabel->color = scoreLabel->color = skinModel->Dark();
     scoreLabel->text = "0";
     countUpTween = KelmoUIHelper::UpdateAnimation(this, *scoreLabel, 0, static_cast<int>(scoreChannel->Score), 3);
-    endButton->ApplyModel(GameButton{.text = babel->GetText("Choose another category"),
-                                     .skin_code = "azure",
-                                     .command = MonsterFeederSignals::OpenMonsterFeederStartLayout}.Model());
-    playAgainButton->ApplyModel(GameButton{.text = babel->GetText("Play again"),
-                                           .image = ImagesEnum::Refresh,
-                                           .command = MonsterFeederSignals::PlayAgain}.Model());
+    endButton->ApplyModel(GameButton{.text = babel->GetText("Choose another category"), .skin_code = "azure"}.Model(
+        MonsterFeederSignals::OpenMonsterFeederStartLayout));
+    playAgainButton->ApplyModel(GameButton{.text = babel->GetText("Play again"), .image = ImagesEnum::Refresh}.Model(
+        MonsterFeederSignals::PlayAgain));
 }
 
 // Letter by letter, so that ß stays apart from SS.

@@ -37,14 +37,14 @@ void MonsterFeederScreen::AfterAwake() {
 void MonsterFeederScreen::OnEnabled() {
     bus->Publish(ScreenStackSignals::cmd_ScaleScreenPhone, ScreenOrientation::Landscape);
     bus->Publish(NotificationSignals::cmd_Pause);
-    bus->Publish(AudioSignals::cmd_Music_Pause);
+    bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
     if (monsterFeederGameModel) OpenStartLayout();  // another screen has ended the round
 }
 
 void MonsterFeederScreen::OnDisabled() {
     awaitedRound = 0;
     gameChannel->OnEndGame();
-    bus->Publish(AudioSignals::cmd_Music_Resume);
+    bus->Publish(AudioSignals::cmd_Music_Resume, 0);
     bus->Publish(NotificationSignals::cmd_Resume);
     bus->Publish(ScreenStackSignals::cmd_ScaleScreenPhone, ScreenOrientation::Portrait);
 }

@@ -1,13 +1,19 @@
 #pragma once
 
-#include <string_view>
+#include "core/engine.h"
+#include "engine/objects/command.h"
+
+namespace Kelmo {
+class GameMode;
+class MonsterFeederToggle;
+}  // namespace Kelmo
 
 namespace Kelmo::MonsterFeederSignals {
 
-inline constexpr std::string_view OpenMonsterFeederStartLayout = "cmd://monsterfeeder/start/open";
-inline constexpr std::string_view StartMonsterFeederGame = "cmd://monsterfeeder/game/start";
-inline constexpr std::string_view OpenMonsterFeederGame = "cmd://monsterfeeder/game/open";  // with a GameMode
-inline constexpr std::string_view PlayAgain = "cmd://monsterfeeder/game/play-again";
-inline constexpr std::string_view ChangeChosenMode = "cmd://monsterfeeder/change/mode";  // with a MonsterFeederToggle
+inline constexpr Command<> OpenMonsterFeederStartLayout{"cmd://monsterfeeder/start/open"};
+inline constexpr Command<> StartMonsterFeederGame{"cmd://monsterfeeder/game/start"};
+inline constexpr Command<Ref<GameMode>> OpenMonsterFeederGame{"cmd://monsterfeeder/game/open"};
+inline constexpr Command<> PlayAgain{"cmd://monsterfeeder/game/play-again"};
+inline constexpr Command<Ref<MonsterFeederToggle>> ChangeChosenMode{"cmd://monsterfeeder/change/mode"};
 
 }  // namespace Kelmo::MonsterFeederSignals

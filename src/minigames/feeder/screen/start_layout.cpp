@@ -53,9 +53,8 @@ void MonsterFeederStartLayout::PlaceIdleMonsters() {
 void MonsterFeederStartLayout::SetPlayButtonState(bool on) {
     playButtonContent->node->SetActive(on);
     if (!on) return;
-    playButtonContent->ApplyModel(GameButton{.text = babel->GetText("Play"),
-                                             .image = ImagesEnum::Play,
-                                             .command = MonsterFeederSignals::StartMonsterFeederGame}.Model());
+    playButtonContent->ApplyModel(GameButton{.text = babel->GetText("Play"), .image = ImagesEnum::Play}.Model(
+        MonsterFeederSignals::StartMonsterFeederGame));
 }
 
 void MonsterFeederStartLayout::ChangeChosenMode(const Ref<MonsterFeederToggle>& toggle) {

@@ -51,8 +51,8 @@ void RunnerComfort::WhenRunEnds(bool isWin) {
 }
 
 void VeilAndButtonScreen::OnEnabled() {
-    continueButton->ApplyModel(GameButton{.text = babel->GetText("Continue"),
-                                          .command = SignalsThreeWayQ::cmd_EndOfLevel_Continue_Click}.Model());
+    continueButton->ApplyModel(
+        GameButton{.text = babel->GetText("Continue")}.Model(SignalsThreeWayQ::cmd_EndOfLevel_Continue_Click));
 }
 
 void VeilAndButtonScreen::Show() {

@@ -45,11 +45,10 @@ void ThreeWayQPauseScreenManager::OnEnabled() {
     const bool isLast = !isInMission || (quizSessionManager->session && quizSessionManager->session->ended);
     lblPause->ApplyModel(babel->GetText("Paused"));
     btnNext->ApplyModel(GameButton{.text = isLast ? babel->GetText("Leave") : babel->GetText("Next Question"),
-                                   .skin_code = SkinModel::SKIN_CTA_SECONDARY,
-                                   .command = GameSignals::cmd_lane_chooser_next}.Model());
-    btnResume->ApplyModel(GameButton{.text = babel->GetText("Resume"),
-                                     .image = ImagesEnum::ArrowRightPlay,
-                                     .command = SignalsThreeWayQ::cmd_Pause_Screen_Continue_Clicked}.Model());
+                                   .skin_code = SkinModel::SKIN_CTA_SECONDARY}
+                            .Model(GameSignals::cmd_lane_chooser_next));
+    btnResume->ApplyModel(GameButton{.text = babel->GetText("Resume"), .image = ImagesEnum::ArrowRightPlay}.Model(
+        SignalsThreeWayQ::cmd_Pause_Screen_Continue_Clicked));
 }
 
 void ThreeWayQPauseScreenManager::SetSelfStatus(bool isShow) {
