@@ -89,6 +89,20 @@ TEST_F(LiveRoomTest, OnlyItsPlayersAnswerOnceAndInTime) {
     EXPECT_EQ(Ask("POST", room + "/join").code, 404) << "it is for another age";
 }
 
+TEST_F(LiveRoomTest, TheHomeTellsOfAllRooms) {
+    Enter();
+    const Json lobby = Get("/v3/live-battles");
+    int players = 0, coins = 0;
+    for (const Json& tile : lobby["rooms"]) {
+        players += tile["players_count"].get<int>();
+        coins = std::max<int>(coins, tile["coins"]);
+    }
+    socket->Send(Json{{"action", "subscribe"}, {"node_id", "/live-channels/launch-pad"}}.dump(), nullptr);
+    const Json news = Hear("LaunchPad_Update");
+    EXPECT_EQ(news["players_count"], players);
+    EXPECT_EQ(news["coins"], coins) << "nobody can win those of several";
+}
+
 TEST_F(LiveRoomTest, AChildWhoVanishesIsPaidOnceAndTheRoomComesToRest) {
     const int coins = Get("/v3/player")["total_coins"];
     Enter();

@@ -1,6 +1,7 @@
 // The edition for younger children from end to end, with the real server.
 #include "engine/files/files.h"
 #include "engine/objects/random.h"
+#include "junior/blocks/pattern_card.h"
 #include "junior/games/test_game_player.h"
 #include "junior/house/movie_theater.h"
 #include "junior/island/signpost.h"
@@ -150,6 +151,9 @@ private:
     }
 
     void Check(const Json& step) {
+        for (const Ref<PatternCard>& sign : app.stage.Root().GetAllBelow<PatternCard>())
+            for (const Ref<Picture>& block : sign->node->GetAllBelow<Picture>())
+                EXPECT_TRUE(block->sprite || !block->IsRunning() || block->color.a == 0) << "a gap is no white block";
         const bool isByChance = step.contains("game") && app.Use<WorldReferenceController>().IsIn(EWorldType::orvanta);
         if (isByChance) return child.WaitUntil("any reward", [&] { return !appeared.empty(); });
         for (const std::string name : step.value("appears", Json::array()))

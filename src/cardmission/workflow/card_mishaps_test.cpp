@@ -136,14 +136,25 @@ TEST_F(CardMishaps, BackPausesARunWhichIsLeftOnlyFromThere) {
         EXPECT_EQ(clock.scale, 1);
     }
     EXPECT_EQ(Sent("/end"), ends) << "the run is not over";
-    sem.Get<Bus>()->Publish(SignalsThreeWayQ::cmd_Coin_Collected);
     const int coins = sem.Coins();
-    sem.Type(Key::Back);
-    sem.Wait(1);
-    sem.Tap("btnNext");
+    const auto collectAndLeave = [&] {
+        sem.Get<Bus>()->Publish(SignalsThreeWayQ::cmd_Coin_Collected);
+        sem.Type(Key::Back);
+        sem.Wait(1);
+        sem.Tap("btnNext");
+    };
+    sem.network->gone = true;
+    collectAndLeave();
+    GiveUpInTheErrorDialog();
     sem.WaitFor("card_mission_screen");
     sem.Wait(3);
-    EXPECT_EQ(sem.Coins(), coins + 1);
+    sem.TapCard("runner_card");
+    sem.WaitFor("runner_run");
+    sem.Wait(1);
+    collectAndLeave();
+    sem.WaitFor("card_mission_screen");
+    sem.Wait(3);
+    EXPECT_EQ(sem.Coins(), coins + 1) << "the run that nobody heard of is over";
     EXPECT_EQ(clock.scale, 1);
 }
 

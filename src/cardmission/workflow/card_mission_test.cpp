@@ -155,7 +155,10 @@ TEST(CardMissions, AChildPlaysEveryCardLosesToTheBossWinsAndFindsItsBoardAgain) 
         EXPECT_EQ(sem.AnswerAll(false), 4);
         sem.Wait(0.8f);
         sem.SavePicture("cards-pay-out");
-        sem.WaitForNextCard(slot);
+        sem.Until([&] { return slot->currentCard->Model()->card_type == "x_correct_in_a_row"; }, 1200);
+        sem.Step(5);
+        EXPECT_GT(slot->currentCard->CardRect().position.y, 0) << "cards come from above";
+        sem.Wait(1);
         EXPECT_EQ(sem.Coins(), coins + 4);
 
         slot = sem.SlotWith("money_card");
@@ -207,7 +210,11 @@ TEST(CardMissions, AChildPlaysEveryCardLosesToTheBossWinsAndFindsItsBoardAgain) 
         sem.WaitFor("generic_modal");
         sem.Wait(1);
         sem.Look("cards-time-up");
-        sem.WaitForNextCard(slot);
+        sem.WaitFor("card_mission_screen");
+        const Ref<Node> head = sem.Find("monsterIcon");
+        const auto isAtSlot = [&] { return (head->StagePosition() - slot->node->StagePosition()).Length() < 100; };
+        sem.Until(isAtSlot, 12 * sem.frameRate);  // the boss flies to where its card comes
+        sem.Wait(5);
         EXPECT_EQ(sem.Coins(), coins + 19);
         EXPECT_EQ(sem.Board(), "boss_card x_correct_answers runner_card 30");
         EXPECT_EQ(sem.Find("boss_card")->Get<CanvasGroup>()->alpha, 1);

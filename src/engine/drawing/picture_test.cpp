@@ -140,7 +140,7 @@ TEST(Sprites, ReadEveryKindOfFileFromElsewhere) {
     EXPECT_EQ(load(EncodePng(Bitmap(3, 2))), (Vec2{3, 2}));
     EXPECT_EQ(load("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 6 5'/>"), (Vec2{6, 5}));
     std::string damaged = EncodePng(Bitmap(30, 20));
-    std::ranges::fill(damaged.begin() + 41, damaged.end() - 12, 'x');  // between its head and its end
+    damaged.replace(damaged.find("IDAT") + 4, 9, 9, 'x');  // its pixels, while its head and its end are whole
     for (const std::string& wrong : {damaged, std::string("404 Not Found")}) EXPECT_EQ(load(wrong), Vec2());
     EXPECT_NE(app.TakeErrors().find("cover"), std::string::npos);
 }

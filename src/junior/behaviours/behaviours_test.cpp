@@ -423,8 +423,12 @@ TEST_F(JuniorBehaviours, TheHandWaitsInViewAtTheEdgeAndThenOverItsTarget) {
     const auto guide = hand->node->Get<GuideBehaviour>();
     EXPECT_FALSE(hand->node->IsActive());
     hand->node->SetActive(true);
+    guide->ShowThrowing(*door);
+    Step(30);
+    EXPECT_NE(hand->Look().picture->position.x, 0);
     guide->RequestGuide(*door);
     Step(5);
+    EXPECT_EQ(hand->Look().picture->position.x, 0) << "it only points";
     EXPECT_FALSE(guide->IsOnTarget());
     EXPECT_GT((SafeView{*camera, {{0.5f, 0.5f}, {1, 1}}}.CoverageOf(hand->Look().Bounds())), 0.99f);
     SavePicture("junior_hand");

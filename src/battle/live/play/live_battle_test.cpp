@@ -325,6 +325,8 @@ TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     sem.TapText("Stoppen");
     sem.Await([&] { return sem.Sees("rooms_list_screen") && !sem.IsWaiting(); });
     sem.Look("live-lobby");
+    sem.Enter();
+    sem.Answer();  // as whoever comes for the first time
 }
 
 // Says again what the server has pushed.

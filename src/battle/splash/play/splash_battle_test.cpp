@@ -133,6 +133,7 @@ TEST(SplashBattle, AParentChallengesItsChildWhoHearsOfItInTheInbox) {
     sem.SavePicture("splash-hit");
     sem.Press("nextButton");
     EXPECT_FALSE(sem.Sees("splash_battle_player"));
+    EXPECT_TRUE(sem.Listed(Status::InProgress).empty()) << "it is over";
 }
 
 }  // namespace

@@ -50,6 +50,19 @@ struct Baker : Gamer {
         monster.node->name = "monster";
     }
 
+    // First to those that are full by now, which no finger could.
+    void SendByKeys(const FeedableItem& cake) {
+        Tap(*cake.node);
+        Pass(4);
+        const std::vector<Ref<Monster>> monsters = stage.Root().GetAllBelow<Monster>();
+        const auto press = [&](const Ref<Monster>& monster) {
+            Type(std::to_string(std::ranges::find(monsters, monster) - monsters.begin() + 1));
+        };
+        for (const Ref<Monster>& monster : monsters)
+            if (monster->IsFull()) press(monster);
+        press(MonsterFor(cake));
+    }
+
     long JelliesWon() const {
         return std::ranges::count_if(stage.Root().GetAllBelow<App::Mission::HeaderProgressIcon>(),
                                      [](const auto& jelly) { return jelly->On(); });
@@ -99,7 +112,7 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
         for (int fed = 1; fed < 20; ++fed) {
             sem.Until([&] { return !sem.Cakes().empty(); }, 300);
             const Ref<FeedableItem> cake = sem.Cakes().front();
-            sem.Send(*cake, *sem.MonsterFor(*cake));
+            fed == 19 ? sem.SendByKeys(*cake) : sem.Send(*cake, *sem.MonsterFor(*cake));
             sem.Pass(0.3f);
             if (fed == 8) sem.Look("feeder-two-belts");
             if (fed == 9) ExpectHintAboveCakes(sem);
@@ -119,6 +132,7 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
         EXPECT_EQ(batches[0]["round_number"], "1");
         EXPECT_EQ(batches[0]["answers-1-is_correct"], "false");
         EXPECT_EQ(batches[0]["answers-21-is_correct"], "true");
+        EXPECT_EQ(batches[0].Find("answers-22-is_correct"), nullptr) << "what a full monster leaves is no mistake";
         EXPECT_EQ(sem.Coins(), coins + 20);
 
         sem.Go("end.again", "cake");

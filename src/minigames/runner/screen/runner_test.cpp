@@ -60,6 +60,7 @@ struct RunnerApp : GamesApp {
         Question()->context->AnswerAndNext(true);
         TapWhenThere("did_you_know.ctaButton");
         Until([this] { return Sees("runner_run"); }, 60);
+        EXPECT_FALSE(Sees("runner_screen.veil") || Sees("comfort.box")) << "nothing lies over the track";
         judge->isWin.reset();
     }
 
