@@ -10,6 +10,7 @@
 #include "mission/session/quiz_session_manager.h"
 #include "navigation/screen_stack_signals.h"
 #include "questions/answers/choice_answer.h"
+#include "testing/eye.h"
 #include "testing/typing.h"
 #include "ui/buttons/kelmo_button.h"
 #include "ui/images/content_image.h"
@@ -84,8 +85,6 @@ static bool HearsTaps(const Ref<Component>& component) {
     const Component* const heard = component.Get();
     return heard->IsRunning() && (dynamic_cast<const ClickHandler*>(heard) || dynamic_cast<const PressHandler*>(heard));
 }
-
-static std::string PathOf(const Node& node) { return node.Parent() ? PathOf(*node.Parent()) + "." + node.name : ""; }
 
 std::string Child::TapAnything() {
     Ref<Component> found;
@@ -193,7 +192,7 @@ static bool IsEnglish(const std::string& text, const LanguageAsset& translations
     return translations.GetTranslation(text) != text || std::regex_search(text, words);
 }
 
-void Child::Look(const std::string& screen) {
+void Child::Glance(const std::string& screen) {
     SCOPED_TRACE(road + " " + screen);
     Step(30);
     const Ref<LanguageAsset> translations =
@@ -206,6 +205,14 @@ void Child::Look(const std::string& screen) {
         EXPECT_EQ(spinner->node->Get<CanvasGroup>()->alpha, 0) << "the child waits";
     EXPECT_FALSE(Sees("hud.spinner")) << "the child waits";
     Record(screen);
+}
+
+void Child::Look(const std::string& screen) {
+    SCOPED_TRACE(road + " " + screen);
+    Glance(screen);
+    const Eye eye(stage);
+    EXPECT_EQ(eye.Complaints(), "") << "see build/pictures/" << road << "-flaws.png";
+    if (!eye.flaws.empty()) WriteFile(SOURCE_FOLDER "/build/pictures/" + road + "-flaws.png", EncodePng(eye.Picture()));
 }
 
 void Child::Record(const std::string& screen) {

@@ -36,9 +36,11 @@ public:
     void FinishMission();
     int Coins();
 
-    // Fails the test when a text is still English, a picture is missing or the child has to wait. Leaves a picture of
-    // the screen in build/pictures, and in a .txt there how long frames took until then and how many objects live.
+    // Fails the test when a text is still English, a picture is missing, the child has to wait or would see something
+    // broken. Leaves a picture of the screen in build/pictures, and in a .txt there how long frames took until then and
+    // how many objects live.
     void Look(const std::string& screen);
+    void Glance(const std::string& screen);  // where a game means things to lie over each other
 
 protected:
     void GoOn();  // to the next question or the end

@@ -12,6 +12,16 @@
 
 namespace Kelmo {
 
+bool IsWithin(const Node* node, const Node& branch) {
+    while (node && node != &branch) node = node->Parent();
+    return node;
+}
+
+std::string PathOf(const Node& node) {
+    const Node* const parent = node.Parent();
+    return parent && parent->Parent() ? PathOf(*parent) + "." + node.name : node.name;
+}
+
 LeakCheck::~LeakCheck() {
     EXPECT_LE(RefTarget::alive, aliveBefore) << "objects are still alive: do some of them refer to each other?";
 }
@@ -65,11 +75,6 @@ Ref<Node> StageTester::Seek(const std::string& path) {
 Ref<Node> StageTester::Find(const std::string& path) {
     const Ref<Node> node = Seek(path);
     if (!node) throw std::runtime_error("no " + path + " on screen:" + Dump());
-    return node;
-}
-
-static bool IsWithin(const Node* node, const Node& branch) {
-    while (node && node != &branch) node = node->Parent();
     return node;
 }
 

@@ -8,6 +8,9 @@
 
 namespace Kelmo {
 
+bool IsWithin(const Node* node, const Node& branch);
+std::string PathOf(const Node&);  // its name after those of all it is in
+
 // Fails the test when objects outlive the app. To be its first member, so that it is the last to go.
 struct LeakCheck {
     const int aliveBefore = RefTarget::alive;

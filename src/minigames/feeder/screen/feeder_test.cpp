@@ -87,13 +87,13 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
         Baker sem(outside);
         const int coins = sem.Coins();
         EXPECT_FALSE(sem.Sees("start.play"));
-        sem.Look("feeder-start");
+        sem.Glance("feeder-start");
         sem.Play("oe, ui of eu");
 
         const Ref<FeedableItem> first = sem.Cakes().at(0);
         const Ref<Monster> wrong = sem.MonsterFor(*first, false), right = sem.MonsterFor(*first);
         sem.Carry(*first, *wrong);
-        sem.Look("feeder-dragging");
+        sem.Glance("feeder-dragging");
         EXPECT_EQ(sem.Face(*right), "hover");
         EXPECT_LT((wrong->MouthPosition() - first->node->StagePosition()).Length(), 100) << "it stretches for the cake";
         sem.Release();
@@ -114,7 +114,7 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
             const Ref<FeedableItem> cake = sem.Cakes().front();
             fed == 19 ? sem.SendByKeys(*cake) : sem.Send(*cake, *sem.MonsterFor(*cake));
             sem.Pass(0.3f);
-            if (fed == 8) sem.Look("feeder-two-belts");
+            if (fed == 8) sem.Glance("feeder-two-belts");
             if (fed == 9) ExpectHintAboveCakes(sem);
         }
         EXPECT_EQ(sem.Find("belts")->Children().size(), 2u);
@@ -123,7 +123,7 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
         sem.Pass(4);
         sem.Tap(*right->node->Find("touch"));
         EXPECT_EQ(sem.Face(*right), "hover") << "it burps";
-        sem.Look("feeder-end");
+        sem.Glance("feeder-end");
         EXPECT_EQ(sem.Read("end.header"), "OE of UI of EU");
         score = sem.Read("end.score");
 
@@ -141,7 +141,7 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
     }
     Baker sem(outside);
     EXPECT_EQ(sem.Read("start.best"), "Jouw record: " + score);
-    sem.Look("feeder-best");
+    sem.Glance("feeder-best");
 }
 
 TEST(MonsterFeeder, MonstersThatWaitGrowSadAndTheChildGetsAHint) {
@@ -156,7 +156,7 @@ TEST(MonsterFeeder, MonstersThatWaitGrowSadAndTheChildGetsAHint) {
     EXPECT_EQ(monster->Streak(), -3);
     EXPECT_EQ(hugo.Face(*monster), "neglected");
     EXPECT_EQ(monster->node->GetBelow<MonsterRenderer>()->CurrentMood().lineThickness, 3);
-    hugo.Look("feeder-waiting");
+    hugo.Glance("feeder-waiting");
 
     hugo.Send(*cake, *monster);
     EXPECT_EQ(monster->Streak(), 0);
@@ -166,7 +166,7 @@ TEST(MonsterFeeder, MonstersThatWaitGrowSadAndTheChildGetsAHint) {
         hugo.Pass(0.3f);
     }
     EXPECT_EQ(hugo.Read("end.header"), "S oder SS oder ß");
-    hugo.Look("feeder-end");
+    hugo.Glance("feeder-end");
     hugo.Type(Key::Back);
     hugo.Look("games-on-the-home");
 }
