@@ -19,9 +19,13 @@ static std::string ReadFile(const std::vector<std::filesystem::path>& folders, c
     throw std::invalid_argument("there is no such file");
 }
 
-static Artwork MiddleOf(const Artwork& whole, float share) {
-    const float margin = (1 - share) / 2 * whole.size.x;
-    return whole.Cut({{margin, 0}, {whole.size.x - margin, whole.size.y}});
+// Of the middle, and from the lower edge up.
+static Artwork PartOf(const Artwork& whole, const std::string& shares) {
+    float width = 1, height = 1;
+    char x = 'x';
+    std::istringstream(shares) >> width >> x >> height;
+    const float margin = (1 - width) / 2 * whole.size.x;
+    return whole.Cut({{margin, 0}, {whole.size.x - margin, height * whole.size.y}});
 }
 
 static Artwork ReadArtwork(const std::vector<std::filesystem::path>& folders, const std::string& name) {
@@ -30,8 +34,8 @@ static Artwork ReadArtwork(const std::vector<std::filesystem::path>& folders, co
     std::getline(words, file, '!');
     SvgPart part;
     while (std::getline(words, hidden, '!')) part.without.push_back(hidden);
-    if (const std::size_t width = file.find('@'); width != std::string::npos)
-        return MiddleOf(Artwork(ReadFile(folders, file.substr(0, width))), std::stof(file.substr(width + 1)));
+    if (const std::size_t shares = file.find('@'); shares != std::string::npos)
+        return PartOf(Artwork(ReadFile(folders, file.substr(0, shares))), file.substr(shares + 1));
     if (const std::size_t group = file.find('#'); group != std::string::npos) {
         part.id = file.substr(group + 1);
         file.resize(group);

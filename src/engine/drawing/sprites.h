@@ -17,7 +17,7 @@ public:
 
     // "things/apple" is the file apple.svg, .png, .jpg or .webp in a folder called things.
     // "kelmo/hello#head" is the group with that id of an SVG; "kelmo/hello#head!eyes!ears" lacks two of its parts.
-    // "backgrounds/sea@0.6" is the middle, with that share of the width.
+    // "backgrounds/sea@0.6x0.8" is the middle, with that share of the width, and of the height from the lower edge up.
     Ref<Sprite> Find(const std::string& name);  // throws std::invalid_argument where there is none
     Ref<Sprite> Get(const std::string& name);   // reports it and returns a blank card instead
     static Ref<Sprite> Blank();

@@ -21,13 +21,24 @@ static constexpr float BelowWindow(SegmentsEnum age) {
     return age == SegmentsEnum::senior ? 0.04f : age == SegmentsEnum::medior ? 0.08f : 0.13f;
 }
 
+// Of the whole drawing, which is a square; all in its own units.
+static constexpr float side = 1920, seenHeight = 1200;
+
+// Only what windows of about this shape show of it has to be kept as pixels. There are few such parts, so that all
+// pages share one. None of them shows the upper fifth. The groups of a drawing may reach beyond it, and stay whole.
+static const char* PartFor(float seenWidth, const std::string& name) {
+    if (name.find('#') != std::string::npos) return "";
+    return seenWidth <= 720 ? "@0.375x0.78125" : seenWidth <= 1200 ? "@0.625x0.78125" : "@1x0.78125";
+}
+
 // It is as large in every window of the same height, and repeats: its left edge joins the right one.
 void Backdrop::Spread(Picture& picture, SegmentsEnum age) const {
-    constexpr float high = 0.625f;  // share of its height that is seen
-    const Vec2 window = node->rect.Size(), drawn = picture.sprite->size;
-    const float across = high * window.x / window.y * drawn.y / drawn.x;
-    const float bottom = (1 - high) * (belowWindow < 0 ? BelowWindow(age) : belowWindow);
-    picture.uv = {{(1 - across) / 2, bottom}, {(1 + across) / 2, bottom + high}};
+    const Vec2 window = node->rect.Size(), seen{seenHeight * window.x / window.y, seenHeight};
+    picture.sprite = node->stage.Shared<Sprites>().Get(picture.sprite->name + PartFor(seen.x, picture.sprite->name));
+    const Vec2 drawn = picture.sprite->size;
+    const float bottom = (side - seenHeight) * (belowWindow < 0 ? BelowWindow(age) : belowWindow);
+    const Vec2 corner{(drawn.x - seen.x) / 2, bottom};
+    picture.uv = {corner / drawn, (corner + seen) / drawn};
 }
 
 }  // namespace Kelmo
