@@ -171,6 +171,31 @@ TEST(Sprites, AreDrawnAgainWhenTheyGrowAndForgottenWhenTheyWereNotNeeded) {
     }
 }
 
+TEST(Sprites, KeepOnlyASmallPictureOfALargeOneThatNobodyShowsAnyMore) {
+    TestApp app;
+    Sprites& sprites = app.stage.Shared<Sprites>();
+    const auto widthOf = [&](const char* name, float scale) {
+        const auto [texture, area, place] = sprites.PixelsOf(*sprites.Find(name), scale, false);
+        return texture ? std::lround(area.Size().x * static_cast<float>(texture->width)) : 0;
+    };
+    const auto loadOthers = [&](std::vector<const char*> names) {
+        for (const char* name : names) {
+            app.Step(3);
+            widthOf(name, 1);
+            app.Step(3);
+        }
+    };
+    widthOf("backgrounds/meadow", 0.5f);
+    Ref<Sprite> shown = sprites.Find("backgrounds/meadow");
+    loadOthers({"things/apple", "things/bike", "things/cat"});
+    EXPECT_EQ(widthOf("backgrounds/meadow", 0.5f), 960) << "somebody may show it again soon";
+    shown = nullptr;
+    loadOthers({"things/dog", "things/fish", "things/car"});
+    EXPECT_EQ(widthOf("backgrounds/meadow", 0.5f), 120);
+    app.Step(2);
+    EXPECT_EQ(widthOf("backgrounds/meadow", 0.5f), 960) << "it gets sharp again";
+}
+
 TEST(Renderer, DrawsOnlyWhatIsNew) {
     Renderer& renderer = TestScreen();
     Painter painter;

@@ -141,6 +141,21 @@ void Sprites::Keep(Sprite& sprite, float scale, Drawing drawing) {
 }
 
 void Sprites::MakeRoom() {
+    // A world behind pages that are gone may be as large as the window. A small picture of it stays, to be shown until
+    // there is a sharp one again.
+    constexpr std::size_t large = 1 << 20;
+    const auto isLarge = [](const Sprite::Pixels& pixels) { return pixels.bytes > large; };
+    const auto isOutOfSight = [&](const Sprite::Pixels& pixels) { return pixels.lastFrame < stage.clock.frame - 1; };
+    for (const Weak<Sprite>& listed : drawn) {
+        Sprite& sprite = *listed.Get();
+        const bool isLeftOver = sprite.Block()->strong == 1;  // only `known` still has it
+        if (!isLeftOver || !std::ranges::all_of(sprite.pixels, isOutOfSight)) continue;
+        if (std::ranges::all_of(sprite.pixels, isLarge) && !sprite.pixels.empty())
+            Draw(sprite, sprite.pixels.front().scale / 8);
+        else
+            std::erase_if(sprite.pixels, isLarge);
+    }
+
     std::size_t bytes = 0;
     std::vector<std::pair<long, Sprite*>> byAge;  // the last frame of each set of pixels
     for (const Weak<Sprite>& sprite : drawn)
