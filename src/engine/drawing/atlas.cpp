@@ -48,7 +48,7 @@ public:
         DropEmptyShelves();
     }
 
-    Texture texture{1024, 1024};
+    Texture texture{1024, 640};
 
 private:
     struct Gap {

@@ -91,7 +91,7 @@ TEST(Atlas, KeepsPicturesApartAndUsesFreedPlacesAgain) {
         patches.push_back(atlas.Add(Bitmap(10 + i * 7 % 90, 10 + i * 13 % 60)));
         if (!first) first = &patches[0]->texture;
         EXPECT_EQ(&patches.back()->texture, first) << "picture " << i;
-        if (patches.size() > 200) patches.erase(patches.begin() + i * 31 % 200);
+        if (patches.size() > 90) patches.erase(patches.begin() + i * 31 % 90);
     }
     for (const Ref<Patch>& a : patches)
         for (const Ref<Patch>& b : patches) {
