@@ -111,6 +111,16 @@ static void ListenToHost(HostCalls& host) {
     if (const std::string fault = host.Deliver(); !fault.empty()) std::cerr << "kelmo: " << fault << std::endl;
 }
 
+// What closed pages leave between others goes back to the system only on request. It takes about a millisecond.
+static void GiveMemoryBack(float seconds) {
+    constexpr float interval = 10;
+    static float waited = 0;
+    waited += seconds;
+    if (waited < interval) return;
+    waited = 0;
+    malloc_trim(0);
+}
+
 static void PrepareFirstScene(Stage& stage, const Options& options, const Ref<Device>& device) {
     stage.screen.reference = SmallestCanvas(device->facts.display, options.isTablet);
     AddFiles(stage, SOURCE_FOLDER);
@@ -160,6 +170,7 @@ static void Run(const Options& given) {
         platform.http->Deliver();
         if (host) ListenToHost(*host);
         if (platform.webView) platform.webView->Deliver();
+        GiveMemoryBack(seconds);
     };
     window.whileResting = [&](float seconds) { platform.http->Wait(seconds); };
     window.whenShown = [&] {
