@@ -6,6 +6,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <AL/efx.h>
 
 #include <algorithm>
 #include <cmath>
@@ -19,9 +20,11 @@ struct SoundDevice {
         if (!isSilent) device = alcOpenDevice(nullptr);
         isHeard = device;
         if (!isHeard) device = alcLoopbackOpenDeviceSOFT(nullptr);  // mixes into memory
-        const ALCint format[] = {ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
-                                 ALC_FREQUENCY, heardRate, 0};
-        context = alcCreateContext(device, isHeard ? nullptr : format);
+        // Nothing has echoes, for which the library would keep room in each of its 256 voices.
+        const ALCint wishes[] = {ALC_MAX_AUXILIARY_SENDS, 0, 0};
+        const ALCint format[] = {ALC_MAX_AUXILIARY_SENDS, 0, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
+                                 ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FREQUENCY, heardRate, 0};
+        context = alcCreateContext(device, isHeard ? wishes : format);
     }
     ~SoundDevice() {
         if (alcGetCurrentContext() == context) alcMakeContextCurrent(nullptr);
