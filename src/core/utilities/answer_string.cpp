@@ -28,7 +28,7 @@ static bool IsIdle(char before, std::string_view after) {
 
 static std::string Normalised(std::string_view text) {
     std::string typed, plain;
-    while (!text.empty()) Append(typed, AsTyped(TakeCharacter(text)));
+    for (const char32_t character : CharactersOf(Tidy(text))) Append(typed, AsTyped(character));
     for (std::size_t i = 0; i < typed.size(); ++i)
         if (typed[i] != ' ' || plain.empty() || !IsIdle(plain.back(), std::string_view(typed).substr(i + 1)))
             plain += typed[i];

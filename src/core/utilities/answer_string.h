@@ -1,5 +1,5 @@
 // An answer as a child types it, and as it counts: keyboards write apostrophes, spaces and minus signs in several ways,
-// and a blank beside a number means nothing.
+// a blank beside a number means nothing, and nobody sees what a word processor has left in the right answer.
 #pragma once
 
 #include <string>

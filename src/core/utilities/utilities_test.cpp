@@ -21,6 +21,14 @@ TEST(AnswerString, ReadsApostrophesAndSpacesOfAnyKeyboard) {
     EXPECT_FALSE(AnswerString("\u201Cja\u201D").Equals("\"ja\""));
 }
 
+TEST(AnswerString, CountsWhateverAWordProcessorHasLeft) {
+    for (const char* written : {"de koe ", " de  koe", "de koe\u00A0", "de\u200B \u200Bkoe", "de k\u00ADoe", "\uFEFFde koe"}) {
+        EXPECT_TRUE(AnswerString("de koe").Equals(written)) << written;
+        EXPECT_TRUE(AnswerString(written).Equals("de koe")) << written;
+    }
+    EXPECT_FALSE(AnswerString("dekoe").Equals("de koe"));
+}
+
 TEST(AnswerString, TakesNumbersWithOrWithoutBlanks) {
     const struct {
         const char *typed, *written;

@@ -114,4 +114,20 @@ std::string_view Trim(std::string_view text) {
     return start < end ? text.substr(start, end - start) : std::string_view();
 }
 
+static bool IsInvisible(char32_t c) {
+    return c == 0xAD || (c >= 0x200B && c <= 0x200F) || c == 0x2060 || c == 0xFEFF;
+}
+
+std::string Tidy(std::string_view text) {
+    std::string tidy;
+    bool followsSpace = true;
+    while (!text.empty()) {
+        const char32_t character = TakeCharacter(text);
+        if (IsInvisible(character) || (followsSpace && IsSpace(character))) continue;
+        followsSpace = IsSpace(character);
+        Append(tidy, character);
+    }
+    return std::string(Trim(tidy));
+}
+
 }  // namespace Engine

@@ -21,6 +21,10 @@ bool IsDigit(char32_t);
 bool IsRightToLeft(char32_t);  // of an alphabet such as Hebrew or Arabic
 std::string_view Trim(std::string_view text);
 
+// Without what word processors leave and nobody sees: spaces around the text, double ones in it, and signs such as soft
+// hyphens.
+std::string Tidy(std::string_view text);
+
 char32_t ToUpper(char32_t);
 char32_t ToLower(char32_t);
 std::string ToUpper(std::string_view text);

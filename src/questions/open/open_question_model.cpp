@@ -1,7 +1,6 @@
 #include "questions/open/open_question_model.h"
 #include "core/utilities/answer_string.h"
 #include "engine/objects/json.h"
-#include "engine/objects/unicode.h"
 
 #include <algorithm>
 #include <regex>
@@ -15,7 +14,7 @@ DESCRIBE(OpenQuestionModelBuilder, singleton())
 static constexpr std::string_view anything = "[*]";
 
 bool OpenQuestionModel::UserAnswered(std::string_view givenAnswer) {
-    const AnswerString given(Trim(givenAnswer));
+    const AnswerString given(givenAnswer);
     const bool isAccepted = std::ranges::any_of(
         answers, [&](const Ref<OpenAnswerModel>& form) { return given.EqualsIgnoringCase(form->answer); });
     if (const Ref<OpenAnswerModel> form = PreferredForm()) preferred = form->answer;
