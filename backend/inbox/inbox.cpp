@@ -46,15 +46,13 @@ static Json MessageNode(Visit& visit, const Account& reader, const Row& row) {
 
 // Who does not want to be told of something finds the message when the app starts the next time.
 static bool MayPush(Visit& visit, const Account& reader, const Letter& letter) {
-    static constexpr std::pair<std::string_view, const char*> channels[] = {
+    static const std::map<std::string_view, const char*> channels = {
         {"invited", "friends"},        {"invitation accepted", "friends"},
         {"challenged", "battles"},     {"battle over", "battles"},
         {"trophy", "trophies"},        {"level with new avatars", "trophies"},
-        {"first gem", "trophies"},     {"week goal", "goal"},
-        {"week ends with coins unclaimed", "goal"}};
-    const auto found =
-        std::ranges::find(channels, letter.when, &std::pair<std::string_view, const char*>::first);
-    return letter.isPushed && found != std::end(channels) && Wants(visit, reader, found->second);
+        {"first gem", "trophies"},     {"adventure finished", "trophies"},
+        {"week goal", "goal"},         {"week ends with coins unclaimed", "goal"}};
+    return letter.isPushed && Wants(visit, reader, channels.at(letter.when));
 }
 
 void Send(Visit& visit, const Account& reader, const Letter& letter) {
