@@ -52,10 +52,12 @@ Reply BuyAvatar(Visit& visit) {
     const Json* avatar = visit.school->FindAvatar(visit.form["avatar_preset_id"]);
     if (!avatar || !IsForSale(*avatar)) return Refuse(404, "not_found", "This avatar is not for sale.");
     if (IsLocked(visit, *avatar)) return Refuse(400, "level_too_low", "This avatar needs a higher level.");
-    if (Charge(visit, visit.account.id, ReasonOf(*avatar), {.coins = avatar->at("cost")}) == Charged::TooPoor)
-        return Refuse(400, "too_few_coins", "There are not enough coins for this avatar.");
+    const Charged charged = Charge(visit, visit.account.id, ReasonOf(*avatar), {.coins = avatar->at("cost")});
     SendPlayerData(visit);
-    return Give({{"ok", 1}});
+    if (charged != Charged::TooPoor) return Give({{"ok", 1}});
+    // With the true sum, which this device does not know: another one has spent the coins.
+    const Json error{{"type", "too_few_coins"}, {"message", "There are not enough coins for this avatar."}};
+    return {.status = 400, .node = Json{{"error", error}}};
 }
 
 Reply WearAvatar(Visit& visit) {

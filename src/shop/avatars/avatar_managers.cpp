@@ -1,6 +1,7 @@
 #include "shop/avatars/avatar_managers.h"
 #include "core/signals/user_signals.h"
 #include "engine/objects/json.h"
+#include "net/api/network_signals.h"
 #include "shop/tab/signals_goodie_shop.h"
 
 namespace Kelmo {
@@ -37,6 +38,7 @@ static auto SameAs(const AvatarItemModel& avatar) {
 void AvatarsShopManager::OnBuyButtonClick(const Ref<ShopAvatarViewerModel>& viewer) {
     const auto request = RequestAbout(*viewer->avatarItemModel, buy_avatar);
     request->onSuccess = Guarded(*this, [this, viewer](const Json&) { WhenBought(viewer); });
+    request->onError = Guarded(*this, [this, viewer](int, const Json& reply) { WhenTooDear(viewer, reply); });
     dataManager->POST(request);
 }
 
@@ -46,6 +48,13 @@ void AvatarsShopManager::WhenBought(const Ref<ShopAvatarViewerModel>& viewer) {
     bus->Publish(cmd_Avatar_Inventory_Added, viewer->avatarItemModel);
     viewer->shopState = EAvatarShopState::Bought;
     bus->Publish(cmd_Screen_Shop_Avatar_Bought, viewer);
+}
+
+// Another device has spent the coins. The reply brings the true sum.
+void AvatarsShopManager::WhenTooDear(const Ref<ShopAvatarViewerModel>& viewer, const Json& reply) {
+    bus->Publish(NetworkSignals::cmd_PreFetchedData, reply);
+    viewer->shopState = EAvatarShopState::NotEnoughCoins;
+    bus->Publish(cmd_Screen_Shop_Avatar_TooDear, viewer);
 }
 
 // ---- wearing ----

@@ -37,6 +37,7 @@ public:
 private:
     void OnBuyButtonClick(const Ref<ShopAvatarViewerModel>&);
     void WhenBought(const Ref<ShopAvatarViewerModel>&);
+    void WhenTooDear(const Ref<ShopAvatarViewerModel>&, const Json& reply);
 
     SmartLogger& logger = SmartLogger::GetLogger<AvatarsShopManager>();
     const Ref<Bus> bus;

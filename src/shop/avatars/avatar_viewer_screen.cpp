@@ -52,6 +52,7 @@ DESCRIBE(AvatarViewerScreen,
     child<&T::progressBar>("savings"),
     applies<&T::ApplyModel>(),
     on<&T::WhenChanged>(SignalsGoodieShop::cmd_Screen_Shop_Avatar_Bought,
+                        SignalsGoodieShop::cmd_Screen_Shop_Avatar_TooDear,
                         SignalsGoodieShop::cmd_Shop_Avatar_Viewer_Show_SetAsProfile))
 
 void AvatarViewerScreen::WhenChanged(const Ref<ShopAvatarViewerModel>& changed) {

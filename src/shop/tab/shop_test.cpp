@@ -47,6 +47,21 @@ TEST(ShopTest, AChildBuysAnAvatarWearsItAndStillHasItTheNextDay) {
     EXPECT_FALSE(hugo.Sees("frog.worn"));
 }
 
+TEST(ShopTest, WhoHasSpentItsCoinsOnAnotherDeviceReadsThatTheyAreTooFew) {
+    Outside outside;
+    Sightseer sem(outside, {"nl", "sem", "raket"});
+    sem.LogIn();
+    sem.ChangeOnServer("UPDATE account SET coins = 210");
+    sem.Go("footer.shop", "avatar_shop_grid");
+    sem.Go("frog.frame", "viewer_button");
+    sem.ChangeOnServer("UPDATE account SET coins = 60");
+    sem.Go("viewer_button", "savings");
+    sem.Step(30);
+    sem.Look("spent_elsewhere");
+    EXPECT_FALSE(sem.Sees("viewer_button"));
+    EXPECT_EQ(sem.Coins(), 60);
+}
+
 TEST(ShopTest, ATapEndsTheFeastForANewAvatar) {
     Outside outside;
     Sightseer sem(outside, {"nl", "sem", "raket", true});

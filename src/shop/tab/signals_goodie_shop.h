@@ -21,6 +21,8 @@ inline constexpr Command<Ref<ShopAvatarViewerModel>> cmd_Shop_Avatar_Viewer_Show
 inline constexpr Command<Ref<ShopAvatarViewerModel>> cmd_Shop_Avatar_Viewer_Show_SetAsProfile{
     "cmd://goodie-shop/avatar-viewer/set-avatar-confirm"};
 inline constexpr Command<Ref<ShopAvatarViewerModel>> cmd_Screen_Shop_Avatar_Bought{"cmd://goodie-shop/avatar/bought"};
+inline constexpr Command<Ref<ShopAvatarViewerModel>> cmd_Screen_Shop_Avatar_TooDear{
+    "cmd://goodie-shop/avatar/too-dear"};
 
 // With an AvatarItemModel.
 inline constexpr Command<Ref<AvatarItemModel>> cmd_Avatar_Inventory_Avatar_Item_Click{
