@@ -40,6 +40,22 @@ TEST(KindsOfHomeTest, AGoalThatIsReachedIsClaimedAndBannersAreCounted) {
     EXPECT_FALSE(sem.Sees("weekGoal"));
 }
 
+TEST(KindsOfHomeTest, AHomeThatLiesOpenOverMidnightGetsTheGoalOfTheNewWeek) {
+    using namespace std::chrono_literals;
+    for (const bool isAsleep : {false, true}) {
+        Outside outside;
+        outside.backend.StepTo(6, 23, "");
+        Sightseer sem(outside, {"nl", "sem", "raket"});
+        sem.LogIn();
+        const int lastWeek = sem.Get<GoalModel>()->goal->id;
+        if (isAsleep) sem.stage.PauseApp(true);
+        sem.backend.Step(2h);
+        if (isAsleep) sem.stage.PauseApp(false);
+        sem.Until([&] { return sem.Get<GoalModel>()->goal->id == lastWeek + 1; }, (isAsleep ? 5 : 65) * sem.frameRate);
+        sem.Until([&] { return sem.Sees("weekGoal"); }, 300);
+    }
+}
+
 TEST(KindsOfHomeTest, ThemesTakeThePlaceOfPlaceholdersAndTheLibraryHasTheSubjects) {
     for (const bool hasTablet : {false, true}) {
         Outside outside;

@@ -28,6 +28,8 @@ DESCRIBE(StudentNavigationScreen,
 
 static constexpr std::string_view homeTab = "home", themedHomeTab = "themed_home";
 
+static std::string Today() { return FormatLocal(Now(), "%F"); }
+
 void StudentNavigationScreen::AfterAwake() {
     gems = node->Get<GemGuide>();
     container->onGivenUp.Add(*this, [this] { footer->OpenFirst(); });
@@ -57,6 +59,7 @@ void StudentNavigationScreen::ApplyModel(const Ref<SubjectModel>& subject) {
 
 void StudentNavigationScreen::ShowHome(const Ref<Object>& home, const Ref<GETRequest>& tabs) {
     model = homeRoute->model = home;
+    day = Today();
     if (currentUser) currentGrade = currentUser->grade;
     const Ref<TabItemModel> openTab = currentTabModel;  // the first tabs to arrive open one by themselves
     FetchTabs(tabs);
@@ -88,8 +91,7 @@ void StudentNavigationScreen::OnTabSelected(const Ref<TabItemModel>& tab) {
     if (!model) return;
     if (!tab) return logger->Error("Tab Item is null");
     ShowGreeting();
-    const bool isHome = IsOpen(homeTab) || IsOpen(themedHomeTab);
-    if (isHome && IsHomeOutdated()) return ReloadScreen();
+    if (IsHomeOpen() && IsHomeOutdated()) return ReloadScreen();
     ShowLibraryHint();
     spinner->StopAnimation();
     container->ApplyRoute(RouteOf(tab->name));
@@ -113,6 +115,8 @@ Ref<Route> StudentNavigationScreen::RouteOf(const std::string& tab) const {
     return homeRoute;
 }
 
+bool StudentNavigationScreen::IsHomeOpen() const { return IsOpen(homeTab) || IsOpen(themedHomeTab); }
+
 void StudentNavigationScreen::SetFooterVisible(bool visible) { footer->node->SetActive(visible); }
 
 // ---- what makes pages outdated ----
@@ -135,7 +139,7 @@ void StudentNavigationScreen::Refresh() {
     if (header->node->IsActive()) header->UpdateViews();
     gems->CheckForAnimateGem();
     const bool isOtherGrade = currentUser && currentUser->grade != currentGrade;
-    if (!isOtherGrade && !(studentHomeModel && studentHomeModel->ForceHomeReload)) return;
+    if (!isOtherGrade && !MustReload()) return RenewHomeOfYesterday();
     if (currentUser) currentGrade = currentUser->grade;
     ReloadScreen();
 }
@@ -143,10 +147,26 @@ void StudentNavigationScreen::Refresh() {
 void StudentNavigationScreen::OnAppResume() {
     if (IsOpen(themedHomeTab)) container->ReloadCurrentRoute();
     bus->Publish(ThemedHomeSignals::cmd_RefreshThemeWaves);
+    RenewHomeOfYesterday();
+}
+
+// Tips, news and goals are those of their day. A tablet may lie open over midnight.
+Routine StudentNavigationScreen::RenewEachDay() {
+    for (;;) {
+        co_await Seconds(60);
+        RenewHomeOfYesterday();
+    }
+}
+
+bool StudentNavigationScreen::IsOfYesterday() const { return day != Today(); }
+
+void StudentNavigationScreen::RenewHomeOfYesterday() {
+    if (model && IsHomeOpen() && IsOfYesterday()) ReloadScreen();
 }
 
 void StudentNavigationScreen::ReloadScreen() {
     gradeChange = false;
+    day = Today();
     if (studentHomeModel) studentHomeModel->ForceHomeReload = false;
     container->UnloadRoute(*homeRoute);
     container->HideCurrentRoute();

@@ -27,6 +27,7 @@ public:
 
 private:
     void AfterAwake() override;
+    void OnEnabled() override { Start(RenewEachDay()); }
     void OnResized() override { ShowGreeting(); }
     void ReceiveHome(const Ref<StudentHomeModelV3>& home) { studentHomeModel = home; }
     void WhenUserChanged(const Ref<BaseUser>&);
@@ -43,8 +44,13 @@ private:
     void ShowLibraryHint();
     Ref<Route> RouteOf(const std::string& tab) const;
     bool IsOpen(std::string_view tab) const { return currentTabModel && currentTabModel->name == tab; }
+    bool IsHomeOpen() const;
 
-    bool IsHomeOutdated() const { return gradeChange || (studentHomeModel && studentHomeModel->ForceHomeReload); }
+    Routine RenewEachDay();
+    void RenewHomeOfYesterday();
+    bool IsOfYesterday() const;
+    bool IsHomeOutdated() const { return gradeChange || MustReload() || IsOfYesterday(); }
+    bool MustReload() const { return studentHomeModel && studentHomeModel->ForceHomeReload; }
     void ReloadScreen();
     void ApplyReply(const Json& home);
 
@@ -68,6 +74,7 @@ private:
     Ref<ChildUser> currentUser;  // null while a parent is logged in
     bool gradeChange = false;
     std::string currentGrade;  // that of the home
+    std::string day;           // on which it was asked for
 };
 
 }  // namespace Kelmo
