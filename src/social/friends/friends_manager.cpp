@@ -87,17 +87,17 @@ void FriendsManager::Act(const Friend& user, std::size_t action, const char* tra
     request->postParameters[FriendPostParameterName] = std::to_string(user->id);
     request->transactionID = transaction;
     request->onAbort = Guarded(*this, [this] { isActing = false; });
-    request->onSuccess = Guarded(*this, [this, user, hasBox = hasAsked](const Json& reply) {
+    request->onSuccess = Guarded(*this, [this, user, action, hasBox = hasAsked](const Json& reply) {
         isActing = false;
         if (hasBox) bus->Publish(ScreenStackSignals::cmd_Back);
-        if (const auto outcome = OutcomeFor(*user)) bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, outcome);
+        if (const auto outcome = OutcomeFor(*user, action)) bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, outcome);
         bus->Publish(FriendsSignal::model_Friends, reply);
     });
     dataManager->POST(request);
 }
 
 // The page that came with the answer knows what the other has done meanwhile: two who invite each other are friends.
-Ref<Route> FriendsManager::OutcomeFor(const FriendItemModel& user) const {
+Ref<Route> FriendsManager::OutcomeFor(const FriendItemModel& user, std::size_t action) const {
     const auto isAmong = [&](const Ref<FriendGroupsModel>& group) {
         return group && std::ranges::any_of(group->users, [&](const Friend& one) { return one->id == user.id; });
     };
@@ -105,6 +105,8 @@ Ref<Route> FriendsManager::OutcomeFor(const FriendItemModel& user) const {
         return FriendsModalHandler::NowFriends(user, *babel, CanBattle())->AsRoute("friend_request_accepted_modal");
     if (isAmong(model->sent_invitations))
         return FriendsModalHandler::InvitationSent(user, *babel)->AsRoute("friend_request_sent_modal");
+    const bool hasAccepted = user.status == "received" && action == 0;
+    if (hasAccepted) return FriendsModalHandler::InvitationGone(user, *babel)->AsRoute("friend_request_gone_modal");
     return nullptr;
 }
 

@@ -30,14 +30,14 @@ private:
     void SearchFriends(const std::string& text);
 
     void OnFriendItemClicked(const Friend&);
-    void SendFriendRequest(const Friend& user) { Act(user, 0, "txn://friends/action/accept"); }
+    void SendFriendRequest(const Friend& user) { ExecuteUserAcceptAction(user); }  // each says yes to the other
     void RevokeFriendRequest(const Friend& user) { Act(user, 0, "txn://friends/action/revoke"); }
     void ExecuteUserAcceptAction(const Friend& user) { Act(user, 0, "txn://friends/action/accept"); }
     void ExecuteUserDenyAction(const Friend& user) { Act(user, 1, "txn://friends/action/deny"); }
     void RemoveFriendRequest(const Friend& user) { Act(user, 0, "txn://friends/action/remove"); }
     void SayNo(const Friend&);
     void Act(const Friend&, std::size_t action, const char* transaction);
-    Ref<Route> OutcomeFor(const FriendItemModel&) const;  // the box that tells of it, if there is good news
+    Ref<Route> OutcomeFor(const FriendItemModel&, std::size_t action) const;  // the box that tells of it, if there is news
 
     SmartLogger& logger = SmartLogger::GetLogger<FriendsManager>();
     const Ref<Bus> bus;

@@ -58,6 +58,12 @@ Ref<GenericModalModel> InvitationSent(const FriendItemModel& user, Babel& babel)
                     {ButtonFor(babel.GetText("Ok"), ScreenStackSignals::cmd_Back)});
 }
 
+Ref<GenericModalModel> InvitationGone(const FriendItemModel& user, Babel& babel) {
+    return BoxAbout(user, babel.GetText("The invitation from {0} is gone", WithoutMarkup(user.username)),
+                    babel.GetText("You can always add them as a friend again"),
+                    {ButtonFor(babel.GetText("Ok"), ScreenStackSignals::cmd_Back)});
+}
+
 Ref<GenericModalModel> NowFriends(const FriendItemModel& user, Babel& babel, bool canBattle) {
     return BoxAbout(user, babel.GetText("You are now friends with {0}", WithoutMarkup(user.username)),
                     canBattle ? babel.GetText("You are now friends! Go to the app to play Splash battle!") : "",

@@ -9,6 +9,7 @@ namespace Kelmo::FriendsModalHandler {
 
 Ref<GenericModalModel> PrepareModalModel(const Ref<FriendItemModel>&, Babel&);  // null for an unknown status
 Ref<GenericModalModel> InvitationSent(const FriendItemModel&, Babel&);
+Ref<GenericModalModel> InvitationGone(const FriendItemModel&, Babel&);  // for who accepts it too late
 
 // Both tell of the water battle that the two could play, unless it is still locked.
 Ref<GenericModalModel> NowFriends(const FriendItemModel&, Babel&, bool canBattle);
