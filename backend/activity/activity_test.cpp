@@ -12,6 +12,18 @@ TEST_F(PlayTest, RankingsNameNoStrangersChild) {
     EXPECT_EQ(top.dump().find("mila"), std::string::npos) << top;
 }
 
+TEST_F(PlayTest, ARankingShowsWhoIsNextToTheChild) {
+    LogIn("finn", "vijver");
+    LogIn("sem", "raket");
+    const auto now = std::chrono::system_clock::to_time_t(Kelmo::TimeOfTests());
+    Change("INSERT INTO payment SELECT id, 'x', 0, 900000, 0, " + std::to_string(now) +
+           " FROM account WHERE username = 'finn'");
+    const Json rows = Get("/v3/activity/leaderboards/all/close")["rankings"];
+    ASSERT_EQ(rows.size(), 5u);
+    for (std::size_t i = 1; i < rows.size(); ++i)
+        EXPECT_EQ(std::stoi(rows[i].value("position", "")), std::stoi(rows[i - 1].value("position", "")) + 1) << rows;
+}
+
 TEST_F(PlayTest, ATrophyIsWonByPlayingAndPaysOnce) {
     const std::string firstLevel = "/v3/activity/achievements/21/collect";
     EXPECT_EQ(Post(firstLevel), 400);

@@ -49,7 +49,7 @@ TEST_F(TilesTest, ProposesAsManyMissionsAsFit) {
     const struct {
         float width;
         std::size_t missions, shown;
-    } cases[] = {{1296, 4, 2}, {1896, 4, 3}, {600, 4, 2}, {1896, 1, 1}};
+    } cases[] = {{1296, 4, 2}, {1850, 4, 2}, {1896, 4, 3}, {600, 4, 2}, {1896, 1, 1}};
     for (const auto& [width, missions, shown] : cases) {
         const Ref<FeaturedMissionGrid> grid = Open<FeaturedMissionGrid>("featured_mission_grid", width);
         const auto featured = Make<FeaturedTrainers>(app.bus);
