@@ -97,7 +97,7 @@ static Reply ChooserPage(Visit& visit) {
     const std::optional<Account> child = OwnerOf(visit, Key::Page, visit.form["key"]);
     if (child) visit.school = &visit.SchoolOf(*child);
     if (!child || !FollowsProgramme(visit, *child)) return PageIsTooOld(visit);
-    TextMap gaps{{"language", visit.school->language}};
+    TextMap gaps;
     for (const auto& [key, text] : ProgrammeOf(visit).at("choice").items())
         gaps[key] = EscapeHtml(FillGaps(text.get<std::string>(), {{"name", child->name}}));
     gaps["key"] = EscapeHtml(visit.form["key"]);
@@ -107,9 +107,7 @@ static Reply ChooserPage(Visit& visit) {
     gaps["picture"] = isChosen ? LogoOf(provider) : "lexora/emblem";
     gaps["report"] = "";
     gaps["form"] = isChosen ? "" : FillGaps(GiveFile(visit.settings.page / "lexora.html").body, gaps);
-    Reply page = GiveFile(visit.settings.page / "report.html");
-    page.body = FillGaps(page.body, gaps);
-    return page;
+    return PageToRead(visit, gaps);
 }
 
 static Reply ChooseProvider(Visit& visit) {

@@ -56,7 +56,16 @@ Reply GiveChildALogin(Visit& visit) {
 
 // ---- On the page
 
-// An account that is not stored yet stands for a new child.
+// An account that is not stored yet stands for a new child. After a double click, a form for a new child comes twice: the
+// second one is about the child that the first has brought.
+static Account ChildOf(Visit& visit, const Household& household) {
+    if (household.child) return *household.child;
+    const std::string name = Typed(visit, "fullname"), username = AsUsername(Typed(visit, "username"));
+    for (const Account& child : ChildrenOf(visit, household.parent))
+        if (!username.empty() && child.username == username && child.name == name) return child;
+    return {};
+}
+
 static FormErrors CheckChild(Visit& visit, const Account& child) {
     const bool isNew = child.id == 0, hasPassword = !visit.form["new_password"].empty();
     FormErrors errors(visit);
@@ -75,8 +84,8 @@ static FormErrors CheckChild(Visit& visit, const Account& child) {
 static Reply StoreChild(Visit& visit, const std::string& hash) {
     const std::optional<Household> household = HouseholdOfPage(visit);
     if (!household) return PageIsTooOld(visit);
-    const Account before = household->child.value_or(Account());
-    if (const FormErrors errors = CheckChild(visit, before)) return OverviewWith(visit, {.errors = errors});
+    const Account before = ChildOf(visit, *household);
+    if (const FormErrors errors = CheckChild(visit, before)) return OverviewWith(visit, errors);
     Account child = before.id ? before : MakeGuest(visit);
     child.name = Typed(visit, "fullname");
     child.username = AsUsername(Typed(visit, "username"));
@@ -87,7 +96,7 @@ static Reply StoreChild(Visit& visit, const std::string& hash) {
     if (before.id && before.grade != child.grade) TellOfGrade(visit, child);
     if (const auto inviter = ChildWithCode(visit, visit.form["code"])) visit.Announce(CodeEntered{child, *inviter});
     TellParentOfFamily(visit, household->parent);
-    return OverviewWith(visit, {.isSaved = true});
+    return OverviewAfterSaving(visit);
 }
 
 static Reply StoreConfirmedChild(Visit& visit) {
@@ -96,14 +105,13 @@ static Reply StoreConfirmedChild(Visit& visit) {
 
 static Reply RefuseOnPage(Visit& visit) {
     HouseholdOfPage(visit);
-    return OverviewWith(visit, {.errors = WrongParentPassword(visit)});
+    return OverviewWith(visit, WrongParentPassword(visit));
 }
 
 Reply ChangeChildOnPage(Visit& visit) {
     const std::optional<Household> household = HouseholdOfPage(visit);
     if (!household) return PageIsTooOld(visit);
-    if (const FormErrors errors = CheckChild(visit, household->child.value_or(Account())))
-        return OverviewWith(visit, {.errors = errors});
+    if (const FormErrors errors = CheckChild(visit, ChildOf(visit, *household))) return OverviewWith(visit, errors);
     return ConfirmPassword(visit, household->parent, visit.form["parent_password"], StoreConfirmedChild, RefuseOnPage);
 }
 

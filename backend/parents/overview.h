@@ -10,6 +10,8 @@ namespace Backend {
 std::string OverviewUrl(Visit&, const Account&);
 std::string FormForNewChildUrl(Visit&, const Account& parent);  // the same page, with that form unfolded
 Reply OverviewPage(Visit&);
+
+Reply PageToRead(Visit&, TextMap gaps);  // any page for parents: "picture", "title", "lead", and HTML as "report" and "form"
 Reply PageIsTooOld(Visit&);
 
 struct Household {
@@ -18,11 +20,8 @@ struct Household {
 };
 std::optional<Household> HouseholdOfPage(Visit&);  // by the form's "key"; the visit speaks its language from now on
 
-// The page after its form has been sent.
-struct FormResult {
-    std::optional<FormErrors> errors = {};
-    bool isSaved = false;
-};
-Reply OverviewWith(Visit&, const FormResult&);
+// After the form has been sent. Once it is saved, the browser is led back to the page: loading that again sends nothing.
+Reply OverviewWith(Visit&, const FormErrors&);
+Reply OverviewAfterSaving(Visit&);
 
 }  // namespace Backend

@@ -41,7 +41,8 @@ TEST_F(PageTest, AddsAChildToTheFamilyAndChangesItsPassword) {
     LogIn("marit", "vuurtoren");
     ASSERT_EQ(Open(Get("/v3/me")["profile_url"]), 200);
     Enter({{"fullname", "Mila"}, {"username", "mila"}, {"new_password", "vlinder"}, {"parent_password", "vuurtoren"}});
-    EXPECT_EQ(Click("form button"), 200);
+    view->Evaluate("document.querySelector('form button').click()");
+    EXPECT_EQ(Click("form button"), 200) << "a double click adds one child";
     LogIn("mila", "vlinder");
 
     EXPECT_EQ(Click("section:last-of-type a"), 200) << "her own page";

@@ -55,7 +55,7 @@ TEST_F(ParentsTest, OnItsPageAParentNamesItsChildrenAndLetsThemIn) {
     const auto keyOf = [](const std::string& url) { return url.substr(url.find("key=")); };
     const auto change = [&](const std::string& url, const std::string& fields) {
         const HttpReply reply = Ask("POST", "/parent/page", keyOf(url) + "&education_class=Groep%204&" + fields);
-        return reply.code == 200 ? "" : reply.body;
+        return reply.code == 303 ? "" : reply.body;
     };
     EXPECT_NE(Ask("GET", "/parent/page?" + keyOf(sem)).body.find("Bewaren"), std::string::npos);
     const std::string mila = "fullname=Mila&username=mila&new_password=vlinder&parent_password=";
@@ -63,7 +63,8 @@ TEST_F(ParentsTest, OnItsPageAParentNamesItsChildrenAndLetsThemIn) {
     EXPECT_NE(change(own, "fullname=Mila&parent_password=vuurtoren"), "") << "she could never come in";
     const std::string refused = change(own, "fullname=Mila&username=mila&new_password=vlin&parent_password=vuurtoren");
     EXPECT_LT(refused.find("Kies minstens 6 tekens."), refused.find("name=\"code\"")) << "under the child's password";
-    EXPECT_EQ(change(own, mila + "vuurtoren"), "");
+    for (int clicks = 0; clicks < 2; ++clicks) EXPECT_EQ(change(own, mila + "vuurtoren"), "") << "it is one child";
+    EXPECT_NE(change(own, "fullname=Milan&username=mila&new_password=vlinder&parent_password=vuurtoren"), "");
     EXPECT_EQ(change(own, "fullname=Bo&username=bobo&new_password=vlinder&parent_password=vuurtoren"), "");
     std::set<std::string> faces;
     const Json home = Get("/v3/parent/home");
@@ -81,7 +82,8 @@ TEST_F(ParentsTest, OnItsPageAParentNamesItsChildrenAndLetsThemIn) {
     EXPECT_EQ(Get("/v3/me")["grade"], "Groep 4");
 
     LogIn("marit", "vuurtoren");
-    const std::string code = Get("/v3/parent/home")["friendship_discount"]["children_codes"][3]["code"];
+    std::string code = Get("/v3/parent/home")["friendship_discount"]["children_codes"][3]["code"];
+    std::erase(code, '-');
     EXPECT_EQ(change(sem, "fullname=Sem&username=sem&parent_password=vuurtoren&code=" + code), "");
     LogIn("mila", "vlinder");
     EXPECT_NE(Get("/v3/messages").dump().find("sem wil vrienden worden"), std::string::npos);

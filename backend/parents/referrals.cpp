@@ -6,22 +6,24 @@
 
 namespace Backend {
 
-// Another one for each child, of signs that cannot be mistaken for each other: "K7M-42P".
+// Another one for each child, of signs that cannot be mistaken for each other: "K7M42P".
 static std::string CodeOf(const Account& child) {
     constexpr std::string_view signs = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";
     std::uint32_t scrambled = std::uint32_t(child.id) * 2654435761u;
     std::string code;
     for (int i = 0; i < 6; ++i, scrambled /= signs.size()) code += signs[scrambled % signs.size()];
-    return code.insert(3, "-");
+    return code;
 }
+
+static std::string ShownCodeOf(const Account& child) { return CodeOf(child).insert(3, "-"); }
 
 Json Referrals(Visit& visit, const std::vector<Account>& children) {
     if (children.empty()) return nullptr;
     const Json& texts = visit.school->parents.at("friendship_discount");
     Json codes = Json::array();
     for (const Account& child : children) {
-        const TextMap values{{"name", child.name}, {"code", CodeOf(child)}};
-        Json entry{{"code", CodeOf(child)}};
+        const TextMap values{{"name", child.name}, {"code", ShownCodeOf(child)}};
+        Json entry{{"code", ShownCodeOf(child)}};
         for (const auto& [key, text] : texts.at("children_code").items())
             entry[key] = FillGaps(text.get<std::string>(), values);
         codes.push_back(entry);
@@ -32,7 +34,8 @@ Json Referrals(Visit& visit, const std::vector<Account>& children) {
 }
 
 std::optional<Account> ChildWithCode(Visit& visit, std::string_view typed) {
-    const std::string code = Engine::ToUpper(Engine::Trim(typed));
+    std::string code = Engine::ToUpper(typed);
+    std::erase_if(code, [](char sign) { return sign == '-' || sign == ' '; });
     constexpr const char* inFamilies = "SELECT account.* FROM account JOIN family ON account.id = family.account";
     for (const Row& row : visit.database.Run(inFamilies))
         if (const Account child = ReadAccount(row); CodeOf(child) == code) return child;

@@ -38,6 +38,7 @@ struct Reply {
     std::string body = "";
     std::string cookie = "";
     std::string contentRange = "";  // where the body is only a part
+    std::string location = "";      // where the status sends the browser on
 
     // The rest of the work, where it takes long; see Slowly in visit.h. Each feature has a pool of its own for it.
     std::function<Handler(const Deadline&)> slowWork = nullptr;

@@ -186,6 +186,7 @@ struct Server::Sockets {
         response.set("X-Request-Time", milliseconds);  // for the app's log
         if (!reply.cookie.empty()) response.set(http::field::set_cookie, reply.cookie);
         if (!reply.contentRange.empty()) response.set(http::field::content_range, reply.contentRange);
+        if (!reply.location.empty()) response.set(http::field::location, reply.location);
         response.keep_alive(request.keep_alive());
         response.body() = reply.body;
         response.prepare_payload();
