@@ -15,8 +15,8 @@ static int AskForPassword(const Backend::Settings& settings, const std::string& 
     std::cout << "New password for " << username << ": " << std::flush;
     std::string password;
     std::getline(std::cin, password);
-    const bool isDone = !password.empty() && Backend::ReplacePassword(settings, username, password);
-    std::cout << (isDone ? "It is stored.\n" : "There is no such account, or no password.\n");
+    const bool isDone = Backend::ReplacePassword(settings, username, password);
+    std::cout << (isDone ? "It is stored.\n" : "There is no such account, or this is too short for a password.\n");
     return isDone ? 0 : 1;
 }
 

@@ -137,8 +137,11 @@ Reply ConfirmPassword(Visit& visit, const Account& account, const std::string& p
 
 bool ReplacePassword(const Settings& settings, std::string_view username, const std::string& password) {
     Database database(settings.data / "backend.db");
-    const auto found = database.Run("SELECT id FROM account WHERE username = ?", {NameOnRecord(database, username)});
+    const auto found =
+        database.Run("SELECT id, is_parent FROM account WHERE username = ?", {NameOnRecord(database, username)});
     if (found.empty()) return false;
+    const std::size_t shortest = found.front().Int("is_parent") ? shortestParentPassword : shortestPassword;
+    if (Engine::Utf16Length(password) < shortest) return false;
     database.Transact([&] { SavePassword(database, found.front().Int("id"), HashPassword(password)); });
     return true;
 }

@@ -8,7 +8,7 @@
 
 namespace Backend {
 
-static constexpr std::size_t longestEntry = 60, shortestUsername = 3, longestUsername = 20, shortestChildPassword = 6;
+static constexpr std::size_t longestEntry = 60, shortestUsername = 3, longestUsername = 20;
 
 void FormErrors::Note(bool isWrong, const char* field, const char* kind) {
     if (isWrong && !found.contains(field)) found[field] = Json::array({texts.at(field).at(kind)});
@@ -56,7 +56,7 @@ void CheckNickname(Visit& visit, const Account& child, FormErrors& errors) {
 }
 
 void CheckNewPassword(Visit& visit, FormErrors& errors) {
-    errors.Note(Engine::Utf16Length(visit.form["new_password"]) < shortestChildPassword, "new_password", "short");
+    errors.Note(Engine::Utf16Length(visit.form["new_password"]) < shortestPassword, "new_password", "short");
 }
 
 FormErrors WrongParentPassword(Visit& visit) {

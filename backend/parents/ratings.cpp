@@ -8,7 +8,7 @@
 namespace Backend {
 
 static constexpr int forGood = 100 * 365;  // days
-static constexpr int daysOfPlayBeforeStars = 3;
+static constexpr int daysToSettleIn = 7, daysOfPlayBeforeStars = 3;
 
 static bool IsPutOff(Visit& visit) {
     return !visit.database
@@ -34,6 +34,8 @@ static Reply NoteResponse(Visit& visit, const std::string& response, const std::
 
 // Not before the family has settled in and knows what it is asked about.
 void AskParentForRating(Visit& visit, Json& home, const std::vector<Account>& children) {
+    visit.database.Run("INSERT OR IGNORE INTO rating_question VALUES (?, ?)",
+                       {visit.account.id, visit.clock.Today() + daysToSettleIn});
     const auto hasPlayed = [&](const Account& child) { return DaysPlayed(visit, child) > 0; };
     if (IsPutOff(visit) || std::ranges::any_of(children, NeedsLogin) || std::ranges::none_of(children, hasPlayed))
         return;

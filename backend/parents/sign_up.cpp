@@ -2,6 +2,7 @@
 
 #include "backend/accounts/accounts.h"
 #include "backend/accounts/login.h"
+#include "backend/accounts/passwords.h"
 #include "backend/accounts/tokens.h"
 #include "backend/parents/family.h"
 #include "backend/parents/forms.h"
@@ -12,34 +13,44 @@ namespace Backend {
 
 namespace {
 
-constexpr std::size_t shortestParentPassword = 8;
-
 // ---- A parent
 
-using WhenSignedUp = Reply (*)(Visit&, const Account& parent);
+struct Entrance {
+    bool asksForGrade;
+    void (*addFirstChild)(Visit&, const Account& parent);
+    Reply (*letIn)(Visit&);  // the parent with the form's address
+};
 
-Reply SignUp(Visit& visit, bool needsGrade, WhenSignedUp welcome) {
+Account ParentOfForm(Visit& visit) { return FindByUsername(visit, EmailOf(visit)).value(); }
+
+Reply RefuseTakenAddress(Visit& visit) { return CheckNameAndEmail(visit).With(400); }
+
+// Whoever sends the form once more, since the first reply was lost, is a parent by then, and comes in.
+Reply SignUp(Visit& visit, const Entrance& entrance) {
     const std::string password = visit.form["password"];
+    if (const auto known = FindByUsername(visit, EmailOf(visit)); known && known->isParent)
+        return ConfirmPassword(visit, *known, password, entrance.letIn, RefuseTakenAddress);
     FormErrors errors = CheckNameAndEmail(visit);
     errors.Note(Engine::Utf16Length(password) < shortestParentPassword, "password", "short");
-    errors.Note(needsGrade && !GradeAskedFor(visit), "education_class", "unknown");
+    errors.Note(entrance.asksForGrade && !GradeAskedFor(visit), "education_class", "unknown");
     errors.Note(visit.form.Find("child_name") && Typed(visit, "child_name").empty(), "child_name", "missing");
     if (errors) return errors.With(400);
 
-    const auto add = [welcome](Visit& later, const std::string& hash) {
-        if (const FormErrors meanwhile = CheckNameAndEmail(later)) return meanwhile.With(400);
+    const auto add = [entrance](Visit& later, const std::string& hash) {
+        if (FindByUsername(later, EmailOf(later))) return SignUp(later, entrance);  // the form came twice
         Account parent{.username = EmailOf(later),
                        .name = Typed(later, "fullname"),
                        .language = later.school->language,
                        .avatar = later.school->parents.at("parent").at("avatar"),
                        .isParent = true};
         AddAccount(later, parent, hash);
-        return welcome(later, parent);
+        entrance.addFirstChild(later, parent);
+        return entrance.letIn(later);
     };
     return Slowly([password](const Deadline&) { return HashPassword(password); }, add);
 }
 
-Reply WelcomeOnPage(Visit& visit, const Account& parent) {
+void AdoptGuest(Visit& visit, const Account& parent) {
     Account child = GuestOfDevice(visit);
     for (const Row& left : visit.database.Run("SELECT name FROM guest_address WHERE account = ? AND email = ?",
                                               {child.id, parent.username}))
@@ -48,15 +59,16 @@ Reply WelcomeOnPage(Visit& visit, const Account& parent) {
     if (const Grade* const grade = GradeAskedFor(visit)) child.grade = grade->id;
     visit.database.Run("DELETE FROM guest_address WHERE account = ? OR email = ?", {child.id, parent.username});
     Adopt(visit, parent, child);
-    return GiveCode(visit, parent);
 }
 
-Reply WelcomeInApp(Visit& visit, const Account& parent) {
+void AdoptNewChild(Visit& visit, const Account& parent) {
     Account child = MakeGuest(visit);
     child.grade = GradeAskedFor(visit)->id;
     Adopt(visit, parent, child);
-    return Give({{"user", MeOfParent(visit, parent)}});
 }
+
+Reply LetInOnPage(Visit& visit) { return GiveCode(visit, ParentOfForm(visit)); }
+Reply LetInInApp(Visit& visit) { return Give({{"user", MeOfParent(visit, ParentOfForm(visit))}}); }
 
 }  // namespace
 
@@ -76,7 +88,7 @@ Reply LeaveAddress(Visit& visit) {
     return Give({{"ok", 1}});
 }
 
-Reply SignUpOnPage(Visit& visit) { return SignUp(visit, false, WelcomeOnPage); }
-Reply SignUpInApp(Visit& visit) { return SignUp(visit, true, WelcomeInApp); }
+Reply SignUpOnPage(Visit& visit) { return SignUp(visit, {false, AdoptGuest, LetInOnPage}); }
+Reply SignUpInApp(Visit& visit) { return SignUp(visit, {true, AdoptNewChild, LetInInApp}); }
 
 }  // namespace Backend

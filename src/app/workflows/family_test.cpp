@@ -8,6 +8,7 @@
 #include "parent/home/parent_home_model.h"
 #include "parent/pages/form_field.h"
 #include "parent/pages/tick_box.h"
+#include "parent/settings/notification_models.h"
 #include "parent/signup/signup_account_manager.h"
 #include "testing/child.h"
 #include "ui/buttons/the_switch.h"
@@ -182,7 +183,10 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     const std::string report = app->Get<ParentHomeModel>()->children.at(0)->overview_url;
     EXPECT_NE(app->Ask("GET", report).body.find("Zo gaat het met Mila"), std::string::npos);
     EXPECT_EQ(app->Ask("GET", report + "x").code, 404);
-    EXPECT_EQ(app->Ask("POST", "/nl/login/sign-up", form).code, 400) << "the address is taken";
+    EXPECT_EQ(app->Ask("POST", "/nl/login/sign-up", form).code, 200) << "the first reply may have been lost";
+    TextMap others = form;
+    others["password"] = "madeliefje";
+    EXPECT_EQ(app->Ask("POST", "/nl/login/sign-up", others).code, 400) << "the address is taken";
 
     const auto brother = Make<ChildUser>();
     brother->username = "bobo";
@@ -210,6 +214,7 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     EXPECT_EQ(app->Ask("GET", "/login/options").body.find("\"Els\""), std::string::npos) << "no tile for a parent";
     app->Leave();
 
+    app->backend.Step(std::chrono::days(7));
     app->EnterAs("mama@voorbeeld.example", "zonnebloem", "recommendation_screen");
     EXPECT_FALSE(app->Find("modal_button")->Get<IButton>()->Interactable());
     app->Flip("rating_3");
@@ -263,12 +268,13 @@ TEST_F(FamilyTest, AParentComesBackFromTheBrowserToAllChildren) {
         const TextMap form{{"key", address.substr(key, address.find('&') - key)}, {"fullname", name},
                            {"education_class", "Groep 3"}, {"username", name}, {"new_password", "vlinder"},
                            {"parent_password", "vuurtoren"}};
-        EXPECT_EQ(app->Ask("POST", "/parent/page", form).code, 200);
+        EXPECT_EQ(app->Ask("POST", "/parent/page", form).code, 303);
         if (isAway) app->stage.PauseApp(false);
         app->Until([&] { return app->Get<ParentHomeModel>()->children.back()->display_name == name; }, 300);
         app->Step(10);
         const Ref<ChildWidget> newest = app->Find("children")->GetAllBelow<ChildWidget>().back();
         EXPECT_EQ(newest->node->Find("action")->GetBelow<Text>()->text, "Inloggen als " + name);
+        EXPECT_EQ(app->Get<ParentNotificationSettingsModel>()->children.back()->name, name);
     }
 }
 
