@@ -77,6 +77,7 @@ void ParentHomeManager::UpdateHome() {
     request->no_cache = request->background = true;
     dataManager->GET(request, ApiSuccess(Guarded(*this, [this](const Json&) {
                          ForgetDeletedChildren();
+                         Refresh(model->notification_settings);  // which lists the children, too
                          bus->Publish(ParentSignals::model_HomeReady, model);
                      })));
 }
@@ -99,7 +100,7 @@ void ParentHomeManager::WhenLeaving(const Ref<BaseUser>& next) {
 void ParentHomeManager::Refresh(const Ref<ApiAction>& link) {
     if (!link) return;
     const auto request = Make<GETRequest>(link->href);
-    request->no_cache = true;
+    request->no_cache = request->background = true;
     dataManager->GET(request, ApiSuccess());
 }
 
