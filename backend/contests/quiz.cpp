@@ -38,7 +38,11 @@ Json DrawQuiz(Visit& visit, const std::string& mission, std::size_t count, const
 
 Json MakeQuiz(Visit& visit, const Json& drawn) {
     Json questions = Json::array();
-    for (const Json& question : drawn) questions.push_back(MakeQuestion(visit, question, question.at("id")));
+    for (const Json& question : drawn) {
+        const std::string name = question.at("id");
+        if (const QuestionRef asked = visit.school->FindQuestion(name)) NoteAsked(visit, visit.account.id, asked);
+        questions.push_back(MakeQuestion(visit, question, name));
+    }
     return questions;
 }
 

@@ -103,6 +103,17 @@ TEST_F(LiveRoomTest, TheHomeTellsOfAllRooms) {
     EXPECT_EQ(news["coins"], coins) << "nobody can win those of several";
 }
 
+TEST_F(LiveRoomTest, WhoeverGetsTheQuestionsIsNotAskedThemAgainSoon) {
+    Enter();
+    for (const auto& [name, password] : {std::pair("sem", "raket"), {"finn", "vijver"}}) {
+        LogIn(name, password);
+        const std::size_t questions = Get(room + "/rounds/" + round)["questions"].size();
+        const std::string me = Get("/v3/me")["id"];
+        EXPECT_EQ(Database(DatabaseFile()).Run("SELECT question FROM asked WHERE account = " + me).size(), questions)
+            << name;
+    }
+}
+
 TEST_F(LiveRoomTest, AChildWhoVanishesIsPaidOnceAndTheRoomComesToRest) {
     const int coins = Get("/v3/player")["total_coins"];
     Enter();

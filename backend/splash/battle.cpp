@@ -5,7 +5,7 @@ namespace Backend::Splash {
 // Rows outlive the version that has stored them, so what they lack has its default.
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Result, is_correct, points, coins, answer_time_in_ms)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Side, player, results, due, hasForfeited, hasSeenResult)
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Battle, number, first, second, segment, questions)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Battle, number, first, second, segment, questions, lapses)
 
 int Side::Points() const {
     int points = 0;

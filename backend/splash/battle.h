@@ -28,8 +28,9 @@ struct Side {
 struct Battle {
     int number = 0;  // of those between these two
     Side first, second;
-    std::string segment;    // whose questions and times it has
-    std::string questions;  // as JSON; empty for a battle that nobody has begun
+    std::string segment;      // whose questions and times it has
+    std::string questions;    // as JSON; empty for a battle that nobody has begun
+    std::int64_t lapses = 0;  // when a person who is challenged has lost without beginning; 0 until somebody looks
 
     std::string Id() const;  // the same for both, also before it has begun
     Side& Of(int player) { return first.player == player ? first : second; }

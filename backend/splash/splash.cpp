@@ -72,6 +72,7 @@ static bool MayBegin(Visit& visit, const Battle& battle) {
 static Json TurnOf(Visit& visit, const Battle& battle) {
     const Json& rules = RulesFor(visit, visit.account);
     Json turn = ScoresOf(battle, visit.account.id);
+    turn["reason"] = ReasonOf(visit, visit.account, battle);
     turn["questions"] = MakeQuiz(visit, Json::parse(battle.questions));
     for (Json& question : turn["questions"])
         question["answer_time_in_seconds"] = rules.at("answer_time_in_seconds").at(battle.segment);
@@ -127,6 +128,7 @@ static Reply ShowResult(Visit& visit) {
     if (battle->IsOver()) {
         Acknowledge(visit, *battle);
         reply = ScoresOf(*battle, visit.account.id);
+        reply["reason"] = ReasonOf(visit, visit.account, *battle);
         reply["completed_battle"] = ItemOf(visit, visit.account, *battle);
     }
     reply["battle"] = NextItem(visit, *battle);

@@ -123,10 +123,32 @@ TEST_F(SplashTest, WhoLeavesItsTurnForADayLosesAndStrangersCannotBeChallenged) {
     EXPECT_EQ(Row("Bliep")["status"], "waiting");
     EXPECT_EQ(Row("Bliep")["status_message"], "Je tijd was om");
     backend.Step(21s);
-    EXPECT_EQ(Post(Row("Bliep")["acknowledge_result"])["am_i_winner"], false);
+    const Json result = Post(Row("Bliep")["acknowledge_result"]);
+    EXPECT_EQ(result["am_i_winner"], false);
+    EXPECT_EQ(result["reason"], "Je tijd was om") << "since it has more points";
 
     for (const char* battle : {"-12/1", "-2/7", "999/1"})
         EXPECT_EQ(Ask("POST", std::string("/v3/splash-battles/") + battle + "/start").code, 400) << battle;
+}
+
+TEST_F(SplashTest, AChallengeThatNobodyTakesUpLapsesAndBothHearWhoWasTooLate) {
+    BecomeParent();
+    const std::string parent = Get("/v3/me").at("display_name");
+    Play("Sem", {0, 0, 0, 0, 0});
+    EXPECT_EQ(Row("Sem")["status"], "waiting");
+    backend.Step(15 * 24h);
+    BecomeParent();
+    EXPECT_EQ(Row("Sem")["status"], "result_available");
+    const Json result = Post(Row("Sem")["acknowledge_result"]);
+    EXPECT_EQ(result["am_i_winner"], true);
+    EXPECT_EQ(result["reason"], "De tijd van Sem was om");
+
+    Play("Sem", {20});
+    backend.Step(25h);
+    BecomeChild();
+    Post(Row(parent)["acknowledge_result"]);
+    EXPECT_EQ(Row(parent)["status_message"], "Was te laat. Nu jij!");
+    EXPECT_EQ(Post(Row(parent)["start"])["reason"], "De tijd van " + parent + " was om");
 }
 
 TEST_F(SplashTest, ARightAnswerIsWorthAsMuchExperienceAsInAMission) {

@@ -159,10 +159,20 @@ static void Forfeit(const Visit& visit, Battle& battle) {
     side.results.resize(questionsPerBattle, {.answer_time_in_ms = TimeToAnswer(visit, battle)});
 }
 
+// Whoever has stopped playing would keep its friend from ever having another battle.
+static void LetChallengeLapse(Visit& visit, Battle& battle) {
+    constexpr int day = 24 * 60 * 60;
+    battle.lapses = visit.clock.Seconds() + day * Rules(visit).at("challenge_lapses_after_days").get<int>();
+    SaveBattle(visit, battle);
+}
+
 void CatchUp(Visit& visit, Battle& battle) {
-    if (battle.IsOver() || !battle.OnTurn().due) return;
+    if (battle.IsOver()) return;
+    const std::int64_t due = battle.OnTurn().due ? battle.OnTurn().due : battle.lapses;
+    if (!due && battle.first.IsDone()) LetChallengeLapse(visit, battle);
+    if (!due) return;
     const Json* const robot = battle.first.IsDone() ? RobotIn(visit, battle) : nullptr;
-    if (battle.OnTurn().due > visit.clock.Seconds()) {
+    if (due > visit.clock.Seconds()) {
         if (robot) WakeWhenDue(visit, battle, battle.second.due);
         return;
     }

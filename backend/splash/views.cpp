@@ -21,7 +21,9 @@ static std::string MessageOf(const Json& messages, const Battle& battle, int vie
     if (battle.IsOver())
         return Engine::FormatText(messages.at(battle.IsWonBy(viewer) ? "won" : "lost").get<std::string>(), own.Points(),
                                   other.Points());
-    const std::string_view key = own.hasForfeited ? "forfeited" : StatusOf(battle, viewer);
+    const std::string_view status = StatusOf(battle, viewer);
+    const bool isLeftToViewer = other.hasForfeited && status == "challenged";
+    const std::string_view key = own.hasForfeited ? "forfeited" : isLeftToViewer ? "left_to_you" : status;
     return Engine::FormatText(messages.at(key).get<std::string>(), own.results.size() + 1);
 }
 
@@ -47,6 +49,14 @@ Json TileOf(Visit& visit, int player) {
         for (const Battle& battle : battles)
             if (StatusOf(battle, player) == status) pressing = status;
     return {{"type", "SplashBattleWidget"}, {"ranking", 7}, {"battle_status", pressing}};
+}
+
+std::string ReasonOf(Visit& visit, const Account& viewer, const Battle& battle) {
+    const Side &own = battle.Of(viewer.id), &other = battle.Against(viewer.id);
+    if (own.hasForfeited == other.hasForfeited) return "";
+    const std::string text =
+        RulesFor(visit, viewer).at("status_messages").at(own.hasForfeited ? "forfeited" : "opponent_forfeited");
+    return Engine::FormatText(text, FindRival(visit, viewer, other.player).value_or(Rival()).name);
 }
 
 static Json StatsOf(const Side& side) {

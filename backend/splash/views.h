@@ -9,7 +9,8 @@ const Json& RulesFor(const Visit&, const Account&);  // the part of battles.json
 
 std::string_view StatusOf(const Battle&, int viewer);
 Json ItemOf(Visit&, const Account& viewer, const Battle&);
-Json ScoresOf(const Battle&, int viewer);  // both sides' answers, and who has won
+std::string ReasonOf(Visit&, const Account& viewer, const Battle&);  // for a result that the points do not explain
+Json ScoresOf(const Battle&, int viewer);                            // both sides' answers, and who has won
 
 inline constexpr const char* tileAddress = "/v3/splash-battle-widget";
 Json TileOf(Visit&, int player);  // on its home, with the status that presses most

@@ -41,7 +41,7 @@ static void ApplySplashProgress(Tester& tester, const Json& data) {
 static void ApplyBattleEnd(Tester& tester, const Json& data) {
     tester.Subject<Splash::BattleEndScreen>().ApplyModel(
         {TextAt(data, "username"), TextAt(data, "win_avatar_url"), TextAt(data, "lose_avatar_url"),
-         ValueAt(data, "balloon_amount", 0), ValueAt(data, "is_home_winner", false)});
+         ValueAt(data, "balloon_amount", 0), ValueAt(data, "is_home_winner", false), TextAt(data, "reason")});
 }
 
 // ---- The list of them

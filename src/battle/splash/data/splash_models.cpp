@@ -15,7 +15,8 @@ DESCRIBE(SplashBattleAnswerStats,
     json<&T::id, &T::session_points, &T::session_coins, &T::correct_count, &T::incorrect_count, &T::quiz_results>())
 DESCRIBE(SplashBattleState,
     singleton(),
-    json<&T::rematchBattle, &T::your_answer_stats, &T::opponent_answer_stats, &T::am_i_winner, &T::expires_at>())
+    json<&T::rematchBattle, &T::your_answer_stats, &T::opponent_answer_stats, &T::am_i_winner>(),
+    json<&T::reason, &T::expires_at>())
 DESCRIBE(AnswerProgressModel, json<&T::session_coins, &T::session_points, &T::session_ended, &T::am_i_winner>())
 DESCRIBE(AnswerQuestionResponseModel, json<&T::progress>())
 DESCRIBE(SplashBattleAnswerActionParameters, extends<Mission::AnswerActionParameters>())
@@ -52,6 +53,7 @@ void SplashBattleState::SetBattle(const Ref<BattleItemModel>& item, bool resetSt
     winner = looser = std::nullopt;
     winnerStats = nullptr;
     if (!resetStats) return;
+    reason.clear();
     your_answer_stats->Reset();
     opponent_answer_stats->Reset();
 }

@@ -74,6 +74,7 @@ public:
     Ref<SplashBattleAnswerStats> opponent_answer_stats = Make<SplashBattleAnswerStats>();
     bool am_i_winner = false;
     std::optional<PlayerModel> winner, looser;
+    std::string reason;  // of a result that the points do not explain
     Ref<SplashBattleAnswerStats> winnerStats;
     Moment expires_at;  // the turn
 };

@@ -12,7 +12,7 @@ namespace Kelmo::App::SplashBattle {
 DESCRIBE(BattleEndScreen,
     inject<&T::babel, &T::state>(),
     child<&T::winnerText>(), child<&T::usernameText>(), child<&T::nextModal>(), child<&T::animationLayer>(),
-    child<&T::balloonHolder>(), child<&T::hint>(), child<&T::hintText>(),
+    child<&T::balloonHolder>(), child<&T::hint>(), child<&T::hintText>(), child<&T::reason>(), child<&T::reasonText>(),
     action<&T::PlayWinnerTextAudio>(),
     on<&T::AnnounceOnceCounted>(BattleSignals::cmd_Home_Answered),
     on<&T::EnableThrowing>(EndScreenSignals::cmd_EnableThrowing),
@@ -24,7 +24,8 @@ void BattleEndScreen::ApplyModel(const Payload&, const Ref<Mission::MissionConte
                 .win_avatar_url = state->winner->avatar_url,
                 .lose_avatar_url = state->looser->avatar_url,
                 .balloon_amount = state->winnerStats->correct_count,
-                .is_home_winner = state->am_i_winner});
+                .is_home_winner = state->am_i_winner,
+                .reason = state->reason});
 }
 
 void BattleEndScreen::ApplyModel(const BattleEndscreenModel& shown) {
@@ -34,6 +35,8 @@ void BattleEndScreen::ApplyModel(const BattleEndscreenModel& shown) {
     animationLayer->imageWinningQ->ApplyModel(model.win_avatar_url);
     animationLayer->imageLosingQ->ApplyModel(model.lose_avatar_url);
     hintText->text = babel->GetText("Tap to throw!");
+    reasonText->text = model.reason;
+    reason->SetActive(!model.reason.empty());
     nextModal->Disable();
     AnnounceOnceCounted();
 }

@@ -13,6 +13,7 @@ struct BattleEndscreenModel {
     std::string win_avatar_url, lose_avatar_url;
     int balloon_amount = 0;  // that are still to be thrown
     bool is_home_winner = false;
+    std::string reason = {};  // below their names, if there is one
 };
 
 class BattleEndScreen : public BehaviourV2, public Mission::IMissionScreen, public PressHandler {
@@ -37,8 +38,8 @@ private:
     Ref<Node> winnerText, usernameText;  // each a text, and its outline
     Ref<NextModal> nextModal;
     Ref<AnimationLayer> animationLayer;
-    Ref<Node> balloonHolder, hint;
-    Ref<Text> hintText;
+    Ref<Node> balloonHolder, hint, reason;
+    Ref<Text> hintText, reasonText;
 
     BattleEndscreenModel model;
     Ref<Sequence> announcement;
