@@ -27,11 +27,13 @@ TEST_F(GamesTest, ChestsHoldTheGamesInTurnWhichPayOnceAndNoMoreThanThereIs) {
     EXPECT_EQ(Report(runner, run), 0);
 
     Start("sums/breuken/2");
+    EXPECT_EQ(Send(Form(session["questions"][0], true, false)).code, 200);
+    Start("sums/breuken/2");
     EXPECT_TRUE(Ahead("ChestReward").contains("climber"));
     EXPECT_EQ(Ahead("Runner")["level_index"], 1);
     const Json climber = Ahead("Climber");
     AnswerAll();
-    const int answered = 2 * int(session["questions"].size());
+    const int answered = 2 * int(session["questions"].size());  // since the break, as the app counts
     EXPECT_EQ(Report(climber, "level_height=34&level=1&coins=" + std::to_string(answered + 7)), 7);
     EXPECT_EQ(Report(climber, "level_height=99&level=1&coins=99"), 0);
 

@@ -119,6 +119,9 @@ static Json Scores(int right, std::size_t total) {
     return {{"incorrect_score", 0}, {"correct_score", right}, {"total_score", right * total}};
 }
 
+// Also what was right before a break, which costs no bonus.
+static int CoinsFor(const std::string& marks) { return coinsPerAnswer * int(std::ranges::count(marks, '1')); }
+
 // The rules by which the app counts, and where the level leads.
 static Json SessionNode(Visit& visit, const Session& session, const LevelRef& level, const LevelRef& next,
                         const Json& questions, bool isFirstTime) {
@@ -148,7 +151,7 @@ static Json SessionNode(Visit& visit, const Session& session, const LevelRef& le
             {"bonusses", Json::array()},
             {"available_bonusses",
              {{"completion_multiplier", isFirstTime ? 1 : 0},
-              {"one_time_bonus", isFirstTime ? bonus + session.coins : 0}}},
+              {"one_time_bonus", isFirstTime ? bonus + CoinsFor(session.marks) : 0}}},
             {"quiz_exit_modal", {{"href", "/v3/quiz-exit-modal"}}},
             {"current_level", ActionLink(Tree::AddressOf(level), "QuizNode")},
             {"current_mission", ActionLink(Tree::AddressOf(*level.mission), "MissionTrainerNode")},
@@ -162,8 +165,7 @@ static Reply Start(Visit& visit, bool isPreview) {
     const LevelRef level = visit.school->FindLevel(visit.Name());
     if (!level) return NoSuchLevel();
     Tree tree(visit);
-    Session session{MakeToken(), level.Name(), MarksToBeginWith(tree, level)};
-    session.coins = coinsPerAnswer * int(std::ranges::count(session.marks, '1'));  // a break costs no bonus
+    const Session session{MakeToken(), level.Name(), MarksToBeginWith(tree, level)};
     SaveSession(visit, session);
 
     const LevelRef next = After(tree, level);
@@ -196,7 +198,7 @@ Reply PreviewLevel(Visit& visit) { return Start(visit, true); }
 static void Finish(Visit& visit, const Session& session, const LevelRef& level, bool isFirstTime) {
     if (isFirstTime)
         Pay(visit, visit.account.id, "level/" + session.level,
-            {.coins = session.coins + bonus + (level.IsLast() ? chestCoins : 0)});
+            {.coins = CoinsFor(session.marks) + bonus + (level.IsLast() ? chestCoins : 0)});
     visit.Announce(LevelFinished{level, isFirstTime, session.id});
 }
 

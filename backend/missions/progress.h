@@ -11,7 +11,7 @@ struct Session {
     std::string id;
     std::string level;  // "sums/tafels/2"
     std::string marks;
-    int coins = 0;  // without the bonus
+    int coins = 0;  // for answers since it began, without the bonus
 };
 
 void SaveSession(Visit&, const Session&);
