@@ -3,15 +3,15 @@
 
 namespace Engine {
 
-DESCRIBE(SizeFitter, extends<Component>(), property<&T::width, &T::height, &T::fillsParent>())
+DESCRIBE(SizeFitter, extends<Component>(), property<&T::width, &T::height, &T::widest, &T::fillsParent>())
 DESCRIBE(AspectFitter, extends<Component>(), property<&T::mode, &T::ratio>())
 
 void SizeFitter::FitNode(Axis axis) {
     const Fit fit = axis == &Vec2::x ? width : height;
     if (fit == Fit::None) return;
     const float least = fillsParent ? node->Parent()->rect.Size().*axis : 0;
-    node->SetLength(axis,
-                    std::max(least, fit == Fit::Minimum ? node->MinimumLength(axis) : node->PreferredLength(axis)));
+    const float length = fit == Fit::Minimum ? node->MinimumLength(axis) : node->PreferredLength(axis);
+    node->SetLength(axis, std::max(least, axis == &Vec2::x ? std::min(length, widest) : length));
 }
 
 void AspectFitter::FitNode(Axis axis) {

@@ -12,6 +12,7 @@ public:
     enum class Fit { None, Minimum, Preferred };
     Fit width = Fit::None;
     Fit height = Fit::None;
+    float widest = INFINITY;  // beyond that, a text goes on in its next line
     bool fillsParent = false;  // never smaller than the parent
 
 protected:

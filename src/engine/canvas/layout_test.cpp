@@ -76,6 +76,26 @@ grid 0,0 250x120
 )");
 }
 
+TEST_F(Layout, ACardIsAsWideAsItsWordsUpToALimit) {
+    EXPECT_EQ(Dump(R"(
+page: anchors=BottomLeft pivot=0,0 size=300,20
+    short: anchors=left pivot=0,0.5
+        Row
+        SizeFitter width=Preferred widest=250
+        word: preferred=100
+    long: anchors=left pivot=0,0.5
+        Row
+        SizeFitter width=Preferred widest=250
+        words: preferred=900
+)"), R"(
+page 0,0 300x20
+  short 0,0 100x20
+    word 0,0 100x20
+  long 0,0 250x20
+    words 0,0 250x20
+)");
+}
+
 TEST_F(Layout, CellsGrowWithAPageThatFillsItsView) {
     EXPECT_EQ(Dump(R"(
 view: anchors=BottomLeft pivot=0,0 size=210,200
