@@ -35,6 +35,11 @@ std::vector<Ref<WorldCamera>> CameraStack::Cameras() const {
 
 bool GameView::IsUnder(const Pointer& pointer) { return !pointer.over || pointer.over->Get<GameView>(); }
 
+bool GameView::IsHeldBy(const Pointer& pointer) {
+    const Ref<Node>& view = pointer.pressed;
+    return view && view->Get<GameView>() && view->stage.TopmostAt(pointer.pressedAt) == view;
+}
+
 // The world slides in and out with its screen.
 void GameView::OnLateUpdate(float) {
     const Vec2 place = node->StagePosition().Flat();

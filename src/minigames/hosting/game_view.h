@@ -28,7 +28,8 @@ private:
 class GameView : public BehaviourV2, public PressHandler {
     DESCRIBED
 public:
-    static bool IsUnder(const Pointer&);  // and no widget lies in between
+    static bool IsUnder(const Pointer&);   // and no widget lies in between
+    static bool IsHeldBy(const Pointer&);  // since it came down, and no dialog has opened there
 
 private:
     void OnDisabled() override;

@@ -99,6 +99,7 @@ void CatapultProjectileShooter::MarkEnd(const std::vector<Vec3>& path) {
 }
 
 void CatapultProjectileShooter::Shoot(Node& parent) {
+    node->Get<CatapultWorldCamera>()->UpdateCameraCatapultMove();  // the finger has moved until it let go
     const Ref<Node> ball = node->stage.templates.Instantiate(projectileTemplate, parent);
     ball->SetStagePosition(LaunchPoint());
     ball->Get<Rigidbody>()->SetVelocity(LaunchVelocity());

@@ -58,6 +58,7 @@ class CatapultWorldCamera : public BehaviourV2 {
 public:
     void SetEnabledMovement(bool on) { movementEnabled = on; }
     void MoveCameraBackToOrigin();
+    void UpdateCameraCatapultMove();
     const Quaternion& Aim() const { return aim; }
 
 private:
@@ -67,7 +68,6 @@ private:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnUpdate(float) override;
-    void UpdateCameraCatapultMove();
 
     float aimPitch = 1, viewPitch = 1;  // how far each goes up with the pull
     Ref<WorldCamera> cam;

@@ -31,6 +31,7 @@ inline constexpr Command<bool> cmd_Set_Player_Movement_Enabled{"cmd://catapult/p
 inline constexpr Command<> cmd_Onboarding_Done{"cmd://catapult/onboarding/done"};
 inline constexpr Command<Ref<CatapultTarget>> model_Catapult_Hit{"model://catapult/target-hit"};
 inline constexpr Command<> cmd_Missed{"cmd://catapult/missed"};  // and all is ready for the next try
+inline constexpr Command<> cmd_Tapped{"cmd://catapult/tapped"};  // an answer, which is no way to give it
 inline constexpr Command<> cmd_Disable_Game{"cmd://catapult/disable"};
 inline constexpr Command<> cmd_Deactivate_Scene_Parent{"cmd://catapult/onDeActivateSceneParent"};
 inline constexpr Command<> cmd_Reposition_Catapult_Sub_Elements{"cmd://catapult/reposition-catapult/sub-elements"};

@@ -1,6 +1,7 @@
 #include "minigames/catapult/game/slingshot.h"
 
 #include "core/audio/audio_signals.h"
+#include "engine/physics/physics.h"
 #include "engine/scene/setting.h"
 #include "minigames/catapult/game/aiming.h"
 #include "minigames/catapult/game/catapult_signals.h"
@@ -22,22 +23,29 @@ DESCRIBE(CatapultPlayer,
 
 // ---- the pouch ----
 
-void CatapultClickHitbox::OnPointerDown(Pointer&) {
-    if (!movementEnabled) return;
-    isDrawn = isDragging = true;
-    bus->Publish(AudioSignals::cmd_ClipSfx_Play, dragBandAudioClip);
-    ShowPull(0.9f);
-}
-
 void CatapultClickHitbox::OnUpdate(float) {
-    if (!isDragging || !movementEnabled) return;
+    const Pointer& finger = node->stage.pointers.First();
+    if (!movementEnabled) return;
+    if (!isDrawn && IsUnder(finger)) Grab();
+    if (!isDrawn) return;
     pouch->SetStagePosition(GetNewWorldPosition());
-    const float height = catapultCamera->StageToViewport(node->stage.pointers.First().position).y;
-    ShowPull(EaseInExpoNormal(1 - height));
+    ShowPull(EaseInExpoNormal(1 - catapultCamera->StageToViewport(finger.position).y));
 }
 
-void CatapultClickHitbox::OnPointerUp(Pointer&) {
-    if (!std::exchange(isDragging, false)) return;
+// Where that went down, which may have been before the slingshot was there: children do not wait for it.
+bool CatapultClickHitbox::IsUnder(const Pointer& finger) const {
+    if (!GameView::IsHeldBy(finger)) return false;
+    const Ray ray = catapultCamera->RayAt(finger.pressedAt);
+    return Physics::Of(*node)->Pick(ray, catapultCamera->far, {catapultCamera->cullingMask}).has_value();
+}
+
+void CatapultClickHitbox::Grab() {
+    isDrawn = true;
+    bus->Publish(AudioSignals::cmd_ClipSfx_Play, dragBandAudioClip);
+}
+
+void CatapultClickHitbox::LetGo() {
+    isDrawn = false;
     pouch->SetLocalPosition(pouchStartPos);
     catapultAnimator->SetSpeed(1);
     catapultAnimator->Play("3DSlingshot_Shoot");
@@ -102,13 +110,13 @@ Vec3 CatapultPlayer::GetCurrentProjectilePositionOnScreen() const {
 }
 
 // The view tilts up with the pull, which brings the lowest answers behind the slingshot: it lets them shine through.
-// A finger that is gone without letting go, as when the app leaves the screen, fires nothing.
+// When the app leaves the screen, or a dialog opens under the hand, nothing is fired.
 void CatapultPlayer::OnUpdate(float seconds) {
     if (!catapultClickHitbox->isDrawn) return;
     const Pointer& finger = node->stage.pointers.First();
     const bool isReady = node->stage.Shared<CatapultGame>().currentGameState == CatapultGameState::Ready;
     if (finger.wentUp && (isReady || movementEnabled)) return IsPulled(finger) ? Release() : ReturnToBase();
-    if (!finger.isDown) return ReturnToBase();
+    if (!GameView::IsHeldBy(finger)) return ReturnToBase();
     float& alpha = slingshotModel->Get<CanvasGroup>()->alpha;
     alpha = std::max(0.45f, alpha - 2 * seconds);
 }
@@ -123,7 +131,7 @@ void CatapultPlayer::Release() {
     catapultClickHitbox->SetEnabledMovement(false);
     shot();
     bus->Publish(AudioSignals::cmd_ClipSfx_Play, catapultReleaseAudioClip);
-    catapultClickHitbox->isDrawn = false;
+    catapultClickHitbox->LetGo();
     projectile->SetActive(false);
     projectileShooter.Lock()->Shoot(*node);
     FadeTo(1);
@@ -131,7 +139,7 @@ void CatapultPlayer::Release() {
 }
 
 void CatapultPlayer::ReturnToBase() {
-    catapultClickHitbox->isDrawn = false;
+    catapultClickHitbox->LetGo();
     FadeTo(1);
     Animate().Append(To<&Node::StageRotation, &Node::SetStageRotation>(*slingshotModel, modelOriginRotation, 0.33f));
     parentWorldCamera.Lock()->MoveCameraBackToOrigin();

@@ -18,6 +18,7 @@ class CatapultClickHitbox : public BehaviourV2, public PressHandler {
 public:
     void SetEnabledMovement(bool on) { movementEnabled = on; }
     void StretchBands();
+    void LetGo();
     static float EaseInExpoNormal(float t) { return std::pow(2.0f, 10 * (t - 1)); }
 
     bool isDrawn = false;  // from the grab to the shot
@@ -26,10 +27,11 @@ private:
     static constexpr float minXPosition = 176.3f, maxXPosition = 177.4f;
 
     void AfterAwake() override { ResetCatapultPosition(); }
-    void OnPointerDown(Pointer&) override;
-    void OnPointerUp(Pointer&) override;
+    void OnPointerDown(Pointer&) override {}  // or the finger would touch what stands behind
     void OnUpdate(float) override;
     void OnLateUpdate(float) override { StretchBands(); }
+    bool IsUnder(const Pointer&) const;
+    void Grab();
 
     void ResetCatapultPosition() { pouchStartPos = pouch->LocalPosition(); }
     void ShowPull(float share);
@@ -40,7 +42,7 @@ private:
     Ref<Node> pouch, lJoint, lGoal, rJoint, rGoal;  // each band reaches from its joint on the pouch to its goal
     Ref<AudioClip> dragBandAudioClip;
     Vec3 pouchStartPos;
-    bool isDragging = false, movementEnabled = true;
+    bool movementEnabled = true;
 };
 
 inline constexpr float uprightReach = 0.2f;

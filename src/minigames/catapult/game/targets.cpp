@@ -56,6 +56,11 @@ void CatapultTarget::OnPointerDown(Pointer&) {
     if (model->model->audio_url_clip) bus->Publish(AudioSignals::cmd_Clip_Play, model->model->audio_url_clip);
 }
 
+void CatapultTarget::OnPointerUp(Pointer&) {
+    if (node->stage.Shared<CatapultGame>().currentGameState == CatapultGameState::Ready)
+        bus->Publish(SignalsCatapult::cmd_Tapped);
+}
+
 // ---- boards ----
 
 std::vector<Vec3> BoardCatapultTarget::greenArrowPosition() const {

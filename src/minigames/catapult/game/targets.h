@@ -47,6 +47,7 @@ protected:
 private:
     void OnContactBegin(const Contact&) override;
     void OnPointerDown(Pointer&) override;
+    void OnPointerUp(Pointer&) override;
 
     void InstantiatePuffs(Vec3 point);
     void InstantiateDent(Vec3 point);

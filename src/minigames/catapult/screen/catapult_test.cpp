@@ -114,6 +114,36 @@ TEST(Catapult, AMissIsTriedAgainAndSoIsAHitWhereTwoAreWanted) {
     EXPECT_TRUE(context->answered && context->answerAction->is_correct);
 }
 
+TEST(Catapult, ItIsThereForAHandThatCannotWaitAndFollowsItUntilItLetsGo) {
+    CatapultAlone app;
+    const auto context = app.Show(QuestionWith("catapult_boards", {"kastiel", "kasteel", "kasstel", "casteel"}, {1}));
+    app.Pull({0.9f, 0.1f});
+    app.LetGo();
+    app.Pass(1);
+    app.Pull({0.5f, 0.17f});
+    app.Until([&] { return !app.Sees("catapult_ball"); }, 120);
+    app.AimAt(*app.Targets()[1]);
+    const Vec2 aimed = app.finger;
+    app.Pull({0.5f, 0.2f});
+    app.finger = aimed;
+    app.LetGo();
+    app.Until([&] { return context->answered; }, 60);
+    EXPECT_TRUE(context->answerAction->is_correct);
+}
+
+TEST(Catapult, WhoTapsAnAnswerIsShownHowToShoot) {
+    CatapultAlone app;
+    app.Show(QuestionWith("catapult_cans", {"twee", "vier"}, {0}));
+    app.Pass(0.5f);
+    EXPECT_FALSE(app.Sees("pull"));
+    const Vec2 can = app.Find("CansCamera")->Get<WorldCamera>()->WorldToStage(app.Targets()[0]->node->StagePosition());
+    app.stage.pointers.Press(0, can);
+    app.Step(3);
+    app.stage.pointers.Release(0, can);
+    app.Step(2);
+    EXPECT_TRUE(app.Sees("pull"));
+}
+
 TEST(Catapult, BothCamerasCanMakeRoomForTheQuestion) {
     CatapultAlone app;
     app.Show(QuestionWith("catapult_cans", {"twee", "vier"}, {0}));
@@ -130,6 +160,14 @@ TEST(Catapult, IsExplainedOnceAndAnsweredWithinAMission) {
     app.Play("english/english-funfair/1");
     app.SavePicture("catapult-first-time");
     app.Tap("onboarding.start");
+    app.Pass(1);
+    app.Pull({0.5f, 0.1f});
+    app.Type(Key::Back);
+    app.Pass(1);
+    app.LetGo();
+    app.Pass(0.5f);
+    EXPECT_FALSE(app.Sees("catapult_ball")) << "nobody shoots behind a dialog";
+    app.Tap("modal_button");
     app.Pass(1);
     for (const bool isRight : {true, false}) {
         EXPECT_FALSE(app.Sees("onboarding"));

@@ -29,7 +29,7 @@ DESCRIBE(CatapultProxyScreen,
     action<&T::ResizeCamera>(),
     on<&T::OnAnswerClicked>(ChoiceQuestionSignals::QUESTION_CLICKED),
     on<&T::OnboardingDone>(SignalsCatapult::cmd_Onboarding_Done),
-    on<&T::ShowPull>(SignalsCatapult::cmd_Missed),
+    on<&T::ShowPull>(SignalsCatapult::cmd_Missed, SignalsCatapult::cmd_Tapped),
     on<&T::GoOn>(MissionSignals::cmd_question_go_on))
 DESCRIBE(CatapultOnboardingManager,
     inject<&T::babel, &T::onboardingManager>(),
