@@ -93,10 +93,19 @@ void AnswerSpotLight::AfterAwake() {
 }
 
 void AnswerSpotLight::PointSpotlightAt(int index) {
-    if (index >= std::ssize(answerBoxes)) return;
+    if (index < std::ssize(answerBoxes)) lit = answerBoxes[index];
+}
+
+void AnswerSpotLight::ResetSpotlight() {
+    lit = nullptr;
+    node->SetLocalPosition(initialPosition);
+}
+
+void AnswerSpotLight::OnLateUpdate(float) {
+    if (!lit) return;
     const WorldCamera& camera = *dataObject->camera.Lock();
-    const Vec3 sleeve = answerBoxes[index]->StagePosition(), toEye = camera.node->StagePosition() - sleeve;
-    const float size = answerBoxes[index]->scale.x;
+    const Vec3 sleeve = lit->StagePosition(), toEye = camera.node->StagePosition() - sleeve;
+    const float size = lit->scale.x;
     node->scale = {camera.WorldToViewport(sleeve).x < 0.5f ? size : -size, size, size};
     node->SetStagePosition(sleeve + toEye.Normalized() * (nearer * size));  // its ring then lies round the sleeve
 }

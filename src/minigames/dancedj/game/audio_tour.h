@@ -49,13 +49,15 @@ private:
 class AnswerSpotLight : public BehaviourV2 {
     DESCRIBED
     void AfterAwake() override;
+    void OnLateUpdate(float) override;
     void PointSpotlightAt(int index);
-    void ResetSpotlight() { node->SetLocalPosition(initialPosition); }
+    void ResetSpotlight();
 
     Ref<QuestionData> dataObject;
     std::vector<Ref<Node>> answerBoxes;
     static constexpr float nearer = 0.2f;  // than the sleeve that it points at
     Vec3 initialPosition;                  // out of sight
+    Ref<Node> lit;                         // a sleeve, which may still move
 };
 
 // Rises when the tour is over, and starts it again.
