@@ -44,7 +44,7 @@ Routine CountDownController::SayGo() {
 }
 
 void RunnerComfort::WhenRunEnds(bool isWin) {
-    if (isWin) return;
+    text->text = isWin ? babel->GetText("You made it!") : babel->GetText("Almost! Next time you will get further.");
     box->SetActive(true);
     box->scale = {0, 0, 1};
     Animate(EndsWhen::SwitchedOff).Wait(0.6f).Append(To<&Node::scale>(*box, {1, 1, 1}, 0.3f, ease::OutBack));

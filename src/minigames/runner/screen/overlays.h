@@ -19,10 +19,9 @@ class CountDownController : public BehaviourV2 {
     Ref<Text> _text;
 };
 
-// A kind word for whom a run has ended too soon.
+// A kind word for whoever has come to the end of a run, wherever that was.
 class RunnerComfort : public BehaviourV2 {
     DESCRIBED
-    void AfterAwake() override { text->text = babel->GetText("Almost! Next time you will get further."); }
     void WhenRunBegins() { box->SetActive(false); }
     void WhenRunEnds(bool isWin);
 

@@ -1,6 +1,7 @@
 #include "backend/games/games.h"
 #include "core/signals/game_signals.h"
 #include "engine/files/files.h"
+#include "minigames/hosting/game_parts.h"
 #include "minigames/hosting/test_games.h"
 #include "minigames/runner/game/player_manager.h"
 #include "minigames/runner/game/track.h"
@@ -122,6 +123,17 @@ TEST(Runner, HurdlesAndGapsEndARunOnce) {
     app.SavePicture("runner-fallen");
     EXPECT_GT(app.Find("runner_run.eye")->position.y, 5);
     EXPECT_EQ(app.Find("runner_run.eye")->Get<WorldCamera>()->far, 600);
+}
+
+TEST(Runner, CreaturesOnTheTrackBobUpAndDown) {
+    RunnerApp app;
+    app.Begin(5);
+    std::map<const Node*, float> heights;
+    for (const Ref<ModelInstance>& part : app.Find("runner_run.track")->GetAllBelow<ModelInstance>())
+        if (part->node->name == "creature-body") heights[part->node] = part->node->position.y;
+    EXPECT_FALSE(heights.empty());
+    app.Pass(0.35f);
+    for (const auto& [body, height] : heights) EXPECT_GT(std::abs(body->position.y - height), 0.05f);
 }
 
 TEST(Runner, NothingSlipsBetweenTheFramesOfASlowDevice) {
