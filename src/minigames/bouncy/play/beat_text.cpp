@@ -2,6 +2,7 @@
 
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
+#include "minigames/bouncy/rules/static_translations.h"
 
 namespace Kelmo::BouncySums {
 
@@ -128,9 +129,10 @@ void BouncySumsBeatText::UpdateTextEffect() {
     const std::string prompt = UserPrompt();
     const std::size_t revealed = RevealedLength();
     const std::size_t solid = std::min(revealed, Sum().question.size() + Sum().currentAnswer.size());
-    label->text = FormatText("{0}<alpha=#{1}>{2}<alpha=#00>{3}", prompt.substr(0, solid),
-                             CurrentBeatPosition() % 2 == 0 ? "AA" : "82", prompt.substr(solid, revealed - solid),
-                             prompt.substr(revealed));
+    std::string text = FormatText("{0}<alpha=#{1}>{2}<alpha=#00>{3}", prompt.substr(0, solid),
+                                  CurrentBeatPosition() % 2 == 0 ? "AA" : "82", prompt.substr(solid, revealed - solid),
+                                  prompt.substr(revealed));
+    label->text = text.replace(text.find('x'), 1, StaticTranslations::TimesSign());
 }
 
 void BouncySumsBeatText::UpdateMotivationalMessage() {

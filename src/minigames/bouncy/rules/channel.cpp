@@ -50,6 +50,8 @@ void BouncySumsChannel::ChooseMessages() {
     if (motivationalMessages.empty()) motivationalMessages = StaticTranslations::Praise();
 }
 
+int BouncySumsChannel::Points() const { return Score > 0 ? std::max(1, static_cast<int>(Score)) : 0; }
+
 float BouncySumsChannel::PercentageCompleted() const {
     if (!model) return 0;
     if (model->game_time <= 0) return 1;

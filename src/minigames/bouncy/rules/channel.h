@@ -44,6 +44,7 @@ public:
     const Ref<BouncySumsGameModel>& GameModel() const { return model; }
     const Ref<Question>& CurrentQuestion() const { return currentQuestion; }
     std::string NumberListText() const { return model->TrainedNumbersComma(); }
+    int Points() const;  // as the child sees its score: a single easy sum is worth one, too
     float PercentageCompleted() const;
     float BPM() const { return currenBPM; }
     bool IsAnswering() const { return answeringMode && !keysRest; }

@@ -60,6 +60,14 @@ TEST_F(BouncyRules, AWrongSumComesBackOnceAfterTwoOthers) {
     }
 }
 
+TEST_F(BouncyRules, TheEasiestSumIsWorthAPointToo) {
+    Start({1});
+    EXPECT_EQ(channel->Points(), 0);
+    AnswerOnBeat(9);
+    EXPECT_EQ(channel->Points(), 1);
+    EXPECT_LT(channel->Score, 1);
+}
+
 TEST_F(BouncyRules, EachGameBeginsWithAnEasySum) {
     const auto game = Make<MultiplicationGameModel>(std::vector{7});
     Play(game);

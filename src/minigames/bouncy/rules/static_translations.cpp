@@ -13,10 +13,12 @@ std::vector<std::string> Praise() {
 }
 
 std::string SpeedUp() { return Babel::GetTextStatic("Speed up!"); }
+std::string TimesSign() { return FormatText(Babel::GetTextStatic("{0}×{1}"), "", ""); }
 
 void AddBouncySumsTranslations() {
     Praise();
     SpeedUp();
+    TimesSign();
     Babel::GetTextStatic("Go on!");
 }
 

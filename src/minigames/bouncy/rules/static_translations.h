@@ -8,6 +8,7 @@ namespace Kelmo::BouncySums::StaticTranslations {
 
 std::vector<std::string> Praise();
 std::string SpeedUp();
+std::string TimesSign();
 
 // Looks up all that the game may say, also what only a server asks for, so that the catalogues keep it.
 void AddBouncySumsTranslations();

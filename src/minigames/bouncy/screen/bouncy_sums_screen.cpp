@@ -32,7 +32,7 @@ void BouncySumsScreen::AfterAwake() {
     numpadChannel->ClearEvents();
     bouncySumsChannel->GameLeft.Add(*this, [this] { SendBatchAnswers(false); });
     bouncySumsChannel->GameEnded.Add(*this, [this] {
-        isRecord = bestScore->Offer(static_cast<int>(bouncySumsChannel->Score));
+        isRecord = bestScore->Offer(bouncySumsChannel->Points());
         SendBatchAnswers(true);
     });
 }

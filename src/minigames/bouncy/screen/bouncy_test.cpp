@@ -46,16 +46,16 @@ TEST(BouncySums, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
         const Ref<BouncySumsQuestion> sum = sem.channel->CurrentQuestion();
         sem.Tap("key_" + sum->answer.substr(0, 1));
         EXPECT_EQ(sum->currentAnswer, "") << "too early";
+        const std::string asked = FormatText("{0}×{1}=", std::stoi(sum->answer) / std::stoi(sum->table), sum->table);
         sem.WaitForBeat(8);
-        EXPECT_EQ(sem.Read("game.sum"),
-                  sum->question + "<alpha=#AA><alpha=#00>" + std::string(sum->answer.size(), '?'));
+        EXPECT_EQ(sem.Read("game.sum"), asked + "<alpha=#AA><alpha=#00>" + std::string(sum->answer.size(), '?'));
         sem.WaitForBeat(13);
         sem.Tap("key_0");
         sem.Pass(0.4f);
         EXPECT_EQ(sem.Find("game.falling")->GetAllBelow<Text>().size(), 1u) << "a key counts once";
         sem.SavePicture("bouncy-slow-down");
         sem.WaitForBeat(18);
-        EXPECT_EQ(sem.Read("game.sum"), sum->question + "<alpha=#AA>" + sum->answer + "<alpha=#00>");
+        EXPECT_EQ(sem.Read("game.sum"), asked + "<alpha=#AA>" + sum->answer + "<alpha=#00>");
         for (const char digit : sum->answer) sem.Tap(std::string("key_") + digit);
 
         while (sem.channel->IsGamePlaying) {

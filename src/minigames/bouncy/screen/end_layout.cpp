@@ -51,7 +51,7 @@ void BouncySumsEndLayout::ShowScore(const BouncySumsChannel& channel, bool isRec
     scoreTitleLabel->text = isRecord ? babel->GetText("New high score!") : babel->GetText("Your score:");
     scoreLabel->color = isRecord ? highScoreSkinModel->Primary() : skinModel->Dark();
     scoreLabel->text = "0";
-    const auto countUp = Guarded(*this, [this, target = static_cast<int>(channel.Score)] {
+    const auto countUp = Guarded(*this, [this, target = channel.Points()] {
         countUpTween = KelmoUIHelper::UpdateAnimation(this, *scoreLabel, 0, target, 4);
     });
     if (!foregroundBeatAnimations) return countUp();
