@@ -1,5 +1,6 @@
 #include "backend/accounts/passwords.h"
 #include "backend/features.h"
+#include "backend/school/reading.h"
 #include "backend/server/server.h"
 #include "backend/server/service.h"
 
@@ -47,7 +48,7 @@ int main(int count, char** arguments) {
     try {
         std::filesystem::create_directories(settings.data);
         if (!forgetful.empty()) return AskForPassword(settings, forgetful);
-        const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content);
+        const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content, settings.art);
         Backend::Service service(settings, schools, Backend::WholeSite());
         Backend::Server server(service, port);
         std::cout << "http://127.0.0.1:" << server.Port() << std::endl;

@@ -62,6 +62,7 @@ struct Grade {
 struct School {
     std::string language, locale, voice;  // "nl", "nl-NL" and the voice that reads its texts
     std::vector<Subject> subjects;
+    std::map<std::string, Json> decks;  // card missions, by the names of their files
     std::vector<Grade> grades;
     Json children, guest;  // ready-made accounts
     Json spoken;           // words for signs that the voice does not know
@@ -71,7 +72,7 @@ struct School {
     Json battles;          // all of battles.json
     Json parents;          // all of parents.json
     Json classroom, inbox, trophies, shop, home, demo;  // class.json, inbox.json and so on
-    Json avatars, thumbnails;                           // the same in every language
+    Json avatars, thumbnails, bosses;                   // the same in every language
 
     const Subject* Find(std::string_view subject) const;      // null when there is none, like the next
     const Mission* FindMission(std::string_view name) const;  // "sums/tafels"
@@ -87,9 +88,5 @@ struct School {
 };
 
 std::string ArtFile(const std::string& picture);  // "things/cat.svg"; the portraits of figures are no drawings
-
-// The first school is for whoever names no language. A mission with a mistake is left out, and said so;
-// without its school.json a school throws std::runtime_error.
-std::vector<School> ReadSchools(const std::filesystem::path& content);
 
 }  // namespace Backend

@@ -1,6 +1,7 @@
 #include "testing/local_backend.h"
 
 #include "backend/features.h"
+#include "backend/school/reading.h"
 #include "backend/server/calendar.h"
 #include "backend/server/chance.h"
 #include "backend/server/clock.h"
@@ -17,7 +18,8 @@ std::chrono::system_clock::time_point TimeOfTests() {
 
 const std::vector<Backend::School>& SchoolsOfTests() {
     // Never freed: that would copy it for each process of a test.
-    static const auto& schools = *new std::vector(Backend::ReadSchools(SOURCE_FOLDER "/backend/content"));
+    static const auto& schools =
+        *new std::vector(Backend::ReadSchools(SOURCE_FOLDER "/backend/content", SOURCE_FOLDER "/assets/art"));
     return schools;
 }
 
