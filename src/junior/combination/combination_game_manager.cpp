@@ -141,10 +141,19 @@ void CombinationGameManager::OnCombinationDone(CombinationRequest& request) {
 void CombinationGameManager::CompleteGame() {
     isSuccessful = true;
     Use<AudioController>().PlaySFX(this, winGameAudioClip);
-    Use<AudioController>().PlayVoice(this, combinationGameModel->audio_completed);
+    Start(SayTheWayOut());
     Animate()
         .Append(To<&Node::position, &Vec2::x>(*endscreenParent, 0, 1, ease::InOutQuad))
         .Join(To<&Node::position, &Vec2::x>(*sourceParentImage->node, -baseWidth, 1, ease::InOutQuad));
+}
+
+// Again and again, as nothing else is left to do.
+Routine CombinationGameManager::SayTheWayOut() {
+    constexpr float pause = 12;
+    while (true) {
+        Use<AudioController>().PlayVoice(this, combinationGameModel->audio_completed);
+        co_await Seconds(SecondsOf(combinationGameModel->audio_completed) + pause);
+    }
 }
 
 void CombinationGameManager::ExitGame() {

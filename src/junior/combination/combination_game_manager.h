@@ -35,6 +35,7 @@ private:
     void TryAddSource(const IngredientSource&);
     void OnCombinationDone(CombinationRequest&);
     void CompleteGame();
+    Routine SayTheWayOut();
 
     Ref<CanvasGroup> veil;
     Ref<Picture> sourceParentImage;

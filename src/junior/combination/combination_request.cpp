@@ -21,6 +21,7 @@ static Tween ScaleTo(Node& node, float scale, float seconds, Ease ease = ease::O
 
 void CombinationRequest::ApplyModel(const Ref<CombinationRequestModel>& request, const CombinationGameModel& game) {
     currentRequest = request;
+    wayOut = game.audio_completed;
     CreateOrder(game);
     patience = static_cast<float>(5 + addedSillhouettes.size() + game.sources.size());
 
@@ -78,13 +79,12 @@ void CombinationRequest::StartRequest(float baseWidth) {
                           });
 }
 
-void CombinationRequest::PlayRequestAudio() { Say(currentRequest->request_audio, "Play Character Request audio"); }
-
-void CombinationRequest::Say(const Ref<AudioClip>& line, std::string_view logLine) {
-    if (!line) return;
-    Log().Info(logLine);
-    Use<AudioController>().PlayVoice(this, line);
+void CombinationRequest::PlayRequestAudio() {
+    if (currentRequest->request_audio) Log().Info("Play Character Request audio");
+    Say(currentRequest->request_audio);
 }
+
+void CombinationRequest::Say(const Ref<AudioClip>& line) { Use<AudioController>().PlayVoice(this, line); }
 
 void CombinationRequest::StartImpatientSequence() {
     SafeKill(impatientSequence);
@@ -160,7 +160,8 @@ void CombinationRequest::RequestDone() {
     node->Get<CanvasGroup>()->blocksTouches = takesIngredients = false;
     SafeKill(impatientSequence);
     Use<AudioController>().PlaySFX(this, correctAudioClip);
-    Say(currentRequest->correct_audio, "Play Character Correct audio");
+    if (currentRequest->correct_audio) Log().Info("Play Character Correct audio");
+    Say(currentRequest->correct_audio);
     const float thanks = SecondsOf(currentRequest->correct_audio);
 
     ShowFace(&CharacterModel::happy_image);
@@ -179,6 +180,7 @@ void CombinationRequest::RequestDone() {
 }
 
 void CombinationRequest::SetEndState() {
+    isServed = true;
     panel->node->SetActive(false);
     node->Get<CanvasGroup>()->blocksTouches = true;
     node->scale = {1, 1, 1};

@@ -31,12 +31,12 @@ public:
     Event<CombinationRequest&> OnRequestDone;
 
 private:
-    void OnPointerDown(Pointer&) override { PlayRequestAudio(); }
+    void OnPointerDown(Pointer&) override { isServed ? Say(wayOut) : PlayRequestAudio(); }
 
     void CreateOrder(const CombinationGameModel&);
     void ShowFace(Ref<Sprite> CharacterModel::* face);
     void PlayRequestAudio();
-    void Say(const Ref<AudioClip>& line, std::string_view logLine);
+    void Say(const Ref<AudioClip>&);
     void StartImpatientSequence();
     void GrowImpatient();
     void PlayWrongWiggle();
@@ -53,13 +53,14 @@ private:
     float queueOffset = 0;  // keeps the queue clear of the guest in front
 
     Ref<CombinationRequestModel> currentRequest;
+    Ref<AudioClip> wayOut;  // what the game says at its end
     Ref<CharacterModel> characterModel;
     std::vector<Ref<IngredientSilhouette>> addedSillhouettes;
     std::map<int, int> addedIngredientCounts;
     std::size_t addedIngredients = 0;
     float patience = 0;  // seconds
     float exitX = 0;
-    bool takesIngredients = false;
+    bool takesIngredients = false, isServed = false;
     Ref<Sequence> requestSequence, wrongWiggleSequence, impatientSequence;
 };
 

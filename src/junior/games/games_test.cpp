@@ -97,9 +97,11 @@ TEST_F(LearningGamesTest, AGuestGrowsImpatientAgainAndAgain) {
     EXPECT_EQ(Result()["state"], "interrupted");
 }
 
-TEST_F(LearningGamesTest, NobodyCutsOffAGuestWhoThanksOrAnswersATap) {
+TEST_F(LearningGamesTest, NobodyCutsOffAGuestWhoThanksAndAtTheEndAllSayTheWayOut) {
     Start("combination_game", "rhyming-1");
     AudioController& audio = app.Use<AudioController>();
+    std::vector<std::string> said;
+    audio.OnPlayVoice.Add(*listener, [&](const Ref<AudioSource>& line) { said.push_back(line->Clip()->name); });
     for (int guests = 0; guests < 4; ++guests) {
         const Ref<CombinationRequest> guest = child.Guest();
         while (audio.IsVoiceLinePlaying()) app.Step();
@@ -113,10 +115,29 @@ TEST_F(LearningGamesTest, NobodyCutsOffAGuestWhoThanksOrAnswersATap) {
     }
     child.Wait(5);
     ASSERT_FALSE(audio.IsVoiceLinePlaying());
+    const std::string wayOut = said.back();
+    said.clear();
     const Node& dancer = *app.Find("served")->Children().front()->Find("character");
     app.stage.pointers.Press(0, app.finger = dancer.Bounds().Centre());
     app.Release();
-    EXPECT_TRUE(audio.IsVoiceLinePlaying());
+    EXPECT_EQ(said, std::vector{wayOut});
+    child.Wait(20);
+    EXPECT_EQ(said, std::vector(2, wayOut)) << "also unasked";
+}
+
+TEST_F(LearningGamesTest, TheGroundTellsWhatToDoUntilAllIsMatched) {
+    Start("matching_game", "twins");
+    AudioController& audio = app.Use<AudioController>();
+    child.Spots();
+    const auto tapTheGround = [&] {
+        app.Until([&] { return !audio.IsVoiceLinePlaying(); }, 600);
+        app.stage.pointers.Press(0, app.finger = app.Find("rewardBox")->Bounds().Centre());
+        app.Release();
+        return audio.IsVoiceLinePlaying();
+    };
+    EXPECT_TRUE(tapTheGround());
+    while (child.FindGroup()) {}
+    EXPECT_FALSE(tapTheGround());
 }
 
 TEST_F(LearningGamesTest, ItsSceneryFillsTheWindowHoweverWideThatBecomes) {

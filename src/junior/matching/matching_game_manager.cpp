@@ -65,6 +65,13 @@ void MatchingGameManager::StartGame() {
     Use<AudioController>().PlayVoice(this, model->audio_intro);
 }
 
+// Whoever taps the parcel or the ground wants to know what to do.
+void MatchingGameManager::OnPointerDown(Pointer&) {
+    const bool isPlaying = gameStartTime && matchingGameController->CompletionCoefficient() < 1;
+    if (isPlaying && !Use<AudioController>().IsVoiceLinePlaying())
+        Use<AudioController>().PlayVoice(this, model->audio_intro);
+}
+
 // ---- the view ----
 
 void MatchingGameManager::MoveCamera(Vec3 to) {

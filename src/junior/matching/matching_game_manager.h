@@ -6,7 +6,7 @@
 
 namespace Kelmo::Junior {
 
-class MatchingGameManager : public LearningGameManager {
+class MatchingGameManager : public LearningGameManager, public PressHandler {
     DESCRIBED
 public:
     Ref<LearningGameModel> MakeModel() const override { return Make<MatchingGameModel>(); }
@@ -19,6 +19,7 @@ private:
     void OnCreated() override;
     void OnLateUpdate(float) override;
     void OnDisabled() override;
+    void OnPointerDown(Pointer&) override;  // beside the items
 
     Routine Open();
     void StartGame();
