@@ -1,7 +1,7 @@
 #include "junior/behaviours/guide_behaviour.h"
 #include "core/utilities/extensions.h"
 #include "junior/colliders/colliders.h"
-#include "junior/elements/element_behaviour_manager.h"
+#include "junior/elements/element_mapper_controller.h"
 #include "junior/elements/taps.h"
 #include "junior/world/world_reference_controller.h"
 
@@ -134,7 +134,33 @@ Vec3 GuideBehaviour::PlaceAtTheEdge(const WorldCamera& camera) const {
                         safeViewport.Without({std::clamp(-left.x, 0.0f, 0.4f), 0, std::clamp(right.x, 0.0f, 0.4f),
                                               std::clamp(right.y, 0.0f, 0.4f)})};
     const std::optional<Vec3> edge = view.TryGetEdgeGroundPoint(feet, target->Position());
-    return edge ? *edge : view.FallbackPlaneHit(target->Position());
+    return NearestFreePlace(edge ? *edge : view.FallbackPlaneHit(target->Position()), feet, view);
+}
+
+// To a child, a hand that lies on a door means that door.
+Vec3 GuideBehaviour::NearestFreePlace(Vec3 edge, Vec3 feet, const SafeView& view) const {
+    constexpr float step = 0.1f;
+    std::vector<Rect> others;
+    for (const Ref<ElementBehaviourManager>& element : Use<ElementMapperController>().AllActiveElements()) {
+        if (element.Get() == &Element() || element == target) continue;
+        if (const auto picture = view.PictureOf(element->Look().Bounds())) others.push_back(*picture);
+    }
+    const Vec3 inwards = (feet - edge).Normalized();
+    for (float way = 0; way < (feet - edge).Length(); way += step) {
+        const std::optional<Rect> hand = view.PictureOf(BoundsAt(edge + inwards * way));
+        const auto isCovered = [&](const Rect& other) { return hand && other.Overlaps(*hand); };
+        if (std::ranges::none_of(others, isCovered)) return edge + inwards * way;
+    }
+    return edge;
+}
+
+// With all the room that it needs to bob.
+Bounds3 GuideBehaviour::BoundsAt(Vec3 place) const {
+    const auto [min, max] = Element().Look().Record().bounds;
+    Bounds3 bounds;
+    for (const Vec3 corner : {Vec3{min.x, min.y, 0}, Vec3{max.x, max.y + bobHeight, 0}})
+        bounds.Include(place + Offset() + node->StageRotation() * corner);
+    return bounds;
 }
 
 }  // namespace Kelmo::Junior

@@ -1,9 +1,9 @@
-// The hand that shows the way: it bobs over its target while enough of that is in view, and else waits at the edge of
-// the screen, on the line from the main character to the target, where a tap on it leads to the target. It can also
+// The hand that shows the way: it bobs over its target while enough of that is in view, and else waits on free ground
+// near the edge of the screen, on the line from the main character to the target, where a tap on it leads to the target. It can also
 // show how to throw. It never completes by itself.
 #pragma once
 
-#include "junior/behaviours/safe_view.h"
+#include "junior/elements/safe_view.h"
 #include "junior/elements/element_behaviour.h"
 
 namespace Kelmo::Junior {
@@ -33,6 +33,8 @@ private:
     void SendToTarget();
     float GetTargetViewportCoverage(const WorldCamera&) const;
     Vec3 PlaceAtTheEdge(const WorldCamera&) const;
+    Vec3 NearestFreePlace(Vec3 edge, Vec3 feet, const SafeView&) const;
+    Bounds3 BoundsAt(Vec3 place) const;
     Vec3 Offset() const { return {offset.at(0), offset.at(1), 0}; }
 
     std::vector<float> offset{0, 1};  // from the target's feet, or from the ground

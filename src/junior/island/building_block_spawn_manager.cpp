@@ -1,6 +1,6 @@
 #include "junior/island/building_block_spawn_manager.h"
 #include "core/utilities/extensions.h"
-#include "junior/behaviours/safe_view.h"
+#include "junior/elements/safe_view.h"
 #include "junior/building/building_block_controller.h"
 #include "junior/elements/element_mapper_controller.h"
 #include "junior/travel/world_api_controller.h"

@@ -8,6 +8,7 @@ namespace Kelmo::Junior {
 
 struct SafeView {
     float CoverageOf(const Bounds3&) const;  // the share of its picture that is inside
+    std::optional<Rect> PictureOf(const Bounds3&) const;  // none behind the camera
 
     // The ground where the line from the player to the target leaves the view.
     std::optional<Vec3> TryGetEdgeGroundPoint(Vec3 player, Vec3 target) const;

@@ -1,4 +1,4 @@
-#include "junior/behaviours/safe_view.h"
+#include "junior/elements/safe_view.h"
 #include "junior/colliders/colliders.h"
 
 namespace Kelmo::Junior {
@@ -10,17 +10,19 @@ float SafeView::CoverageOf(const Bounds3& bounds) const {
         const Vec3 seen = camera.WorldToViewport(bounds.min);
         return seen.z > 0 && ClampToSafeRect(seen.Flat()) == seen.Flat() ? 1 : 0;
     }
+    const std::optional<Rect> whole = PictureOf(bounds);
+    if (!whole || !whole->Overlaps(safeRect)) return 0;
+    const Vec2 inside = whole->Overlap(safeRect).Size();
+    return std::min(inside.x * inside.y / std::max(whole->Size().x * whole->Size().y, 1e-5f), 1.0f);
+}
+
+std::optional<Rect> SafeView::PictureOf(const Bounds3& bounds) const {
     Bounds3 picture;
     for (const float x : {bounds.min.x, bounds.max.x})
         for (const float y : {bounds.min.y, bounds.max.y})
             for (const float z : {bounds.min.z, bounds.max.z})
                 if (const Vec3 seen = camera.WorldToViewport({x, y, z}); seen.z > 0) picture.Include(seen);
-    if (picture.IsEmpty()) return 0;
-
-    const Rect whole{picture.min.Flat(), picture.max.Flat()};
-    const Vec2 inside = whole.Overlap(safeRect).Size();
-    if (inside.x <= 0 || inside.y <= 0) return 0;
-    return std::min(inside.x * inside.y / std::max(whole.Size().x * whole.Size().y, 1e-5f), 1.0f);
+    return picture.IsEmpty() ? std::nullopt : std::optional(Rect{picture.min.Flat(), picture.max.Flat()});
 }
 
 std::optional<Vec3> SafeView::TryGetEdgeGroundPoint(Vec3 player, Vec3 target) const {
