@@ -3,8 +3,11 @@
 #include "engine/objects/random.h"
 #include "junior/colliders/colliders.h"
 #include "junior/elements/element_mapper_controller.h"
+#include "junior/world/area_controller.h"
 
 namespace Kelmo::Junior {
+
+static constexpr int probes = 5;  // of the ground along a walk
 
 static std::optional<Vec3> DestinationOf(const MoveEvent& move, float distanceBeforeTargetReached) {
     if (move.TargetInteractable) {
@@ -27,7 +30,7 @@ void MoveActionController::Execute(const MoveEvent& move, OnComplete onComplete,
     }
     const std::optional<Vec3> destination = DestinationOf(move, distanceBeforeTargetReached);
     if (!destination) return CallBack(onComplete);
-    if (!IsPathGrounded(agent.Position(), *destination, move, 5)) {
+    if (!IsPathGrounded(agent.Position(), *destination, move, probes)) {
         Log().Warning("Move blocked: no grounded path");
         return CallBack(onComplete);
     }
@@ -64,6 +67,25 @@ bool MoveActionController::IsPathGrounded(Vec3 start, Vec3 end, const MoveEvent&
     for (int i = 1; i <= steps; ++i)
         if (!IsOn(layers, Between(start, end, static_cast<float>(i) / static_cast<float>(steps + 1)))) return false;
     return true;
+}
+
+std::optional<Vec3> MoveActionController::NextTurn(Vec3 start, Vec3 end) const {
+    constexpr float pace = 0.4f;
+    const auto isStraight = [&](Vec3 to) {  // and no walk over a corner of the water, which a few probes would miss
+        const int paces = static_cast<int>((to - start).Length() / pace);
+        return IsPathGrounded(start, to, {}, probes) && IsPathGrounded(start, to, {}, paces);
+    };
+    if (isStraight(end)) return std::nullopt;
+    const auto fieldAt = [](Vec3 place) { return HexCoord::At(place, AreaController::HexSize); };
+    const std::vector<HexCoord> way = Use<AreaController>().WayOverLand(fieldAt(start), fieldAt(end));
+    std::optional<Vec3> turn;
+    for (std::size_t i = 1; i < way.size(); ++i) {
+        const Vec3 border = Between(way[i - 1].ToWorldPosition(AreaController::HexSize),
+                                    way[i].ToWorldPosition(AreaController::HexSize), 0.5f);
+        if (!isStraight(border)) break;
+        if ((border - start).Length() > pace) turn = border;
+    }
+    return turn;
 }
 
 Vec3 MoveActionController::LastPointOnGround(Vec3 start, Vec3 end) const {

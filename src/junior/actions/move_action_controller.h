@@ -1,4 +1,5 @@
-// Walking and standing. Nobody finds a way round: a walk is a straight line, and refused where that leaves the ground.
+// Walking and standing. A walk is a straight line, and refused where that leaves the ground; who wants to get round the
+// water walks from turn to turn.
 #pragma once
 
 #include "junior/actions/action_events.h"
@@ -15,6 +16,9 @@ public:
 
     bool IsPathGrounded(Vec3 start, Vec3 end, const MoveEvent&, int steps) const;  // between the ends
     bool IsPointOnGround(Vec3 position) const;
+
+    // How far one gets in a straight line on the way over land; none where that leads to the end, or there is no way.
+    std::optional<Vec3> NextTurn(Vec3 start, Vec3 end) const;
 
     // For what is thrown or dropped: the end, at height 0, or else the last point before it that is not in the water.
     Vec3 LastPointOnGround(Vec3 start, Vec3 end) const;

@@ -31,7 +31,17 @@ void PlayerGuideBehaviour::StartBehaviour() {
     if (const Ref<MainCharacter> character = node->Get<MainCharacter>()) character->FinishFall();
     Use<CameraController>().RequestCameraToPlayMode();
     actionEvent.AllowedGroundLayers = GroundAndSelectionLayers();
-    Use<MoveActionController>().Execute(actionEvent, Then(&PlayerGuideBehaviour::TargetReached));
+    Walk();
+}
+
+void PlayerGuideBehaviour::Walk() {
+    MoveActionController& legs = Use<MoveActionController>();
+    const Ref<Component> thing = actionEvent.TargetInteractable.As<Component>();
+    const Vec3 goal = thing ? thing->node->StagePosition() : actionEvent.TargetPosition.value_or(Element().Position());
+    if (const std::optional<Vec3> turn = legs.NextTurn(Element().Position(), OnTheGround(goal)))
+        legs.Execute({.Agent = Element(), .TargetPosition = turn}, Then(&PlayerGuideBehaviour::Walk));
+    else
+        legs.Execute(actionEvent, Then(&PlayerGuideBehaviour::TargetReached));
 }
 
 // What has been switched off meanwhile is not there to be met.

@@ -1,4 +1,5 @@
-// The main character walks to where the child taps, and interacts with what was tapped. A new tap starts it anew.
+// The main character walks to where the child taps, round the water if need be, and interacts with what was tapped. A new
+// tap starts it anew.
 #pragma once
 
 #include "junior/actions/action_events.h"
@@ -17,6 +18,7 @@ private:
     void SetTarget(const Ref<IInteractableTarget>&);
     void SetTargetPosition(Vec3);
     void StartBehaviour() override;
+    void Walk();
     void TargetReached();  // also when there is no way there
     void OnBehaviourStopped() override;
 

@@ -1,6 +1,7 @@
 #include "junior/world/area_controller.h"
 #include "junior/world/world_reference_controller.h"
 
+#include <deque>
 #include <ranges>
 
 namespace Kelmo::Junior {
@@ -21,6 +22,19 @@ std::vector<HexCoord> AreaController::GetAllNeighborHexes() const {
         for (const HexCoord neighbor : GetHexNeighbors(hex))
             if (!Contains(neighbor)) free.push_back(neighbor);
     return free;
+}
+
+std::vector<HexCoord> AreaController::WayOverLand(HexCoord from, HexCoord to) const {
+    if (!Contains(from) || !Contains(to)) return {};
+    std::map<HexCoord, HexCoord> next{{to, to}};  // on the shortest way to the goal
+    std::deque<HexCoord> reached{to};
+    for (; !reached.empty() && !next.contains(from); reached.pop_front())
+        for (const HexCoord neighbor : GetHexNeighbors(reached.front()))
+            if (Contains(neighbor) && next.emplace(neighbor, reached.front()).second) reached.push_back(neighbor);
+    if (!next.contains(from)) return {};
+    std::vector<HexCoord> way{from};
+    while (way.back() != to) way.push_back(next.at(way.back()));
+    return way;
 }
 
 void AreaController::StartAreaSelection() { OnAreaSelectionModeActive(); }

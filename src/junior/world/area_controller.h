@@ -23,6 +23,8 @@ public:
     static std::array<HexCoord, 6> GetHexNeighbors(HexCoord center);
     std::vector<HexCoord> GetAllNeighborHexes() const;  // the free ones, once for each area that they touch
 
+    std::vector<HexCoord> WayOverLand(HexCoord from, HexCoord to) const;  // with both; empty where there is none
+
     void StartAreaSelection();
 
     Event<const Ref<WorldModel>&> OnAreasGenerated;
