@@ -2,6 +2,7 @@
 #include "junior/behaviours/emotion_behaviours.h"
 #include "junior/behaviours/guide_behaviour.h"
 #include "junior/behaviours/throw_behaviour.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/elements/taps.h"
 #include "testing/test_island.h"
 
@@ -317,9 +318,10 @@ TEST_F(JuniorBehaviours, OneThatIsOutOfSightComesByItself) {
     const Element dog = Put(Id::Dog, 14, 0);
     WaitFor("Dog Stalking");
     EXPECT_LT(Apart(dog, kelmo), 1.7f);
-    camera->node->position.x = kelmo->node->position.x = -14;
+    while (IsInSight(*dog)) camera->node->position.x = kelmo->node->position.x -= 0.5f;
+    EXPECT_TRUE(dog->Look().IsVisible());
     Step(2);
-    EXPECT_EQ(Doing(dog), "Stalking");
+    EXPECT_EQ(Doing(dog), "Stalking") << "a nose that is in sight does not count";
     dog->Taps().Tap();
     Step(2);
     EXPECT_EQ(Doing(dog), "Follow") << "at once";
@@ -440,6 +442,14 @@ TEST_F(JuniorBehaviours, TheHandWaitsInViewAtTheEdgeAndThenOverItsTarget) {
         Step(2);
         EXPECT_EQ(guide->IsOnTarget(), isOnTarget) << x;
     }
+    door->SetPosition({14, 0, 0});
+    Step(2);
+    const Vec3 atTheEdge = hand->Position() * Vec3{1, 0, 1};
+    const Element other = Put(Id::ThemeDoor, atTheEdge.x, atTheEdge.z);
+    Step(2);
+    EXPECT_LT(hand->Position().x, other->Look().Bounds().min.x) << "it would point at that one";
+    other->node->DestroyNow();
+
     Ref<IInteractableTarget> tapped;
     Use<TapController>().OnTap.Add(*listener, [&](const Ref<IInteractableTarget>& target) { tapped = target; });
     door->SetPosition({14, 0, 14});

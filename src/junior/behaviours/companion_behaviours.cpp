@@ -94,7 +94,7 @@ void StalkingBehaviour::OnCreated() {
 
 Routine StalkingBehaviour::LookInNextFrame() {
     co_await NextFrame();
-    if (!Element().Look().IsVisible()) RequestStalking();
+    if (!IsInSight(Element())) RequestStalking();
 }
 
 void StalkingBehaviour::RequestStalking() {
@@ -112,7 +112,7 @@ void StalkingBehaviour::StartBehaviour() {
 
 void StalkingBehaviour::HasComeAlong() {
     Completed(Succeeded);
-    ComeIntoSight(Element());
+    if (!ComeIntoSight(Element())) LeaveSignsReadable(Element());
 }
 
 void StalkingBehaviour::OnBehaviourStopped() { Use<FollowActionController>().Cancel(Element()); }

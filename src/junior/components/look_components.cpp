@@ -1,5 +1,7 @@
 #include "junior/components/look_components.h"
 #include "engine/world/world.h"
+#include "junior/elements/hop_beside.h"
+#include "junior/world/camera_controller.h"
 
 namespace Kelmo::Junior {
 
@@ -19,8 +21,11 @@ void FloatingAnimation::SetPaused(bool paused) {
 }
 
 void VisibilityTracker::OnLateUpdate(float) {
+    const CameraModes mode = Use<CameraController>().GetCurrentCameraMode();
+    const bool followsTheChild = mode == CameraModes::PlayMode || mode == CameraModes::MivoHouse;
     const Ref<World> world = World::Of(*node);
-    if (!world || !world->MainCamera() || node->Get<ElementLook>()->IsVisible() == isVisible) return;
+    if (!followsTheChild || !world || !world->MainCamera()) return;
+    if (IsInSight(*node->Get<ElementBehaviourManager>()) == isVisible) return;
     isVisible = !isVisible;
     isVisible ? OnBecameVisibleAction() : OnBecameInvisibleAction();
 }

@@ -19,8 +19,9 @@ private:
     Ref<Sequence> floatingTween;
 };
 
-// What a world without a camera shows is anybody's guess, so nothing changes until that is back.
-class VisibilityTracker : public Component {
+// Tells who has been left behind. That is nobody while the camera looks at a sign or over the whole island, and anybody's
+// guess in a world without one: so nothing changes until it follows the child again.
+class VisibilityTracker : public JuniorComponent {
     DESCRIBED
 public:
     Event<> OnBecameInvisibleAction, OnBecameVisibleAction;

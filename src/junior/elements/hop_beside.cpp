@@ -1,7 +1,15 @@
 #include "junior/elements/hop_beside.h"
 #include "junior/elements/element_mapper_controller.h"
+#include "junior/elements/safe_view.h"
 
 namespace Kelmo::Junior {
+
+bool IsInSight(const ElementBehaviourManager& element) {
+    constexpr Rect window{{0, 0}, {1, 1}};
+    const Ref<WorldCamera>& camera = Use<WorldReferenceController>(element.node->stage).Camera;
+    return camera && element.Look().IsVisible() &&
+           SafeView{*camera, window}.CoverageOf(element.Look().Bounds()) >= 0.5f;
+}
 
 constexpr float hidesUpTo = 2.5f;
 constexpr float room = 1.2f;  // between two who both want to be seen
@@ -13,21 +21,34 @@ static bool IsTaken(Vec3 place, const ElementBehaviourManager& newcomer) {
     });
 }
 
-// The nearer side of the other comes first, and either is better than a place farther out.
+static bool IsInWindow(Vec3 place, Stage& stage) {
+    const Ref<WorldCamera>& camera = Use<WorldReferenceController>(stage).Camera;
+    return !camera || stage.Root().Bounds().Contains(camera->WorldToStage(place));
+}
+
+// The nearer side of the other comes first, and either is better than a place farther out. Of two hops at once, only the
+// later one would know where the ground is.
 static Ref<Sequence> Hop(ElementBehaviourManager& hopper, const ElementBehaviourManager& other) {
-    constexpr float ownRoom = 0.95f;
+    constexpr float ownRoom = 0.95f, inTheAir = 0.01f;
+    const void* const hop = &hopper.Look();
     const Bounds3 bounds = other.Look().Bounds();
     const Vec3 from = hopper.Position();
     const float middle = bounds.Centre().x;
     const float nearSide = std::copysign(1.f, from.x - middle), away = bounds.max.x - middle + ownRoom;
+    if (from.y > inTheAir) return {};
     std::optional<Vec3> to;
+    int fewestDrawbacks = 0;
     for (const float steps : {away, -away, away + room, -away - room}) {
         const Vec3 beside{middle + nearSide * steps, from.y, other.Position().z - 0.3f};
         if (!Use<AreaController>(hopper.node->stage).Contains(HexCoord::At(beside, AreaController::HexSize))) continue;
-        if (!to || (IsTaken(*to, hopper) && !IsTaken(beside, hopper))) to = beside;
+        const int drawbacks = 2 * IsTaken(beside, hopper) + !IsInWindow(beside, hopper.node->stage);
+        if (to && drawbacks >= fewestDrawbacks) continue;
+        to = beside;
+        fewestDrawbacks = drawbacks;
     }
     if (!to) return {};
-    return hopper.Animate().Append(
+    hopper.node->stage.jobs.StopTweens(hop);
+    return hopper.Animate().Tagged(hop).Append(
         JumpBy<&Node::LocalPosition, &Node::SetLocalPosition>(*hopper.node, *to - from, 0.4f, 0.4f));
 }
 
@@ -36,16 +57,20 @@ Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourM
     return isNear ? Hop(hopper, other) : nullptr;
 }
 
-// Behind a tree, nobody looks for anything. Lower things only hide what they cover by more than half: the camera looks
-// down, and so what is further back is seen above them.
+// The camera looks down, and so what is further back is seen higher up.
+static float Rise(const ElementBehaviourManager& element, float depth) {
+    return depth * std::sin(Radians(Use<WorldReferenceController>(element.node->stage).CurrentAngle()));
+}
+
+// Behind a tree, nobody looks for anything. Lower things only hide what they cover by more than half. Of two that are
+// equally far away, either may be in front.
 static bool Hides(const ElementBehaviourManager& other, const ElementBehaviourManager& element, Vec3 place) {
-    constexpr float hidesFrom = 3;
+    constexpr float hidesFrom = 3, equal = 0.01f;
     const Rect outline = other.Look().Record().bounds;
     const Vec3 behind = place - other.Position();
-    if (behind.z <= 0 || std::abs(behind.x) >= outline.Size().x / 2) return false;
-    const float rise = std::sin(Radians(Use<WorldReferenceController>(element.node->stage).CurrentAngle()));
+    if (&other == &element || behind.z <= -equal || std::abs(behind.x) >= outline.Size().x / 2) return false;
     const Rect own = element.Look().Record().bounds;
-    const bool isCovered = own.Centre().y + behind.z * rise < outline.max.y;
+    const bool isCovered = own.Centre().y + Rise(element, behind.z) < outline.max.y;
     return isCovered || (outline.max.y > hidesFrom && behind.z < hidesUpTo);
 }
 
@@ -57,8 +82,9 @@ static Ref<ElementBehaviourManager> CoverOf(const ElementBehaviourManager& eleme
 
 bool WouldBeHidden(const ElementBehaviourManager& element, Vec3 place) { return CoverOf(element, place) != nullptr; }
 
-void ComeIntoSight(ElementBehaviourManager& hopper) {
-    if (const auto cover = CoverOf(hopper, hopper.Position())) Hop(hopper, *cover);
+bool ComeIntoSight(ElementBehaviourManager& hopper) {
+    const Ref<ElementBehaviourManager> cover = CoverOf(hopper, hopper.Position());
+    return cover && Hop(hopper, *cover);
 }
 
 void ShowWhatIsBehind(const ElementBehaviourManager& newcomer) {
@@ -67,6 +93,32 @@ void ShowWhatIsBehind(const ElementBehaviourManager& newcomer) {
         const bool isHeld = element->node->Parent() != elements.WorldNode().Get();
         if (!isHeld && Hides(newcomer, *element, element->Position())) Hop(*element, newcomer);
     }
+}
+
+// ---- signs ----
+
+static bool CoversBoard(const ElementBehaviourManager& element, const ElementBehaviourManager& sign) {
+    constexpr float mayBeCovered = 0.05f;
+    const ElementModel& model = element.Model();
+    const bool makesRoom = model.Is<IFollowModel>() || model.IsRelatedToOrIs(EElementId::Power);
+    const Vec3 before = element.Position() - sign.Position();
+    if (before.z >= 0 || !makesRoom) return false;  // what the child has put there stays
+    const Vec2 off{before.x, Rise(sign, before.z)};
+    const Rect board = sign.Look().Area("board"), own = element.Look().Record().bounds;
+    const Vec2 covered = board.Overlap({own.min + off, own.max + off}).Size();
+    return covered.x > 0 && covered.y > 0 &&
+           covered.x * covered.y > board.Size().x * board.Size().y * mayBeCovered;
+}
+
+void LeaveSignsReadable(ElementBehaviourManager& hopper) {
+    const auto signs = Use<ElementMapperController>(hopper.node->stage).GetActiveElementsWithID(EElementId::Signpost);
+    const auto covered = std::ranges::find_if(signs, [&](const auto& sign) { return CoversBoard(hopper, *sign); });
+    if (covered != signs.end()) Hop(hopper, **covered);
+}
+
+void ClearSign(const ElementBehaviourManager& sign) {
+    for (const auto& element : Use<ElementMapperController>(sign.node->stage).AllActiveElements())
+        if (!element->IsAttached() && CoversBoard(*element, sign)) Hop(*element, sign);
 }
 
 Vec3 PlaceInSight(const ElementBehaviourManager& element) {

@@ -1,9 +1,12 @@
-// Keeps elements in sight: gets one out of the way of another, where either would hide the other.
+// Keeps elements in sight: tells who is, and gets one out of the way of another, where either would hide the other.
 #pragma once
 
 #include "junior/elements/element_behaviour_manager.h"
 
 namespace Kelmo::Junior {
+
+// At least half of it is in the window. Of a foot or an ear, nobody would say that its owner is there.
+bool IsInSight(const ElementBehaviourManager&);
 
 // To a side of `other` that has land, if possible where nobody stands; null where neither has any, and for one who is
 // too far off to hide anything.
@@ -12,11 +15,15 @@ Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourM
 // Behind something that covers more than half of it, where nobody would look for it.
 bool WouldBeHidden(const ElementBehaviourManager&, Vec3 place);
 
-// Hops beside what hides it, if anything does.
-void ComeIntoSight(ElementBehaviourManager& hopper);
+// Hops beside what hides it, and tells whether anything did.
+bool ComeIntoSight(ElementBehaviourManager& hopper);
 
 // And for all that stands behind this one, which is new there.
 void ShowWhatIsBehind(const ElementBehaviourManager& newcomer);
+
+// Signs are there to be read: whoever has come by itself and stands before one makes room.
+void LeaveSignsReadable(ElementBehaviourManager& hopper);
+void ClearSign(const ElementBehaviourManager& sign);  // likewise, for all who stand there
 
 // On the ground. What is worn or held would lie behind who has it, and so it is that one's feet.
 Vec3 PlaceInSight(const ElementBehaviourManager&);

@@ -13,10 +13,11 @@ void Signpost::OnEnabled() {
     Element().OnInteractedWith.Add(WhileOn(), [this](auto& interactor) { TriggerInteractedWith(interactor); });
 }
 
-// Whoever has come to read it hops to its side, so as not to stand before the board.
+// Whoever has come to read it hops to its side, so as not to stand before the board; then the others find a free one.
 void Signpost::TriggerInteractedWith(ElementBehaviourManager& interactor) {
     Use<CameraController>().RequestCameraToSignPostMode(*node);
     stepAside = HopBeside(interactor, Element());
+    (stepAside ? *stepAside : Animate()).Call([this] { ClearSign(Element()); });
 }
 
 void Signpost::HandleCameraModeChange(CameraModes mode) {
