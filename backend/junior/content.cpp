@@ -3,6 +3,8 @@
 #include "backend/junior/media.h"
 #include "engine/files/files.h"
 
+#include <sstream>
+
 namespace Backend::Junior {
 
 namespace {
@@ -15,6 +17,18 @@ bool IsTranslated(const Visit& visit, const Json& value) {
     return value.is_object() && value.contains(visit.schools.front().language);
 }
 
+// All that a finger has to find for it: the tree in "tap Tree", its sign in "read Tree", and nothing in "throw".
+Json ElementsAsked(Visit& visit, const Json& asks) {
+    Json numbers = Json::array();
+    for (const std::string instruction : asks) {
+        std::istringstream words(instruction);
+        std::string verb, element;
+        for (words >> verb; verb != "build" && words >> element;)
+            numbers.push_back(Written(visit, "numbers").at("elements").at(verb == "read" ? "Signpost" : element));
+    }
+    return numbers;
+}
+
 Json Translate(Visit& visit, const Json& value, const std::string& key) {
     if (IsTranslated(visit, value)) return Translate(visit, value.at(visit.school->language), key);
     if (value.is_array()) {
@@ -25,7 +39,10 @@ Json Translate(Visit& visit, const Json& value, const std::string& key) {
     if (value.is_object()) {
         Json members = Json::object();
         for (const auto& [name, item] : value.items())
-            if (name != "asks") members[name] = Translate(visit, item, name);
+            if (name == "asks")
+                members["asked_element_ids"] = ElementsAsked(visit, item);
+            else
+                members[name] = Translate(visit, item, name);
         return members;
     }
     if (!value.is_string()) return value;

@@ -42,12 +42,18 @@ def address(text, language):
             "poster": f"/films/{name}.png"}.get(kind, text)
 
 
+def elements_asked(asks):
+    return [ELEMENTS["Signpost" if verb == "read" else kind]["id"]
+            for verb, *kinds in map(str.split, asks) if verb != "build" for kind in kinds]
+
+
 def on_the_wire(value, language, key=""):
-    """Names become numbers and addresses, and what only the check reads is left out."""
+    """Names become numbers and addresses, and of what is asked only the things that it takes are told."""
     if isinstance(value, list):
         return [on_the_wire(item, language) for item in value]
     if isinstance(value, dict):
-        return {key: on_the_wire(item, language, key) for key, item in value.items() if key != "asks"}
+        named = {key: on_the_wire(item, language, key) for key, item in value.items() if key != "asks"}
+        return named | ({"asked_element_ids": elements_asked(value["asks"])} if "asks" in value else {})
     if not isinstance(value, str):
         return value
     if key == "behaviour_id":

@@ -8,7 +8,7 @@ DESCRIBE(GameDataResult, json<&T::reaction>())
 DESCRIBE(LearningExperienceData, json<&T::feature_type, &T::data_href, &T::trigger_on_result>())
 DESCRIBE(ReactionOutputModel,
     json<&T::audio_url, &T::chance, &T::cooldown_seconds, &T::type, &T::repeat_mode>(),
-    json<&T::video_data, &T::learning_experience_data, &T::id, &T::is_done>())
+    json<&T::video_data, &T::learning_experience_data, &T::id, &T::asked_element_ids, &T::is_done>())
 DESCRIBE(ReactionModel,
     json<&T::behaviour_id, &T::id, &T::reaction_outputs, &T::source_element_id, &T::target_element_id>(),
     json<&T::source_element_reference_id, &T::target_element_reference_id, &T::timing>())

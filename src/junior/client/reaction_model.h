@@ -53,6 +53,7 @@ public:
     Ref<VideoData> video_data;
     Ref<LearningExperienceData> learning_experience_data;
     std::optional<int> id;
+    std::vector<EElementId> asked_element_ids;  // what its line asks the child to touch
     bool is_done = false;  // its film was watched or its game played; only a save knows
 
     Ref<AudioClip> audio_clip;  // once it has arrived

@@ -70,7 +70,8 @@ void DoorStateHandler::OnEnabled() {
 }
 
 void DoorStateHandler::OpenDoorAnimation(const std::function<void()>& callback) {
-    Use<CameraController>().RequestCameraToFocusOnElementMode(*node);
+    constexpr float untilItIsOpen = 4.2f;
+    Use<CameraController>().RequestCameraToFocusOnElementMode(*node, untilItIsOpen);
     node->scale = {};
     leftDoor->position.x = leftClosed;
     rightDoor->position.x = rightClosed;

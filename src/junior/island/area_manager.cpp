@@ -255,7 +255,10 @@ void AreaManager::WorldCompleted(bool needsAnimation) {
     Use<CameraController>().RequestCameraToFocusOnElementMode(*mivo->node);
     Use<AreaController>().ChangeMivoToWorldCompletedState(Guarded(*this, [this] {
         AppearDoor();
-        Use<AreaController>().OpenDoor(Guarded(*this, [this] { AnnounceCompletion(); }));
+        Use<AreaController>().OpenDoor(Guarded(*this, [this] {
+            Use<CameraController>().RequestCameraToFocusOnElementMode(*portal->node);  // it is the way home
+            AnnounceCompletion();
+        }));
     }));
 }
 

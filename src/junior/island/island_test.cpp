@@ -1,6 +1,7 @@
 #include "junior/building/grid_controller.h"
 #include "junior/colliders/colliders.h"
 #include "junior/components/building_block_element.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/elements/taps.h"
 #include "junior/island/area_manager.h"
 #include "junior/island/building_block_spawn_manager.h"
@@ -122,6 +123,52 @@ TEST(Island, NobodyWhoLeadsOnStaysBehindATree) {
     EXPECT_FALSE(isHidden(mivo) || isHidden(kelmo));
 }
 
+TEST(Island, WhoAsksMivoAgainIsShownWhatHeMeans) {
+    IslandApp app({540, 960});
+    app.EnterGrown("snow", 6);
+    ElementMapperController& elements = app.Use<ElementMapperController>();
+    const auto fir = elements.CreateElementFromId(WinterTree, HexCoord(1, 0).ToWorldPosition(AreaController::HexSize));
+    const auto wolf = elements.CreateElementFromId(SnowWolf, {1, 0, -2});  // "Tap the fir"
+    const CameraController& camera = app.Use<CameraController>();
+    const auto asks = [&] {
+        app.Wait(16);
+        app.Touch(*app.Element(Mivo));
+        return camera.GetCurrentCameraMode() == CameraModes::FocusOnElementMode ? camera.Target() : nullptr;
+    };
+    EXPECT_EQ(asks().Get(), fir->node);
+    app.Wait(2);
+    EXPECT_TRUE(IsInSight(*fir));
+    fir->SetPosition({2, 0, 1});
+    EXPECT_FALSE(asks()) << "it is there to be seen";
+}
+
+TEST(Island, NobodyStandsBeforeASignThatIsRead) {
+    IslandApp app;
+    app.EnterGrown("meadow", 3);
+    app.Wait(8);
+    const auto sign = app.Element(Signpost), mivo = app.Element(Mivo), kelmo = app.Element(MainCharacter);
+    mivo->SetPosition(sign->Position() + Vec3{0.8f, 0, -1});
+    kelmo->SetPosition(sign->Position() + Vec3{-0.3f, 0, -1});
+    kelmo->InteractWith(*sign);
+    app.Wait(2);
+    app.SavePicture("junior-sign-read");
+    for (const Ref<ElementBehaviourManager>& other : {mivo, kelmo})
+        EXPECT_GT(std::abs(other->Position().x - sign->Position().x), 1.5f) << other->ToString();
+    EXPECT_GT((mivo->Position() - kelmo->Position()).Length(), 1.2f);
+}
+
+TEST(Island, KelmoWalksRoundTheWater) {
+    IslandApp app;
+    app.EnterGrown("snow", 6);
+    const Ref<ElementBehaviourManager> kelmo = app.Element(MainCharacter);
+    const Vec3 here{5, 0, -5}, there{-5, 0, -5};  // with a bay between them
+    kelmo->SetPosition(here);
+    app.Use<TapController>().TriggerPositionTap(there);
+    for (int steps = 0; steps < 160; ++steps, app.Step())
+        ASSERT_TRUE(app.Use<AreaController>().Contains(HexCoord::At(kelmo->Position(), AreaController::HexSize)));
+    EXPECT_EQ(kelmo->Position(), there);
+}
+
 TEST(Island, TheLastGoalOpensADoorThatLeadsHome) {
     IslandApp app;
     app.Enter("meadow", [](WorldModel& world) {
@@ -135,7 +182,7 @@ TEST(Island, TheLastGoalOpensADoorThatLeadsHome) {
     app.Wait(3.5f);
     EXPECT_GT(ball->Position().x, behindMivo.x + 1) << "the door would hide it";
     app.SavePicture("junior-completed");
-    app.Wait(3);
+    app.Wait(9);
     EXPECT_LT(app.Element(Mivo)->Position().x, app.Element(Portal)->Position().x - 1.9f);
 
     app.Touch(*app.Element(Portal));

@@ -76,9 +76,12 @@ TEST_F(JuniorReactionsTest, ALineThatMayNotInterruptGivesWayToTheNextAndTheEndOf
     EXPECT_EQ(Eat(dog), "");
 
     AudioController& audio = app.Use<AudioController>();
+    std::string line;
+    audio.OnPlayVoice.Add(*listener, [&](const auto& voice) { line = voice->Clip()->name; });
     audio.StopAllAudio();
     reactions.ReplayLatestObjective();
-    EXPECT_TRUE(audio.IsVoiceLinePlaying() && !audio.CanInterrupt(EAudioPriorityType::Important));
+    EXPECT_EQ(line, "line 4") << "the tasks are done, and this one leads home";
+    EXPECT_FALSE(audio.CanInterrupt(EAudioPriorityType::Important));
 }
 
 TEST_F(JuniorReactionsTest, BehindAFilmTheWorldIsSilentAndThenTellsWhatMatters) {

@@ -3,6 +3,8 @@
 #include "junior/cache/runtime_asset_controllers.h"
 #include "junior/client/url_config_controller.h"
 #include "junior/client/web_request_controller.h"
+#include "junior/elements/hop_beside.h"
+#include "junior/world/camera_controller.h"
 #include "junior/world/references.h"
 #include "junior/world/world_reference_controller.h"
 
@@ -96,7 +98,10 @@ void WorldReactionsAPIController::Recognise(const Ref<ReactionModel>& reaction) 
     if (is(EElementId::Mivo, EBehaviourId::MivoEvolve)) mivoEvolve = reaction;
     if (!is(EElementId::World, EBehaviourId::WorldCompleted)) return;
     worldCompleted = reaction;
-    for (const Output& output : reaction->reaction_outputs) output->type = EAudioPriorityType::Overrule;
+    for (const Output& output : reaction->reaction_outputs) {
+        output->type = EAudioPriorityType::Overrule;
+        output->asked_element_ids = {EElementId::Portal};
+    }
 }
 
 void WorldReactionsAPIController::ResetReactions() {
@@ -251,15 +256,25 @@ bool WorldReactionsAPIController::TryPlay(const Output& output) {
     }
     audio.PlayVoice(nullptr, output->audio_clip, nullptr, output->type);
     lastLineAt = stage.clock.game;
-    if (output->type == EAudioPriorityType::Objective) SetLatestObjective(output);
+    if (output->type >= EAudioPriorityType::Objective) SetLatestObjective(output);  // the end of a world leads home
     return true;
 }
 
 void WorldReactionsAPIController::ReplayLatestObjective() {
     const Output& objective = objectiveReactionOutputModel;
     AudioController& audio = Use<AudioController>();
-    if (objective && audio.CanInterrupt(EAudioPriorityType::Standard))
-        audio.PlayVoice(nullptr, objective->audio_clip, nullptr, objective->type);
+    if (!objective || !audio.CanInterrupt(EAudioPriorityType::Standard)) return;
+    audio.PlayVoice(nullptr, objective->audio_clip, nullptr, objective->type);
+    ShowWhatIsMeant(*objective);
+}
+
+// Whoever asks again may not know where that is. Of several things of a kind, the newest is the one.
+void WorldReactionsAPIController::ShowWhatIsMeant(const ReactionOutputModel& task) const {
+    for (const EElementId id : task.asked_element_ids) {
+        const auto all = Use<ElementMapperController>().GetActiveElementsWithID(id);
+        if (all.empty() || IsInSight(*all.back())) continue;
+        return Use<CameraController>().RequestCameraToFocusOnElementMode(*all.back()->node);
+    }
 }
 
 // ---- coming back ----
@@ -305,6 +320,7 @@ void WorldReactionsAPIController::RemoveOnceReactions(const Output& played) {
         played->video_data = (*found)->video_data;
         played->learning_experience_data = (*found)->learning_experience_data;
         played->audio_clip = (*found)->audio_clip;
+        played->asked_element_ids = (*found)->asked_element_ids;
         playedEarlier[reaction.Get()] = played;
         if (std::erase_if(reaction->reaction_outputs, isIt) > 1)
             Log().Error("[Reactions] Multiple ReactionOutputModels with id {0} found in one ReactionModel. "

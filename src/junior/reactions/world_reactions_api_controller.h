@@ -25,7 +25,7 @@ public:
     void HandleMivoEvolveReaction();
     void HandleReaction(const Ref<ReactionModel>&);
 
-    void ReplayLatestObjective();
+    void ReplayLatestObjective();  // and looks at what it asks for, if that is out of sight
     void SetLatestObjective(const Output& output) { objectiveReactionOutputModel = output; }
 
     void RemoveOnceReactions(const Output& played);  // in an earlier visit
@@ -64,6 +64,7 @@ private:
     void Postpone(const Ref<ReactionModel>&);
     Routine PlayPostponed();
     bool TryPlay(const Output&);
+    void ShowWhatIsMeant(const ReactionOutputModel& task) const;
 
     Ref<ReactionsModel> reactionsModel;
     std::map<const ReactionModel*, std::vector<Ref<Listener>>> activeHandlers;

@@ -26,13 +26,13 @@ void CameraController::RequestCameraToSignPostMode(Node& signpost) {
     SetCurrentCameraMode(SignpostMode);
 }
 
-void CameraController::RequestCameraToFocusOnElementMode(Node& focusTarget) {
+void CameraController::RequestCameraToFocusOnElementMode(Node& focusTarget, float seconds) {
     if (currentCameraMode == AreaSelectMode) return;
     target = focusTarget;
     SetCurrentCameraMode(FocusOnElementMode);
     Use<AppController>().ToggleEventSystem(false);
     SafeKill(focusSequence);
-    focusSequence = Animate().Wait(TransitionDuration + focusTime).Call([this] {
+    focusSequence = Animate().Wait(TransitionDuration + seconds).Call([this] {
         ChangeCameraToPlayMode();
         Use<AppController>().ToggleEventSystem(true);
     });

@@ -28,7 +28,7 @@ public:
     // These leave the camera alone while the child chooses an area.
     void RequestCameraToPlayMode();  // and while it is in focus
     void RequestCameraToSignPostMode(Node& signpost);
-    void RequestCameraToFocusOnElementMode(Node& focusTarget);  // for some seconds, in which touches are off
+    void RequestCameraToFocusOnElementMode(Node& focusTarget, float seconds = focusTime);  // touches are off meanwhile
 
     CameraModes GetCurrentCameraMode() const { return currentCameraMode; }
     void SetCurrentCameraMode(CameraModes);
