@@ -132,8 +132,10 @@ void GenericModal::ShowButtons(const std::vector<Ref<ButtonModel>>& models) {
 // What a child had better do stands on the right, in gold; who sends the buttons may make the first one the quiet one.
 // Where all are quiet, the one that does something stands there.
 void GenericModal::ShowButton(KelmoButtonContent& button, const Ref<ButtonModel>& model, bool isQuiet) {
+    constexpr float margins = 60;
     button.ApplyModel(model);
-    button.node->flexible.x = isQuiet ? 404 : 434;  // they share the row
+    button.node->preferred.x = button.Text()->PreferredSize().x + margins;  // all have letters of one size
+    button.node->flexible.x = 1;
     if (!isQuiet) button.node->SetOrder(buttonsContainer->Children().size() - 1);
     const ColorSegment* const quiet = Find(quietSkins, segmentation->GetCurrentSegmentation());
     if (isQuiet && quiet) button.node->Get<KelmoButton>()->ApplySkin(quiet->skin);
