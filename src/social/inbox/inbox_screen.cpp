@@ -130,8 +130,7 @@ void InboxLetter::ApplyModel(const Ref<MessageModel>& message) {
     pouch->node->SetActive(hasCoins);
     if (hasCoins) pouch->ApplyModel(award->content->reward_coins);
     contentImage->node->rotation = {0, 0, hasCoins ? 10.0f : 0};
-    open->ApplyModel(ButtonFor(babel->GetText(hasCoins ? "Collect coins" : "Open"), InboxSignals::cmd_Message_Open,
-                               message));
+    open->ApplyModel(ButtonFor(babel->GetText("Open"), InboxSignals::cmd_Message_Open, message));
 }
 
 // ---- the list ----

@@ -27,6 +27,12 @@ std::vector<Ref<Node>> TwoColumns::Parts() const {
 
 float TwoColumns::Room(Axis axis) const { return node->rect.Size().*axis - padding.Min().*axis - padding.Max().*axis; }
 
+float TwoColumns::View() const { return node->Parent()->rect.Size().y - padding.top - padding.bottom; }
+
+bool TwoColumns::Stays(const Node& part) const {
+    return still && &part == still.Get() && part.PreferredLength(&Vec2::y) * Scale() <= View();
+}
+
 float TwoColumns::ColumnWidth() const { return (Room(&Vec2::x) - WideScreen::gap) / 2; }
 
 static constexpr float phone = 1008;  // what a part has there
@@ -39,7 +45,7 @@ float TwoColumns::PreferredLength(Axis axis) const {
     float tallest = 0, sum = 0;
     for (const Ref<Node>& part : parts) {
         const float length = part->PreferredLength(axis);
-        if (part != still) tallest = std::max(tallest, length);
+        if (!Stays(*part)) tallest = std::max(tallest, length);
         if (length > 0) sum += sum > 0 ? spacing + length : length;
     }
     return padding.top + padding.bottom + (WideScreen::Is(*node) ? tallest * Scale() : sum);
@@ -75,9 +81,8 @@ void TwoColumns::PlaceAcross(const std::vector<Ref<Node>>& parts) const {
 }
 
 void TwoColumns::PlaceDown(Node& part) const {
-    const bool stays = still && &part == still.Get();
-    const float view = node->Parent()->rect.Size().y - padding.top - padding.bottom;
-    const float room = stays ? view : Room(&Vec2::y);
+    const bool stays = Stays(part);
+    const float room = stays ? View() : Room(&Vec2::y);
     const bool fills = stays || part.FlexibleLength(&Vec2::y) > 0;
     const float top = padding.top + (stays ? node->position.y : 0);  // which is how far it has been scrolled
     const float length = fills ? room / Scale() : part.PreferredLength(&Vec2::y);

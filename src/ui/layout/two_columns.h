@@ -26,7 +26,7 @@ public:
     float spacing = 0;           // where one stands below the other
     bool rightOneFirst = false;  // there, too
     float partWidth = 0;         // what the parts are made for: they grow or shrink as wholes until they fill a column
-    Ref<Node> still;             // this part fills the view and stays there, while the other one scrolls
+    Ref<Node> still;  // as long as it fits, this part fills the view and stays there, while the other one scrolls
 
 protected:
     float MinimumLength(Axis axis) const override { return axis == &Vec2::y ? PreferredLength(axis) : 0; }
@@ -37,6 +37,8 @@ private:
     void OnDisabled() override;
     std::vector<Ref<Node>> Parts() const;
     float Room(Axis) const;
+    float View() const;
+    bool Stays(const Node& part) const;
     float ColumnWidth() const;
     float Scale() const;
     void PlaceBelowEachOther(Axis) const;
