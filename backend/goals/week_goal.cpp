@@ -1,6 +1,7 @@
 #include "backend/goals/week_goal.h"
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
+#include "backend/goals/weekend_bonus.h"
 #include "backend/parents/choices.h"
 #include "backend/parents/notices.h"
 #include "backend/school/wording.h"
@@ -60,8 +61,8 @@ Json WeekGoalNode(Visit& visit) {
         {"is_accomplished", goal.isReached},
         {"claim", goal.isReached && !goal.isClaimed ? Action("/v3/week-goal/claim") : Json()},
         {"goal_target_href", subject ? LinkToSubject(visit, *subject) : Json()}};
-    const int ranking = goal.isClaimed ? 0 : rules.at("ranking").get<int>();
-    return {{"type", "WeekGoalWidget"}, {"ranking", ranking}, {"goal", node}};
+    const Json& ranking = rules.at(HasBonusToCollect(visit) ? "ranking beside a full bonus" : "ranking");
+    return {{"type", "WeekGoalWidget"}, {"ranking", goal.isClaimed ? Json(0) : ranking}, {"goal", node}};
 }
 
 static Letter LetterOf(const char* when, int week, int coins) {

@@ -1,6 +1,7 @@
 #include "backend/goals/weekend_bonus.h"
 #include "backend/accounts/player.h"
 #include "backend/accounts/wallet.h"
+#include "backend/goals/week_goal.h"
 #include "backend/parents/choices.h"
 #include "backend/server/calendar.h"
 
@@ -23,15 +24,17 @@ static std::vector<Row> WeekThatWaits(Visit& visit) {
                               {visit.account.id});
 }
 
+bool HasBonusToCollect(Visit& visit) { return !WeekThatWaits(visit).empty(); }
+
 Json WeekendBonusNode(Visit& visit) {
     const Json& rules = BonusRules(visit);
     const int today = visit.clock.Today(), weekday = WeekdayOf(today);
-    const bool isFull = !WeekThatWaits(visit).empty();
+    const bool isFull = HasBonusToCollect(visit);
     const bool waits = weekday < saturday || IsBooked(visit, visit.account.id, BonusReason(WeekOf(today)));
     const char* const status = isFull ? "completed" : waits ? "waiting" : "in_progress";
     const int left = isFull ? 0 : std::max(0, QuestionsLeft(visit));
     return {{"type", "WeekendStreakWidget"},
-            {"ranking", isFull ? 1 : rules.at("ranking").get<int>()},
+            {"ranking", rules.at(isFull ? "ranking when full" : "ranking")},
             {"title", rules.at("title")},
             {"cta_reward_text", rules.at("cta_reward_text")},
             {"coins", rules.at("coins")},
@@ -43,6 +46,12 @@ Json WeekendBonusNode(Visit& visit) {
             {"collect_modal", rules.at("collect_modal")}};
 }
 
+// With the goal, whose place it takes while it is full.
+static void SendWeekendBonus(Visit& visit) {
+    visit.SendAhead("/v3/weekend-bonus", WeekendBonusNode(visit));
+    visit.SendAhead("/v3/week-goal", WeekGoalNode(visit));
+}
+
 // Another device may have been quicker, which is no fault of the child's.
 Reply CollectWeekendBonus(Visit& visit) {
     for (const Row& row : WeekThatWaits(visit)) {
@@ -51,7 +60,7 @@ Reply CollectWeekendBonus(Visit& visit) {
         Pay(visit, account, BonusReason(week), {.coins = BonusRules(visit).at("coins")});
     }
     SendPlayerData(visit);
-    visit.SendAhead("/v3/weekend-bonus", WeekendBonusNode(visit));
+    SendWeekendBonus(visit);
     return Give({{"ok", 1}});
 }
 
@@ -61,7 +70,7 @@ void CountForWeekend(Visit& visit, const Practice& practice) {
     if (isEarnedNow)
         visit.database.Run("INSERT OR IGNORE INTO weekend_earned VALUES (?, ?)",
                            {account, WeekOf(visit.clock.Today())});
-    visit.SendAhead("/v3/weekend-bonus", WeekendBonusNode(visit));
+    SendWeekendBonus(visit);
     if (!isEarnedNow || !Wants(visit, visit.account, "goal")) return;
     visit.Push(account, {{"type", "WeekendStreak_Achieved"},
                          {"for_user_id", std::to_string(account)},

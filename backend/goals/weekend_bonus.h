@@ -7,6 +7,7 @@
 namespace Backend {
 
 Json WeekendBonusNode(Visit&);
+bool HasBonusToCollect(Visit&);
 Reply CollectWeekendBonus(Visit&);
 void CountForWeekend(Visit&, const Practice&);
 

@@ -267,7 +267,7 @@ Json Tree::GroupsNode(const Subject& subject, const std::string& segment) {
 Json Tree::Subjects() {
     Json tiles = Json::array();
     for (const Subject& subject : visit.school->subjects) tiles.push_back(Tile(subject));
-    return {{"type", "ContentRoot"}, {"title", ""}, {"ranking", 3}, {"subjects", tiles}};
+    return {{"type", "ContentRoot"}, {"title", ""}, {"ranking", 4}, {"subjects", tiles}};
 }
 
 // What was begun comes first, then something new; another subject leads each time a level is finished. The very

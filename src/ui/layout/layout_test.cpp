@@ -151,6 +151,25 @@ page: anchors=top pivot=0.5,1
     }
 }
 
+TEST(Layouts, StackWhatIsLowBesideWhatIsHigh) {
+    TestApp app(TestApp::phoneOnItsSide);
+    app.OpenText(R"(
+page: anchors=top pivot=0.5,1
+    PairedColumn spacing=20,10 stacks=true
+    SizeFitter height=Preferred
+    high: height=500
+    goal: height=300
+    news: height=100
+    more: height=100
+)");
+    app.Step();
+    const Rect high = app.Find("high")->Bounds(), goal = app.Find("goal")->Bounds(), news = app.Find("news")->Bounds();
+    EXPECT_EQ(goal.max, Vec2(high.max.x + 20 + high.Size().x, high.max.y));
+    EXPECT_EQ(goal.Size().y, 390) << "it has what the other one leaves";
+    EXPECT_EQ(news.min, Vec2(goal.min.x, high.min.y));
+    EXPECT_EQ(app.Find("more")->Bounds().max.y, high.min.y - 10) << "there was no room left";
+}
+
 // A row for each window: where the two parts of a page stand.
 TEST(Layouts, HaveTwoColumnsOnWideScreens) {
     const struct {
@@ -161,6 +180,7 @@ TEST(Layouts, HaveTwoColumnsOnWideScreens) {
                  {TestApp::phone, "rightOneFirst=true", {{36, 1210}, {1044, 1410}}, {{36, 1440}, {1044, 1840}}},
                  {{3072, 1920}, "", {{36, 1640}, {1500, 1840}}, {{1572, 1440}, {3036, 1840}}},
                  {{3072, 1920}, "still=first", {{36, 100}, {1500, 1840}}, {{1572, 1440}, {3036, 1840}}},
+                 {{2560, 300}, "still=first", {{36, 20}, {1244, 220}}, {{1316, -180}, {2524, 220}}},
                  {{2560, 1920}, "", {{36, 1640}, {1244, 1840}}, {{1316, 1440}, {2524, 1840}}},
                  {{2080, 1920}, "", {{36, 1640}, {2044, 1840}}, {{36, 1210}, {2044, 1610}}}};
     for (const auto& [window, options, first, second] : cases) {

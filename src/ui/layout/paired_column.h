@@ -1,4 +1,5 @@
-// A column that has two places in each row where it is wide enough. Who is flexible in width gets a whole row.
+// A column that has two places in each row where it is wide enough. Who is flexible in width gets a whole row. Where it
+// stacks, the second place holds as many below each other as the first one is high.
 #pragma once
 
 #include "engine/canvas/layout.h"
@@ -11,6 +12,7 @@ public:
     Vec2 spacing;
     float pairsFrom = 1800;  // units of width
     bool fillsRows = true;   // else the last one keeps its place though there is nobody beside it
+    bool stacks = false;
 
 protected:
     float MinimumLength(Axis) const override;
@@ -18,10 +20,14 @@ protected:
     void PlaceChildren(Axis) override;
 
 private:
-    using Neighbours = std::vector<Ref<Node>>;
+    using Neighbours = std::vector<Ref<Node>>;  // all but the first share the second place
 
     bool HasPairs() const { return RoomInside(&Vec2::x) >= pairsFrom; }
     std::vector<Neighbours> Rows() const;
+    bool HasPlaceFor(const Node&, const Neighbours&) const;
+    float HeightOfSecondPlace(const Neighbours&) const;
+    float HeightOf(const Neighbours&) const;
+    void PlaceDown(const Neighbours&, float top) const;
     void PlaceAcross(const Neighbours&) const;
 };
 
