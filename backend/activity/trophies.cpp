@@ -4,6 +4,7 @@
 #include "backend/accounts/wallet.h"
 #include "backend/diary/diary.h"
 #include "backend/friends/friendships.h"
+#include "backend/home/home.h"
 
 namespace Backend {
 
@@ -16,8 +17,7 @@ namespace {
 // The trophies of one child.
 class Shelf {
 public:
-    Shelf(Visit& visit, const Account& child)
-        : all(visit.SchoolOf(child).trophies.at("achievements")), visit(visit), child(child) {
+    Shelf(Visit& visit, const Account& child) : visit(visit), child(child) {
         const Deeds deeds = DeedsOf(visit, child.id);
         counts = {{"right_answers", deeds.rightAnswers},
                   {"levels_finished", deeds.levels},
@@ -30,9 +30,13 @@ public:
                   {"xp_level", LevelAt(child.xp).number}};
         for (const Row& row : visit.database.Run("SELECT rowid AS turn, id FROM trophy WHERE account = ?", {child.id}))
             won[row.Int("id")] = row.Int("turn");
+
+        const std::vector<const Subject*> subjects = SubjectsOf(visit, child);
+        for (const Json& trophy : visit.SchoolOf(child).trophies.at("achievements"))
+            if (IsWon(trophy) || IsWithinReach(trophy.at("rule"), subjects)) all.push_back(trophy);
     }
 
-    const Json& all;
+    Json all = Json::array();  // without those for subjects that the child doesn't have
 
     static std::string ReasonOf(const Json& trophy) { return "trophy/" + trophy.at("id").dump(); }
     bool IsWon(const Json& trophy) const { return won.contains(trophy.at("id").get<int>()); }
@@ -64,14 +68,18 @@ public:
         return node;
     }
 
-    // Those that wait come first, then the latest that were won, then the nearest.
+    // Those that wait come first, then the latest that were won, then the nearest. Of several for the same thing, which
+    // are listed from easy to hard, only the next one is near.
     Json List(std::size_t most) const {
-        std::multimap<std::tuple<bool, bool, int>, Json> ranked;
+        std::multimap<std::tuple<bool, bool, bool, int>, Json> ranked;
+        std::set<std::pair<std::string, std::string>> aims;
         for (const Json& trophy : all) {
+            const Json& rule = trophy.at("rule");
+            const bool isFar = !IsWon(trophy) && !aims.emplace(rule.at("count"), rule.value("subject", "")).second;
             Json node = NodeOf(trophy);
             const int lead = IsWon(trophy) ? won.at(trophy.at("id")) : node["achievement_progress"].get<int>();
             const bool isCollected = node["reward_collected"];
-            ranked.emplace(std::tuple(!IsWon(trophy), isCollected, -lead), std::move(node));
+            ranked.emplace(std::tuple(!IsWon(trophy), isCollected, isFar, -lead), std::move(node));
         }
         Json nodes = Json::array();
         for (auto& [rank, node] : ranked)
@@ -80,6 +88,12 @@ public:
     }
 
 private:
+    static bool IsWithinReach(const Json& rule, const std::vector<const Subject*>& subjects) {
+        if (rule.at("count") == "subjects_played") return rule.at("at least").get<std::size_t>() <= subjects.size();
+        const std::string subject = rule.value("subject", "");
+        return subject.empty() || std::ranges::count(subjects, subject, &Subject::name) > 0;
+    }
+
     Visit& visit;
     const Account child;
     std::map<std::string, int> counts;

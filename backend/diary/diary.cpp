@@ -1,6 +1,7 @@
 #include "backend/diary/diary.h"
 #include "backend/accounts/accounts.h"
 #include "backend/missions/missions.h"
+#include "backend/missions/questions.h"
 
 namespace Backend {
 
@@ -11,13 +12,15 @@ static constexpr Duration feedbackTime = 4s;     // between an answer and the ne
 
 Deeds DeedsOf(Visit& visit, int account, int sinceDay, const std::string& subject) {
     const Row sums = visit.database.Run(
-        "SELECT coalesce(sum(answers), 0) AS answers, coalesce(sum(right_answers), 0) AS right_answers, "
+        "SELECT coalesce(sum(answers), 0) AS answers, coalesce(sum(answers - unjudged), 0) AS judged_answers, "
+        "coalesce(sum(right_answers), 0) AS right_answers, "
         "coalesce(sum(milliseconds), 0) / 1000 AS seconds, coalesce(sum(levels), 0) AS levels, "
         "coalesce(sum(chests), 0) AS chests, coalesce(sum(flawless), 0) AS flawless, count(DISTINCT day) AS days, "
         "count(DISTINCT CASE WHEN levels > 0 THEN subject END) AS subjects "
         "FROM diary WHERE account = ? AND day >= ? AND ? IN ('', subject)",
         {account, sinceDay, subject}).front();
     return {.answers = sums.Int("answers"),
+            .judgedAnswers = sums.Int("judged_answers"),
             .rightAnswers = sums.Int("right_answers"),
             .seconds = sums.Int("seconds"),
             .levels = sums.Int("levels"),
@@ -45,7 +48,7 @@ std::map<int, int> XpInSubject(Visit& visit, const std::string& subject, int sin
 }
 
 static void OpenPage(Visit& visit, const std::string& subject) {
-    visit.database.Run("INSERT OR IGNORE INTO diary VALUES (?, ?, ?, 0, 0, 0, 0, 0, 0, 0)",
+    visit.database.Run("INSERT OR IGNORE INTO diary VALUES (?, ?, ?, 0, 0, 0, 0, 0, 0, 0, 0)",
                        {visit.account.id, visit.clock.Today(), subject});
 }
 
@@ -100,27 +103,32 @@ static void NoteLevel(Visit& visit, const LevelStarted& started) {
 void Write(Visit& visit, Practice practice) {
     practice.time = std::min(practice.time, LongestPractice(visit, practice.play));
     OpenPage(visit, practice.subject);
-    visit.database.Run("UPDATE diary SET answers = answers + ?, right_answers = right_answers + ?, xp = xp + ?, "
-                       "milliseconds = milliseconds + ? WHERE account = ? AND day = ? AND subject = ?",
-                       {practice.answers, practice.rightAnswers, practice.xp, practice.time.count(), visit.account.id,
-                        visit.clock.Today(), practice.subject});
+    visit.database.Run("UPDATE diary SET answers = answers + ?, unjudged = unjudged + ?, "
+                       "right_answers = right_answers + ?, xp = xp + ?, milliseconds = milliseconds + ? "
+                       "WHERE account = ? AND day = ? AND subject = ?",
+                       {practice.answers, practice.answers - practice.judgedAnswers, practice.rightAnswers, practice.xp,
+                        practice.time.count(), visit.account.id, visit.clock.Today(), practice.subject});
     visit.Announce(practice);
 }
 
 static void WriteAnswer(Visit& visit, const AnswerCounted& answer) {
-    if (!answer.isRight)
+    Practice practice = OneAnswer(answer.level.Name(), answer.isRight, answer.xp, answer.time, answer.session);
+    if (!CanBeWrong(answer.question))
+        practice.judgedAnswers = practice.rightAnswers = 0;
+    else if (!answer.isRight)
         visit.database.Run("INSERT OR IGNORE INTO slip VALUES (?, ?)", {visit.account.id, answer.level.Name()});
-    Write(visit, OneAnswer(answer.level.Name(), answer.isRight, answer.xp, answer.time, answer.session));
+    Write(visit, practice);
 }
 
 static void WriteLevel(Visit& visit, const LevelFinished& finished) {
     const std::string& subject = finished.level.mission->subject;
-    const bool isFlawless = visit.database.Run("DELETE FROM slip WHERE account = ? AND level = ? RETURNING 1",
-                                               {visit.account.id, finished.level.Name()}).empty();
+    const bool hadSlips = !visit.database.Run("DELETE FROM slip WHERE account = ? AND level = ? RETURNING 1",
+                                              {visit.account.id, finished.level.Name()}).empty();
+    const bool isFlawless = !hadSlips && std::ranges::any_of(finished.level->questions, CanBeWrong);
     OpenPage(visit, subject);
     visit.database.Run("UPDATE diary SET levels = levels + ?, chests = chests + ?, flawless = flawless + ? "
                        "WHERE account = ? AND day = ? AND subject = ?",
-                       {finished.isFirstTime, finished.isFirstTime && finished.level.IsLast(), isFlawless,
+                       {finished.isFirstTime, finished.isFirstTime && finished.level.HasChest(), isFlawless,
                         visit.account.id, visit.clock.Today(), subject});
 }
 
@@ -137,7 +145,8 @@ Feature DiaryFeature() {
                       "flawless INTEGER, PRIMARY KEY (account, day, subject))",
                       "CREATE TABLE slip (account INTEGER, level TEXT, PRIMARY KEY (account, level))",
                       "CREATE TABLE beginning (account INTEGER, play TEXT, time INTEGER, practised INTEGER, "
-                      "PRIMARY KEY (account, play))"},
+                      "PRIMARY KEY (account, play))",
+                      "ALTER TABLE diary ADD COLUMN unjudged INTEGER DEFAULT 0"},
             .listeners = {NoteLevel, WriteAnswer, WriteLevel, ForgetDiary}};
 }
 

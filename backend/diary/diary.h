@@ -12,7 +12,9 @@ Feature DiaryFeature();
 // themselves; all others call Write.
 struct Practice {
     std::string subject;
-    int answers = 0, rightAnswers = 0;
+    int answers = 0;
+    int judgedAnswers = answers;  // that could have been wrong
+    int rightAnswers = 0;         // of these
     int xp = 0;
     Duration time{};
     std::string play = {};  // that it was a part of; see below
@@ -27,10 +29,10 @@ void NoteBeginning(Visit&, const std::string& play);
 std::chrono::seconds TimeSince(Visit&, const std::string& play);  // endless when nobody has noted it
 
 struct Deeds {
-    int answers = 0, rightAnswers = 0;
+    int answers = 0, judgedAnswers = 0, rightAnswers = 0;  // as in Practice
     int seconds = 0;
     int levels = 0, chests = 0;  // each counts the first time only
-    int flawlessLevels = 0;
+    int flawlessLevels = 0;      // of those that ask something
     int days = 0;      // on which it has played
     int subjects = 0;  // of which it has finished a level
 };

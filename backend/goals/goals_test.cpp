@@ -27,6 +27,18 @@ TEST_F(GoalsTest, ThatOfADayIsFiveMinutesOfTheSubject) {
     EXPECT_EQ(Get("/v3/home")["mandatory_time_reached"], true);
 }
 
+TEST_F(GoalsTest, WhereTheyComeFirstTheNextMissionCountsForThem) {
+    AwaitSaturdayOfSums("lieke", "vlieger");
+    Play("clock/half-en-kwart/1");
+    const auto next = [this] {
+        Start("sums/tafels/3");
+        return session["suggested_mission"]["href"].get<std::string>();
+    };
+    EXPECT_EQ(next().find("/v3/missions/sums/"), 0u);
+    Post("/v3/week-goal/skip");
+    EXPECT_EQ(next(), "/v3/missions/clock/half-en-kwart/2");
+}
+
 TEST_F(GoalsTest, AreReachedByPlayingAndWhatIsForgottenIsKept) {
     AwaitSaturdayOfSums("sem", "raket");
     Get("/v3/messages");

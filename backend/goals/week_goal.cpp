@@ -69,8 +69,7 @@ static Letter LetterOf(const char* when, int week, int coins) {
     return {.when = when, .about = std::to_string(week), .gaps = {{"coins", std::to_string(coins)}}};
 }
 
-// The home of the language programme shows no goal, so its children hear of none.
-static bool HasGoals(const Visit& visit) { return HomeGivenTo(visit) != "lexora"; }
+bool HasGoals(const Visit& visit) { return HomeGivenTo(visit) != "lexora"; }
 
 // It is at stake until it is reached.
 void ShowGoldenChests(Visit& visit, const GoldenChestsAsked& chests) {
@@ -123,11 +122,19 @@ void BeginWeek(Visit& visit, const InboxAsked&) {
 
 // ---- The goal first
 
+static bool ComesFirst(Visit& visit, const WeekGoal& goal) {
+    if (HomeGivenTo(visit) != "mandatory" || goal.isReached) return false;
+    return visit.database.Run("SELECT 1 FROM goal_skipped WHERE account = ? AND day = ?",
+                              {visit.account.id, visit.clock.Today()}).empty();
+}
+
 void InsistOnGoal(Visit& visit, const HomeKindAsked& home) {
-    if (HomeGivenTo(visit) != "mandatory" || WeekGoal(visit).isReached) return;
-    const auto skipped = visit.database.Run("SELECT 1 FROM goal_skipped WHERE account = ? AND day = ?",
-                                            {visit.account.id, visit.clock.Today()});
-    if (skipped.empty()) home.type = mandatoryHome;
+    if (ComesFirst(visit, WeekGoal(visit))) home.type = mandatoryHome;
+}
+
+void KeepToGoal(Visit& visit, const NextSubjectAsked& asked) {
+    const WeekGoal goal(visit);
+    if (ComesFirst(visit, goal)) asked.subject = goal.subject;
 }
 
 static Json ChoiceOfSubjects(Visit& visit) {

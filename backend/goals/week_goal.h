@@ -5,6 +5,7 @@
 #include "backend/diary/diary.h"
 #include "backend/home/home.h"
 #include "backend/inbox/inbox.h"
+#include "backend/missions/missions.h"
 #include "backend/missions/tree.h"
 #include "backend/server/visit.h"
 
@@ -20,6 +21,8 @@ struct WeekGoal {
     bool isReached, isClaimed;
 };
 
+bool HasGoals(const Visit&);  // and a piggy bank: the home of the language programme shows neither
+
 Json WeekGoalNode(Visit&);
 Reply ClaimGoal(Visit&);
 Reply SkipGoal(Visit&);
@@ -29,5 +32,6 @@ void CountForGoal(Visit&, const Practice&);
 void BeginWeek(Visit&, const InboxAsked&);
 void InsistOnGoal(Visit&, const HomeKindAsked&);
 void FillMandatoryHome(Visit&, const HomeAsked&);
+void KeepToGoal(Visit&, const NextSubjectAsked&);
 
 }  // namespace Backend

@@ -19,12 +19,13 @@ static int QuestionsLeft(Visit& visit) {
 }
 
 // Of the bonuses that wait to be collected, the first: a tablet may sleep past the end of its weekend.
-static std::vector<Row> WeekThatWaits(Visit& visit) {
-    return visit.database.Run("SELECT week FROM weekend_earned WHERE account = ? ORDER BY week LIMIT 1",
-                              {visit.account.id});
+static std::optional<int> WeekThatWaits(Visit& visit) {
+    const auto rows = visit.database.Run("SELECT week FROM weekend_earned WHERE account = ? ORDER BY week LIMIT 1",
+                                         {visit.account.id});
+    return rows.empty() ? std::nullopt : std::optional(rows.front().Int("week"));
 }
 
-bool HasBonusToCollect(Visit& visit) { return !WeekThatWaits(visit).empty(); }
+bool HasBonusToCollect(Visit& visit) { return WeekThatWaits(visit).has_value(); }
 
 Json WeekendBonusNode(Visit& visit) {
     const Json& rules = BonusRules(visit);
@@ -52,16 +53,32 @@ static void SendWeekendBonus(Visit& visit) {
     visit.SendAhead("/v3/week-goal", WeekGoalNode(visit));
 }
 
+static void PayBonus(Visit& visit, int week) {
+    const int account = visit.account.id;
+    visit.database.Run("DELETE FROM weekend_earned WHERE account = ? AND week = ?", {account, week});
+    Pay(visit, account, BonusReason(week), {.coins = BonusRules(visit).at("coins")});
+}
+
 // Another device may have been quicker, which is no fault of the child's.
 Reply CollectWeekendBonus(Visit& visit) {
-    for (const Row& row : WeekThatWaits(visit)) {
-        const int account = visit.account.id, week = row.Int("week");
-        visit.database.Run("DELETE FROM weekend_earned WHERE account = ? AND week = ?", {account, week});
-        Pay(visit, account, BonusReason(week), {.coins = BonusRules(visit).at("coins")});
-    }
+    if (const auto week = WeekThatWaits(visit)) PayBonus(visit, *week);
     SendPlayerData(visit);
     SendWeekendBonus(visit);
     return Give({{"ok", 1}});
+}
+
+// Who has no piggy bank to empty gets the coins at once, and a letter that says so.
+static void PayByLetter(Visit& visit) {
+    while (const auto week = WeekThatWaits(visit)) {
+        PayBonus(visit, *week);
+        Send(visit, visit.account, {.when = "weekend bonus",
+                                    .about = std::to_string(*week),
+                                    .gaps = {{"coins", BonusRules(visit).at("coins").dump()}}});
+    }
+}
+
+void PayForgottenBonuses(Visit& visit, const InboxAsked&) {
+    if (!HasGoals(visit)) PayByLetter(visit);
 }
 
 void CountForWeekend(Visit& visit, const Practice& practice) {
@@ -70,6 +87,7 @@ void CountForWeekend(Visit& visit, const Practice& practice) {
     if (isEarnedNow)
         visit.database.Run("INSERT OR IGNORE INTO weekend_earned VALUES (?, ?)",
                            {account, WeekOf(visit.clock.Today())});
+    if (!HasGoals(visit)) return PayByLetter(visit);
     SendWeekendBonus(visit);
     if (!isEarnedNow || !Wants(visit, visit.account, "goal")) return;
     visit.Push(account, {{"type", "WeekendStreak_Achieved"},

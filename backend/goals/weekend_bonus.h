@@ -2,6 +2,7 @@
 #pragma once
 
 #include "backend/diary/diary.h"
+#include "backend/inbox/inbox.h"
 #include "backend/server/visit.h"
 
 namespace Backend {
@@ -10,5 +11,6 @@ Json WeekendBonusNode(Visit&);
 bool HasBonusToCollect(Visit&);
 Reply CollectWeekendBonus(Visit&);
 void CountForWeekend(Visit&, const Practice&);
+void PayForgottenBonuses(Visit&, const InboxAsked&);
 
 }  // namespace Backend

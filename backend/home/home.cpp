@@ -9,9 +9,16 @@ void HomeAsked::AddWidget(const std::string& key, const std::string& href, Json 
     visit.SendAhead(href, std::move(widget));
 }
 
-std::string HomeGivenTo(const Visit& visit) {
-    const Json* const child = visit.school->FindChild(visit.account.username);
+std::string HomeGivenTo(const Visit& visit, const Account& account) {
+    const Json* const child = visit.SchoolOf(account).FindChild(account.username);
     return child ? child->value("home", "") : "";
+}
+
+std::vector<const Subject*> SubjectsOf(Visit& visit, const Account& child) {
+    std::vector<const Subject*> subjects;
+    for (const Subject& subject : visit.SchoolOf(child).subjects) subjects.push_back(&subject);
+    visit.Announce(SubjectsAsked{child, subjects});
+    return subjects;
 }
 
 static std::string TypeOfHome(Visit& visit) {

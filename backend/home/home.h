@@ -7,12 +7,21 @@ namespace Backend {
 
 Feature HomeFeature();
 
-std::string HomeGivenTo(const Visit&);  // "themed", "mandatory" or "lexora" where school.json says so; else empty
+// "themed", "mandatory" or "lexora" where school.json says so; else empty.
+std::string HomeGivenTo(const Visit&, const Account&);
+inline std::string HomeGivenTo(const Visit& visit) { return HomeGivenTo(visit, visit.account); }
+std::vector<const Subject*> SubjectsOf(Visit&, const Account&);  // that its home has
 Json HomePage(Visit&);
 
 // Event: features may give the child another home than the plain one. That is then its library.
 struct HomeKindAsked {
     std::string& type;  // "OrvantaHome"
+};
+
+// Event: features may leave a child only some of the school's subjects.
+struct SubjectsAsked {
+    const Account& child;
+    std::vector<const Subject*>& subjects;
 };
 
 // Event: the home or the library is being put together.

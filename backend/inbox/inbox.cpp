@@ -51,7 +51,8 @@ static bool MayPush(Visit& visit, const Account& reader, const Letter& letter) {
         {"challenged", "battles"},     {"battle over", "battles"},
         {"trophy", "trophies"},        {"level with new avatars", "trophies"},
         {"first gem", "trophies"},     {"adventure finished", "trophies"},
-        {"week goal", "goal"},         {"week ends with coins unclaimed", "goal"}};
+        {"week goal", "goal"},         {"week ends with coins unclaimed", "goal"},
+        {"weekend bonus", "trophies"}};  // for children who have no goals
     return letter.isPushed && Wants(visit, reader, channels.at(letter.when));
 }
 

@@ -5,6 +5,7 @@
 #include "backend/files/files.h"
 #include "backend/home/home.h"
 #include "backend/missions/missions.h"
+#include "backend/missions/questions.h"
 #include "backend/missions/tree.h"
 #include "backend/parents/family.h"
 #include "backend/parents/overview.h"
@@ -18,12 +19,12 @@ static constexpr const char* testAddress = "/v3/lexora/test";
 static constexpr const char* chooserAddress = "/parent/lexora";
 
 static bool FollowsProgramme(const Visit& visit, const Account& account) {
-    const Json* const child = visit.school->FindChild(account.username);
-    return child && child->value("home", "") == "lexora";
+    return HomeGivenTo(visit, account) == "lexora";
 }
 static bool FollowsProgramme(const Visit& visit) { return FollowsProgramme(visit, visit.account); }
 
-static const Json& ProgrammeOf(const Visit& visit) { return visit.school->home.at("lexora"); }
+static const Json& ProgrammeOf(const School& school) { return school.home.at("lexora"); }
+static const Json& ProgrammeOf(const Visit& visit) { return ProgrammeOf(*visit.school); }
 
 static LevelRef StarterTestOf(const Visit& visit) { return visit.school->FindLevel(ProgrammeOf(visit).at("test")); }
 
@@ -31,7 +32,7 @@ static LevelRef StarterTestOf(const Visit& visit) { return visit.school->FindLev
 static std::string ProviderOf(Visit& visit, const Account& child) {
     for (const Row& row : visit.database.Run("SELECT provider FROM lexora_provider WHERE account = ?", {child.id}))
         return row.Text("provider");
-    const Json* const readyMade = visit.school->FindChild(child.username);
+    const Json* const readyMade = visit.SchoolOf(child).FindChild(child.username);
     return readyMade ? readyMade->value("provider", "") : "";
 }
 
@@ -40,8 +41,20 @@ static std::string LogoOf(const std::string& provider) {
 }
 static std::string LogoOfProvider(Visit& visit) { return visit.Picture(LogoOf(ProviderOf(visit, visit.account))); }
 
+// ---- Its home
+
 static void GiveOwnHome(Visit& visit, const HomeKindAsked& home) {
     if (FollowsProgramme(visit)) home.type = homeType;
+}
+
+static void KeepToSubject(Visit& visit, const SubjectsAsked& asked) {
+    if (!FollowsProgramme(visit, asked.child)) return;
+    const std::string own = ProgrammeOf(visit.SchoolOf(asked.child)).at("subject");
+    std::erase_if(asked.subjects, [&](const Subject* subject) { return subject->name != own; });
+}
+
+static void ShowEmblem(Visit& visit, const SubjectShown& shown) {
+    if (FollowsProgramme(visit)) shown.page["image_url"] = visit.Picture("lexora/emblem");
 }
 
 static void FillHome(Visit& visit, const HomeAsked& home) {
@@ -49,15 +62,15 @@ static void FillHome(Visit& visit, const HomeAsked& home) {
     home.page["no_lexora_provider"] = ProviderOf(visit, visit.account).empty();
     const LevelRef test = StarterTestOf(visit);
     Tree tree(visit);
-    if (!test || !tree.IsFinished(test.Name())) {
+    if (test && !tree.IsFinished(test.Name())) {
         home.page["lexora_tabs"] = Link(testAddress, "DictavoMandatoryStarterTestHref");
         return;
     }
-    const Subject& subject = *visit.school->Find(test.mission->subject);
-    Json page = tree.SubjectNode(subject);
-    page["image_url"] = visit.Picture("lexora/emblem");
-    home.AddWidget("lexora_tabs", "/v3/subjects/" + subject.name, page);
+    const Subject& subject = *SubjectsOf(visit, visit.account).front();
+    home.AddWidget("lexora_tabs", "/v3/subjects/" + subject.name, tree.SubjectNode(subject));
 }
+
+// ---- Its test
 
 static Reply StarterTest(Visit& visit) {
     const LevelRef test = StarterTestOf(visit);
@@ -84,40 +97,65 @@ static void EndWithProvider(Visit& visit, const LevelStarted& started) {
     started.session.erase("suggested_mission");  // its button then leads home
 }
 
-// ---- A parent chooses the method, in a browser
+// ---- Its methods, each with its own board of sounds
 
-static void OfferChoice(Visit& visit, const ChildListed& listed) {
+// Children of other homes have that of the first.
+static void GiveBoardOfSounds(Visit& visit, const QuestionMade& made) {
+    if (!made.question.value("can_display_on_screen_keyboard", false)) return;
+    const std::string provider = ProviderOf(visit, visit.account);
+    made.question["dictavo_provider"] = provider.empty() ? "rid" : provider;
+}
+
+static void AskParentToChoose(Visit& visit, const ChildListed& listed) {
     const Account& child = listed.child;
     if (!FollowsProgramme(visit, child) || !ProviderOf(visit, child).empty()) return;
     const std::string key = MakeKey(visit, Key::Page, child, std::chrono::days(7));
     listed.entry["dictavo_provider_chooser_url"] = visit.request.address + chooserAddress + "?key=" + key;
 }
 
+// The choice is made in a browser.
+static TextMap WordsOfChoice(Visit& visit, const Account& child, const std::string& chosen) {
+    const Json& written = ProgrammeOf(visit).at("choice");
+    const TextMap known = {{"name", child.name}, {"method", written.value(chosen, "")}};
+    TextMap words = {{"rid is chosen", ""}, {"zidk is chosen", ""}, {"key", EscapeHtml(visit.form["key"])}};
+    for (const auto& [key, text] : written.items()) words[key] = EscapeHtml(FillGaps(text.get<std::string>(), known));
+    words[chosen + " is chosen"] = "disabled";
+    return words;
+}
+
+static std::string ChoiceForm(Visit& visit, const TextMap& words) {
+    return FillGaps(GiveFile(visit.settings.page / "lexora.html").body, words);
+}
+
 static Reply ChooserPage(Visit& visit) {
     const std::optional<Account> child = OwnerOf(visit, Key::Page, visit.form["key"]);
     if (child) visit.school = &visit.SchoolOf(*child);
     if (!child || !FollowsProgramme(visit, *child)) return PageIsTooOld(visit);
-    TextMap gaps;
-    for (const auto& [key, text] : ProgrammeOf(visit).at("choice").items())
-        gaps[key] = EscapeHtml(FillGaps(text.get<std::string>(), {{"name", child->name}}));
-    gaps["key"] = EscapeHtml(visit.form["key"]);
     const std::string provider = ProviderOf(visit, *child);
     const bool isChosen = !provider.empty();
+    TextMap gaps = WordsOfChoice(visit, *child, provider);
+    gaps["form"] = ChoiceForm(visit, gaps);
     gaps["lead"] = gaps[isChosen ? "chosen" : "explanation"];
     gaps["picture"] = isChosen ? LogoOf(provider) : "lexora/emblem";
     gaps["report"] = "";
-    gaps["form"] = isChosen ? "" : FillGaps(GiveFile(visit.settings.page / "lexora.html").body, gaps);
     return PageToRead(visit, gaps);
+}
+
+// Whoever has chosen may change its mind.
+static void AddChoiceToOverview(Visit& visit, const ChildOverviewed& overview) {
+    if (!FollowsProgramme(visit, overview.child)) return;
+    TextMap words = WordsOfChoice(visit, overview.child, ProviderOf(visit, overview.child));
+    overview.html += "<h2>" + words["title"] + "</h2>" + ChoiceForm(visit, words);
 }
 
 static Reply ChooseProvider(Visit& visit) {
     const std::optional<Account> child = OwnerOf(visit, Key::Page, visit.form["key"]);
     const std::string provider = visit.form["provider"];
-    if (child && (provider == "rid" || provider == "zidk")) {
-        visit.database.Run("REPLACE INTO lexora_provider VALUES (?, ?)", {child->id, provider});
-        if (const auto parent = ParentOf(visit, *child)) TellParentOfFamily(visit, *parent);
-    }
-    return ChooserPage(visit);
+    if (!child || (provider != "rid" && provider != "zidk")) return ChooserPage(visit);
+    visit.database.Run("REPLACE INTO lexora_provider VALUES (?, ?)", {child->id, provider});
+    TellOfFamily(visit, *child);  // which may be waiting for this
+    if (const auto parent = ParentOf(visit, *child)) TellOfFamily(visit, *parent);
+    return {.status = 303, .location = "?key=" + visit.form["key"]};
 }
 
 static void ForgetProvider(Visit& visit, const AccountDeleted& account) {
@@ -126,11 +164,16 @@ static void ForgetProvider(Visit& visit, const AccountDeleted& account) {
 
 Feature LexoraFeature() {
     return {.name = "lexora",
-            .steps = {"CREATE TABLE lexora_provider (account INTEGER PRIMARY KEY, provider TEXT)"},
+            .steps = {"CREATE TABLE lexora_provider (account INTEGER PRIMARY KEY, provider TEXT)",
+                      // These were the test before it had words of its own. Nobody takes it twice.
+                      "INSERT OR IGNORE INTO progress SELECT account, 'spelling/lexora/1', marks FROM progress "
+                      "WHERE level IN ('spelling/dictee/1', 'spelling/dyktando/1', 'spelling/diktat-und-wortarten/1') "
+                      "AND marks NOT LIKE '%0%'"},
             .addresses = {{"GET", testAddress, For::User, StarterTest},
                           {"GET", chooserAddress, For::Anybody, ChooserPage},
                           {"POST", chooserAddress, For::Anybody, ChooseProvider}},
-            .listeners = {GiveOwnHome, FillHome, EndWithProvider, OfferChoice, ForgetProvider}};
+            .listeners = {GiveOwnHome, KeepToSubject, ShowEmblem, FillHome, EndWithProvider, GiveBoardOfSounds,
+                          AskParentToChoose, AddChoiceToOverview, ForgetProvider}};
 }
 
 }  // namespace Backend

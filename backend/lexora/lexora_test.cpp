@@ -1,27 +1,97 @@
 #include "backend/backend_test.h"
 
 namespace Backend {
+namespace {
 
-TEST_F(BackendTest, AChildOfTheLanguageProgrammeBeginsOnceItsParentHasChosenAMethod) {
-    const auto isWaiting = [this] {
-        LogIn("guus", "boek");
-        return Get("/v3/home")["no_lexora_provider"];
-    };
-    const auto chooser = [this] {
+struct LexoraTest : PlayTest {
+    LexoraTest() { LogIn("guus", "boek"); }
+
+    // What the home of the parent says of him.
+    std::string AskParentFor(const char* key) {
         LogIn("marit", "vuurtoren");
-        std::string urls;
         const Json home = Get("/v3/parent/home");
-        for (const Json& child : home["children"]) urls += child["dictavo_provider_chooser_url"];
-        return urls;  // only one child has one
-    };
-    EXPECT_EQ(isWaiting(), true);
-    const std::string page = chooser().substr(backend.Address().size());
+        LogIn("guus", "boek");
+        for (const Json& child : home["children"])
+            if (child["display_name"] == "Guus") return child[key];
+        return "he is missing";
+    }
+    std::string PathIn(const char* key) { return AskParentFor(key).substr(backend.Address().size()); }
+    std::string PageAfterChoosing(const std::string& provider, const std::string& page) {
+        const std::string key = page.substr(page.find("key="));
+        Ask("POST", "/parent/lexora", key + "&provider=" + provider);
+        return Ask("GET", "/parent/lexora?" + key).body;
+    }
+    std::string Board() {
+        Start("spelling/klankbord/1");
+        return session["questions"][0]["dictavo_provider"];
+    }
+    // A test says of every answer that it leads on, and beside that whether it was right.
+    void TakeTest(int rightAnswers) {
+        Start("spelling/lexora/1");
+        for (const Json& question : session["questions"])
+            Send(Form(question, true, false) + (rightAnswers-- > 0 ? "&extra_int_value1=1" : "&extra_int_value1=0"));
+    }
+};
+
+TEST_F(LexoraTest, TheParentChoosesAMethodWhichTheWaitingChildIsToldOf) {
+    EXPECT_EQ(Get("/v3/home")["no_lexora_provider"], true);
+    Ears ears(SocketUrl());
+    EXPECT_EQ(ears.Next(), "WssWelcome");
+    const std::string page = PathIn("dictavo_provider_chooser_url");
     EXPECT_NE(Ask("GET", page).body.find("Vliegeren"), std::string::npos);
-    EXPECT_EQ(Ask("POST", page, "provider=guess").body.find("Klaar!"), std::string::npos);
-    EXPECT_NE(Ask("POST", page, page.substr(page.find("key=")) + "&provider=zidk").body.find("Klaar!"),
-              std::string::npos);
-    EXPECT_EQ(chooser(), "");
-    EXPECT_EQ(isWaiting(), false);
+    EXPECT_EQ(PageAfterChoosing("guess", page).find("Klaar!"), std::string::npos);
+    EXPECT_NE(PageAfterChoosing("zidk", page).find("Klaar!"), std::string::npos);
+    EXPECT_EQ(ears.Next(), "Family_Changed");
+    EXPECT_EQ(Get("/v3/home")["no_lexora_provider"], false);
+    EXPECT_EQ(AskParentFor("dictavo_provider_chooser_url"), "");
+    EXPECT_EQ(Board(), "zidk");
+
+    const std::string report = PathIn("overview_url");
+    EXPECT_NE(Ask("GET", report).body.find(R"(value="zidk" disabled)"), std::string::npos) << "may change its mind";
+    PageAfterChoosing("rid", report);
+    EXPECT_EQ(Board(), "rid");
 }
 
+TEST_F(LexoraTest, TheTestMeasuresWhatADictationCannotTell) {
+    const auto report = [this] { return Ask("GET", PathIn("overview_url")).body; };
+    TakeTest(4);
+    EXPECT_EQ(Get("/v3/home")["lexora_tabs"]["href_type"], "SubjectNode");
+    EXPECT_NE(report().find("Spelling: 4 van de 10 vragen goed"), std::string::npos);
+    const int coins = Coins();
+    EXPECT_EQ(coins, 10 * 2 * 2 + 10) << "and no chest";
+    Play("spelling/dictee/1");
+    EXPECT_NE(report().find("Spelling: 4 van de 10 vragen goed"), std::string::npos);
+    EXPECT_EQ(report().find("Rekenen"), std::string::npos) << "which he does not have";
+
+    const Json trophies = Get("/v3/activity/achievements")["achievements"];
+    EXPECT_EQ(trophies.size(), 36u - 9u);
+    for (const Json& trophy : trophies)
+        EXPECT_TRUE(trophy["title"] != "Alles goed!" || trophy["achieved"] == false) << trophy;
+}
+
+TEST_F(LexoraTest, AfterAMissionComesAnotherOfTheProgrammeBelowItsEmblem) {
+    TakeTest(10);
+    for (const Json& group : Get("/v3/subjects/spelling")["categories"])
+        for (const Json& mission : Get(group["href"])["trainer_urls"]) {
+            if (mission["href_type"] != "MissionTrainerNode") continue;
+            Start(mission["href"].get<std::string>().substr(std::string("/v3/missions/").size()) + "/3");
+            EXPECT_EQ(session["suggested_mission"]["href"].get<std::string>().find("/v3/missions/spelling/"), 0u);
+        }
+    AnswerAll();
+    EXPECT_NE(Ahead("SubjectNode")["image_url"].get<std::string>().find("lexora/emblem"), std::string::npos);
+}
+
+TEST_F(LexoraTest, TheWeekendBonusComesByItselfForWantOfAPiggyBank) {
+    backend.StepTo(5, 12, "sums");
+    LogIn("guus", "boek");
+    int coins = 0;
+    for (const char* level : {"spelling/klankbord/1", "spelling/klankbord/2", "spelling/dictee/1"}) {
+        coins = Coins();
+        Play(level);
+    }
+    EXPECT_EQ(Coins(), coins + 50 + 40);
+    EXPECT_NE(Get("/v3/messages").dump().find("Je weekendbonus"), std::string::npos);
+}
+
+}  // namespace
 }  // namespace Backend

@@ -14,6 +14,11 @@ struct LevelStarted {
     bool isFirstTime;
 };
 
+// Event: after the last level of a mission, the visit's account is led to another. Features may say of which subject.
+struct NextSubjectAsked {
+    const Subject*& subject;  // null for any
+};
+
 // Event: the visit's account has answered a question of a level. An answer that comes again is not announced.
 struct AnswerCounted {
     LevelRef level;

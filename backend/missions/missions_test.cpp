@@ -148,6 +148,9 @@ TEST_F(PlayTest, TipsAreWhatToGoOnWithWhatWasHardAndSomethingNew) {
     EXPECT_EQ(tips().size(), 3u);
     Play("clock/tijdrekenen/1");
     EXPECT_EQ(tips().size(), 2u) << "it was no longer hard";
+
+    LogIn("noor", "kikker");
+    EXPECT_FALSE(tips().contains("/v3/missions/sums/tafels-2-5-10")) << "that is new, but for older children";
 }
 
 TEST_F(PlayTest, AnAdventureIsAGroupThatPaysOnceWhenAllOfItIsDone) {

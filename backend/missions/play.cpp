@@ -73,10 +73,13 @@ static void SendInstructionsAhead(Visit& visit, const LevelRef& level) {
 }
 
 // What to play after this one: the next level, or after the last another mission.
-static LevelRef After(const Tree& tree, const LevelRef& level) {
+static LevelRef After(Visit& visit, const Tree& tree, const LevelRef& level) {
     if (!level.IsLast()) return {level.mission, level.number + 1};
+    const Subject* subject = nullptr;
+    visit.Announce(NextSubjectAsked{subject});
     for (const Mission* mission : tree.Ranked())
-        if (mission != level.mission) return tree.OpenLevel(*mission);
+        if (mission != level.mission && (!subject || mission->subject == subject->name))
+            return tree.OpenLevel(*mission);
     return {level.mission, 1};
 }
 
@@ -168,7 +171,7 @@ static Reply Start(Visit& visit, bool isPreview) {
     const Session session{MakeToken(), level.Name(), MarksToBeginWith(tree, level)};
     SaveSession(visit, session);
 
-    const LevelRef next = After(tree, level);
+    const LevelRef next = After(visit, tree, level);
     const bool isFirstTime = !tree.IsFinished(level.Name());
     Json questions = OpenQuestions(visit, level, session);
     if (isPreview)
@@ -176,7 +179,7 @@ static Reply Start(Visit& visit, bool isPreview) {
     else if (!isFirstTime)
         PutInAnotherOrder(questions);
     Json node = SessionNode(visit, session, level, next, questions, isFirstTime);
-    if (level.IsLast() && isFirstTime) {
+    if (level.HasChest() && isFirstTime) {
         const std::string chest = AddressOf(session) + "/chest";
         node["chest_reward"] = ActionLink(chest, "ChestReward");
         visit.SendAhead(chest, {{"type", "ChestReward"}, {"coins", chestCoins}});
@@ -198,7 +201,7 @@ Reply PreviewLevel(Visit& visit) { return Start(visit, true); }
 static void Finish(Visit& visit, const Session& session, const LevelRef& level, bool isFirstTime) {
     if (isFirstTime)
         Pay(visit, visit.account.id, "level/" + session.level,
-            {.coins = CoinsFor(session.marks) + bonus + (level.IsLast() ? chestCoins : 0)});
+            {.coins = CoinsFor(session.marks) + bonus + (level.HasChest() ? chestCoins : 0)});
     visit.Announce(LevelFinished{level, isFirstTime, session.id});
 }
 

@@ -11,6 +11,7 @@ Json MakeQuestion(Visit&, Json written, const std::string& id);
 inline constexpr const char* mixesAnswers = "shuffle_answers";
 
 bool IsTrulyRight(const TextMap& answer, const Json& question);  // whatever the child is told
+bool CanBeWrong(const Json& question);  // not a film, nor a dictation, which refuses letters until the word is there
 bool IsPlain(const Json& question);  // an answer to tap or to type, which nobody needs to have explained
 
 // Event: a question is about to go out. A feature completes those of its own type.

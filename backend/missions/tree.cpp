@@ -238,13 +238,15 @@ Json Tree::SubjectNode(const Subject& subject) {
         page["href_type"] = hasGroups ? "ContentNavigationNode" : "CategoryNode";
         pages.push_back(std::move(page));
     }
-    return {{"type", "SubjectNode"},
-            {"title", subject.title},
-            {"image_url", visit.Picture("subjects/" + subject.name)},
-            {"audio_url", SpeechUrl(visit, subject.title)},
-            {"skin_code", subject.name},
-            {"href_self", "/v3/subjects/" + subject.name},
-            {"categories", pages}};
+    Json page = {{"type", "SubjectNode"},
+                 {"title", subject.title},
+                 {"image_url", visit.Picture("subjects/" + subject.name)},
+                 {"audio_url", SpeechUrl(visit, subject.title)},
+                 {"skin_code", subject.name},
+                 {"href_self", "/v3/subjects/" + subject.name},
+                 {"categories", pages}};
+    visit.Announce(SubjectShown{subject, page});
+    return page;
 }
 
 Json Tree::GroupsNode(const Subject& subject, const std::string& segment) {
@@ -274,8 +276,8 @@ Json Tree::Subjects() {
 // first one needs no explaining.
 std::vector<const Mission*> Tree::Ranked() const {
     std::vector<const Mission*> all;
-    for (const Subject& subject : visit.school->subjects)
-        for (const Mission& mission : subject.missions) all.push_back(&mission);
+    for (const Subject* subject : SubjectsOf(visit, visit.account))
+        for (const Mission& mission : subject->missions) all.push_back(&mission);
     const auto finished =
         std::ranges::count_if(progress, [this](const auto& level) { return IsFinished(level.first); });
     std::ranges::rotate(all, all.begin() + finished % std::ssize(all));
@@ -291,13 +293,16 @@ std::vector<const Mission*> Tree::Ranked() const {
     return missions;
 }
 
-// What to go on with, what was hard, and something new. Phones show two of them, so the last two take turns by day.
+// What to go on with, what was hard, and something unknown, which is for the child's own age while there is any. Phones
+// show two of them, so the last two take turns by day.
 std::vector<const Mission*> Tree::Tips() const {
     const std::vector<const Mission*> ranked = Ranked();
     const auto isFresh = [&](const Mission* mission) { return RatioOf(*mission) == 0 && mission != ranked.front(); };
-    auto fresh =
-        std::ranges::find_if(ranked, [&](const Mission* mission) { return isFresh(mission) && IsNew(*mission); });
-    if (fresh == ranked.end()) fresh = std::ranges::find_if(ranked, isFresh);
+    auto fresh = std::ranges::find_if(ranked, isFresh);
+    const auto news = std::find_if(fresh, ranked.end(), [&](const Mission* mission) {
+        return isFresh(mission) && IsNew(*mission) && DistanceTo(*mission) == DistanceTo(**fresh);
+    });
+    if (news != ranked.end()) fresh = news;
 
     std::vector<const Mission*> tips = {ranked.front()};
     const Mission* const hard = HardestMission(visit);

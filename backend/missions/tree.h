@@ -64,6 +64,12 @@ struct CategoryListed {
     Json& links;
 };
 
+// Event: the page of a subject is being shown.
+struct SubjectShown {
+    const Subject& subject;
+    Json& page;
+};
+
 // Event: a tile tells how many missions such a list has, and how many of them are done.
 struct CategoryCounted {
     const Subject& subject;

@@ -95,7 +95,7 @@ static Reply StoreChild(Visit& visit, const std::string& hash) {
     if (!hash.empty()) SavePassword(visit.database, child.id, hash);
     if (before.id && before.grade != child.grade) TellOfGrade(visit, child);
     if (const auto inviter = ChildWithCode(visit, visit.form["code"])) visit.Announce(CodeEntered{child, *inviter});
-    TellParentOfFamily(visit, household->parent);
+    TellOfFamily(visit, household->parent);
     return OverviewAfterSaving(visit);
 }
 

@@ -47,7 +47,7 @@ void Adopt(Visit& visit, const Account& parent, Account& child) {
     visit.database.Run("REPLACE INTO family VALUES (?, ?)", {child.id, parent.id});
 }
 
-void TellParentOfFamily(Visit& visit, const Account& parent) { visit.Push(parent.id, {{"type", "Family_Changed"}}); }
+void TellOfFamily(Visit& visit, const Account& member) { visit.Push(member.id, {{"type", "Family_Changed"}}); }
 
 // Those that have not logged in yet get their accounts now.
 void AdoptReadyMadeChildren(Visit& visit, const Enrolled& enrolled) {

@@ -11,7 +11,7 @@ std::vector<Account> ChildrenOf(Visit&, const Account& parent);
 std::optional<Account> ParentOf(Visit&, const Account& child);
 std::optional<Account> OwnChild(Visit&, const std::string& id);  // of the visit's account; never another's
 void Adopt(Visit&, const Account& parent, Account& child);
-void TellParentOfFamily(Visit&, const Account& parent);  // whose app then shows the children as they are now
+void TellOfFamily(Visit&, const Account& member);  // whose app then asks anew what has changed
 inline bool NeedsLogin(const Account& child) { return child.username.empty(); }
 
 Json MeOfParent(Visit&, const Account& parent);  // with tokens of its children, as which it may log in

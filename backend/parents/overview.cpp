@@ -91,11 +91,13 @@ static Reply PageWith(Visit& visit, const FormErrors* errors) {
     if (!household) return PageIsTooOld(visit);
     const auto& [parent, child] = *household;
     const std::string title = visit.school->parents.at("report").at("title");
+    std::string forms;
+    if (child) visit.Announce(ChildOverviewed{*child, forms});
     TextMap gaps{{"picture", child ? "scenes/growing" : "avatars/" + parent.avatar},
                  {"title", EscapeHtml(child ? FillGaps(title, {{"name", child->name}}) : parent.name)},
                  {"lead", child ? EscapeHtml(ReportOfTheWeek(visit, *child)) : WordsOfForm(visit, "tap a name")},
                  {"report", child ? ReportOn(visit, *child) : ReportOnChildren(visit, parent)},
-                 {"form", ChildForm(visit, *household, errors)}};
+                 {"form", forms + ChildForm(visit, *household, errors)}};
     if (visit.form["form"] == "saved") gaps["lead"] = WordsOfForm(visit, "saved");
     Reply page = PageToRead(visit, gaps);
     if (errors) page.status = 400;

@@ -14,6 +14,12 @@ Reply OverviewPage(Visit&);
 Reply PageToRead(Visit&, TextMap gaps);  // any page for parents: "picture", "title", "lead", and HTML as "report" and "form"
 Reply PageIsTooOld(Visit&);
 
+// Event: such a page is being made for the parent of a child. Features add what else there is to decide.
+struct ChildOverviewed {
+    const Account& child;
+    std::string& html;
+};
+
 struct Household {
     Account parent;
     std::optional<Account> child;  // that the page is about

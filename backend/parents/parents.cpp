@@ -28,7 +28,7 @@ Feature ParentsFeature() {
                     "PRIMARY KEY (account, day, subject))",
                     "CREATE TABLE rating_question (account INTEGER PRIMARY KEY, not_before INTEGER)",
                     // The diary knows more of the same answers. Of those from before there was one, the days stay.
-                    "INSERT OR IGNORE INTO diary SELECT account, day, subject, 0, 0, 0, 0, 0, 0, 0 FROM activity",
+                    "INSERT OR IGNORE INTO diary SELECT account, day, subject, 0, 0, 0, 0, 0, 0, 0, 0 FROM activity",
                     "DROP TABLE activity",
                     "CREATE TABLE parent_told (account INTEGER PRIMARY KEY, week INTEGER)",
                 },

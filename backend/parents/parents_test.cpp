@@ -118,8 +118,8 @@ TEST_F(ParentsTest, AParentHearsOfGoalsAndOnceAWeekOfTheReport) {
     Start("sums/tafels/1");
     Send(Form(session["questions"][0], true, false));
     for (const char* subject : {"sums", "reading", "spelling", "clock", "animals", "english"})
-        Database(DatabaseFile()).Run("REPLACE INTO diary SELECT account, day, ?, 1, 1, 2, 9999999, 0, 0, 0 FROM diary "
-                                     "LIMIT 1",
+        Database(DatabaseFile()).Run("REPLACE INTO diary SELECT account, day, ?, 1, 1, 2, 9999999, 0, 0, 0, 0 "
+                                     "FROM diary LIMIT 1",
                                      {subject});
     Send(Form(session["questions"][1], true, false));
     EXPECT_EQ(ears.Next(), "UserNotification");

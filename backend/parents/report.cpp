@@ -2,6 +2,7 @@
 
 #include "backend/diary/diary.h"
 #include "backend/files/files.h"
+#include "backend/home/home.h"
 #include "backend/missions/progress.h"
 #include "backend/parents/family.h"
 #include "backend/parents/overview.h"
@@ -58,11 +59,13 @@ std::string Words(Visit& visit, const char* key, const TextMap& gaps = {}) {
 
 // ---- Numbers
 
+int PercentRight(const Deeds& deeds) { return 100 * deeds.rightAnswers / deeds.judgedAnswers; }
+
 std::string RowOfNumbers(Visit& visit, const char* title, const Deeds& deeds) {
     std::string row = "<tr><th>" + Words(visit, title) + "</th>";
-    for (const int number : {deeds.days, deeds.seconds / 60, deeds.answers, deeds.rightAnswers})
+    for (const int number : {deeds.days, deeds.seconds / 60, deeds.answers})
         row += "<td>" + std::to_string(number) + "</td>";
-    return row + "</tr>";
+    return row + "<td>" + (deeds.judgedAnswers > 0 ? std::to_string(PercentRight(deeds)) + "%" : "–") + "</td></tr>";
 }
 
 std::string Numbers(Visit& visit, const Account& child) {
@@ -87,12 +90,13 @@ std::string StrengthsAndTroubles(Visit& visit, const Account& child) {
     constexpr std::size_t mostLevels = 3;
     std::vector<std::string> strengths, troubles;
     for (const auto& [subject, deeds] : StudiesSince(visit, child, visit.clock.Today() - days)) {
-        const int percent = 100 * deeds.rightAnswers / deeds.answers;
-        if (deeds.answers < enoughToTell || (percent < well && percent >= hard)) continue;
+        if (deeds.judgedAnswers < enoughToTell) continue;
+        const int percent = PercentRight(deeds);
+        if (percent < well && percent >= hard) continue;
         (percent >= well ? strengths : troubles)
             .push_back(Words(visit, "subject", {{"subject", subject->title},
                                                 {"right", std::to_string(deeds.rightAnswers)},
-                                                {"answers", std::to_string(deeds.answers)}}));
+                                                {"answers", std::to_string(deeds.judgedAnswers)}}));
     }
     for (const std::string& name : LevelsWithSlips(visit, child.id, mostLevels))
         if (const LevelRef level = visit.school->FindLevel(name))
@@ -109,12 +113,12 @@ struct LevelCount {
 };
 
 // Of the levels that are meant for the child's age, and those that it has begun besides.
-LevelCount CountLevels(Visit& visit, const Account& child, std::span<const Subject> subjects) {
+LevelCount CountLevels(Visit& visit, const Account& child, std::span<const Subject* const> subjects) {
     const std::map<std::string, std::string> progress = LoadProgress(visit, child);
     const std::string& segment = visit.school->GradeOf(child.grade).segment;
     LevelCount count;
-    for (const Subject& subject : subjects)
-        for (const Mission& mission : subject.missions)
+    for (const Subject* subject : subjects)
+        for (const Mission& mission : subject->missions)
             for (int number = 1; number <= std::ssize(mission.levels); ++number) {
                 const auto marks = progress.find(LevelRef{&mission, number}.Name());
                 const bool hasBegun = marks != progress.end();
@@ -137,12 +141,12 @@ std::string Bar(Visit& visit, const std::string& picture, const std::string& tit
 
 std::string Subjects(Visit& visit, const Account& child) {
     std::string bars, untouched;
-    for (const Subject& subject : visit.school->subjects) {
+    for (const Subject* subject : SubjectsOf(visit, child)) {
         const LevelCount count = CountLevels(visit, child, {&subject, 1});
-        if (count.hasBegun || DeedsOf(visit, child.id, 0, subject.name).answers > 0)  // or only in battles
-            bars += Bar(visit, "subjects/" + subject.name, EscapeHtml(subject.title), count);
+        if (count.hasBegun || DeedsOf(visit, child.id, 0, subject->name).answers > 0)  // or only in battles
+            bars += Bar(visit, "subjects/" + subject->name, EscapeHtml(subject->title), count);
         else if (count.all > 0)
-            untouched += (untouched.empty() ? "" : ", ") + subject.title;
+            untouched += (untouched.empty() ? "" : ", ") + subject->title;
     }
     if (!untouched.empty()) bars += "<p>" + Words(visit, "not yet", {{"subjects", untouched}}) + "</p>";
     return bars;
@@ -159,7 +163,7 @@ std::string ReportOnChildren(Visit& visit, const Account& parent) {
     for (const Account& child : ChildrenOf(visit, parent))
         rows += Bar(visit, visit.school->PictureOfAvatar(child.avatar),
                     "<a href=\"" + OverviewUrl(visit, child) + "\">" + EscapeHtml(child.name) + "</a>",
-                    CountLevels(visit, child, visit.school->subjects));
+                    CountLevels(visit, child, SubjectsOf(visit, child)));
     return rows;
 }
 

@@ -12,8 +12,9 @@ const Subject* School::Find(std::string_view subject) const {
 const Mission* School::FindMission(std::string_view name) const {
     const Subject* subject = Find(name.substr(0, name.find('/')));
     if (!subject) return nullptr;
-    const auto found = std::ranges::find(subject->missions, name, &Mission::name);
-    return found == subject->missions.end() ? nullptr : &*found;
+    for (const std::vector<Mission>* list : {&subject->missions, &subject->tests})
+        if (const auto found = std::ranges::find(*list, name, &Mission::name); found != list->end()) return &*found;
+    return nullptr;
 }
 
 LevelRef School::FindLevel(const std::string& name) const {

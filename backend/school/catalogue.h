@@ -25,6 +25,7 @@ struct Mission {
     std::string picture;  // "missions/sums/tables"
     int since = 0;        // the day on which it came, if that is known
     bool isBeta = false;  // still being tried out
+    bool isTest = false;  // one level without a chest, for whoever is sent to it
     std::vector<Level> levels;
 };
 
@@ -36,6 +37,7 @@ struct LevelRef {
     explicit operator bool() const { return mission; }
     const Level* operator->() const { return &mission->levels[number - 1]; }
     bool IsLast() const { return number == std::ssize(mission->levels); }
+    bool HasChest() const { return IsLast() && !mission->isTest; }
     std::string Name() const { return mission->name + "/" + std::to_string(number); }
 };
 
@@ -52,6 +54,7 @@ struct QuestionRef {
 struct Subject {
     std::string name, title;
     std::vector<Mission> missions;
+    std::vector<Mission> tests;  // that no list has
 };
 
 struct Grade {

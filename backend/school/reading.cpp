@@ -73,9 +73,7 @@ static Json ReadWritten(const fs::path& path, const Forms& forms, const std::str
 
 // ---- missions
 
-static Mission ReadMission(const fs::path& path, const Forms& forms) {
-    Json json = ReadWritten(path, forms, "mission");
-    const std::string subject = path.parent_path().filename();
+static Mission MissionOf(const std::string& subject, const fs::path& path, Json json) {
     Mission mission{.name = subject + "/" + path.stem().string(),
                     .subject = subject,
                     .segment = json.at("segment"),
@@ -98,8 +96,22 @@ static Mission ReadMission(const fs::path& path, const Forms& forms) {
 static Subject ReadSubject(const fs::path& folder, const std::string& title, const Forms& forms) {
     Subject subject{.name = folder.filename(), .title = title};
     for (const fs::path& path : Entries(folder))
-        OrLeaveOut(path, [&] { subject.missions.push_back(ReadMission(path, forms)); });
+        OrLeaveOut(path, [&] {
+            subject.missions.push_back(MissionOf(subject.name, path, ReadWritten(path, forms, "mission")));
+        });
     return subject;
+}
+
+static void ReadTests(School& school, const fs::path& folder, const Forms& forms) {
+    for (const fs::path& path : Entries(folder))
+        OrLeaveOut(path, [&] {
+            Json written = ReadWritten(path, forms, "test");
+            const std::string name = written.at("subject");
+            const auto subject = std::ranges::find(school.subjects, name, &Subject::name);
+            if (subject == school.subjects.end()) throw std::runtime_error("the school has no " + name);
+            subject->tests.push_back(MissionOf(name, path, std::move(written)));
+            subject->tests.back().isTest = true;
+        });
 }
 
 static void ReadDecks(School& school, const fs::path& folder, const Forms& forms) {
@@ -147,6 +159,7 @@ static School ReadSchool(const fs::path& folder, const Forms& forms) {
         OrLeaveOut(path, [&] { forms.Check(path.filename().string(), "entry"); });
     for (const auto& [name, title] : json.at("subjects").items())
         school.subjects.push_back(ReadSubject(folder / name, title, forms));
+    ReadTests(school, folder / "tests", forms);
     ReadDecks(school, folder / "cards", forms);
     ReadChildren(school, folder, json.at("children"), forms);
     ReadParent(school, folder);

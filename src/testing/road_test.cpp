@@ -134,7 +134,7 @@ TEST(RoadTest, TheLanguageProgrammeBeginsWithATestAndThenHasOneSubject) {
     child.RealApp::LogIn("saar", "letter");
     child.Until([&] { return child.Sees("provider_message_screen"); }, 900);
     child.Look("lexora-test");
-    child.Go("provider_message_screen.button", "dictation_screen");
+    child.Go("provider_message_screen.button", "open_no_feedback_screen");
     child.Answer(10);
     child.Step(60);
     child.Look("lexora-ending");

@@ -33,7 +33,7 @@ private:
     void CurrentSegmentation(SegmentsEnum);
     void AskGuestToSignUp();
     void NeedsBackTransition() { navStack->WhenBack(); }
-    void ReturnToHomeScreen() { screenRouter->GoBackToScreen("OrvantaHome"); }
+    void ReturnToHomeScreen() { screenRouter->ClearStack(1); }  // whatever kind of home it is
     void ClearBetweenScreens();
     void WhenWeekendBonus(const Ref<App::Mission::WeekendBonusModel>& bonus) { homeModel->weekend_streak = bonus; }
     void WhenWeekendBonusCollected();

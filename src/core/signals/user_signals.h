@@ -19,7 +19,7 @@ inline constexpr Command<Ref<BaseUser>> cmd_CurrentUser{"cmd://current/user"};
 inline constexpr Command<Ref<BaseUser>> cmd_AvatarChange{"cmd://user-manager/avatar/change"};
 inline constexpr Command<int> cmd_ChangeGrade{"cmd://user-manager/change/grade"};
 inline constexpr Command<> cmd_GradeChanged{"cmd://user-manager/grade/changed"};
-inline constexpr Command<> cmd_FamilyChanged{"cmd://current/user/family-changed"};  // a parent's children
+inline constexpr Command<> cmd_FamilyChanged{"cmd://current/user/family-changed"};  // or what a parent has decided
 inline constexpr Command<Ref<BaseUser>> cmd_UpdateLoginTileAvatar{"cmd://user/update-login-tile-avatar"};
 
 }  // namespace Kelmo::UserSignals

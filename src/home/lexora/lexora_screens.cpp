@@ -1,6 +1,8 @@
 #include "home/lexora/lexora_screens.h"
+#include "core/signals/home_signals.h"
 #include "core/signals/login_signals.h"
 #include "core/signals/notification_signals.h"
+#include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {
@@ -8,7 +10,8 @@ namespace Kelmo::App::Mission {
 DESCRIBE(ChooseProviderScreen,
     inject<&T::babel>(),
     property<&T::titleLabel, &T::descriptionLabel, &T::logoutButton>(),
-    applies<&T::ApplyModel>())
+    applies<&T::ApplyModel>(),
+    on<&T::LookAgain>(UserSignals::cmd_FamilyChanged))
 DESCRIBE(ProviderMessageScreen,
     inject<&T::kelmoColors>(),
     property<&T::backgroundImage, &T::providerMainImage, &T::titleLabel, &T::descriptionLabel>(),
@@ -24,6 +27,8 @@ void ChooseProviderScreen::ApplyModel(const Ref<ChooseProviderScreenModel>&) {
     logOut->SetCommand(LoginSignals::cmd_Logout);
     logoutButton->ApplyModel(logOut);
 }
+
+void ChooseProviderScreen::LookAgain() { bus->Publish(HomeSignals::cmd_start_root_api); }
 
 void ProviderMessageScreen::AfterAwake() {
     logout->onClick.Add(*this, [this] { ClickLogout(); });

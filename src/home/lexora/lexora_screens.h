@@ -12,14 +12,17 @@ namespace Kelmo::App::Mission {
 
 class MissionContext;
 
-// Nothing can be played until the parents have chosen a provider.
-class ChooseProviderScreen : public RouteScreen, public IScreenBack {
+// Nothing can be played until the parents have chosen a provider. The child may wait for that here.
+class ChooseProviderScreen : public RouteScreen, public IScreenBack, public IScreenAppResume {
     DESCRIBED
 public:
     void ApplyModel(const Ref<ChooseProviderScreenModel>&);
     bool IsBackDisabled() const override { return true; }
+    void OnAppResume() override { LookAgain(); }
 
 private:
+    void LookAgain();
+
     Ref<Babel> babel;
     Ref<Text> titleLabel, descriptionLabel;
     Ref<TheButton> logoutButton;

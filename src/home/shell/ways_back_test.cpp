@@ -53,11 +53,11 @@ class Walker : public Sightseer {
 public:
     using Sightseer::Sightseer;
 
-    // The language programme lets nobody in before a dictation.
+    // The language programme lets nobody in before a test.
     void Enter(const ChildOptions& child) {
         if (child.name != "saar") return LogIn();
         RealApp::LogIn(child.name, child.password);
-        Go("provider_message_screen.button", "dictation_screen");
+        Go("provider_message_screen.button", "open_no_feedback_screen");
         Answer(10);
         Go("provider_message_screen.button", "student_navigation_screen");
     }

@@ -75,8 +75,11 @@ void ContentNavigationManager::FetchFeaturedTrainers() {
 // ---- children who only have the language programme ----
 
 void ContentNavigationManager::InitLexora() {
-    if (lexoraHome->no_lexora_provider)
-        return bus->Publish(ScreenStackSignals::cmd_LoadScreen, ChooseProviderScreenModel::Route());
+    if (lexoraHome->no_lexora_provider) {
+        const Ref<Route> waiting = ChooseProviderScreenModel::Route();
+        if (!screenRouter->RouteInstanceExists(*waiting)) bus->Publish(ScreenStackSignals::cmd_LoadScreen, waiting);
+        return;
+    }
     const Ref<GETTypedRequest> link = lexoraHome->lexora_tabs;
     if (!link) return logger.Error("The language programme has no page");
     if (link->href_type == "DictavoMandatoryStarterTestHref") {
@@ -90,7 +93,8 @@ void ContentNavigationManager::InitLexora() {
     subject->href_self = link->href;
     const auto route = Make<Route>(std::string(SubjectModel::Type), "", "home");
     route->model = subject;
-    route->reapply_model = true;
+    route->reapply_model = screenRouter->RouteInstanceExists(*route);
+    route->clear_stack = !route->reapply_model;  // of the messages around the test
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, route);
 }
 
