@@ -36,8 +36,8 @@ Feature GoalsFeature() {
                           {"POST", "/v3/week-goal/skip", For::User, SkipGoal},
                           {"GET", "/v3/weekend-bonus", For::User, WeekendBonus},
                           {"POST", "/v3/weekend-bonus/collect", For::User, CollectWeekendBonus}},
-            .listeners = {AddToHome, ShowGoldenChests, InsistOnGoal, FillMandatoryHome, KeepToGoal, BeginWeek,
-                          CountForGoal, CountForWeekend, PayForgottenBonuses, ForgetGoals}};
+            .listeners = {AddToHome, ShowGoldenChests, InsistOnGoal, FillMandatoryHome, KeepToGoal, PayForgottenGoals,
+                          TellOfNewGoal, CountForGoal, CountForWeekend, PayForgottenBonuses, ForgetGoals}};
 }
 
 }  // namespace Backend

@@ -65,6 +65,7 @@ TEST_F(GoalsTest, AreReachedByPlayingAndWhatIsForgottenIsKept) {
     EXPECT_EQ(Get("/v3/weekend-bonus")["status"], "waiting");
 
     EXPECT_EQ(Get("/v3/week-goal")["goal"]["percentage_completed"], 0);
+    Get("/v3/home");
     EXPECT_NE(Get("/v3/messages").dump().find("Message_AwardUncollectedCoins"), std::string::npos);
     Post("/v3/week-goal/claim");
     EXPECT_EQ(Coins(), before + 40 + 75);

@@ -107,14 +107,16 @@ Reply ClaimGoal(Visit& visit) {
     return Give({{"ok", 1}});
 }
 
-void BeginWeek(Visit& visit, const InboxAsked&) {
+void PayForgottenGoals(Visit& visit, const HomeComing&) {
+    if (HasGoals(visit)) PayReachedGoals(visit, WeekOf(visit.clock.Today()), true);
+}
+
+void TellOfNewGoal(Visit& visit, const InboxAsked&) {
     if (!HasGoals(visit)) return;
     const int week = WeekOf(visit.clock.Today()), account = visit.account.id;
     const auto seen = visit.database.Run("SELECT week FROM goal_seen WHERE account = ?", {account});
     visit.database.Run("REPLACE INTO goal_seen VALUES (?, ?)", {account, week});
-    if (seen.empty() || seen.front().Int("week") == week) return;
-    PayReachedGoals(visit, week, true);
-    if (!Wants(visit, visit.account, "goal")) return;
+    if (seen.empty() || seen.front().Int("week") == week || !Wants(visit, visit.account, "goal")) return;
     visit.Push(account, {{"type", "WeekGoalWSS_Created"},
                          {"for_user_id", std::to_string(account)},
                          {"notification_text", GoalRules(visit).at("notification_text")}});

@@ -29,7 +29,8 @@ Reply SkipGoal(Visit&);
 
 void ShowGoldenChests(Visit&, const GoldenChestsAsked&);
 void CountForGoal(Visit&, const Practice&);
-void BeginWeek(Visit&, const InboxAsked&);
+void PayForgottenGoals(Visit&, const HomeComing&);
+void TellOfNewGoal(Visit&, const InboxAsked&);
 void InsistOnGoal(Visit&, const HomeKindAsked&);
 void FillMandatoryHome(Visit&, const HomeAsked&);
 void KeepToGoal(Visit&, const NextSubjectAsked&);

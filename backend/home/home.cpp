@@ -39,6 +39,7 @@ static Json TabsNode(Visit& visit) {
 
 // Home and library show the same widgets, which is why both name the same addresses.
 static Json PageOfType(Visit& visit, const std::string& type) {
+    visit.Announce(HomeComing());
     Json page = {{"type", type}, {"learning_games", Json::array()}};
     const HomeAsked home{visit, page};
     home.AddWidget("tabs", "/v3/tabs", TabsNode(visit));

@@ -24,6 +24,9 @@ struct SubjectsAsked {
     std::vector<const Subject*>& subjects;
 };
 
+// Event: the child is about to see its home or library, and how rich it is.
+struct HomeComing {};
+
 // Event: the home or the library is being put together.
 struct HomeAsked {
     Visit& visit;

@@ -36,7 +36,7 @@ const Age ages[] = {
     {"Junior", {"nl", "noor", "kikker"}, 1, "animals/dieren-om-je-heen", "sums/tellen", "het-stippenbos", "Moertje",
      {0, 15, "Europe/Amsterdam", 7, "goal weekend "}},
     {"Medior", {"nl", "sem", "raket"}, 3, "sums/tafels", "animals/natuurspeurders", "de-tafeldraak", "Bliep",
-     {1, 18, "America/Los_Angeles", 1, "weekend "}},
+     {1, 18, "America/Los_Angeles", 1, "goal weekend "}},
     {"Senior", {"nl", "sem", "raket"}, 6, "sums/breuken", "animals/dierenkenner", "de-breukenfabriek", "Blikkie",
      {3, 23, "Asia/Singapore", 4, ""}}};
 

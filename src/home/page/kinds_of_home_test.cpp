@@ -48,11 +48,13 @@ TEST(KindsOfHomeTest, AHomeThatLiesOpenOverMidnightGetsTheGoalOfTheNewWeek) {
         Sightseer sem(outside, {"nl", "sem", "raket"});
         sem.LogIn();
         const int lastWeek = sem.Get<GoalModel>()->goal->id;
+        sem.ChangeOnServer(FormatText("INSERT INTO goal_reached SELECT id, {0}, 75 FROM account", lastWeek));
         if (isAsleep) sem.stage.PauseApp(true);
         sem.backend.Step(2h);
         if (isAsleep) sem.stage.PauseApp(false);
         sem.Until([&] { return sem.Get<GoalModel>()->goal->id == lastWeek + 1; }, (isAsleep ? 5 : 65) * sem.frameRate);
         sem.Until([&] { return sem.Sees("weekGoal"); }, 300);
+        EXPECT_EQ(sem.Coins(), 75) << "those of last week are not lost";
     }
 }
 
