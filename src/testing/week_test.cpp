@@ -282,7 +282,8 @@ TEST_P(WeekTest, LeavesAppAndServerWithTheSameRichesAndTheParentWithATrueReport)
 
     phone.reset();
     const std::string report = ReportOfParent();
-    const std::string row = FormatText("<td>{0}</td><td>{1}</td></tr></table>", week.answers, week.right);
+    const std::string row =
+        FormatText("<td>{0}</td><td>{1}%</td></tr></table>", week.answers, 100 * week.right / week.answers);
     EXPECT_NE(report.find(row), std::string::npos) << row << report;
     const std::string days = FormatText("<th>Deze week</th><td>{0}</td>", age.beginning.daysThisWeek);
     EXPECT_NE(report.find(days), std::string::npos) << days << report;
