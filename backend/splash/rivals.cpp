@@ -2,6 +2,7 @@
 
 #include "backend/accounts/accounts.h"
 #include "backend/friends/friendships.h"
+#include "backend/home/home.h"
 #include "backend/parents/family.h"
 
 namespace Backend::Splash {
@@ -34,13 +35,23 @@ std::optional<Rival> FindRival(Visit& visit, const Account& viewer, int id) {
     return classmate;
 }
 
+// A home with nothing but the language programme has no battles.
+static std::vector<int> Playing(Visit& visit, std::vector<int> people) {
+    std::erase_if(people, [&](int id) {
+        const std::optional<Account> person = FindAccount(visit, id);
+        return person && HomeGivenTo(visit, *person) == "lexora";
+    });
+    return people;
+}
+
 std::vector<int> RivalsOf(Visit& visit, const Account& player) {
     std::vector<int> ids;
     if (player.isParent) {
         for (const Account& child : ChildrenOf(visit, player)) ids.push_back(child.id);
-        return ids;
+        return Playing(visit, std::move(ids));
     }
     for (const Pupil& pupil : FriendsOf(visit, player)) ids.push_back(pupil.id);
+    ids = Playing(visit, std::move(ids));
 
     const School& school = visit.SchoolOf(player);
     const Json& offered = school.battles.at("splash").at("opponents").at(school.GradeOf(player.grade).segment);

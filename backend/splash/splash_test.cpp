@@ -99,6 +99,13 @@ TEST_F(SplashTest, WhoeverIsChallengedFindsTheBattleOpen) {
     EXPECT_EQ(Play(parent, {20, 20, 20, 20, 20})["progress"]["am_i_winner"], true);
 }
 
+TEST_F(SplashTest, OnlyWhoHasBattlesCanBeChallenged) {
+    BecomeParent();
+    Get("/v3/me");
+    EXPECT_EQ(Row("Sem")["status"], "challenge");
+    EXPECT_EQ(Row("Guus")["status"], "none") << "his home has the language programme only";
+}
+
 TEST_F(SplashTest, ARobotPlaysAlsoAfterARestartAndAnswersCountOnce) {
     BecomeChild();
     const int coins = Coins();
