@@ -17,7 +17,9 @@ static int AskForPassword(const Backend::Settings& settings, const std::string& 
     std::string password;
     std::getline(std::cin, password);
     const bool isDone = Backend::ReplacePassword(settings, username, password);
-    std::cout << (isDone ? "It is stored.\n" : "There is no such account, or this is too short for a password.\n");
+    std::cout << (isDone ? "It is stored.\n"
+                         : "There is no such account, or this is too short for a password. A child of school.json has "
+                           "an account from its first login on; until then, the password in that file counts.\n");
     return isDone ? 0 : 1;
 }
 

@@ -7,6 +7,7 @@ A film is a row of steps, one for each spoken line. Its function below draws one
 how far that step's movement has come (0 to 1). The pictures hold no words, so all languages share them.
 Needs rsvg-convert, espeak-ng and ffmpeg.
 """
+import argparse
 import functools
 import json
 import math
@@ -14,7 +15,6 @@ import os
 import pathlib
 import re
 import subprocess
-import sys
 import tempfile
 import wave
 
@@ -172,8 +172,13 @@ def record(name, script, out, folder):
                "-movflags", "+faststart", "-fflags", "+bitexact", out / f"{name}-{language}.mp4", data=voice)
 
 
-def main(names):
+def main():
     scripts = json.loads(pathlib.Path(__file__).with_suffix(".json").read_text(encoding="utf-8"))
+    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser.add_argument("names", metavar="NAME", nargs="*", help=", ".join(scripts))
+    names = parser.parse_args().names
+    if set(names) - set(scripts):
+        parser.error(f"there are {', '.join(scripts)}")
     with tempfile.TemporaryDirectory() as temporary:
         folder = pathlib.Path(temporary)
         settings = folder / "fonts.conf"
@@ -184,4 +189,4 @@ def main(names):
 
 
 if __name__ == "__main__":
-    main(sys.argv[1:])
+    main()

@@ -3,6 +3,11 @@
 # Line breaks and pictures of tests may move with it. Needs npm, python3-fonttools, python3-fontforge,
 # python3-brotli and fonts-dejavu-core.
 set -euo pipefail
+if [ $# != 0 ]; then
+    sed -n '2,/^set/ s/^# \{0,1\}//p' "$0"
+    exit
+fi
+
 target=$(realpath "$(dirname "$0")/../assets/fonts")
 work=$(mktemp -d)
 trap 'rm -r "$work"' EXIT

@@ -3,6 +3,7 @@
 
 The recording is done by films.py, the maker of the teaching films, which also explains steps.
 """
+import argparse
 import functools
 import json
 import math
@@ -114,6 +115,7 @@ FILMS = {"welcome": welcome, "counting-to-five": counting_to_five, "shapes": sha
 
 
 def main():
+    argparse.ArgumentParser(description=__doc__).parse_args()
     out = films.ART / "films"
     films.FILMS.update(FILMS)
     with tempfile.TemporaryDirectory() as temporary:

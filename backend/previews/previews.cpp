@@ -28,6 +28,8 @@ static Reply PushPreview(Visit& visit, const Account& account) {
     const Json preview = level ? Json{{"type", "Quiz_Preview"}, {"href", Tree::AddressOf(level) + "/preview"}}
                                : QuestionPreview(visit, name);
     if (preview.is_null()) return Refuse(404, "not_found", "There is no such level or question.");
+    if (!visit.CanReach(account.id))
+        return Refuse(409, "nobody_there", "Nobody would see it: log in to the app as " + account.username + " first.");
     visit.Push(account.id, preview);
     return Give({{"ok", 1}});
 }

@@ -86,15 +86,15 @@ bool IsForeign(const HttpRequest& request) {
 
 }  // namespace
 
-struct Server::Sockets {
+struct Server::Sockets : PushSink {
     Sockets(Service& service, unsigned short port)
         : service(service), acceptor(io, {asio::ip::address_v4::loopback(), port}) {
-        service.SendPushesTo([this](std::span<const int> to, std::string text) { Push(to, std::move(text)); });
+        service.SendPushesTo(this);
         asio::co_spawn(io, Accept(), asio::detached);
         for (int i = 0; i < threadCount; ++i) threads.emplace_back([this] { io.run(); });
     }
 
-    ~Sockets() {
+    ~Sockets() override {
         service.SendPushesTo(nullptr);
         io.stop();
         for (std::thread& thread : threads) thread.join();
@@ -242,7 +242,13 @@ struct Server::Sockets {
         if (own.empty()) channels.erase(channel.account);
     }
 
-    void Push(std::span<const int> accounts, std::string text) {
+    bool Reaches(int account) override {
+        bool isThere = false;
+        ForChannelsOf(account, [&](Channel&) { isThere = true; });
+        return isThere;
+    }
+
+    void Push(std::span<const int> accounts, std::string text) override {
         const SharedText shared = std::make_shared<const std::string>(std::move(text));
         for (const int account : accounts) ForChannelsOf(account, [&](Channel& channel) { channel.Send(shared); });
     }

@@ -226,9 +226,9 @@ void Service::Call(const std::string& address, const School& school, int account
     });
 }
 
-void Service::SendPushesTo(PushSink sink) {
+void Service::SendPushesTo(PushSink* sink) {
     const std::scoped_lock lock(mutex);
-    pushSink = std::move(sink);
+    pushSink = sink;
 }
 
 void Service::Push(int account, const Json& message) {
@@ -237,7 +237,7 @@ void Service::Push(int account, const Json& message) {
 }
 
 void Service::PushInTurn(std::span<const int> accounts, const Json& message) {
-    if (pushSink) pushSink(accounts, Engine::ToText(Envelope(message)));
+    if (pushSink) pushSink->Push(accounts, Engine::ToText(Envelope(message)));
 }
 
 void Service::Misbehave(Fault fault) {

@@ -8,6 +8,13 @@
 
 namespace Backend {
 
+// Whoever holds the websockets.
+struct PushSink {
+    virtual ~PushSink() = default;
+    virtual void Push(std::span<const int> accounts, std::string text) = 0;
+    virtual bool Reaches(int account) = 0;
+};
+
 // May be used from several threads at once.
 class Service {
 public:
@@ -20,8 +27,7 @@ public:
     std::string Hear(const Request& opening, int account, const std::string& text);  // what to say back, if anything
     void SocketHasClosed(const Request& opening, int account);
 
-    using PushSink = std::function<void(std::span<const int> accounts, std::string text)>;
-    void SendPushesTo(PushSink);
+    void SendPushesTo(PushSink*);
     void Push(int account, const Json& message);
 
     void Misbehave(Fault);
@@ -52,7 +58,7 @@ private:
     Database database;
     Faults faults;
     std::map<std::type_index, std::any> memory;
-    PushSink pushSink;
+    PushSink* pushSink = nullptr;
     Clock clock;  // the last, since its thread uses all the others
 };
 

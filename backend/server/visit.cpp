@@ -47,6 +47,8 @@ void Visit::PushToAll(std::vector<int> to, Json pushed) {
     OnCommit([&service = service, to = std::move(to), pushed = std::move(pushed)] { service.PushInTurn(to, pushed); });
 }
 
+bool Visit::CanReach(int to) const { return service.pushSink && service.pushSink->Reaches(to); }
+
 void Visit::After(Duration delay, std::function<void(Visit&)> call) {
     const auto visitAgain = [&service = service, address = request.address, school = school, id = account.id,
                              call = std::move(call)] { service.Call(address, *school, id, call); };

@@ -46,6 +46,7 @@ struct Visit {
 
     void Push(int account, Json message);               // to all websockets that the account has open
     void PushToAll(std::vector<int> accounts, Json message);          // which is serialised once
+    bool CanReach(int account) const;                                 // by a push
     void PushAhead(int account, const std::string& href, Json node);  // brings a node up to date in its apps
     void After(Duration, std::function<void(Visit&)>);  // a new visit of this account; forgotten at a restart
     void OnCommit(std::function<void()>);

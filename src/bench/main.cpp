@@ -43,8 +43,11 @@ private:
 
 int main(int count, char** arguments) {
     benchmark::Initialize(&count, arguments);
-    Table table(fdopen(dup(STDOUT_FILENO), "w"));
+    FILE* const terminal = fdopen(dup(STDOUT_FILENO), "w");
+    Table table(terminal);
     if (!std::freopen(SOURCE_FOLDER "/build/bench.log", "w", stdout)) return 1;
     dup2(STDOUT_FILENO, STDERR_FILENO);
-    return benchmark::RunSpecifiedBenchmarks(&table) > 0 ? 0 : 1;
+    if (benchmark::RunSpecifiedBenchmarks(&table) > 0) return 0;
+    std::fputs("No measurement has such a name.\n", terminal);
+    return 1;
 }

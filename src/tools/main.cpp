@@ -25,7 +25,9 @@ static void Open(TesterRun run, Vec2 size) {
     run.isManual = true;
     size.y *= 1 + TDDInitializer::RoomForSteppers / (run.isTablet ? 2048 : 1920);
     TesterApp app(run, AllTesters());
-    Engine::Window window(app.stage, Engine::Surface(run.name, size));
+    Engine::Surface surface(run.name, size);
+    surface.Fit();
+    Engine::Window window(app.stage, std::move(surface));
     window.beforeFrame = [&](float) {
         app.network->Wait(0.005f);
         app.network->Deliver();

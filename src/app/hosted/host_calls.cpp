@@ -1,6 +1,7 @@
 #include "app/hosted/host_calls.h"
 
 #include "core/object_graph.h"
+#include "engine/objects/parse_json.h"
 #include "engine/scene/setting.h"
 #include "minigames/bouncy/screen/external_communication.h"
 #include "minigames/climber/game/external_communication.h"
@@ -133,11 +134,13 @@ std::string HostCalls::Deliver() try {
     const Ref<Component> entry = end == std::string::npos ? nullptr : Entry();
     if (!entry) return {};
     const std::string line = waiting.substr(0, end), name = line.substr(0, line.find(' '));
+    const std::string argument = line.substr(std::min(line.size(), name.size() + 1));
     waiting.erase(0, end + 1);
     if (name.empty()) return {};
+    if (argument.starts_with('{') && Engine::ParseJson(argument).is_discarded()) return "this is no JSON: " + argument;
     for (const HostCall& call : hostCalls) {
         if (call.name != name || !call.IsFor(game)) continue;
-        call.make(*entry, std::string_view(line).substr(std::min(line.size(), name.size() + 1)));
+        call.make(*entry, argument);
         return {};
     }
     return "there is no call " + name;

@@ -31,6 +31,7 @@ struct HostedApp : private Outside, RealApp {
 
 TEST(Hosted, TheRunnerTakesItsCallsByNameAndNoOthers) {
     HostedApp app("runner");
+    EXPECT_NE(app.Call(R"(Init {"level": 3)"), "") << "it would begin with another level";
     EXPECT_EQ(app.Call(R"(Init {"level": 3, "avatar_3d_name": "frog"})"), "");
     app.Step(130);
     EXPECT_TRUE(app.Sees("avatar_figure"));

@@ -22,6 +22,7 @@ namespace {
 class PreviewsTest : public testing::Test {
 protected:
     PreviewsTest() {
+        EXPECT_EQ(Send("reading/verhalen/1"), 409) << "nobody would see it";
         sem.LogIn();
         sem.Step(60);
     }
