@@ -14,13 +14,12 @@ static Json Filled(Json words, const TextMap& gaps) {
     return words;
 }
 
+// The reader's name is filled in when it reads them: a guest says it only after the first letter.
 static Json WordsOf(const Visit& visit, const Account& reader, const Letter& letter) {
-    TextMap gaps = letter.gaps;
-    gaps["name"] = reader.name;
     for (Json words : visit.SchoolOf(reader).inbox.at("messages")) {
         if (words.at("when") != letter.when) continue;
         words.erase("when");
-        return Filled(std::move(words), gaps);
+        return Filled(std::move(words), letter.gaps);
     }
     throw std::runtime_error("inbox.json has no message for " + letter.when);
 }
@@ -34,7 +33,7 @@ static Json* PictureOf(Json& message) {
 
 static Json MessageNode(Visit& visit, const Account& reader, const Row& row) {
     const std::string id = std::to_string(row.Int("id")), when = row.Text("occasion"), about = row.Text("about");
-    Json message = Json::parse(row.Text("words"));
+    Json message = Filled(Json::parse(row.Text("words")), {{"name", reader.name}});
     message["id"] = id;
     message["is_read"] = row.Int("is_read") != 0;
     message["mark_message_read"] = Action("/v3/messages/" + id + "/read");

@@ -168,6 +168,7 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->Step(10);
     app->Tap("form.next");
     app->Go("ctbButton", "student_home_tab");  // she would rather look round by herself
+    EXPECT_NE(app->AskAsUser("GET", "/v3/messages").body.find("Hoi Mila!"), std::string::npos);
     app->Go("profile", "logout");
     app->Go("home", "student_home_tab");
     app->Go("Klok", "trainer_list_screen");

@@ -17,6 +17,7 @@ static constexpr const char* txn_ChangeGrade = "txn://guided-demo/change-grade";
 DESCRIBE(DemoGuestSignupModel, tells<&T::ProvideSpec>())
 DESCRIBE(DemoGuestSignupScreen,
     inject<&T::babel, &T::childProfileManager, &T::signupAccountManager, &T::profile, &T::preferences, &T::screenHUD>(),
+    inject<&T::inbox>(),
     child<&T::name>(), child<&T::email>(), child<&T::grade>(), child<&T::consent>("tick"), child<&T::next>(),
     child<&T::consentText>("sentence"), child<&T::ageNotice>(),
     applies<&T::ApplyModel>(),
@@ -120,6 +121,7 @@ void DemoGuestSignupScreen::OnEmailSuccess() {
     preferences->SetKeyValue(PlayerPrefManager::KEY_GUEST_NAME, sent.name);
     preferences->SetKeyValue(PlayerPrefManager::KEY_GUEST_ID, sent.user_id);
     currentUser->display_name = sent.name;
+    inbox->GetMessageList();  // which greets the child by its name
     childProfileManager->ChangeGrade(selectedGrade);
     bus->Publish(AttributionSignals::cmd_Attribution_Send_Event, AttributionEventData{"parent-lead-signed-up"});
     shouldLoadDemo = GuidedDemo() && childProfileManager->CanChangeGrades();

@@ -3,6 +3,7 @@
 
 #include "core/i18n/babel.h"
 #include "core/signals/login_signals.h"
+#include "home/inbox/inbox_manager.h"
 #include "home/profile/child_profile_manager.h"
 #include "navigation/screen_interfaces.h"
 #include "net/storage/player_pref_manager.h"
@@ -51,6 +52,7 @@ private:
     Ref<ProfileChildModel> profile;
     Ref<PlayerPrefManager> preferences;
     Ref<ScreenHUD> screenHUD;
+    Ref<App::Inbox::InboxManager> inbox;
 
     Ref<FormField> name, email;
     Ref<TheDropdown> grade;

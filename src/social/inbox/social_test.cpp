@@ -119,6 +119,16 @@ TEST_F(SocialTest, ChildrenWhoInviteEachOtherReadThatTheyAreFriends) {
     EXPECT_FALSE(sem.Reads("ja zegt"));
 }
 
+TEST_F(SocialTest, WhoAcceptsAnInvitationTooLateReadsThatItIsGone) {
+    const std::string liekes = TokenOf("lieke", "vlieger"), semsId = sem.Get<IUserManager>()->LoggedinUser()->id;
+    sem.Go("footer.friends", "student_friends_tab");
+    sem.Go("lieke.yes", "generic_modal");
+    Ask(liekes, "POST", "/v3/friends/revoke", {{"friend_user_id", semsId}});
+    sem.Tap("generic_modal.modal_button");
+    sem.AwaitText("De uitnodiging van lieke is er niet meer");
+    sem.Look("invitation_gone");
+}
+
 TEST_F(SocialTest, AChildSaysNoToAnInvitationWithOneTap) {
     sem.Open("footer.friends", "student_friends_tab");
     sem.Tap("lieke.no");
