@@ -27,6 +27,7 @@ public:
 private:
     Host(Visit& visit, Room& room) : visit(visit), room(room), rules(visit, room), now(Now(visit)) {}
 
+    void FollowClock();
     void CatchUp();
     Milliseconds NextEvent() const;
     void SetAlarm() const;

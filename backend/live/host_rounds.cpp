@@ -21,6 +21,7 @@ struct Alarms : std::map<std::string, Milliseconds> {};
 
 void Host::Run(Visit& visit, Room room, const std::function<void(Host&)>& deed) {
     Host host(visit, room);
+    host.FollowClock();
     host.CatchUp();
     if (deed) deed(host);
     host.CatchUp();
@@ -35,6 +36,17 @@ Milliseconds Host::NextEvent() const {
     for (const Seat& seat : room.seats)
         if (seat.IsRobot() && seat.isAwaited) next = std::min(next, seat.answersAt);
     return next;
+}
+
+// When the machine's clock is set back, the phase begins anew and does not wait for the old hour.
+void Host::FollowClock() {
+    const Milliseconds ahead = room.began - now;
+    if (ahead <= 0) return;
+    room.began -= ahead;
+    room.ends -= ahead;
+    for (Seat& seat : room.seats)
+        for (Milliseconds* time : {&seat.answersAt, &seat.awaySince})
+            if (*time) *time -= ahead;
 }
 
 void Host::CatchUp() {

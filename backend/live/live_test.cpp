@@ -103,6 +103,14 @@ TEST_F(LiveRoomTest, TheHomeTellsOfAllRooms) {
     EXPECT_EQ(news["coins"], coins) << "nobody can win those of several";
 }
 
+TEST_F(LiveRoomTest, GoesOnWhenTheClockIsSetBack) {
+    Enter();
+    backend.Step(-1h);
+    EXPECT_FALSE(Counts(0)) << "too early";
+    backend.Step(6s);
+    EXPECT_TRUE(Counts(0));
+}
+
 TEST_F(LiveRoomTest, WhoeverGetsTheQuestionsIsNotAskedThemAgainSoon) {
     Enter();
     for (const auto& [name, password] : {std::pair("sem", "raket"), {"finn", "vijver"}}) {

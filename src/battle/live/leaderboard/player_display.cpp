@@ -40,13 +40,20 @@ void LiveBattlePlayerDisplay::OnCurrentPlayerId(const std::string& id) {
 void LiveBattlePlayerDisplay::SetPlace(int at) {
     place = at;
     number->text = std::to_string(place + 1);
-    number->node->SetActive(place != 0);
-    trophy->SetActive(place == 0);
+    ShowLead();
+}
+
+// Before the first points, the first place only says whose name begins with an A.
+void LiveBattlePlayerDisplay::ShowLead() {
+    const bool leads = place == 0 && points > 0;
+    number->node->SetActive(!leads);
+    trophy->SetActive(leads);
 }
 
 void LiveBattlePlayerDisplay::SetPoints(int coinsNow, int pointsNow, bool disconnected) {
     xp->text = std::to_string(points = pointsNow);
     coinsText->ApplyModel(std::to_string(coins = coinsNow));
+    ShowLead();
     SetStateSprite(disconnected);
     SetIsFirst(player->is_first);
 }

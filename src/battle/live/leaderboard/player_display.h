@@ -28,6 +28,7 @@ private:
     void OnDisabled() override { ShowSides(false); }
     void OnCurrentPlayerId(const std::string& id);
     void ShowCoins();
+    void ShowLead();
     void ShowSides(bool coinsInPlaceOfPoints);
     void SetStateSprite(bool disconnected);
     void Paint();

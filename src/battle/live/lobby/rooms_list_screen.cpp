@@ -24,6 +24,7 @@ DESCRIBE(RoomsListScreen,
     on<&T::OnRoomUpdateRecieved>(WebSocketAppSignals::cmd_LiveBattle_RoomItem_Update),
     on<&T::OnRoomDeleted>(WebSocketAppSignals::cmd_LiveBattle_RoomItem_Delete),
     on<&T::WhenRefused>(cmd_LiveBattle_Room_Join_Refused),
+    on<&T::WhenSeatLost>(cmd_LiveBattle_Seat_Lost),
     on<&T::ShowInfo>(cmd_More_Info),
     on<&T::WhenConnectionGivenUp>(WebSocketSignals::cmd_WebSocket_GivenUp))
 
@@ -64,11 +65,21 @@ void RoomsListScreen::WhenRoomUpdated(const Ref<RoomItemModel>& room) {
 }
 
 void RoomsListScreen::WhenRefused() {
+    Explain(babel->GetText("Full"),
+            babel->GetText("Somebody has just taken the last place in this room. Choose another one!"));
+}
+
+void RoomsListScreen::WhenSeatLost() {
+    Explain(babel->GetText("Time is up!"),
+            babel->GetText("You were away for too long, and the others have played on. Choose a room!"));
+}
+
+void RoomsListScreen::Explain(const std::string& header, const std::string& content) {
     const auto modal = Make<GenericModalModel>();
-    modal->header = babel->GetText("Full");
+    modal->header = header;
     modal->imageEnum = ImagesEnum::ChestCrying;
-    modal->content = babel->GetText("Somebody has just taken the last place in this room. Choose another one!");
-    bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("full_liveBattle_modal"));
+    modal->content = content;
+    bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("no_seat_liveBattle_modal"));
 }
 
 // Without news of the rooms there is nothing to do here.

@@ -29,7 +29,9 @@ private:
     void OnRoomAdded(const Json& room) { list->OnRoomAdded(room); }
     void OnRoomUpdateRecieved(const Json& room) { list->OnRoomUpdateRecieved(room); }
     void OnRoomDeleted(const std::string& id) { list->OnRoomDeleted(id); }
-    void WhenRefused();  // by a room that has just filled up
+    void WhenRefused();   // by a room that has just filled up
+    void WhenSeatLost();  // to a long pause
+    void Explain(const std::string& header, const std::string& content);
     void ShowInfo();
     void WhenConnectionGivenUp();
 

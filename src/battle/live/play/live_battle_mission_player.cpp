@@ -212,8 +212,8 @@ void LiveBattleMissionPlayer::OnAnswerTimeUp() {
     if (!IsFollowing() || step != Step::Question) return;
     bus->Publish(AudioSignals::cmd_Sfx_Play, sfx_Question_Time_Up);
     if (!playlist->IsEnd()) playlist->currentItem()->context->AnswerAndNext(false);
-    OpenGenericModal(babel->GetText("Are you there?"), cmd_LiveBattle_Room_Remain, cmd_LiveBattle_LeaveModal_Leave,
-                     false);
+    OpenGenericModal(babel->GetText("Time is up!") + " " + babel->GetText("Are you there?"), cmd_LiveBattle_Room_Remain,
+                     cmd_LiveBattle_LeaveModal_Leave, false);
 }
 
 void LiveBattleMissionPlayer::On3SecRemaining() {

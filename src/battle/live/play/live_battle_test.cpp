@@ -306,7 +306,7 @@ TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     EXPECT_GE(sem.OwnTile().points, 2);
 
     sem.AwaitQuestion();
-    sem.Await([&] { return sem.Reads("Ben je er nog?"); });
+    sem.Await([&] { return sem.Reads("De tijd is om! Ben je er nog?"); });
     sem.Pass(10);
     sem.Look("live-time-up");
     sem.TapText("Doorspelen");
@@ -320,13 +320,29 @@ TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     EXPECT_EQ(speech->Last<Ref<AudioClip>>()->name, "battle/nl/leave");
     sem.Type(Key::Back);
     sem.AwaitQuestion();
-    sem.Await([&] { return sem.Reads("Ben je er nog?"); });
+    sem.Await([&] { return sem.Reads("De tijd is om! Ben je er nog?"); });
     sem.Pass(1);
     sem.TapText("Stoppen");
     sem.Await([&] { return sem.Sees("rooms_list_screen") && !sem.IsWaiting(); });
     sem.Look("live-lobby");
     sem.Enter();
     sem.Answer();  // as whoever comes for the first time
+}
+
+TEST(LiveBattle, WhoWasSilentForTooLongReadsWhyTheRoomIsGone) {
+    Outside outside;
+    LivePlayer sem(outside, {"nl", "sem", "raket"});
+    sem.OpenLobby();
+    sem.Enter();
+    sem.AwaitQuestion();
+    sem.Await([&] { return sem.Reads("De tijd is om! Ben je er nog?"); });
+    for (int i = 0; i < 24; ++i) {
+        outside.backend.Step(10s);
+        sem.Pass(1);
+    }
+    sem.TapText("Doorspelen");
+    sem.Await([&] { return sem.Reads("Je was te lang weg, en de anderen speelden door. Kies een kamer!"); });
+    sem.Look("live-seat-lost");
 }
 
 // Says again what the server has pushed.

@@ -184,6 +184,7 @@ void LiveBattleAPI::OnKickedOut() {
     for (const char* key : {WebSocketAppSignals::txn_WssGame_Session_Reconnect, txn_Passive_Join, txn_Join})
         screenHUD->EndTransactionIfContains(key);
     ResetStateAndExitBattle();
+    bus->DelayedPublish(cmd_LiveBattle_Seat_Lost);  // the lobby can say so once it is in sight
 }
 
 void LiveBattleAPI::OnRoomKickoutExitClicked() {

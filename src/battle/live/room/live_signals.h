@@ -32,6 +32,7 @@ inline constexpr Command<Ref<RoomItemModel>> cmd_LiveBattle_Start_ProvideRoomIte
 inline constexpr Command<bool> cmd_LiveBattle_Room_Ready{"cmd://live-battle/room/join"};
 inline constexpr Command<> cmd_LiveBattle_Room_Join_Aborted{"cmd://live-battle/room/join/aborted"};
 inline constexpr Command<> cmd_LiveBattle_Room_Join_Refused{"cmd://live-battle/room/join/refused"};
+inline constexpr Command<> cmd_LiveBattle_Seat_Lost{"cmd://live-battle/room/seat-lost"};
 inline constexpr Command<> cmd_LiveBattle_LeaveRoomModal_Open{"cmd://live-battle/leave-room-modal/open"};
 inline constexpr Command<> cmd_LiveBattle_LeaveQuestionModal_Open{"cmd://live-battle/leave-question-modal/open"};
 inline constexpr Command<> cmd_LiveBattle_Leave{"cmd://live-battle/leave-room/modal/leave"};

@@ -54,9 +54,13 @@ Ref<BattleItemModel> StudentSplashBattlesModel::ProcessCompletedModel(const Json
 
 // The list may have another object for the same battle.
 void StudentSplashBattlesModel::SetStatus(BattleItemModel& battle, std::string_view status) {
-    battle.status = status;
+    const auto set = [&](BattleItemModel& item) {
+        item.status = status;
+        item.status_message.clear();  // it was about the last one; the server will send another
+    };
+    set(battle);
     for (const Item& item : allBattleItems)
-        if (item->id == battle.id) item->status = status;
+        if (item->id == battle.id) set(*item);
     Announce();
 }
 
