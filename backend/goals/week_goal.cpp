@@ -69,18 +69,16 @@ static Letter LetterOf(const char* when, int week, int coins) {
     return {.when = when, .about = std::to_string(week), .gaps = {{"coins", std::to_string(coins)}}};
 }
 
-bool HasGoals(const Visit& visit) { return HomeGivenTo(visit) != "lexora"; }
-
 // It is at stake until it is reached.
 void ShowGoldenChests(Visit& visit, const GoldenChestsAsked& chests) {
     const WeekGoal goal(visit);
-    if (goal.isReached || !HasGoals(visit)) return;
+    if (goal.isReached || !HasGoals(visit, visit.account)) return;
     for (const Subject& subject : visit.school->subjects)
         if (!goal.subject || goal.subject == &subject) chests.subjects.insert(subject.name);
 }
 
 void CountForGoal(Visit& visit, const Practice&) {
-    if (!HasGoals(visit)) return;
+    if (!HasGoals(visit, visit.account)) return;
     const WeekGoal goal(visit);
     if (!goal.isReached && goal.seconds >= 60 * goal.minutes) {
         visit.database.Run("INSERT INTO goal_reached VALUES (?, ?, ?)", {visit.account.id, goal.week, goal.coins});
@@ -108,11 +106,11 @@ Reply ClaimGoal(Visit& visit) {
 }
 
 void PayForgottenGoals(Visit& visit, const HomeComing&) {
-    if (HasGoals(visit)) PayReachedGoals(visit, WeekOf(visit.clock.Today()), true);
+    if (HasGoals(visit, visit.account)) PayReachedGoals(visit, WeekOf(visit.clock.Today()), true);
 }
 
 void TellOfNewGoal(Visit& visit, const InboxAsked&) {
-    if (!HasGoals(visit)) return;
+    if (!HasGoals(visit, visit.account)) return;
     const int week = WeekOf(visit.clock.Today()), account = visit.account.id;
     const auto seen = visit.database.Run("SELECT week FROM goal_seen WHERE account = ?", {account});
     visit.database.Run("REPLACE INTO goal_seen VALUES (?, ?)", {account, week});
@@ -147,9 +145,9 @@ void FillMandatoryHome(Visit& visit, const HomeAsked& home) {
     if (home.page.at("type") != mandatoryHome) return;
     const Json& rules = GoalRules(visit).at("mandatory");
     const Subject* subject = WeekGoal(visit).subject;
-    home.page["title"] = rules.at(subject ? "title" : "title of any subject");
-    home.page["mandatory_time_reached"] =
-        SecondsSince(visit, visit.clock.Today(), subject) >= 60 * rules.at("minutes a day").get<int>();
+    const bool isDone = SecondsSince(visit, visit.clock.Today(), subject) >= 60 * rules.at("minutes a day").get<int>();
+    home.page["mandatory_time_reached"] = isDone;
+    home.page["title"] = rules.at(isDone ? "title when done" : subject ? "title" : "title of any subject");
     for (const char* button : {"skip_goal", "skip_goal_mandatory_time_reached"})
         home.page[button] = {{"title", rules.at(button).at("title")}, {"href", "/v3/week-goal/skip"}};
     home.page["featured_trainers"] = nullptr;

@@ -21,8 +21,6 @@ struct WeekGoal {
     bool isReached, isClaimed;
 };
 
-bool HasGoals(const Visit&);  // and a piggy bank: the home of the language programme shows neither
-
 Json WeekGoalNode(Visit&);
 Reply ClaimGoal(Visit&);
 Reply SkipGoal(Visit&);

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "backend/diary/diary.h"
-#include "backend/inbox/inbox.h"
+#include "backend/home/home.h"
 #include "backend/server/visit.h"
 
 namespace Backend {
@@ -11,6 +11,6 @@ Json WeekendBonusNode(Visit&);
 bool HasBonusToCollect(Visit&);
 Reply CollectWeekendBonus(Visit&);
 void CountForWeekend(Visit&, const Practice&);
-void PayForgottenBonuses(Visit&, const InboxAsked&);
+void PayForgottenBonuses(Visit&, const HomeComing&);
 
 }  // namespace Backend

@@ -14,6 +14,8 @@ std::string HomeGivenTo(const Visit& visit, const Account& account) {
     return child ? child->value("home", "") : "";
 }
 
+bool HasGoals(const Visit& visit, const Account& account) { return HomeGivenTo(visit, account) != "lexora"; }
+
 std::vector<const Subject*> SubjectsOf(Visit& visit, const Account& child) {
     std::vector<const Subject*> subjects;
     for (const Subject& subject : visit.SchoolOf(child).subjects) subjects.push_back(&subject);

@@ -1,5 +1,6 @@
 #include "backend/parents/choices.h"
 
+#include "backend/home/home.h"
 #include "backend/parents/family.h"
 #include "backend/speech/speech.h"
 
@@ -20,10 +21,12 @@ static Reply RefuseChoice() { return Refuse(400, "unknown_choice", "There is no 
 
 static Json ChannelsOf(Visit& visit, const Account& account) {
     const char* const key = account.isParent ? "parent notifications" : "child notifications";
-    Json channels = visit.SchoolOf(account).parents.at(key);
-    for (Json& entry : channels) {
+    Json channels = Json::array();
+    for (Json entry : visit.SchoolOf(account).parents.at(key)) {
+        if (entry.at("channel") == "goal" && !HasGoals(visit, account)) continue;
         const std::string name = "notify " + entry.at("channel").get<std::string>();
         entry["allowed"] = ChoiceOf(visit, account, name, entry.at("allowed").get<bool>() ? "1" : "0") == "1";
+        channels.push_back(std::move(entry));
     }
     return channels;
 }

@@ -1,6 +1,7 @@
 #include "backend/parents/parents.h"
 
 #include "backend/accounts/accounts.h"
+#include "backend/missions/missions.h"
 #include "backend/parents/children.h"
 #include "backend/parents/choices.h"
 #include "backend/parents/family.h"
@@ -11,6 +12,11 @@
 #include "backend/parents/sign_up.h"
 
 namespace Backend {
+
+// Whose open app says how much each child has played.
+static void TellParentOfLevel(Visit& visit, const LevelFinished&) {
+    if (const auto parent = ParentOf(visit, visit.account)) TellOfFamily(visit, *parent);
+}
 
 static void ForgetFamilyMember(Visit& visit, const AccountDeleted& account) {
     for (const std::string table : {"family", "guest_address", "choice", "rating_question", "parent_told"})
@@ -53,7 +59,7 @@ Feature ParentsFeature() {
                     {"POST", "/v3/app-review", For::User, NoteStoreReview},
                 },
             .listeners = {AdoptReadyMadeChildren, AddFamilyToMe, AddChoicesToMe, AddChoicesToProfile, SilenceQuestion,
-                          AddChildrenToDevice, AskChildForStars, ForgetFamilyMember}};
+                          AddChildrenToDevice, AskChildForStars, TellParentOfLevel, ForgetFamilyMember}};
 }
 
 }  // namespace Backend
