@@ -231,7 +231,7 @@ void Ask(QuestionApp& app, const Json& question) {
     app.Show(question);
     if (!app.Sees(type->screen)) throw std::runtime_error("it has not opened its screen");
     type->answer(app, question);
-    app.Until([&] { return !app.Reports().empty(); }, 200);
+    app.Until([&] { return app.MayGoOn(); }, 600);
     if (!app.Reports().starts_with("right")) throw std::runtime_error("it was judged " + app.Reports());
 }
 

@@ -181,11 +181,12 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
         const Ref<Node> questions = app.Find("question_screens");
         questions->SetActive(false);
         app.Step(200);
-        EXPECT_EQ(app.Reports(), "") << "nobody would hear it";
+        EXPECT_FALSE(app.MayGoOn()) << "nobody would hear it";
         questions->SetActive(true);
         app.Step(30);
         covered.finish(app);
-        for (int frame = 0; frame < 400 && app.Reports().empty(); ++frame) app.Step();
+        for (int frame = 0; frame < 400 && !app.MayGoOn(); ++frame) app.Step();
+        EXPECT_TRUE(app.MayGoOn());
         EXPECT_NE(app.Reports(), "");
     }
 }

@@ -42,13 +42,16 @@ QuestionApp::QuestionApp(Vec2 canvas) {
 
 void QuestionApp::Show(Json question) {
     player->heard.clear();
+    player->mayGoOn = false;
     question.emplace("id", "1");
     const auto context = Make<MissionContext>(bus, "1", "");
+    context->WhenShown(*player, [this] { player->mayGoOn = true; });
     bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{question, context});
     bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
     Step(5);
 }
 
 std::string QuestionApp::Reports() const { return player->heard; }
+bool QuestionApp::MayGoOn() const { return player->mayGoOn; }
 
 }  // namespace Kelmo

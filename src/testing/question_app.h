@@ -27,6 +27,7 @@ class QuestionPlayer : public Object {
 public:
     void Answer(const Ref<App::Mission::AnswerActionParameters>&);
     std::string heard;
+    bool mayGoOn = false;
 };
 
 class QuestionApp : public OnlineApp {
@@ -34,6 +35,7 @@ public:
     explicit QuestionApp(Vec2 canvas = phone);
     void Show(Json question);          // and waits until its screen is there
     std::string Reports() const;       // what the screen has told the player, since the question came
+    bool MayGoOn() const;              // it has shown all that follows the answer
 
     const Ref<TestCache> questionFiles = Make<ArtCache>(stage);
 

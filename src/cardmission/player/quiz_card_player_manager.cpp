@@ -41,9 +41,14 @@ void QuizCardPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParamete
     nextTrigger = trigger;
     isAnswerOnItsWay = true;
     sessionModel->AnswerQuestion(answer, Guarded(*this, [this, trigger] { WhenReplied(trigger); }));
+    item->context->WhenShown(*this, [this, trigger, answer, hasFact = OffersDidYouKnow(*item)] {
+        if (nextTrigger == trigger) Next(answer->TimeToSeeSolution(), hasFact);
+    });
+}
 
-    if (OffersDidYouKnow(*item)) return After(answer->TimeToSeeSolution(), [this] { ShowDidYouKnow(); });
-    trigger->Done([this, pause = std::max(answer->TimeToSeeSolution(), timeToSeeTheAnswer)] {
+void QuizCardPlayerManager::Next(float timeToSee, bool hasFact) {
+    if (hasFact) return After(timeToSee, [this] { ShowDidYouKnow(); });
+    nextTrigger->Done([this, pause = std::max(timeToSee, timeToSeeTheAnswer)] {
         After(pause, [this] { GoToNextQuestion(); });
     });
 }

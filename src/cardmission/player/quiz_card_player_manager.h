@@ -28,6 +28,7 @@ public:
 private:
     void OnStartResponseReceived();
     void WhenReplied(const Ref<NextTrigger>&);
+    void Next(float timeToSee, bool hasFact);
     bool OffersDidYouKnow(const PlayItem&);  // false when there is no fact for this answer
     void ShowDidYouKnow();
     void After(float seconds, std::function<void()> step);  // and once no other screen lies above the card

@@ -65,23 +65,29 @@ void MissionPlayerManager::ResetState() {
 
 // ---- Answers
 
+// It counts at once. What follows waits for the screen, which may still show what was right.
 void MissionPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParameters>& answer) {
     const Ref<PlayItem> item = quizSessionManager->shownQuestion;
-    if (!item || nextTrigger) return;  // from a screen whose time is over
+    if (!item || nextTrigger || item->context->answerAction != answer) return;  // from a screen whose time is over
     const auto trigger = Make<NextTrigger>(screenHUD, *this, WhenAborted());
     nextTrigger = trigger;
     quizSessionManager->AnswerQuestion(answer, Guarded(*this, [this, trigger] { WhenReplied(*trigger); }));
     runnerManager->CountAnswer(answer->is_correct, answer->is_no_feedback);
     FillDidYouKnow(*item);
+    item->context->WhenShown(*this, [this, trigger] {
+        if (nextTrigger == trigger) Next(*quizSessionManager->shownQuestion);
+    });
+}
 
+void MissionPlayerManager::Next(const PlayItem& item) {
     constexpr float leastPause = 1.5f;
-    const float timeToSee = answer->TimeToSeeSolution();
+    const float timeToSee = item.context->answerAction->TimeToSeeSolution();
     if (dykModel->opensChest && !HidesPanels())
-        trigger->Done([this, timeToSee] { After(timeToSee, [this] { ShowDidYouKnow(); }); });
-    else if (WantsDidYouKnow(*item))
+        nextTrigger->Done([this, timeToSee] { After(timeToSee, [this] { ShowDidYouKnow(); }); });
+    else if (WantsDidYouKnow(item))
         After(timeToSee, [this] { ShowDidYouKnow(); });
     else
-        trigger->Done([this, pause = std::max(timeToSee, leastPause)] {
+        nextTrigger->Done([this, pause = std::max(timeToSee, leastPause)] {
             After(pause, [this] { OnAnsweredNextState(); });
         });
 }

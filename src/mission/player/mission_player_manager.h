@@ -26,6 +26,7 @@ private:
     std::function<void()> WhenAborted() const;  // for those who wait: the child gives up
 
     void AnswerQuestionAndNext(const Ref<AnswerActionParameters>&);
+    void Next(const PlayItem& answered);
     void WhenReplied(NextTrigger&);
     void ShowDidYouKnow();
     void After(float seconds, std::function<void()> step);  // and once nothing lies above the mission

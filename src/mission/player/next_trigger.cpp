@@ -21,6 +21,8 @@ void NextTrigger::HideSpinner() {
 }
 
 void NextTrigger::ShowSpinner() {
+    isSpinnerHidden = !callback;  // nobody waits yet
+    if (isSpinnerHidden) return;
     logger.Debug("{0} seconds elapsed, show spinner", SPINNER_INTERVAL_SECONDS);
     screenHUD->BeginTransaction(txn_AnswerQuestion_NextTrigger, true);
     WatchAbort();  // again: the end of another wait forgets those who watch

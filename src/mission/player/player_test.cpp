@@ -84,6 +84,12 @@ question_screens:
         app.Question()->context->AnswerAndNext(isCorrect);
     }
     void Wait(float seconds) { app.Step(int(seconds * 60)); }
+    int Coins() {  // as the server counts them
+        Json player;
+        app.graph.Get<IApiService>()->GET("/v3/player", [&](const Json& reply) { player = reply; }, nullptr);
+        app.Until([&] { return !player.is_null(); }, 10);
+        return player["total_coins"];
+    }
 
     // A child who knows everything, and reads at once.
     void PlayToTheEnd() {
@@ -196,6 +202,21 @@ TEST_F(PlayerTest, ASpinnerTurnsOnlyWhenTheNextQuestionTakesLong) {
     EXPECT_FALSE(app.hud->isSpinning);
     Wait(1.6f);
     EXPECT_EQ(screens->shown, "question ") << "better without its sound than not at all";
+}
+
+TEST_F(PlayerTest, AnAnswerCountsWhileItsScreenStillShowsWhatWasRight) {
+    Open("sums/tafels/1");
+    const Ref<MissionContext> context = app.Question()->context;
+    screens->shown.clear();
+    context->Answer(true);
+    Wait(4);
+    EXPECT_EQ(Coins(), 2);
+    EXPECT_EQ(screens->shown, "") << "and the mission waits";
+    EXPECT_FALSE(app.hud->isSpinning);
+    context->AnswerAndNext(false);
+    Wait(2);
+    EXPECT_EQ(screens->shown, "question ");
+    EXPECT_EQ(app.graph.Get<QuizSessionManager>()->session->correct_count, 1) << "the first word counts";
 }
 
 TEST_F(PlayerTest, WithoutANetworkTheChildPlaysOnAndNothingIsLost) {

@@ -9,7 +9,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(PreviewQuestionPlayerManager,
-    inject<&T::bus, &T::screenHUD, &T::timeline, &T::dykModel>(),
+    inject<&T::bus, &T::screenHUD, &T::timeline, &T::routines, &T::dykModel>(),
     inject<&T::playlist>("PreviewQuestionPlaylist"),
     on<&T::StartQuestion>(PreviewSignals::cmd_Preview_Question_Start),
     on<&T::AnswerQuestionAndNext>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk),
@@ -66,15 +66,26 @@ void PreviewQuestionPlayerManager::ResetState() {
 
 // ---- what follows its answer ----
 
+static Routine CallAfter(float seconds, std::function<void()> step) {
+    co_await Seconds(seconds);
+    step();
+}
+
 void PreviewQuestionPlayerManager::AnswerQuestionAndNext(const Ref<AnswerActionParameters>& answer) {
     if (!shown || std::exchange(shown->isAnswered, true)) return;
     shown->isCorrect = answer->is_correct;
-    constexpr float ticksInASecond = 30;
-    const int delay = std::max(NEXT_QUESTION_DELAY_FRAMES, int(answer->TimeToSeeSolution() * ticksInASecond));
+    shown->context->WhenShown(*this, [this, answer] {
+        if (!shown) return;
+        const auto next = WhileOnScreen(shown, [this] { Next(); });
+        routines->StartRoutine(CallAfter(answer->TimeToSeeSolution(), next));
+    });
+}
+
+void PreviewQuestionPlayerManager::Next() {
     if (shown->showDYK)
-        timeline->Append(WhileOnScreen(shown, [this] { ShowDidYouKnow(*shown); }), delay);
+        timeline->Append(WhileOnScreen(shown, [this] { ShowDidYouKnow(*shown); }), NEXT_QUESTION_DELAY_FRAMES);
     else
-        timeline->Add(WhileOnScreen(shown, [this] { ShowEndScreen(); }), delay);
+        timeline->Add(WhileOnScreen(shown, [this] { ShowEndScreen(); }), NEXT_QUESTION_DELAY_FRAMES);
 }
 
 // Its author may have sent the next one by then.

@@ -20,6 +20,7 @@ public:
 private:
     void InitPlaylist();
     void ShowQuestion();
+    void Next();
     void EndLoading();
     void ShowDidYouKnow(const PlayItem&);
     ITimelineManager::Callback WhileOnScreen(const Ref<PlayItem>&, ITimelineManager::Callback);
@@ -31,6 +32,7 @@ private:
     Ref<ScreenHUD> screenHUD;
     Ref<MissionPlaylist> playlist;
     Ref<ITimelineManager> timeline;
+    Ref<IRoutineManager> routines;
     Ref<DidYouKnowModel> dykModel;
     Json questionData;
     Ref<PlayItem> shown;

@@ -67,11 +67,26 @@ void MissionContext::ShowsSolutionIn(float seconds, float timeNeeded) {
     answerAction->timeForSolution = timeNeeded;
 }
 
-void MissionContext::AnswerAndNext(bool isCorrect) {
+void MissionContext::Answer(bool isCorrect) {
     if (std::exchange(answered, true)) return;
     if (answerAction) answerAction->is_correct = isCorrect;
     bus->Publish(GameSignals::cmd_freeze_gun_freeze);
     bus->Publish(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk, answerAction);
+}
+
+void MissionContext::AnswerAndNext(bool isCorrect) {
+    const bool isFirst = !std::exchange(isShown, true);
+    Answer(isCorrect);
+    if (isFirst) shown();
+}
+
+void MissionContext::WhenShown(const RefTarget& owner, std::function<void()> step) {
+    isShown ? step() : shown.Add(owner, std::move(step));
+}
+
+void MissionContext::AskAgain() {
+    answered = isShown = false;
+    shown = {};
 }
 
 }  // namespace Kelmo::App::Mission

@@ -1,12 +1,15 @@
 // How the screen of a question tells what the child has answered.
 //
 //     context->SetIsCorrect("7 · 8 = 56");
-//     context->AnswerAndNext(true);
+//     context->Answer(true);              // when the tick appears: from here on it counts, whatever becomes of the app
+//     co_await SecondsInSight(*this, 1);
+//     context->AnswerAndNext(true);       // when there is no more to see: the mission goes on
 //
-// Whatever the screen reports after that, by a second tap for instance, is ignored.
+// The second is enough where both happen at once. What is reported later, by another tap for instance, changes nothing.
 #pragma once
 
 #include "core/bus.h"
+#include "engine/objects/event.h"
 #include "engine/objects/text_map.h"
 #include "engine/scene/assets.h"
 #include "engine/scene/geometry.h"
@@ -47,7 +50,7 @@ public:
     explicit MissionContext(Ref<Bus> bus) : bus(std::move(bus)) {}  // for screens that ask nothing
     MissionContext(Ref<Bus>, std::string id, std::string answerType);
 
-    // What there is to say beside right or wrong, before the report.
+    // What there is to say beside right or wrong, before the answer.
     void SetIsCorrect(const std::string& answer);  // in the child's words
     void SetIsCorrect(std::same_as<bool> auto isCorrect) {  // exactly: literal texts would turn into truths
         if (answerAction) answerAction->is_correct = isCorrect;
@@ -61,7 +64,12 @@ public:
     static constexpr float atAGlance = 1.5f, byReading = 3;
     void ShowsSolutionIn(float seconds, float timeNeeded = atAGlance);
 
+    void Answer(bool isCorrect);
     void AnswerAndNext(bool isCorrect);
+
+    // For who asks the questions: calls when the mission may go on, which may be at once.
+    void WhenShown(const RefTarget& owner, std::function<void()> step);
+    void AskAgain();
 
     const std::string id, answerType;  // of the question
     const Ref<AnswerActionParameters> answerAction;
@@ -69,6 +77,8 @@ public:
 
 private:
     const Ref<Bus> bus;
+    bool isShown = false;
+    Event<> shown;
 };
 
 // Where screens that a route has opened find the context of their question.

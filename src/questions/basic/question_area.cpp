@@ -1,13 +1,11 @@
 #include "questions/basic/question_area.h"
-#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(QuestionArea,
-    inject<&T::quizSessionManager, &T::questionTextBuilder, &T::questionImageBuilder>(),
-    property<&T::imageParent, &T::image, &T::question, &T::mascot, &T::smoothScroller>(),
-    on<&T::OnAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
+    inject<&T::questionTextBuilder, &T::questionImageBuilder>(),
+    property<&T::imageParent, &T::image, &T::question, &T::mascot, &T::smoothScroller>())
 
 void QuestionArea::Show(const Ref<QuestionLite>& model) {
     Show(*questionTextBuilder->Build(model), *questionImageBuilder->Build(model), !model->video_url.empty());
@@ -20,14 +18,6 @@ void QuestionArea::Show(const ContentModel& words, const ContentModel& picture, 
     if (hasPicture) image->ApplyModel(picture);
     question->ApplyModel(words);
     mascot->Think();
-}
-
-void QuestionArea::OnAnswered(const Ref<AnswerActionParameters>& answer) {
-    if (quizSessionManager->NoFeedback()) return;
-    if (answer->is_correct)
-        mascot->Cheer();
-    else
-        mascot->Comfort();
 }
 
 bool QuestionArea::CanScroll() {

@@ -3,7 +3,6 @@
 
 #include "mission/question/mission_context.h"
 #include "mission/question/question_builders.h"
-#include "mission/session/quiz_session_manager.h"
 #include "navigation/screen_interfaces.h"
 #include "questions/display/question_image.h"
 #include "questions/display/question_page.h"
@@ -20,10 +19,8 @@ public:
     void ShowAnswers(const Ref<Node>& last, float delay);
     void ScrollTo(const Ref<Node>& target, float delay, float speed);
     bool CanScroll();  // there is more than fits
-    void OnAnswered(const Ref<AnswerActionParameters>&);
 
 private:
-    Ref<QuizSessionManager> quizSessionManager;
     Ref<QuestionTextBuilder> questionTextBuilder;
     Ref<QuestionImageBuilder> questionImageBuilder;
     Ref<Node> imageParent;

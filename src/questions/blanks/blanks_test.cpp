@@ -118,8 +118,10 @@ TEST(BlanksTest, WrongWordsAreCorrectedAndTheNextQuestionStartsClean) {
         app.Tap("check");
         app.Step(45);
         app.SavePicture(FormatText("blanks-wrong-{0}", canvas.x));
-        app.Step(100);
         EXPECT_EQ(app.Reports(), "wrong \"\"");
+        EXPECT_FALSE(app.MayGoOn());
+        app.Step(100);
+        EXPECT_TRUE(app.MayGoOn());
         EXPECT_EQ(In(app, "gap-0") + " " + In(app, "gap-1") + " " + In(app, "gap-2"), "vogel zon boom");
         EXPECT_EQ(app.Find("fiets")->Parent()->name, "word_slot");
 

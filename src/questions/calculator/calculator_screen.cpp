@@ -42,11 +42,9 @@ void AdaptiveMathCalculatorScreen::OnAnswer() {
         question->Field().ShowCorrectAnswer(model->answer());
         rightMark->SetActive(true);
         sparkles->Play();
-        mascot->Cheer();
     } else {
         question->Field().ShowIncorrectAnswer(model->answer());
         answer->ShowIncorrectAnswer();
-        mascot->Comfort();
         context->ShowsSolutionIn(0, MissionContext::byReading);
     }
     context->AnswerAndNext(isCorrect);

@@ -12,6 +12,7 @@ namespace Kelmo {
 DESCRIBE(QuestionMascot,
     property<&T::kelmo, &T::thinks, &T::cheers, &T::comforts, &T::besideQuestion, &T::isBesideCard>(),
     property<&T::mivo, &T::mivoWaits, &T::mivoCheers>(),
+    on<&T::React>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk),
     on<&T::MakeRoom>(Signals3DEssentials::cmd_toggle_avatar),
     on<&T::LeaveToFact>(MissionSignals::cmd_mission_playlist_didyouknow_show))
 
@@ -46,6 +47,10 @@ void QuestionMascot::ClaimRoom() {
 }
 
 void QuestionMascot::GiveUpRoom() { node->minimum.y = node->preferred.y = margin; }
+
+void QuestionMascot::React(const Ref<App::Mission::AnswerActionParameters>& answer) {
+    if (!answer->is_no_feedback) answer->is_correct ? Cheer() : Comfort();
+}
 
 void QuestionMascot::Cheer() {
     if (mivo) mivo->sprite = mivoCheers;

@@ -1,5 +1,5 @@
 // Kelmo behind the card with the question: he thinks along, and is there whatever the answer is. Where a picture takes
-// his room, Mivo sits on it in his place.
+// his room, Mivo sits on it in his place. Of an answer he hears by its report: once he has cheered, it counts.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -12,13 +12,14 @@ class QuestionMascot : public BehaviourV2 {
     DESCRIBED
 public:
     void Think();  // about a new question
-    void Cheer();
-    void Comfort() { Show(comforts, true); }
+    void Comfort() { Show(comforts, true); }  // after a mistake on the way
     void ClaimRoom();
     void GiveUpRoom();  // until the next question, which may need less
 
 private:
     void OnResized() override { Place(); }
+    void React(const Ref<App::Mission::AnswerActionParameters>&);
+    void Cheer();
     void Place();
     void MakeRoom(bool isAlone);
     void LeaveToFact(const App::Mission::IMissionScreenModel&);

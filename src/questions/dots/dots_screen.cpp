@@ -97,8 +97,9 @@ void ConnectTheDotsScreen::OnJoined() {
 Routine ConnectTheDotsScreen::CompareAnswers() {
     bus->Publish(SignalsConnectTheDots::cmd_Is_Checking, true);
     co_await JudgePairs();
+    if (model->IsAnsweredCorrect() || !firstAttempt) context->Answer(model->IsAnsweredCorrect());
+    co_await SecondsInSight(*this, shortPause);
     if (model->IsAnsweredCorrect()) {
-        mascot->Cheer();
         context->AnswerAndNext(true);
     } else if (std::exchange(firstAttempt, false)) {
         co_await ReAnableWrongAnswers();
@@ -106,7 +107,6 @@ Routine ConnectTheDotsScreen::CompareAnswers() {
     } else {
         co_await ReAnableWrongAnswers();
         co_await MarkWrongAnswers();
-        mascot->Comfort();
         context->ShowsSolutionIn(longPause * static_cast<float>(board->pairs.size()));  // each wire leads elsewhere
         context->AnswerAndNext(false);
     }
@@ -122,7 +122,6 @@ Routine ConnectTheDotsScreen::JudgePairs() {
         for (const DotsBoard::Answer& half : {pair.left, pair.right})
             pair.IsRight() ? half->SetCorrect() : half->SetIncorrect();
     }
-    co_await SecondsInSight(*this, shortPause);
 }
 
 Routine ConnectTheDotsScreen::ReAnableWrongAnswers() {

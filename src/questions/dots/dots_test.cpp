@@ -86,6 +86,7 @@ TEST(ConnectTheDots, WrongPairsGetOneMoreTry) {
         app.Step(180);
         app.SavePicture("dots-corrected");
         EXPECT_EQ(app.Reports(), isMended ? "right \"\"" : "wrong \"\"");
+        EXPECT_TRUE(app.MayGoOn());
         for (const int pair : {0, 1, 2})
             EXPECT_TRUE(app.HasWire(FormatText("a{0}", pair), FormatText("b{0}", pair))) << "what was right is seen";
     }

@@ -128,8 +128,8 @@ void DragnDropQuestionManager::GiveFeedBack() {
     if (isFeedbackGiven || !model->DoesAllAnswered()) return;
     isFeedbackGiven = true;
     isAnsweredCorrectly = model->IsAnsweredCorrect();
+    context->Answer(isAnsweredCorrectly);
     if (quizSessionManager->NoFeedback()) return OnFeedbackFinished();
-    isAnsweredCorrectly ? mascot->Cheer() : mascot->Comfort();
     logger->Info("----Question answered: {0}", isAnsweredCorrectly);
     feedbackManager->GiveFeedback(model);
 }

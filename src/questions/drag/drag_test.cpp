@@ -74,8 +74,10 @@ TEST_F(DragTest, WrongCardsGoWhereTheyBelong) {
     app.Drag("elephant", "gap-2");
     app.Step(3);
     app.SavePicture("drag-wrong");
-    app.Step(60);
     EXPECT_EQ(app.Reports(), "wrong \"\"");
+    EXPECT_FALSE(app.MayGoOn());
+    app.Step(60);
+    EXPECT_TRUE(app.MayGoOn());
     EXPECT_EQ(In("gap-1") + " " + In("gap-2"), "snail cat");
     EXPECT_EQ(app.Find("elephant")->Parent()->name, "drag_slot");
     app.SavePicture("drag-corrected");

@@ -1,6 +1,5 @@
 #include "questions/highlight/highlight_question_manager.h"
 #include "core/in_sight.h"
-#include "core/signals/game_signals.h"
 #include "engine/scene/setting.h"
 #include "questions/highlight/highlight_signals.h"
 
@@ -88,8 +87,8 @@ void HighlightQuestionManager::SetHighlightCount(int count) {
 
 void HighlightQuestionManager::OnValidateQuestionClicked() {
     if (std::exchange(isAlreadyClicked, true)) return;
+    if (context) context->Answer(model->IsAnsweredCorrect());
     if (model->IsAnsweredCorrect()) return OnValidateQuestionEnd();
-    bus->Publish(GameSignals::cmd_freeze_gun_freeze);
     HighlightAnswerItems mistakes = answerItemsManager->Answers();
     std::erase_if(mistakes, [](const Ref<HighlightAnswerItem>& item) {
         const HighlightAnswerModel& word = *item->Model();

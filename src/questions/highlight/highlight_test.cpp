@@ -75,13 +75,15 @@ TEST_F(HighlightTest, MistakesAreShownOneAfterTheOther) {
     Show("De [rode kat|pink] ziet een [muis|pink] en een [slak|pink]");
     Tap({"ziet", "slak"});
     app.Tap("CheckButton");
-    app.Step(110);
+    app.Step(30);
+    EXPECT_EQ(app.Reports(), "wrong \"\"");
+    app.Step(80);
     EXPECT_EQ(Marked(), "rode| |kat|ziet|slak|");
     app.Step(132);
     EXPECT_EQ(Marked(), "rode| |kat|slak|");
-    EXPECT_EQ(app.Reports(), "");
+    EXPECT_FALSE(app.MayGoOn());
     app.Step(60);
-    EXPECT_EQ(app.Reports(), "wrong \"\"") << "as soon as the last one is under way";
+    EXPECT_TRUE(app.MayGoOn()) << "as soon as the last one is under way";
     app.Step(70);
     EXPECT_EQ(Marked(), "rode| |kat|muis|slak|");
 }

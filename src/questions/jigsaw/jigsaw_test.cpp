@@ -41,13 +41,14 @@ TEST(JigsawTest, IsScatteredInSightPutTogetherCentredAndShownOnEveryScreen) {
             if (count == 9) app.SavePicture(FormatText("jigsaw-{0}x{1}", canvas.x, canvas.y));
             child.Assemble();
             const Ref<Node> corner = app.Find("quad_0_0");
+            EXPECT_EQ(app.Reports(), "right \"\"");
             child.Carry(*corner, {0, 0});  // too late
             app.Step(110);
             EXPECT_LT((corner->position - child.Home(*corner)).Length(), 1);
             if (count == 9 && canvas.y == 2400) app.SavePicture("jigsaw-done");
-            EXPECT_EQ(app.Reports(), "");
+            EXPECT_FALSE(app.MayGoOn());
             app.Step(15);
-            EXPECT_EQ(app.Reports(), "right \"\"");
+            EXPECT_TRUE(app.MayGoOn());
         }
     }
 }

@@ -51,7 +51,7 @@ void PuzzleGame::ApplyModelWithPuzzleModel(const PuzzleModel& puzzle, const Ref<
 
 // Waits end when the table is hidden, by another screen for instance. Back in sight, they begin again.
 void PuzzleGame::OnEnabled() {
-    if (Pieces().empty() || context->answered) return;
+    if (Pieces().empty()) return;
     if (phase == Phase::Whole) FireShuffle();
     if (phase == Phase::Completed) StartShowTime();
 }
@@ -71,6 +71,7 @@ void PuzzleGame::OnPieceShuffleEnd() {
 
 void PuzzleGame::OnPuzzleCompleted() {
     phase = Phase::Completed;
+    context->Answer(true);
     for (const Ref<PuzzleItem>& piece : Pieces()) piece->isInitializing = true;
     FitTable();
     Pieces().front()->CenterAll();

@@ -42,9 +42,7 @@ void MathGridQuestionTypeProxyScreen::ShowNumpad(LaizyComponent& numpad, bool is
 void MathGridQuestionTypeProxyScreen::OnAnswerClicked(bool isSolved) {
     if (!context) return;
     mathGridChecker->SetEnabled(false);  // what keeps fingers off does not stop keys
-    if (isSolved) {
-        mascot->Cheer();
-    } else if (!context->answered) {
+    if (!isSolved && !context->answered) {
         solution = Start(ShowSolution(), EndsWhen::Destroyed);
         context->ShowsSolutionIn(timeToSeeMistakes, timeToReadDigits);
     }

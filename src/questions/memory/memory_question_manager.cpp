@@ -46,6 +46,7 @@ void MemoryQuestionManager::InitMemoryManager() {
 }
 
 void MemoryQuestionManager::ClearCards() {
+    SafeKill(endSequence);
     cardListBuilder->RemoveAll();
     for (Node* place : {cardStage.Get(), flipStage.Get(), collectedGrid->node})
         for (const Ref<Node>& card : place->Children()) card->Destroy();
@@ -85,7 +86,9 @@ void MemoryQuestionManager::StartQuestion() {
 
 // Who comes back to a question that is not finished begins anew.
 void MemoryQuestionManager::OnEnabled() {
-    if (context && !context->answered) InitMemoryManager();
+    if (!context) return;
+    if (!context->answered) return InitMemoryManager();
+    ExecuteInNextFrame([context = context] { context->AnswerAndNext(true); });  // its end may have been cut short
 }
 
 void MemoryQuestionManager::OnDisabled() {
@@ -104,6 +107,7 @@ void MemoryQuestionManager::CheckCardsForPair(const Ref<MemoryItem>& card) {
     const auto pick = std::exchange(selectedCards, {});
     const bool correct = model->CheckPair(*pick[0]->Model(), *pick[1]->Model());
     PublishPairFlipSfx(correct);
+    if (model->IsAnsweredCorrect()) context->Answer(true);
     for (const Ref<MemoryItem>& picked : pick) {
         if (correct) picked->MoveStageCard();
         picked->ShowResult(correct, picked->Model()->pairOrder == 0);

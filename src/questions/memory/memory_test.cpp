@@ -77,11 +77,12 @@ TEST_F(MemoryTest, FoundPairsAreCollectedUntilNoneIsLeft) {
     Pick("dog", "dog-word");
     app.SavePicture("memory-playing");
     Pick("fish-word", "fish");
+    EXPECT_EQ(app.Reports(), "right \"\"") << "though the pair is still on its way";
     app.Step(120);
     app.SavePicture("memory-collected");
-    EXPECT_EQ(app.Reports(), "");
+    EXPECT_FALSE(app.MayGoOn());
     app.Step(90);
-    EXPECT_EQ(app.Reports(), "right \"\"");
+    EXPECT_TRUE(app.MayGoOn());
 }
 
 TEST_F(MemoryTest, LookingAtTheCollectionLosesNothing) {

@@ -1,5 +1,4 @@
 #include "questions/reading/reading_comprehension_question_screen.h"
-#include "core/signals/mission_signals.h"
 #include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "mission/question/question_type.h"
@@ -8,14 +7,13 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(ReadingComprehensionQuestionScreen,
     inject<&T::questionTextBuilder, &T::questionSnippetTextBuilder, &T::choiceModelBuilder, &T::openModelBuilder>(),
-    inject<&T::quizSessionManager, &T::babel>(),
+    inject<&T::babel>(),
     property<&T::reader, &T::paper, &T::page, &T::mascot, &T::question>(),
     child<&T::multiSelectHintPanel>(),
     child<&T::textAnswers>(),
     child<&T::openAnswerPanel>(),
     child<&T::smoothScroller>("view"),
-    on<&T::OnUpdateScroller>(SignalsOpenQuestion::cmd_Update_Scroller_Target),
-    on<&T::OnAnswered>(MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk))
+    on<&T::OnUpdateScroller>(SignalsOpenQuestion::cmd_Update_Scroller_Target))
 
 // Whoever looks something up, by a tap or by scrolling, sees more of the passage.
 void ReadingComprehensionQuestionScreen::AfterAwake() {
@@ -118,10 +116,6 @@ void ReadingComprehensionQuestionScreen::ShowAnswers(const Json& data, const Ref
     }
     textAnswers->ApplyModel(choice, context);
     if (isMultiselect) multiSelectHintPanel->ApplyModel(*choice);
-}
-
-void ReadingComprehensionQuestionScreen::OnAnswered(const Ref<AnswerActionParameters>& answer) {
-    if (!quizSessionManager->NoFeedback()) answer->is_correct ? mascot->Cheer() : mascot->Comfort();
 }
 
 }  // namespace Kelmo::App::Mission

@@ -26,7 +26,6 @@ private:
     void ShowAnswers(const Json& data, const Ref<MissionContext>&);
     void ImageCompleted();
     void CheckReadiness();
-    void OnAnswered(const Ref<AnswerActionParameters>&);
     void OnUpdateScroller(const Ref<Node>& target) { smoothScroller->SetNewTargetRect(target); }
     static std::string RetrieveID(std::string_view tag);
     std::string FormatLineString(const std::string& refID, std::string_view tag) const;
@@ -35,7 +34,6 @@ private:
     Ref<QuestionSnippetTextBuilder> questionSnippetTextBuilder;
     Ref<ChoiceQuestionModelBuilder> choiceModelBuilder;
     Ref<OpenQuestionModelBuilder> openModelBuilder;
-    Ref<QuizSessionManager> quizSessionManager;
     Ref<Babel> babel;
     Ref<Reader> reader;
     Ref<ScrollRectPro> paper;

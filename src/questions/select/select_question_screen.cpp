@@ -129,9 +129,9 @@ Routine SelectQuestionScreen::ShowResult() {
     co_await SecondsInSight(*this, delayBeforeDisabled);
     bus->Publish(AnswerButtonSignals::cmd_ShowDisabledAnswers);
     co_await SecondsInSight(*this, delayBeforeAnswers);
+    if (context) context->Answer(isCorrect);
     if (!quizSessionManager->NoFeedback()) {
         bus->Publish(AnswerButtonSignals::cmd_ShowAnswers);
-        isCorrect ? mascot->Cheer() : mascot->Comfort();
         if (!isCorrect) {
             co_await SecondsInSight(*this, delayBeforeShowCorrectedAnswers);
             bus->Publish(AnswerButtonSignals::cmd_ShowCorrectedAnswers);

@@ -27,19 +27,23 @@ TEST(SelectQuestion, TellsWhetherThePickIsRight) {
     app.Step(15);
     app.SavePicture("question-picked");
     app.TapText("56");
+    app.Until([&] { return app.Sees("wrongMark"); }, 60);
+    EXPECT_EQ(app.Reports(), "wrong \"54\"") << "it counts from here on";
     app.Step(60 * 2);
     app.SavePicture("question-wrong");
-    EXPECT_EQ(app.Reports(), "");
+    EXPECT_FALSE(app.MayGoOn());
     app.Step(30);
-    EXPECT_EQ(app.Reports(), "wrong \"54\"");
+    EXPECT_TRUE(app.MayGoOn());
 
     app.Show(Question("7 × 8", {"54", "56", "63", "48"}, "56"));
     app.TapText("56");
-    app.Step(60);
-    app.SavePicture("question-right");
-    EXPECT_EQ(app.Reports(), "");
-    app.Step(35);
+    app.Until([&] { return app.Sees("rightMark"); }, 60);
     EXPECT_EQ(app.Reports(), "right \"56\"");
+    app.Step(30);
+    app.SavePicture("question-right");
+    EXPECT_FALSE(app.MayGoOn());
+    app.Step(35);
+    EXPECT_TRUE(app.MayGoOn());
 }
 
 TEST(SelectQuestion, KeepsTheResultToItselfWhereNoneIsTold) {

@@ -100,7 +100,8 @@ void SpeechToTextQuestionScreen::OnDisabled() {
 
 // A verdict is told from its beginning, and what the child was saying it says once more.
 void SpeechToTextQuestionScreen::GoOn() {
-    if (!std::exchange(wasInterrupted, false) || !context || context->answered) return;
+    if (!std::exchange(wasInterrupted, false) || !context) return;
+    if (context->answered) return context->AnswerAndNext(false);  // only that the mission goes on was missing
     verdict ? FeedbackTimeline(*verdict) : ChangeToRetryState();
 }
 
@@ -267,6 +268,7 @@ void SpeechToTextQuestionScreen::OnQuestionComplete(bool correct) {
     const Vec2 size = node->RealSize();
     context->SetCoinAnimationPosition({size.x / 2 - 200, size.y - 200});
     bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
+    context->Answer(correct);
     After(correct ? 0 : 1, [this, correct] {
         After(1.25f, [this] { bus->Publish(SpeechToTextSignals::cmd_HideAnimation); });
         if (!correct) context->ShowsSolutionIn(-1);

@@ -87,7 +87,9 @@ TEST_F(SpokenAnswerTest, WhatIsSaidIsRecognisedByTheServer) {
 
 TEST_F(SpokenAnswerTest, AWordHasThreeAttemptsAndIsReportedOnceWithAllOfThem) {
     for (const bool isLastRight : {true, false}) {
+        bool mayGoOn = false;
         const auto context = Make<MissionContext>(app.bus, "1", "");
+        context->WhenShown(*context, [&] { mayGoOn = true; });
         app.bus->Publish(MissionSignals::SHOW_QUESTION, IMissionScreenModel{Question(), context});
         app.bus->Publish("cmd://freeze-gun/unfreeze");
         for (int attempt = 0; attempt < 2; ++attempt) {
@@ -100,10 +102,12 @@ TEST_F(SpokenAnswerTest, AWordHasThreeAttemptsAndIsReportedOnceWithAllOfThem) {
         }
         app.SavePicture("speech-try-again");
         Hear("better fly", isLastRight);
-        EXPECT_EQ(context->answered, isLastRight) << "a wrong answer stays for a second";
+        EXPECT_TRUE(context->answered);
+        EXPECT_EQ(mayGoOn, isLastRight) << "a wrong answer stays for a second";
         EXPECT_EQ(Bubble("correctAnswer"), isLastRight ? "(none)" : "a butterfly");
         app.Step(60);
         app.SavePicture("speech-last-wrong");
+        EXPECT_TRUE(mayGoOn);
         EXPECT_EQ(context->answerAction->is_correct, isLastRight);
         EXPECT_EQ(context->answerAction->extra_int_value1, "3");
         const Json history = Json::parse(context->answerAction->extra_text_value);

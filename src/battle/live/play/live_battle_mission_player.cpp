@@ -167,7 +167,7 @@ void LiveBattleMissionPlayer::ShowQuestion() {
     playlist->GoToQuestion(room->current_question_index);
     const Ref<Mission::PlayItem> item = playlist->currentItem();
     if (!item) return;
-    item->context->answered = false;  // the server asks again only when it has had no answer
+    item->context->AskAgain();  // the server does so only when it has had no answer
     bus->Publish(MissionSignals::SHOW_QUESTION,
                  Mission::IMissionScreenModel{item->missionQuestionModel->data, item->context});
 
@@ -193,8 +193,18 @@ void LiveBattleMissionPlayer::AnswerQuestion(const Ref<Mission::AnswerActionPara
 }
 
 void LiveBattleMissionPlayer::OnCurrentPlayerAnswered(const Json& message) {
-    const bool isDue = IsFollowing() && (step == Step::Question || step == Step::Room);
-    if (!isDue || ValueAt<std::string>(message, "id") != room->current_player_id) return;
+    if (!AwaitsResult() || ValueAt<std::string>(message, "id") != room->current_player_id) return;
+    const bool isQuestionThere = step == Step::Question && !playlist->IsEnd();
+    const Ref<Mission::MissionContext> context = isQuestionThere ? playlist->currentItem()->context : nullptr;
+    if (!context || !context->answered) return ShowResult(message);  // its time was up
+    context->WhenShown(*this, [this, message, jackpot = room->coins] {
+        if (!AwaitsResult()) return;
+        if (room->coins != jackpot) room->coins -= ValueAt<int>(message, "delta_coins");  // these have yet to fly in
+        ShowResult(message);
+    });
+}
+
+void LiveBattleMissionPlayer::ShowResult(const Json& message) {
     step = Step::Result;
     const Ref<PlayerUpdateModel> update = roomManager->pm.Resolve();
     update->Fill(message);

@@ -40,6 +40,8 @@ private:
     void ShowQuestion();
     void AnswerQuestion(const Ref<Mission::AnswerActionParameters>&);
     void OnCurrentPlayerAnswered(const Json&);
+    bool AwaitsResult() const { return IsFollowing() && (step == Step::Question || step == Step::Room); }
+    void ShowResult(const Json&);
     void OnAnswerTimeUp();
     void On3SecRemaining();
 

@@ -39,11 +39,14 @@ void SplashBattleProgressManager::Answered(SplashBattleAnswerActionParameters& a
     result->answer_time_in_ms = answer.answer_time_in_ms;
     answer.calculated_xp = std::to_string(result->points);
     state->HomeAnswer(result);
+    logger.Debug("Points per question: {0}, resultsSize: {1}", result->points,
+                 state->your_answer_stats->quiz_results.size());
+}
 
-    const int answered = static_cast<int>(state->your_answer_stats->quiz_results.size());
-    logger.Debug("Points per question: {0}, resultsSize: {1}", result->points, answered);
-    MockAnsweringScenarioMeAndGhost(answered - 1);
-    bus->Publish(MissionSignals::cmd_mission_playlist_splash_battle_baloon_throw, result);
+void SplashBattleProgressManager::ShowAnswer() {
+    const auto& results = state->your_answer_stats->quiz_results;
+    MockAnsweringScenarioMeAndGhost(static_cast<int>(results.size()) - 1);
+    bus->Publish(MissionSignals::cmd_mission_playlist_splash_battle_baloon_throw, results.back());
 }
 
 }  // namespace Kelmo::App::SplashBattle

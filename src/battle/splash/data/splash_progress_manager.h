@@ -15,6 +15,7 @@ public:
     void MockAnsweringScenarioMeAndGhost(int question);
     void ShowQuestion(const Json& question);
     void Answered(SplashBattleAnswerActionParameters&);
+    void ShowAnswer();  // the last one
 
 private:
     SmartLogger& logger = SmartLogger::GetLogger<SplashBattleProgressManager>();

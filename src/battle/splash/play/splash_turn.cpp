@@ -45,8 +45,19 @@ void SplashBattleMissionPlayerManager::AnswerQuestion(const Ref<Mission::AnswerA
         return logger->Error("AnswerQuestion comes out of sequence: \"{0} {1}\"", questionId, given->question_id);
     nextTrigger = Make<Mission::NextTrigger>(screenHUD, *this, Guarded(*this, [this] { GiveUp(); }));
     given->answer_time_in_ms = static_cast<int>((Now() - questionStartTime) / std::chrono::milliseconds(1));
+    const Ref<Mission::MissionContext> context = playlist->currentItem()->context;
     api->AnswerQuestion(*Make<SplashBattleAnswerActionParameters>(*given),
-                        Guarded(*this, [this](const AnswerOutcome& outcome) { OnAnswerAPIResponse(outcome); }));
+                        Guarded(*this, [this, context](const AnswerOutcome& outcome) {
+                            WhenShown(*context, [this, outcome] { OnAnswerAPIResponse(outcome); });
+                        }));
+    WhenShown(*context, [this] { progress->ShowAnswer(); });
+}
+
+// Until then, the question shows what was right. The child may have left by that time.
+void SplashBattleMissionPlayerManager::WhenShown(Mission::MissionContext& context, std::function<void()> step) {
+    context.WhenShown(*this, [this, step = std::move(step)] {
+        if (nextTrigger) step();
+    });
 }
 
 void SplashBattleMissionPlayerManager::OnAnswerAPIResponse(const AnswerOutcome& outcome) {

@@ -21,6 +21,7 @@ public:
 private:
     void OnFirstQuestionReady();
     void RenderCurrentQuestion();
+    void WhenShown(Mission::MissionContext&, std::function<void()> step);
     void OnAnswerAPIResponse(const AnswerOutcome&);
     void OnNextQuestion();
     void GiveUp();

@@ -23,7 +23,10 @@ public:
     void OnStartQuiz() { startQuizEvent(); }
     void OnDisableDanceDJ() { disableDanceDJEvent(); }
     void OnNextQuestion() { answered(); }
-    void OnReceiveAnswer(const Answer& answer) { currentAnswer = answer; }
+    void OnReceiveAnswer(const Answer& answer) {
+        currentAnswer = answer;
+        chosen();
+    }
     void ReceiveQuestionAudio(const Ref<AudioClip>& clip) { questionAudioClip = clip; }
     void SetImageAt(std::size_t index, const Ref<Sprite>& image) { answers.at(index).image = image; }
     bool HasImageAnswers() const;
@@ -34,6 +37,7 @@ public:
     Ref<AudioClip> questionAudioClip;
 
     Event<> startQuizEvent, disableDanceDJEvent;
+    Event<> chosen;                       // and the show begins
     Event<> answered;                     // and the show is over
     Event<float> QuestionFieldBottomPos;  // with the height of the app's question, in metres
 };

@@ -23,7 +23,10 @@ void DanceDJQuestionTypeProxyScreen::ApplyModel(const Ref<Mission::SelectQuestio
 
 void DanceDJQuestionTypeProxyScreen::ReceiveQuestionData(const Ref<DanceDJ::QuestionData>& data) {
     questionData = data;
-    questionData->answered.Remove(*this);
+    StopListening();
+    questionData->chosen.Add(*this, [this] {
+        if (context) context->Answer(questionData->currentAnswer.is_correct);
+    });
     questionData->answered.Add(*this, [this] { OnAnswerClicked(questionData->currentAnswer.is_correct); });
     SetQuestionData();
 }
@@ -48,13 +51,18 @@ void DanceDJQuestionTypeProxyScreen::OnAnswerClicked(bool answer) {
     if (context) context->AnswerAndNext(answer);
 }
 
+void DanceDJQuestionTypeProxyScreen::StopListening() {
+    for (Event<>* event : {&questionData->chosen, &questionData->answered}) event->Remove(*this);
+}
+
 void DanceDJQuestionTypeProxyScreen::CloseGame() {
-    if (questionData) questionData->answered.Remove(*this);
+    if (questionData) StopListening();
     bus->Publish(DanceDJ::SignalsDanceDJ::cmd_Disable);
 }
 
+// A show that has been cut short is over.
 void DanceDJQuestionTypeProxyScreen::TakeUpGame() {
-    if (context && context->answered) return;
+    if (context && context->answered) return OnAnswerClicked(context->answerAction->is_correct);
     game = Game::Playing;
     bus->Publish(DanceDJ::SignalsDanceDJ::cmd_Load);
 }

@@ -22,6 +22,7 @@ private:
     void ReceiveQuestionData(const Ref<DanceDJ::QuestionData>&);
     void SetQuestionData();
     Routine ReportQuestionField();
+    void StopListening();
 
     Ref<Mission::ChoiceQuestionModelBuilder> choiceModelBuilder;
     Ref<Mission::QuestionTextBuilder> questionTextBuilder;
