@@ -23,6 +23,7 @@ void MissionApp::Prepare() {
     questionFiles->isFast = true;
     graph.Provide<IImageDownloader>(questionFiles, "Questions");
     graph.Provide<IImageDownloader>(questionFiles, "Default");
+    graph.Provide<IImageDownloader>(questionFiles, "ContentNavigation");  // for the goal that an answer brings along
     graph.Provide<IAudioDownloader>(questionFiles, "Questions");
     graph.Provide<IFallbackImageDownloader>(questionFiles, "_QuestionsL2");
     graph.Provide<IFallbackAudioDownloader>(questionFiles, "_QuestionsL2");
