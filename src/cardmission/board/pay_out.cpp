@@ -16,7 +16,8 @@ void CardMissionScreen::CardAnimateOut(const Ref<CardProxy>& played, const Ref<B
     scroll->scrollingEnabled = false;
     view->SetInputEnable(false);
     played->isBeingPlayed = false;
-    pointsLabel->text = model->adaptive_score;
+    const bool hasNewPoints = std::exchange(pointsLabel->text, model->adaptive_score) != model->adaptive_score;
+    if (hasNewPoints && model->adaptive_score == model->adaptive_score_target) ShowCrownPopup();
     if (feedsBar && earnedCoins > 0) bossBar->StartBiting(0.4f);
 
     const auto goOn = [=, this] {

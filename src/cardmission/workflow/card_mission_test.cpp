@@ -72,6 +72,19 @@ TEST(CardMissions, AreOpenedByABannerAlsoAfterPlayOnAnotherDevice) {
     EXPECT_EQ(sem.Board(), "play_x_questions x_correct_answers x_correct_in_a_row 5");
 }
 
+TEST(CardMissions, ShowThatTheCrownIsFull) {
+    Outside outside;
+    CardChild sem(outside);
+    sem.LogIn();
+    sem.Open("de-tafeldraak");
+    sem.MeetGuide();
+    Database((outside.backend.Settings().data / "backend.db").string()).Run("UPDATE card_board SET score = 95");
+    sem.TapCard("money_card");
+    sem.Until([&] { return sem.Find("CrownPopup.Label")->Get<Text>()->text == "100/100"; }, 30 * sem.frameRate);
+    sem.Wait(1);
+    sem.Look("cards-crown");
+}
+
 TEST(CardMissions, SpeakAndComeIntoSightOnABoardThatIsTheFirstThingOpened) {
     Outside outside;
     const ChildOptions options{"nl", "noor", "kikker"};
