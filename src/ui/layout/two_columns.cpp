@@ -30,7 +30,7 @@ float TwoColumns::Room(Axis axis) const { return node->rect.Size().*axis - paddi
 float TwoColumns::View() const { return node->Parent()->rect.Size().y - padding.top - padding.bottom; }
 
 bool TwoColumns::Stays(const Node& part) const {
-    return still && &part == still.Get() && part.PreferredLength(&Vec2::y) * Scale() <= View();
+    return still && &part == still.Get() && part.MinimumLength(&Vec2::y) * Scale() <= View();
 }
 
 float TwoColumns::ColumnWidth() const { return (Room(&Vec2::x) - WideScreen::gap) / 2; }

@@ -25,6 +25,7 @@ public:
 private:
     using Filler = std::function<void(Node&, std::size_t)>;
 
+    float MinimumLength(Axis axis) const override { return PreferredLength(axis); }
     float PreferredLength(Axis) const override;
     void Place(Node& row, std::size_t index) const;
     void OnLateUpdate(float) override { Follow(); }
