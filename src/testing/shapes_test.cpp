@@ -1,6 +1,7 @@
 // A child's pages in windows of all shapes, from upright to very wide, while somebody drags the window's corner.
 #include "core/wide_screen.h"
 #include "engine/scene/pointer.h"
+#include "testing/eye.h"
 #include "testing/sightseer.h"
 
 #include <gtest/gtest.h>
@@ -8,10 +9,19 @@
 namespace Kelmo {
 namespace {
 
+struct Device {
+    ChildOptions child;
+    std::vector<Vec2> shapes;
+};
+
 struct Shapes {
     Sightseer child;
 
-    explicit Shapes(Outside& outside, const ChildOptions& options) : child(outside, options) { child.LogIn(); }
+    Shapes(Outside& outside, const Device& device)
+        : child(outside, device.child), language(device.child.language), isTablet(device.child.hasTablet),
+          shapes(device.shapes) {
+        child.LogIn();
+    }
 
     std::vector<Node*> Buttons() const {
         std::vector<Node*> buttons;
@@ -56,48 +66,82 @@ struct Shapes {
             }
     }
 
-    void Look(const std::string& page) {
+    void Turn(Vec2 shape) {
+        child.stage.screen.pixels = shape;
+        if (!isTablet) child.stage.screen.reference = shape.x > shape.y ? Vec2(2560, 1440) : Vec2(1080, 1920);
+        child.Step(2);
+    }
+
+    // In every shape of the device, the last of which is the usual one. The button is to be in reach without scrolling.
+    void Look(const std::string& page, const std::string& button = "") {
         child.Step(60);
-        Vec2& window = child.stage.screen.pixels;
-        const Vec2 before = window;
-        constexpr Vec2 shapes[] = {{800, 1280}, {960, 960},  {1024, 768}, {1100, 800},
-                                   {1280, 800}, {1366, 768}, {1680, 720}};
         for (const Vec2 shape : shapes) {
             SCOPED_TRACE(page + " at " + std::to_string(int(shape.x)) + " wide");
-            window = shape;
-            child.Step(2);
+            Turn(shape);
             const std::vector<Node*> buttons = Buttons();
             EXPECT_FALSE(buttons.empty());
             ExpectAllInTheFrame(buttons);
             ExpectNoneToOverlap(buttons);
+            EXPECT_TRUE(button.empty() || child.CanTap(button)) << button;
+            const Eye eye(child.stage);
+            EXPECT_EQ(eye.Complaints(), "");
+            if (eye.flaws.empty()) continue;
+            const std::string picture = FormatText("shapes-{0}-{1}-{2}.png", language, page, int(shape.x));
+            WriteFile(SOURCE_FOLDER "/build/pictures/" + picture, EncodePng(eye.Picture()));
         }
-        window = before;
         child.Step(20);
     }
+
+    void Visit(const std::string& button, const std::string& page, const std::string& wayBack = "") {
+        child.Go(button, page);
+        Look(page);
+        if (!wayBack.empty()) child.Go(page + ".back", wayBack);
+    }
+    void VisitFirst(const std::string& list, const std::string& page, const std::string& button = "") {
+        child.ScrollTo(list);
+        child.Tap(*child.Find(list)->Children().front());
+        child.Until([&] { return child.Sees(page); }, 300);
+        Look(page, button);
+    }
+
+    const std::string language;
+    const bool isTablet;
+    const std::vector<Vec2> shapes;
 };
 
-TEST(ShapesTest, NothingLeavesTheFrameOrOverlaps) {
+const Device devices[] = {
+    {{"de", "hugo", "rakete", true, false, true},
+     {{800, 1280}, {960, 960}, {1024, 768}, {1100, 800}, {1366, 768}, {1680, 720}, {1280, 800}}},
+    {{"pl", "kuba", "rakieta"}, {{960, 540}, {1600, 720}, {540, 960}}},
+    {{"nl", "noor", "kikker", true}, {{1366, 768}, {683, 768}, {768, 1024}}}};
+
+class ShapesTest : public testing::TestWithParam<Device> {};
+
+TEST_P(ShapesTest, NothingLeavesTheFrameOrOverlaps) {
     Outside outside;
-    Shapes pages(outside, {"de", "hugo", "rakete", true, false, true});
-    Sightseer& hugo = pages.child;
+    Shapes pages(outside, GetParam());
+    Sightseer& child = pages.child;
     pages.Look("home");
-    for (const char* tab : {"friends", "activity", "shop", "profile"}) {
-        hugo.Tap(std::string("footer.") + tab);
-        pages.Look(tab);
-    }
-    hugo.Go("more.settings", "sound_settings_screen");
-    pages.Look("settings");
-    hugo.GoHome();
-    hugo.Go("inbox", "inbox_screen");
-    pages.Look("letters");
-    hugo.GoHome();
-    hugo.Tap("footer.home");
-    hugo.Go("Rechnen", "category_list_screen");
-    pages.Look("subject");
-    hugo.Tap(*hugo.Find("category_list_screen.items")->Children().front());
-    hugo.Until([&] { return hugo.Sees("trainer_list_screen.rows"); }, 300);
-    pages.Look("missions");
+    pages.Visit("find.search", "search_screen", "student_home_tab");
+    pages.Visit("inbox", "inbox_screen", "student_home_tab");
+    pages.Visit("footer.friends", "student_friends_tab");
+    pages.Visit("footer.activity", "activity_home_screen");
+    pages.Visit("achievementsButton", "trophy_screen", "activity_home_screen");
+    pages.Visit("leaderBoardButton", "leaderboard_screen", "activity_home_screen");
+    pages.Visit("footer.shop", "avatar_shop_grid");
+    pages.Visit("frog.frame", "avatar_viewer_screen", "avatar_shop_grid");
+    pages.Visit("tabPhysicalGoodies", "physical_goodie_grid");
+    pages.Visit("footer.profile", "student_profile_tab");
+    pages.Visit("card.frame", "change_avatar_screen", "student_profile_tab");
+    pages.Visit("more.notifications", "student_notifications_screen", "student_profile_tab");
+    pages.Visit("more.settings", "sound_settings_screen", "student_profile_tab");
+    child.Go("footer.home", "student_home_tab");
+    pages.VisitFirst("subjects.subjects", "category_list_screen");
+    pages.VisitFirst("category_list_screen.items", "trainer_list_screen", "CTA");
 }
+
+INSTANTIATE_TEST_SUITE_P(Of, ShapesTest, testing::ValuesIn(devices),
+                         [](const auto& device) { return device.param.child.name; });
 
 }  // namespace
 }  // namespace Kelmo
