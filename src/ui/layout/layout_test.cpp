@@ -189,7 +189,7 @@ TEST(Layouts, HaveTwoColumnsOnWideScreens) {
                                  "    items: anchors=top pivot=0.5,1\n"
                                  "        TwoColumns padding=36,100,36,80 spacing=30 ") + options + "\n"
                      "        SizeFitter height=Preferred\n"
-                     "        first: height=200\n"
+                     "        first: height=200 minimum=0,200\n"
                      "        second: height=400\n");
         app.Step();
         const Vec2 corner = app.stage.Root().Bounds().min;
