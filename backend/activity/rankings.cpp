@@ -3,6 +3,7 @@
 #include "backend/diary/diary.h"
 #include "backend/friends/friendships.h"
 #include "backend/friends/pupils.h"
+#include "backend/home/home.h"
 #include "backend/server/calendar.h"
 
 #include <numeric>
@@ -106,8 +107,8 @@ Reply Leaderboard(Visit& visit) {
     const Json& words = visit.school->classroom;
     Json subjects = Json::array();
     subjects.push_back({{"label", words.at("all subjects")}, {"href", leaderboards + "all"}});
-    for (const Subject& one : visit.school->subjects)
-        subjects.push_back({{"label", one.title}, {"href", leaderboards + one.name}});
+    for (const Subject* one : SubjectsOf(visit, visit.account))
+        subjects.push_back({{"label", one->title}, {"href", leaderboards + one->name}});
     Json search = words.at("show_friends_search");
     search["show"] = CanHaveFriends(visit.account);
     return Give({{"type", "Leaderboard"},

@@ -9,8 +9,8 @@ from fractions import Fraction
 
 from forms import ROOT, near, read
 
-BOARDS = {provider: {key for group in groups for key in group["keys"]}
-          for provider, groups in read(ROOT / "sound-boards.json").items()}
+SOUNDS = {key for language in read(ROOT.parent.parent / "src/questions/dictation/sound_boards.json")["sounds"].values()
+          for rows in language.values() for row in rows for key in row["keys"]}
 MAX_QUESTION, MAX_ANSWER, MAX_FACT = 140, 40, 220
 
 
@@ -162,10 +162,10 @@ def drag_rules(q):
 def dictation_rules(q):
     if not q["answers"][0].get("is_correct"):
         yield "the word itself must be the first answer"
-    if "dictavo_provider" in q:
-        sounds, board = q.get("phonemes", []), BOARDS[q["dictavo_provider"]]
-        if "".join(sounds) != q["answers"][0]["answer"] or not set(sounds) <= board:
-            yield f"the phonemes must spell the word and be on the board, which lacks {sorted(set(sounds) - board)}"
+    if q.get("can_display_on_screen_keyboard"):
+        sounds = q.get("phonemes", [])
+        if "".join(sounds) != q["answers"][0]["answer"] or not set(sounds) <= SOUNDS:
+            yield f"the phonemes must spell the word and be on the board, which lacks {sorted(set(sounds) - SOUNDS)}"
 
 
 def mathgrid_rules(q):

@@ -66,7 +66,7 @@ static void CheckPlaces(const Json& question) {
 }
 
 static void CheckSounds(const Json& question) {
-    if (!question.contains("dictavo_provider")) return;
+    if (!question.value("can_display_on_screen_keyboard", false)) return;
     std::string spelt;
     for (const std::string sound : question.value("phonemes", Json::array())) spelt += sound;
     if (spelt != question["answers"][0]["answer"].get<std::string>())

@@ -14,7 +14,8 @@ class SchoolTest : public testing::Test {
 protected:
     SchoolTest() {
         fs::create_directories(content / "nl/animals");
-        fs::create_directory_symlink(SOURCE_FOLDER "/assets", folder.path + "/assets");
+        for (const std::string shared : {"/assets", "/src"})
+            fs::create_directory_symlink(SOURCE_FOLDER + shared, folder.path + shared);
         for (const std::string part : {"", "nl"})
             for (const fs::path& path : fs::directory_iterator(fs::path(SOURCE_FOLDER "/backend/content") / part))
                 if (fs::is_regular_file(path)) fs::copy(path, content / part / path.filename());

@@ -83,6 +83,17 @@ TEST_F(Dictation, TheBoardTakesSoundsHintsAKeyAndStaysChosen) {
     EXPECT_EQ(TextOf("answerText"), "");
 }
 
+TEST_F(Dictation, EachProviderBeginsItsBoardWithOtherSounds) {
+    for (const std::string provider : {"rid", "zidk"}) {
+        Json question = DictationOf("bloem", {"b", "l", "oe", "m"});
+        question["dictavo_provider"] = provider;
+        Show(question);
+        if (provider == "rid") Tap({"toggle"});  // the other word begins with the board
+        const bool beginsWithVowels = app.Find("board.a")->Bounds().min.y > app.Find("board.b")->Bounds().min.y;
+        EXPECT_EQ(beginsWithVowels, provider == "rid");
+    }
+}
+
 TEST_F(Dictation, AnAnswerWithoutFeedbackIsHandedInAsTyped) {
     for (const std::string typed : {"90", "80"}) {
         Show({{"question_type", "open"}, {"display_type", "no_feedback"}, {"answers", {{{"answer", "90"}}}},

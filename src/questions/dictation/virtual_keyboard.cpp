@@ -6,9 +6,24 @@
 namespace Kelmo::App::UI {
 
 DESCRIBE(SoundBoardRow, json<&T::skin, &T::keys, &T::formattedKeys>())
-DESCRIBE(SoundBoards, json<&T::boards>())
+DESCRIBE(SoundsOfLanguage, json<&T::vowels, &T::consonants, &T::endings>())
+DESCRIBE(SoundBoards, json<&T::sounds>())
 DESCRIBE(VirtualKeyboardKey, property<&T::button, &T::light>())
-DESCRIBE(VirtualKeyboard, inject<&T::skinSet>(), property<&T::boards, &T::smoothScroller, &T::rows>())
+DESCRIBE(VirtualKeyboard, inject<&T::skinSet, &T::localeManager>(), property<&T::boards, &T::smoothScroller, &T::rows>())
+
+const SoundsOfLanguage& SoundBoards::SoundsOf(KelmoLocale locale) const {
+    const auto own = sounds.find(std::string(locale.Name));
+    return own != sounds.end() ? *own->second : *sounds.at(std::string(KelmoLocale::nl_NL.Name));
+}
+
+// One begins with what can be sung, the other with what stands around it.
+std::vector<Ref<SoundBoardRow>> SoundsOfLanguage::InOrderOf(std::string_view provider) const {
+    const bool beginsWithVowels = provider == "rid";
+    std::vector<Ref<SoundBoardRow>> rows;
+    for (const auto* group : {beginsWithVowels ? &vowels : &consonants, beginsWithVowels ? &consonants : &vowels, &endings})
+        rows.insert(rows.end(), group->begin(), group->end());
+    return rows;
+}
 
 // ---- a key ----
 
@@ -43,7 +58,7 @@ void VirtualKeyboardKey::SetInteractable(bool on, bool isHinted) {
 // ---- the board ----
 
 void VirtualKeyboard::ApplyModel(const VirtualKeyboardModel& model) {
-    const std::vector<Ref<SoundBoardRow>>& board = boards->boards.at(model.type);
+    const std::vector<Ref<SoundBoardRow>> board = boards->SoundsOf(localeManager->Locale()).InOrderOf(model.type);
     keys.clear();
     rows->Ensure(board.size());
     for (std::size_t line = 0; const Ref<SoundBoardRow>& row : board) {

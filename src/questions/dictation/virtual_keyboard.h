@@ -1,7 +1,8 @@
-// The board with a key for each sound. Each provider of dictations has its own: sound_boards.json.
+// The board with a key for each sound of the language (sound_boards.json), in the order of the dictation's provider.
 #pragma once
 
 #include "core/builders/list_builder.h"
+#include "core/i18n/locale_manager.h"
 #include "ui/buttons/the_button.h"
 #include "ui/scroll/smooth_scroller.h"
 
@@ -15,10 +16,20 @@ public:
     std::map<std::string, std::string> formattedKeys;  // labels, for the keys that do not show their own sound
 };
 
+class SoundsOfLanguage : public Object {
+    DESCRIBED
+public:
+    std::vector<Ref<SoundBoardRow>> InOrderOf(std::string_view provider) const;
+
+    std::vector<Ref<SoundBoardRow>> vowels, consonants, endings;
+};
+
 class SoundBoards : public Asset {
     DESCRIBED
 public:
-    std::map<std::string, std::vector<Ref<SoundBoardRow>>> boards;
+    const SoundsOfLanguage& SoundsOf(KelmoLocale) const;
+
+    std::map<std::string, Ref<SoundsOfLanguage>> sounds;  // by "nl-NL"
 };
 
 struct VirtualKeyboardModel {
@@ -57,6 +68,7 @@ private:
     void SetKeys(bool areInteractable);
 
     Ref<SkinSetData> skinSet;
+    Ref<ILocaleManager> localeManager;
     Ref<SoundBoards> boards;
     Ref<SmoothScrollerManager> smoothScroller;
     Ref<ListBuilder> rows;
