@@ -147,7 +147,9 @@ std::optional<int> PrizeOf(const CardPlay& play, bool claimsVictory) {
     if (play.Is("boss_card")) return prizeIf(claimsVictory && BestLead(play) >= 100, CoinsOfBoss(play));
     if (play.Is("one_shot")) {
         const Json& pile = card.at("coins_calculator").at("coins_pile_when_correct");
-        return prizeIf(session.streak == 0 || session.correct >= total, pile.at(session.correct));
+        const std::size_t highest = pile.size() - 1;
+        const bool isOver = session.streak == 0 || session.correct >= total;
+        return prizeIf(isOver, pile.at(std::min<std::size_t>(session.correct, highest)));
     }
     const int count = play.Is("x_correct_answers")    ? session.correct
                       : play.Is("x_correct_in_a_row") ? session.streak

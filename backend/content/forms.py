@@ -96,7 +96,10 @@ def shown(value):
 
 
 def near(word, known):
-    found = difflib.get_close_matches(str(word).lower(), [str(one) for one in known], 1)
+    """A picture may only lie in another folder."""
+    name = str(word).lower()
+    found = [one for one in map(str, known) if "/" in one and one.split("/")[-1] == name.split("/")[-1]]
+    found = found or difflib.get_close_matches(name, map(str, known), 1)
     return f": perhaps {shown(found[0])}" if found else ""
 
 
@@ -141,14 +144,16 @@ def object_faults(value, form, place, where):
         yield f"{where} must stand between {{ and }}"
         return
     if "variants" in form:
-        keys = form["depends on"]
-        missing = [key for key in keys if key not in value]
-        variant = " ".join(str(value.get(key)) for key in keys)
-        if missing or variant not in form["variants"]:
-            yield from (f'{said}"{key}" is missing' for key in missing)
-            if not missing:
-                written = " with ".join(f'"{key}": {shown(value[key])}' for key in keys)
-                yield f"{said}there is no {written}{near(variant, form['variants'])}"
+        written = [value[key] for key in form["depends on"] if key in value]
+        variant = " ".join(map(str, written))
+        for key in form["depends on"]:
+            if key not in value:
+                fitting = [name for name in form["variants"] if set(map(str, written)) <= set(name.split())]
+                yield f'{said}"{key}" is missing: there are {", ".join(fitting or form["variants"])}'
+                return
+        if variant not in form["variants"]:
+            known = " with ".join(f'"{key}": {shown(value[key])}' for key in form["depends on"])
+            yield f"{said}there is no {known}{near(variant, form['variants'])}"
             return
         form = FORMS[variant]
     needs, known = form.get("needs", {}), {**form.get("may have", {}), **form.get("needs", {})}
@@ -201,5 +206,5 @@ def markup_faults(passage):
         elif block and text == "</" + block[1:]:
             block = ""
         elif not block or not (text in IN_BLOCKS or text.startswith(("<ref ", '<img src="'))):
-            return [f"{text} means nothing here"]
+            return [f"{text} means nothing here: there are <p>, <h2> and <figure>, in them <b>, <i> and <u>, and \\n for a new line"]
     return [f"{block} is not closed"] if block else []
