@@ -6,10 +6,14 @@
 
 #include <CLI/CLI.hpp>
 
+#include <fcntl.h>
 #include <malloc.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <csignal>
 #include <iostream>
+#include <thread>
 
 // The way back in for parents, since no mail is sent. The server may run meanwhile.
 static int AskForPassword(const Backend::Settings& settings, const std::string& username) {
@@ -21,6 +25,15 @@ static int AskForPassword(const Backend::Settings& settings, const std::string& 
                          : "There is no such account, or this is too short for a password. A child of school.json has "
                            "an account from its first login on; until then, the password in that file counts.\n");
     return isDone ? 0 : 1;
+}
+
+// Each app holds the lock for as long as it runs. Then this program has it until its very end, for which the next app
+// waits before it starts another server.
+static void EndWhenUnlocked(const std::string& file) {
+    std::thread([lock = open(file.c_str(), O_RDONLY | O_CLOEXEC)] {
+        flock(lock, LOCK_EX);
+        kill(getpid(), SIGTERM);
+    }).detach();
 }
 
 int main(int count, char** arguments) {
@@ -35,6 +48,8 @@ int main(int count, char** arguments) {
     options.add_flag("--store", settings.hasStore, "The app is in a store: ask those who play often for stars");
     options.add_flag("--misbehave", settings.takesOrders, "Let tests order faults at /misbehave; see server/faults.h");
     options.add_option("--developers", settings.developers, "Users who may open the debug window")->delimiter(',');
+    std::string lock;
+    options.add_option("--while-locked", lock, "End once no other program has this file locked")->check(CLI::ExistingFile);
     std::string forgetful;
     options.add_option("--new-password", forgetful, "Read a new password for this user from the terminal, and end");
     CLI11_PARSE(options, count, arguments);
@@ -54,6 +69,7 @@ int main(int count, char** arguments) {
         Backend::Service service(settings, schools, Backend::WholeSite());
         Backend::Server server(service, port);
         std::cout << "http://127.0.0.1:" << server.Port() << std::endl;
+        if (!lock.empty()) EndWhenUnlocked(lock);
         int ending = 0;
         sigwait(&endings, &ending);
     } catch (const std::exception& error) {

@@ -182,6 +182,7 @@ struct Server::Sockets : PushSink {
     static asio::awaitable<bool> Deliver(beast::tcp_stream& stream, const HttpRequest& request, const Reply& reply,
                                          const std::string& milliseconds) {
         http::response<http::string_body> response(static_cast<http::status>(reply.status), request.version());
+        response.set(http::field::server, "Kelmo");  // by which it is told from other programs at this port
         response.set(http::field::content_type, reply.type);
         response.set("X-Request-Time", milliseconds);  // for the app's log
         if (!reply.cookie.empty()) response.set(http::field::set_cookie, reply.cookie);
@@ -272,7 +273,9 @@ struct Server::Sockets : PushSink {
 
 Server::Server(Service& service, unsigned short port) try : sockets(std::make_unique<Sockets>(service, port)) {
 } catch (const boost::system::system_error& error) {
-    throw std::runtime_error("port " + std::to_string(port) + ": " + error.code().message());
+    const bool isTaken = error.code() == asio::error::address_in_use;
+    throw std::runtime_error("port " + std::to_string(port) + ": " +
+                             (isTaken ? "another program uses it, and has to end first" : error.code().message()));
 }
 Server::~Server() = default;
 unsigned short Server::Port() const { return sockets->acceptor.local_endpoint().port(); }
