@@ -44,6 +44,13 @@ struct BackendTest : testing::Test {
         return **pending;
     }
     Json Get(const std::string& path) { return Json::parse(Ask("GET", path).body); }
+    Json LoginOptions() {  // what the login page brings along
+        const std::string page = Ask("GET", "/login").body, attribute = "data-options=\"";
+        const std::size_t begin = page.find(attribute) + attribute.size();
+        std::string options = page.substr(begin, page.find('"', begin) - begin);
+        for (std::size_t at; (at = options.find("&#34;")) != options.npos;) options.replace(at, 5, "\"");
+        return Json::parse(options);
+    }
     int Post(const std::string& path, const std::string& form = "") { return Ask("POST", path, form).code; }
     int Coins() { return Get("/v3/player")["total_coins"]; }
 

@@ -21,7 +21,7 @@ TEST_F(BackendTest, TheLoginPageGivesACodeForEachWayInAndKnowsItsChildrenAgain) 
     EXPECT_EQ(enter("guest", ""), "Gość");
     EXPECT_EQ(Get("/v3/me")["id"], guest) << "who finds everything as it was";
 
-    const Json children = Get("/login/options")["children"];
+    const Json children = LoginOptions()["children"];
     ASSERT_EQ(children.size(), 1u);
     const std::string id = "id=" + children[0]["id"].dump();
     EXPECT_EQ(enter("child", id), "Zosia");
@@ -29,10 +29,10 @@ TEST_F(BackendTest, TheLoginPageGivesACodeForEachWayInAndKnowsItsChildrenAgain) 
     EXPECT_EQ(Ask("POST", "/pl/login/child", id).code, 400) << "on another device";
     EXPECT_EQ(Ask("POST", "/pl/login/password", "username=zosia&password=").code, 400);
     EXPECT_EQ(enter("password", "username=agata%20&password=latarnia"), "Agata") << "keyboards add a space";
-    EXPECT_EQ(Get("/login/options")["children"].size(), 3u) << "a parent brings its children along";
-    const Json tiles = Get("/login/options")["children"];
+    EXPECT_EQ(LoginOptions()["children"].size(), 3u) << "a parent brings its children along";
+    const Json tiles = LoginOptions()["children"];
     EXPECT_EQ(enter("child", "id=" + tiles[1]["id"].dump()), tiles[1].value("name", ""));
-    EXPECT_EQ(Get("/login/options")["children"], tiles) << "each stays in its place";
+    EXPECT_EQ(LoginOptions()["children"], tiles) << "each stays in its place";
     EXPECT_EQ(enter("password", "username=agata&password=latarnia"), "Agata");
     EXPECT_EQ(Ask("POST", "/pl/login/child", "id=" + std::string(Get("/v3/me")["id"])).code, 400);
     for (const char* file : {"", "/login.js", "/login.css"})
@@ -101,7 +101,7 @@ TEST_F(BackendTest, ANewPasswordEndsTheLoginsOfTheOneBefore) {
     EXPECT_EQ(Ask("GET", "/v3/me").code, 200);
 
     EXPECT_EQ(Ask("POST", "/login/password", "username=noor&password=kikker").code, 200);
-    const std::string tile = "id=" + Get("/login/options")["children"][0]["id"].dump();
+    const std::string tile = "id=" + LoginOptions()["children"][0]["id"].dump();
     EXPECT_EQ(Ask("POST", "/login/child", tile).code, 200);
     EXPECT_TRUE(ReplacePassword(backend.Settings(), "noor", "baken-1234"));
     EXPECT_EQ(Ask("POST", "/login/child", tile).code, 400) << "the device no longer knows her";
@@ -120,7 +120,7 @@ TEST_F(BackendTest, AnAccountWhoseLanguageIsGoneGetsAnError) {
     Database(DatabaseFile()).Run("UPDATE account SET language = 'fr'");
     EXPECT_EQ(Get("/v3/home")["error"]["type"], "no_content");
     EXPECT_EQ(Get("/push/" + token + "/device")["error"]["type"], "no_content");
-    EXPECT_EQ(Get("/login/options")["children"], Json::array());
+    EXPECT_EQ(LoginOptions()["children"], Json::array());
 }
 
 Reply Buy(Visit& visit) {

@@ -7,6 +7,7 @@
 #include "backend/accounts/passwords.h"
 #include "backend/accounts/tokens.h"
 #include "backend/files/files.h"
+#include "backend/school/wording.h"
 #include "backend/server/secrets.h"
 #include "backend/speech/speech.h"
 
@@ -58,7 +59,8 @@ Reply GiveCode(Visit& visit, const Account& account) {
     return reply;
 }
 
-static Reply LoginOptions(Visit& visit) {
+// What the page has to know: who may come in, and in which language.
+static Json LoginOptions(Visit& visit) {
     Json schools = Json::array(), children = Json::array(), guests = Json::object();
     for (const School& school : visit.schools) {
         schools.push_back(school.login);
@@ -82,7 +84,14 @@ static Reply LoginOptions(Visit& visit) {
                              {"avatar", ArtFile(school->PictureOfAvatar(account.avatar))}};
     }
     for (const auto& [id, tile] : tiles) children.push_back(tile);
-    return Give({{"schools", schools}, {"children", children}, {"guests", guests}});
+    return {{"schools", schools}, {"children", children}, {"guests", guests}};
+}
+
+// Brings it along, so that it comes whole or not at all.
+static Reply LoginPage(Visit& visit) {
+    Reply page = GiveFile(visit.settings.page / "login.html");
+    page.body = FillGaps(page.body, {{"options", EscapeHtml(Engine::ToText(LoginOptions(visit)))}});
+    return page;
 }
 
 static Reply RefuseLogin(Visit&, const std::string& why) { return Refuse(400, "wrong_login", why); }
@@ -113,7 +122,6 @@ static Reply RememberChild(Visit& visit) {
 // Forgotten names and passwords go out by e-mail, which this server cannot send.
 static Reply RecoverLogin(Visit& visit) { return Refuse(400, "no_mail", visit.school->Text("no mail")); }
 
-static Reply LoginPage(Visit& visit) { return GiveFile(visit.settings.page / "login.html"); }
 static Reply LoginFile(Visit& visit) { return GiveFile(visit.settings.page / visit.names[0]); }
 static Reply Terms(Visit& visit) {
     return GiveFile(visit.settings.page / ("terms-" + visit.school->language + ".html"));
@@ -126,7 +134,6 @@ Feature LoginFeature() {
             .addresses =
                 {
                     {"GET", "/login", For::Anybody, LoginPage},
-                    {"GET", "/login/options", For::Anybody, LoginOptions},
                     {"GET", "/login/terms.html", For::Anybody, Terms},
                     {"GET", "/login/*", For::Anybody, LoginFile},
                     {"POST", "/login/password", For::Anybody, LoginWithPassword},

@@ -2,10 +2,8 @@
 
 const main = document.querySelector("main");
 const form = document.querySelector("form");
-const problem = document.querySelector("#problem");
-const kelmo = document.querySelector("#kelmo");
 
-const { schools, children, guests } = await (await fetch("/login/options")).json();
+const { schools, children, guests } = JSON.parse(main.dataset.options);
 let school; // whose language the page speaks
 
 const picture = name => name.includes(".") ? `/art/${name}` : `/art/${name}.svg`;
@@ -18,9 +16,27 @@ function show(screen) {
 }
 
 function complain(text) {
-  problem.textContent = text;
-  problem.hidden = !text;
-  kelmo.src = picture(text ? "kelmo/comforts" : main.dataset.screen == "coming" ? "kelmo/cheers" : "kelmo/hello");
+  for (const problem of document.querySelectorAll(".problem")) {
+    problem.textContent = text;
+    problem.hidden = !text;
+  }
+  const pose = text ? "comforts" : main.dataset.screen == "coming" ? "cheers" : "hello";
+  for (const kelmo of document.querySelectorAll(".kelmo")) kelmo.hidden = kelmo.id != pose;
+}
+
+// One form at a time. `fail` hears that there is no connection, or that the server is in trouble.
+async function send(path, fields, take, fail) {
+  if (main.inert) return;
+  main.inert = true;
+  try {
+    const reply = await fetch(`/${school.language}/login/${path}`, { method: "POST", body: new URLSearchParams(fields) });
+    if (reply.status >= 500) throw reply;
+    take(await reply.json());
+  } catch {
+    fail();
+  } finally {
+    main.inert = false;
+  }
 }
 
 // ---- Language
@@ -105,22 +121,12 @@ form.onsubmit = event => {
   (username ? form.password : form.username).focus();
 };
 
-async function logIn(how, fields) {
-  const isBusy = main.inert;
-  if (isBusy) return;
-  main.inert = true;
-  try {
-    const reply = await fetch(`/${school.language}/login/${how}`, { method: "POST", body: new URLSearchParams(fields) });
-    const result = await reply.json();
-    if (reply.ok) return chooseEdition(result);
-    if (main.dataset.screen != "form") show("form");
+function logIn(how, fields) {
+  send(how, fields, result => {
+    if (!result.error) return chooseEdition(result);
+    if (main.dataset.screen != "form") show("form"); // now this child, too, needs a password
     complain(result.error.message);
-  } catch {
-    if (main.dataset.screen != "form") show("form");
-    complain(school["no connection"]);
-  } finally {
-    main.inert = false;
-  }
+  }, () => complain(school["no connection"]));
 }
 
 // ---- A parent opens an account
@@ -151,23 +157,14 @@ function complainAtFields(errors) {
 }
 
 signUp.oninput = event => event.target.closest("label").querySelector("small")?.replaceChildren();
-signUp.onsubmit = async event => {
+signUp.onsubmit = event => {
   event.preventDefault();
-  if (main.inert) return;
-  main.inert = true;
-  try {
-    const body = new URLSearchParams(new FormData(signUp));
-    const reply = await fetch(`/${school.language}/login/sign-up`, { method: "POST", body });
-    const result = await reply.json();
-    complainAtFields(reply.ok ? {} : result.form_errors);
-    if (!reply.ok) return;
+  send("sign-up", new FormData(signUp), result => {
+    complainAtFields(result.form_errors ?? {});
+    if (result.form_errors) return;
     signUp.reset();
     chooseEdition(result);
-  } catch {
-    complainAtFields({ password: [school["no connection"]] });
-  } finally {
-    main.inert = false;
-  }
+  }, () => complainAtFields({ password: [school["no connection"]] }));
 };
 
 // ---- What to play

@@ -65,24 +65,27 @@ TEST_F(LoaderTest, WithoutANetworkKelmoSaysSoAndTriesAgain) {
         EXPECT_FALSE(app.page->url.empty()) << "at once";
     }
     RealApp app(outside);
-    for (const int status : {0, 200}) {
+    for (const int status : {503, 0, 200}) {
         app.page->url.clear();
         app.page->Finish(status);
         app.Step(3 * 60);
-        EXPECT_EQ(app.page->isShown, status != 0);
-        EXPECT_EQ(app.Sees("withoutNetwork"), status == 0);
-        EXPECT_EQ(app.page->url.empty(), status != 0) << "it is loaded again until it comes";
+        EXPECT_EQ(app.page->isShown, status == 200);
+        EXPECT_EQ(app.Sees("withoutNetwork"), status != 200);
+        EXPECT_EQ(app.page->url.empty(), status == 200) << "it is loaded again until it comes";
     }
 }
 
 TEST_F(LoaderTest, TheEditionForYoungerChildrenTakesOverWithTheCode) {
     RealApp app(outside);
     app.stage.templates.Add("scene_kelmo_jr", "scene_kelmo_jr: anchors=fill");
-    app.page->Send("oauth2/code", {{"code", "1"}, {"product_name", "kelmo_junior"}});
+    app.page->Send("oauth2/code", {{"code", "1"}, {"locale", "pl-PL"}, {"product_name", "kelmo_junior"}});
     app.Step(30);
     EXPECT_TRUE(app.Sees("scene_kelmo_jr"));
     EXPECT_FALSE(HasMainScene(app) || app.Sees("scene_app_loader") || app.page->isShown);
     EXPECT_EQ(app.stage.assets.Get<UnifiedLoginChannel>("unified_login_channel")->auth_code, "1");
+    app.stage.scenes.Load("scene_app_loader");
+    app.Step(2);
+    EXPECT_NE(app.page->url.find("set_locale=pl-PL"), std::string::npos) << "the child has logged out";
 }
 
 TEST_F(LoaderTest, AccountsOfEarlierVersionsMoveToTheLoginPageOnce) {

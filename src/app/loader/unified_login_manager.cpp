@@ -18,7 +18,8 @@ static constexpr const char* mainScene = "scene_the_app";
 
 void UnifiedLoginManager::OnCreated() {
     Preferences& preferences = *node->stage.Shared<Platform>().preferences;
-    unifiedLoginChannel->Locale = KelmoLocale::FromId(preferences.Int("locale", -1));
+    KelmoLocale& locale = unifiedLoginChannel->Locale;  // after the younger edition, still that of its child
+    if (locale == KelmoLocale::Unknown) locale = KelmoLocale::FromId(preferences.Int("locale", -1));
     unifiedLoginChannel->shouldSendUsers = false;
     unifiedLoginChannel->usersData.clear();
     if (preferences.Has(kFirstTimeUnifiedLogin)) return;
@@ -61,6 +62,7 @@ void UnifiedLoginManager::LoadKelmoOriginal() {
         isLoading = isThere;  // one that has failed may be tried again
         if (!isThere)
             return SmartLogger::GetLogger<UnifiedLoginManager>().Error("Failed to load scene: {0}", mainScene);
+        unifiedLoginChannel->Locale = KelmoLocale::Unknown;  // this edition remembers its own
         unifiedLoginChannel->CloseWebview();
         unifiedLoginChannel->KelmoOriginalLoaded();
     }));

@@ -82,10 +82,11 @@ void UnifiedLoginWebview::CloseWebview() {
 
 void UnifiedLoginWebview::OnPageFinished(int status) {
     Log().Debug("the login page has answered with status {0}", status);
+    const bool isThere = status >= 200 && status < 400;
     kelmo->SetActive(false);  // nobody sees him move behind the page
-    withoutNetwork->node->SetActive(status == 0);
+    withoutNetwork->node->SetActive(!isThere);
     if (nextTry) nextTry->Stop();
-    if (status == 0) {  // no network, or a server that starts: the page comes as soon as it can
+    if (!isThere) {  // no network, or a server that starts or is in trouble: the page comes as soon as it can
         webView->Hide();
         nextTry = Animate().Wait(2).Call([this] { TryAgain(); });
         return;

@@ -212,7 +212,7 @@ TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     EXPECT_FALSE(app->User()->is_guest_account);
     EXPECT_EQ(app->Coins(), 6);
     for (const char* path : {"/v3/parent/home", "/v3/parent/privacy"}) EXPECT_EQ(app->AskAsUser("GET", path).code, 403);
-    EXPECT_EQ(app->Ask("GET", "/login/options").body.find("\"Els\""), std::string::npos) << "no tile for a parent";
+    EXPECT_EQ(app->Ask("GET", "/login").body.find("\"Els\""), std::string::npos) << "no tile for a parent";
     app->Leave();
 
     app->backend.Step(std::chrono::days(7));

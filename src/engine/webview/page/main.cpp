@@ -55,9 +55,12 @@ void OnLoadChanged(WebKitWebView* view, WebKitLoadEvent event, gpointer) {
         Report({"address", page.address});
     }
     if (event != WEBKIT_LOAD_FINISHED || !std::exchange(page.isNew, false)) return;
-    if (page.isWanted && !gtk_widget_get_visible(page.window)) Show();  // before, it would be a white sheet
     WebKitURIResponse* response = webkit_web_resource_get_response(webkit_web_view_get_main_resource(view));
-    Report({"finished", std::to_string(webkit_uri_response_get_status_code(response)), page.address});
+    const guint status = webkit_uri_response_get_status_code(response);
+    const bool isRefused = status >= 400;  // then the app may have something better to show
+    // Before, it would be a white sheet.
+    if (page.isWanted && !isRefused && !gtk_widget_get_visible(page.window)) Show();
+    Report({"finished", std::to_string(status), page.address});
 }
 
 gboolean OnLoadFailed(WebKitWebView*, WebKitLoadEvent, const char* target, GError* error, gpointer) {
