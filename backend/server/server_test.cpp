@@ -3,6 +3,7 @@
 
 #include <arpa/inet.h>
 
+#include <fstream>
 #include <future>
 
 namespace Backend {
@@ -203,6 +204,18 @@ TEST_F(BackendTest, AVisitHappensWholeOrNotAtAll) {
     EXPECT_EQ(noor.Next(), "Ring for Noor");
     EXPECT_EQ(Ears(SocketUrl()).Next(), "WssWelcome");
     EXPECT_EQ(noor.Next(), "Goodbye") << "of the other socket, and no second ring";
+}
+
+TEST_F(BackendTest, ReadsWhileAnotherProgramWrites) {
+    LogIn("noor", "kikker");
+    Database other(DatabaseFile());
+    other.Transact([&] {
+        other.Run("DELETE FROM key WHERE digest = ''");
+        EXPECT_EQ(Ask("GET", "/login").code, 200);
+        EXPECT_EQ(Ask("GET", "/v3/me").code, 200);
+        EXPECT_EQ(Post("/v3/profile/grade", "grade_id=5"), 503);
+    });
+    EXPECT_EQ(Post("/v3/profile/grade", "grade_id=5"), 200);
 }
 
 TEST(ClockTest, CallsByItselfInTheOrderOfTime) {

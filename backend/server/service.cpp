@@ -173,6 +173,8 @@ Reply Service::Run(Visit& visit, std::string_view what, const Handler& handler) 
     return CatchErrors(what, [&] {
         Reply reply;
         const auto steps = [&] {
+            visit.onCommit.clear();
+            visit.sentAhead.clear();
             reply = handler(visit);
             if (reply.status >= 400) throw RollBack();
         };

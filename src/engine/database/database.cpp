@@ -73,15 +73,20 @@ std::vector<Database::Row> Database::Run(const std::string& text, std::initializ
 
 int Database::LastId() const { return int(sqlite3_last_insert_rowid(connection)); }
 
+// Steps that only read wait for nobody. Those that change something while another program writes begin anew after it.
 void Database::Transact(const std::function<void()>& steps) {
     if (!sqlite3_get_autocommit(connection)) return steps();  // they stand or fall with the running transaction
-    Run("BEGIN IMMEDIATE");
-    try {
-        steps();
-        Run("COMMIT");
-    } catch (...) {
-        sqlite3_exec(connection, "ROLLBACK", nullptr, nullptr, nullptr);
-        throw;
+    for (const bool waits : {false, true}) {
+        Run(waits ? "BEGIN IMMEDIATE" : "BEGIN");
+        try {
+            steps();
+            Run("COMMIT");
+            return;
+        } catch (...) {
+            const bool isLocked = sqlite3_errcode(connection) == SQLITE_BUSY;
+            sqlite3_exec(connection, "ROLLBACK", nullptr, nullptr, nullptr);
+            if (waits || !isLocked) throw;
+        }
     }
 }
 

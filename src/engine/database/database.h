@@ -49,7 +49,7 @@ public:
     std::vector<Row> Run(const std::string& statement, std::initializer_list<Value> = {});
     int LastId() const;  // of the row that was inserted last
 
-    // All that the steps change stays only if they return.
+    // All that the steps change stays only if they return. While another program writes, they may be taken twice.
     void Transact(const std::function<void()>& steps);
 
 private:

@@ -57,6 +57,26 @@ TEST_F(DatabaseTest, AFailedTransactionChangesNothing) {
     EXPECT_EQ(rows[0].Int("x"), 2);
 }
 
+TEST_F(DatabaseTest, WhoeverOnlyReadsNeedNotWaitForOthersWhoWrite) {
+    Database database(file), other(file);
+    database.Run("CREATE TABLE T (x)");
+    const auto add = [&] { database.Run("INSERT INTO T VALUES (1)"); };
+    const auto count = [&] { return database.Run("SELECT * FROM T").size(); };
+    other.Transact([&] {
+        other.Run("INSERT INTO T VALUES (1)");
+        database.Transact([&] { EXPECT_EQ(count(), 0u); });
+        EXPECT_THROW(database.Transact([&] { count(), add(); }), DatabaseError);
+    });
+    int tries = 0;
+    database.Transact([&] {
+        count();
+        if (++tries == 1) other.Run("INSERT INTO T VALUES (1)");
+        add();
+    });
+    EXPECT_EQ(tries, 2) << "what it had read was no longer true";
+    EXPECT_EQ(count(), 3u);
+}
+
 TEST_F(DatabaseTest, ErrorsSayWhatToDoAboutThem) {
     Database database(file);
     database.Run("CREATE TABLE T (x)");
