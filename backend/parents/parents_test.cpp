@@ -36,6 +36,7 @@ TEST_F(ParentsTest, NoTableKeepsAnythingOfADeletedFamily) {
     PlayAfter(0);
     LogIn("marit", "vuurtoren");
     Ask("POST", "/v3/parent/rating/seen");
+    backend.Step(1min);  // the database is copied
     ASSERT_EQ(Ask("POST", "/v3/parent/delete", "current_password=vuurtoren").code, 200);
     backend.Step(11min);
     EXPECT_EQ(Ask("GET", "/v3/me").code, 401);
@@ -45,6 +46,8 @@ TEST_F(ParentsTest, NoTableKeepsAnythingOfADeletedFamily) {
     for (const Row& table : database.Run("SELECT t.name FROM sqlite_master t JOIN pragma_table_info(t.name) c "
                                          "WHERE t.type = 'table' AND c.name = 'account'"))
         EXPECT_TRUE(database.Run("SELECT 1 FROM " + table.Text("name")).empty()) << table.Text("name");
+    Database copy(DatabaseFile().replace_filename("backend-copy.db"));
+    EXPECT_TRUE(copy.Run("SELECT 1 FROM payment").empty());
 }
 
 TEST_F(ParentsTest, OnItsPageAParentNamesItsChildrenAndLetsThemIn) {

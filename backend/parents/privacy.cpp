@@ -2,6 +2,7 @@
 
 #include "backend/accounts/accounts.h"
 #include "backend/parents/family.h"
+#include "backend/server/storage.h"
 
 namespace Backend {
 
@@ -24,10 +25,7 @@ static Reply EraseFamily(Visit& visit) {
     visit.database.Run("DELETE FROM guest_address WHERE email = ?", {visit.account.username});
     EmptyAccount(visit, visit.account.id, farewell);
     visit.After(farewell, [id = visit.account.id](Visit& later) { DeleteAccount(later, id); });
-    visit.OnCommit([&database = visit.database] {  // deleted rows would linger in free pages and in the journal
-        database.Run("VACUUM");
-        database.Run("PRAGMA wal_checkpoint(TRUNCATE)");
-    });
+    visit.OnCommit([&visit] { ForgetDeleted(visit.database, visit.settings.data); });
     return Give({{"ok", 1}});
 }
 

@@ -218,6 +218,29 @@ TEST_F(BackendTest, ReadsWhileAnotherProgramWrites) {
     EXPECT_EQ(Post("/v3/profile/grade", "grade_id=5"), 200);
 }
 
+TEST_F(BackendTest, ACopyTakesThePlaceOfADamagedDatabase) {
+    const auto damage = [this] {
+        backend.Stop();
+        std::fstream(DatabaseFile(), std::ios::in | std::ios::out).seekp(4096) << std::string(8192, 'x');
+    };
+    LogIn("noor", "kikker");
+    backend.Step(1min);
+    LogIn("sem", "raket");
+    damage();
+    backend.Start();
+    EXPECT_EQ(Ask("GET", "/v3/me").code, 401) << "came after the copy";
+    LogIn("noor", "kikker");
+
+    damage();
+    std::filesystem::remove(DatabaseFile().replace_filename("backend-copy.db"));
+    try {
+        backend.Start();
+        FAIL() << "all accounts would be gone";
+    } catch (const std::runtime_error& error) {
+        EXPECT_NE(std::string(error.what()).find(DatabaseFile()), std::string::npos);
+    }
+}
+
 TEST(ClockTest, CallsByItselfInTheOrderOfTime) {
     std::string calls;
     std::promise<void> done;

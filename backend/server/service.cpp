@@ -1,6 +1,7 @@
 #include "backend/server/service.h"
 
 #include "backend/server/pool.h"
+#include "backend/server/storage.h"
 #include "engine/crypto/crypto.h"
 #include "engine/http/url.h"
 #include "engine/objects/parse_json.h"
@@ -10,6 +11,8 @@
 #include <iostream>
 
 namespace Backend {
+
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -78,9 +81,15 @@ Service::Service(Settings given, const std::vector<School>& schools, Site whole)
     : settings(std::move(given)),
       schools(schools),
       site(std::move(whole)),
-      database(MadePrivate(settings.data) / "backend.db"),
+      database(SoundDatabase(MadePrivate(settings.data))),
       clock(settings.clockStandsAt) {
     Migrate(database, site.features);
+    clock.After(1min, [this] { CopyDaily(); });
+}
+
+void Service::CopyDaily() {
+    CopyDatabase(settings.data);
+    clock.After(24h, [this] { CopyDaily(); });
 }
 
 // ---- Requests

@@ -51,6 +51,7 @@ private:
     void Call(const std::string& address, const School&, int account, const std::function<void(Visit&)>&);
     Reply Run(Visit&, std::string_view what, const Handler&);
     void PushInTurn(std::span<const int> accounts, const Json& message);
+    void CopyDaily();
 
     const std::vector<School>& schools;
     const Site site;

@@ -1,0 +1,52 @@
+#include "backend/server/storage.h"
+
+#include <iostream>
+
+namespace Backend {
+
+namespace fs = std::filesystem;
+using Engine::Database;
+using Engine::DatabaseError;
+
+static constexpr const char *original = "backend.db", *copy = "backend-copy.db", *damaged = "backend-damaged.db";
+static constexpr const char* endings[] = {"", "-wal", "-shm"};  // of the file's own name and those of its journal
+
+static bool IsSound(const fs::path& file) {
+    try {
+        return Database(file).Run("PRAGMA quick_check(1)").at(0).Text("quick_check") == "ok";
+    } catch (const DatabaseError& error) {
+        if (error.cause == DatabaseError::DamagedFile) return false;
+        throw;
+    }
+}
+
+fs::path SoundDatabase(const fs::path& folder) {
+    const fs::path file = folder / original;
+    if (IsSound(file)) return file;
+    if (!fs::exists(folder / copy) || !IsSound(folder / copy))
+        throw std::runtime_error(file.string() + " is damaged, and there is no copy. Without this file, all begin anew.");
+    // With its journal, which would be taken for that of the copy.
+    for (const std::string ending : endings)
+        if (fs::exists(file.string() + ending)) fs::rename(file.string() + ending, (folder / damaged).string() + ending);
+    fs::copy_file(folder / copy, file);
+    std::cerr << file.string() << " was damaged, and is " << damaged << " now. Its last copy has taken its place.\n";
+    return file;
+}
+
+void CopyDatabase(const fs::path& folder) try {
+    const fs::path fresh = folder / "backend-copy.new";
+    fs::remove(fresh);  // what a power cut may have left
+    Database(folder / original).Run("VACUUM INTO ?", {fresh.native()});
+    fs::rename(fresh, folder / copy);
+} catch (const std::exception& error) {
+    std::cerr << "no new copy of the database: " << error.what() << '\n';
+}
+
+void ForgetDeleted(Database& database, const fs::path& folder) {
+    database.Run("VACUUM");
+    database.Run("PRAGMA wal_checkpoint(TRUNCATE)");
+    CopyDatabase(folder);
+    for (const std::string ending : endings) fs::remove((folder / damaged).string() + ending);
+}
+
+}  // namespace Backend
