@@ -18,7 +18,8 @@ const Mission* School::FindMission(std::string_view name) const {
 }
 
 LevelRef School::FindLevel(const std::string& name) const {
-    const std::size_t slash = std::min(name.rfind('/'), name.size() - 1);
+    const std::size_t slash = name.rfind('/');
+    if (slash == name.npos) return {};
     const LevelRef level{FindMission(name.substr(0, slash)), std::atoi(name.c_str() + slash + 1)};
     const bool exists = level && level.number > 0 && level.number <= std::ssize(level.mission->levels);
     return exists && level.Name() == name ? level : LevelRef();
