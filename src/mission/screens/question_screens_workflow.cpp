@@ -113,9 +113,9 @@ void QuestionScreensWorkflow::DeactiveCurrentScreen() {
     contentContainer->UnloadCurrentRoute();
 }
 
-// Lies above the question, which stays where it is.
+// Lies above the question, which stays where it is, and below the coins, which may still be flying.
 void QuestionScreensWorkflow::ShowDidYouKnowScreen(const IMissionScreenModel& shown) {
-    didYouKnowScreen->SetAsLastSibling().Build().Resolve<IMissionScreen>()->ApplyModel(shown.model, shown.context);
+    didYouKnowScreen->Build().Resolve<IMissionScreen>()->ApplyModel(shown.model, shown.context);
     bus->DelayedPublish(KeyboardSignals::cmd_ForceHide);
 }
 

@@ -150,14 +150,11 @@ void DidYouKnow::OnClick(Pointer&) {
     isClickHiding ? ShowDidYouKnow() : HideDidYouKnow(Hides::Card);
 }
 
-// First the question steps back, and the coins for it land in their counter.
+// The question steps back faster than it comes up.
 void DidYouKnow::ShowDidYouKnow() {
-    constexpr float timeForCoins = 0.75f, timeToStepBack = 0.3f;
-    const float pause = isClickHiding ? 0 : model->isCorrectAnswer ? timeForCoins : timeToStepBack;
     isInTransition = true;
     LeaveQuestionInSight(HeightOfPanels());
     showHideAnimation = Animate()
-        .Wait(pause)
         .Call([this] {
             UIExtension::SetVisible(*canvasGroup, true);
             React();

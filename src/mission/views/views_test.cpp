@@ -53,13 +53,13 @@ struct MissionViewsTest : testing::Test {
         }
         app.network->delay = delay;
         Answer(true);
-        app.Step(100);  // the coins land first
+        app.Step(60);
     }
     void ShowFact(const char* json) {
         const auto fact = app.graph.Get<DidYouKnowModel>();
         fact->SetJsonQuestion(Json::parse(json));
         app.bus->Publish(MissionSignals::cmd_mission_playlist_didyouknow_show, IMissionScreenModel{fact, nullptr});
-        app.Step(100);
+        app.Step(60);
     }
     Ref<ChestRewardModel> FindChest() {  // after the last question
         const auto session = app.graph.Get<QuizSessionManager>();

@@ -31,7 +31,7 @@ void ChoiceAnswer::WhenClicked() {
 }
 
 void ChoiceAnswer::UpdateState() {
-    if (!stateModel->isAnswered()) return;
+    if (!stateModel->isAnswered()) return answerDelegate->SetUnused();
     if (stateModel->state == AnsweredState::corrected) {
         if (!quizSessionManager->NoFeedback()) answerDelegate->SetMissed();
     } else if (stateModel->isCorrectlyAnswered())

@@ -16,6 +16,7 @@ public:
     virtual void SetAnsweredCorrect() = 0;
     virtual void SetAnsweredWrong() = 0;
     virtual void SetMissed() { SetAnsweredCorrect(); }  // right, but not picked
+    virtual void SetUnused() {}                         // neither
     virtual void WhenClicked() = 0;
     virtual int GetFontSize() const = 0;
     virtual void SetFontSize(int) = 0;

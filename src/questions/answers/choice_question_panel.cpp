@@ -93,8 +93,10 @@ void ChoiceQuestionPanel::OnAnswerClicked(const Ref<ChoiceAnswerModel>& answer) 
     context->AnswerAndNext(isCorrect);
 }
 
-// First what was right, then what was wrong, then what the child has missed.
+// First what was right, then what was wrong, then what the child has missed. The others rest.
 float ChoiceQuestionPanel::OnQuestionChecked() {
+    for (const Ref<ChoiceAnswer>& view : buttons)
+        if (!view->Model()->isAnswered()) view->UpdateState();
     Sequence& reveal = Animate();
     float seconds = 0;
     for (const AnsweredState state : {AnsweredState::correct, AnsweredState::incorrect, AnsweredState::corrected})

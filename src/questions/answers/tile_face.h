@@ -13,6 +13,7 @@ public:
     void SetAnsweredCorrect() override { quizSessionManager->NoFeedback() ? Tile().ShowNeutral() : Tile().ShowRight(); }
     void SetAnsweredWrong() override { quizSessionManager->NoFeedback() ? Tile().ShowNeutral() : Tile().ShowWrong(); }
     void SetMissed() override { Tile().ShowMissed(); }
+    void SetUnused() override { Tile().ShowUnused(0.3f); }
     void WhenClicked() override { Tile().ShowPicked(selected = !selected); }
     void OnPointerDown() override { Tile().ShowPicked(true); }
     void OnPointerUp() override { Tile().ShowPicked(selected); }

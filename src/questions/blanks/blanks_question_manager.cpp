@@ -57,6 +57,7 @@ void FillInBlanksQuestionManager::GiveFeedBack() {
     isFeedbackGiven = true;
     isAnsweredCorrectly = model->IsAnsweredCorrect();
     logger->Debug("----Question answered: {0}", isAnsweredCorrectly);
+    dragItemsManager->SetCheckable(false);
     if (context) context->Answer(isAnsweredCorrectly);
     feedbackManager->GiveFeedback(model);
 }

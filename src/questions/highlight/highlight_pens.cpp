@@ -37,7 +37,10 @@ void HighlightPensManager::ApplyModel(const PenModels& models, const HighlightAn
     const auto check = Make<ButtonModel>();
     check->SetCommand(HighlightQuestionSignals::cmd_Check);
     checkButton->ApplyModel(check);
+    SetCheckable(true);
 }
+
+void HighlightPensManager::SetCheckable(bool on) { checkButton->node->Get<IButton>()->SetInteractable(on); }
 
 PenModels HighlightPensManager::FilterPens(PenModels models, const HighlightAnswerModels& answers) {
     std::erase_if(models, [&](const Ref<PenModel>& pen) {

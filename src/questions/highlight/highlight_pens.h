@@ -29,6 +29,7 @@ class HighlightPensManager : public BehaviourV2 {
 public:
     void ApplyModel(const PenModels&, const HighlightAnswerModels&);
     void ShowAnswerButton(bool visible) { checkButton->node->SetActive(visible); }
+    void SetCheckable(bool);
     const std::vector<Ref<HighlightPen>>& Pens() const { return pens; }
 
 private:

@@ -87,6 +87,7 @@ void HighlightQuestionManager::SetHighlightCount(int count) {
 
 void HighlightQuestionManager::OnValidateQuestionClicked() {
     if (std::exchange(isAlreadyClicked, true)) return;
+    pensManager->SetCheckable(false);
     if (context) context->Answer(model->IsAnsweredCorrect());
     if (model->IsAnsweredCorrect()) return OnValidateQuestionEnd();
     HighlightAnswerItems mistakes = answerItemsManager->Answers();

@@ -3,6 +3,7 @@
 #include "core/signals/mission_signals.h"
 #include "engine/canvas/groups.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/contracts.h"
 
 namespace Kelmo::App::Mission {
 
@@ -90,6 +91,7 @@ void OpenAnswerPanel::ResetField() {
     answerInput->SetValue("");
     answerInput->hint->text = babel->GetText("Type your answer here");
     node->Get<CanvasGroup>()->blocksTouches = true;
+    btnAnswer->Get<IButton>()->SetInteractable(true);
     rightMark->SetActive(false);
     wrongMark->SetActive(false);
     PaintField(white, ink);
@@ -115,6 +117,7 @@ void OpenAnswerPanel::OnUserAnswered() {
     if (answer.empty() || model->isAnswered) return;
     logger->Debug("OnUserAnswered: {0}", answer);
     answerInput->isReadOnly = true;
+    btnAnswer->Get<IButton>()->SetInteractable(false);
     const bool isCorrect = model->UserAnswered(answer);
     if (quizSessionManager->NoFeedback())
         PaintField(ux_default->track, white);

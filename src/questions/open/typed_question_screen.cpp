@@ -35,6 +35,7 @@ Ref<ContentModel> TypedQuestionScreen::Begin(const Ref<QuestionLite>& question, 
     confirm->image = (*imageSet)[ImagesEnum::CorrectvinkChunky];
     confirm->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
     buttonAnswer->ApplyModel(confirm);
+    buttonAnswer->Button()->SetInteractable(true);
 
     const Ref<ContentModel> words = questionTextBuilder->Build(question);
     audioButton->ApplyModel({.clip = words->audio_url_clip});
@@ -96,6 +97,7 @@ void TypedQuestionScreen::OnEndEdit(const std::string&, InputField::End reason) 
 bool TypedQuestionScreen::Judge(const std::string& answer) {
     logger->Debug("OnUserAnswered: {0}", answer);
     inputField->isReadOnly = true;
+    buttonAnswer->Button()->SetInteractable(false);
     showKeyboard = false;
     return openQuestionModel->UserAnswered(answer);
 }
