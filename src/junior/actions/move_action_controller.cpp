@@ -101,6 +101,16 @@ Vec3 MoveActionController::LastPointOnGround(Vec3 start, Vec3 end) const {
     return start;
 }
 
+std::optional<Vec3> MoveActionController::ShoreNear(Vec3 place) const {
+    constexpr float step = 1.2f;
+    constexpr int directions = 12;
+    for (int i = 0; i < directions; ++i) {
+        const Vec3 inland = place + Quaternion::About(way::up, 360.0f * i / directions) * way::right * step;
+        if (IsPointOnGround(inland)) return LastPointOnGround(inland, place);
+    }
+    return std::nullopt;
+}
+
 // ---- standing ----
 
 void StandingStillActionController::Execute(const ActionEvent& stand, OnComplete onComplete) {

@@ -23,6 +23,8 @@ public:
     // For what is thrown or dropped: the end, at height 0, or else the last point before it that is not in the water.
     Vec3 LastPointOnGround(Vec3 start, Vec3 end) const;
 
+    std::optional<Vec3> ShoreNear(Vec3 place) const;  // where one gets out of the water with one step; else none
+
 private:
     bool IsOn(LayerMask, Vec3 position) const;
 

@@ -121,8 +121,14 @@ void ClearSign(const ElementBehaviourManager& sign) {
         if (!element->IsAttached() && CoversBoard(*element, sign)) Hop(*element, sign);
 }
 
+// ---- what is worn or held ----
+
+Ref<ElementBehaviourManager> BearerOf(const ElementBehaviourManager& element) {
+    return element.node->Parent()->GetAbove<ElementBehaviourManager>();
+}
+
 Vec3 PlaceInSight(const ElementBehaviourManager& element) {
-    const Ref<ElementBehaviourManager> bearer = element.node->Parent()->GetAbove<ElementBehaviourManager>();
+    const Ref<ElementBehaviourManager> bearer = BearerOf(element);
     return (bearer ? bearer->Position() + way::back * 0.5f : element.Position()) * Vec3{1, 0, 1};
 }
 

@@ -25,6 +25,8 @@ void ShowWhatIsBehind(const ElementBehaviourManager& newcomer);
 void LeaveSignsReadable(ElementBehaviourManager& hopper);
 void ClearSign(const ElementBehaviourManager& sign);  // likewise, for all who stand there
 
+Ref<ElementBehaviourManager> BearerOf(const ElementBehaviourManager&);  // who wears or holds it, if anybody does
+
 // On the ground. What is worn or held would lie behind who has it, and so it is that one's feet.
 Vec3 PlaceInSight(const ElementBehaviourManager&);
 

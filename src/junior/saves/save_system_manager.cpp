@@ -86,12 +86,17 @@ void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
     SetPopulatingWorld(false);
 }
 
-// Its land is missing where the server has never heard of it: then it stands near the child. It faces the camera as
-// that is now, and not as it was turned at the save: on a head, or towards the camera of the build grid.
+// What somebody held at the shore comes back there. Its land is missing where the server has never heard of it: then it
+// stands near the child. It faces the camera as that is now, and not as it was turned at the save: on a head, or towards
+// the camera of the build grid.
 void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
-    const Vec3 place = Use<MoveActionController>().IsPointOnGround(stored.position) ? stored.position : Vec3();
+    const MoveActionController& ground = Use<MoveActionController>();
+    const bool isOnLand = ground.IsPointOnGround(stored.position);
+    const Vec3 place = isOnLand ? stored.position : ground.ShoreNear(stored.position).value_or(Vec3());
     const auto element = Use<ElementMapperController>().CreateElementFromId(stored.element, place);
-    if (element) elements.push_back(element);
+    if (!element) return;
+    elements.push_back(element);
+    if (stored.wearer != EElementId::None) Use<Wardrobe>().PutBackOn(stored.wearer, element);
 }
 
 // Who has left through a door comes back in front of it, and not hidden inside; and nobody comes back in front of what
@@ -138,8 +143,8 @@ void SaveSystemManager::SaveWorldData() {
     saved.elements.clear();
     for (const Ref<ElementBehaviourManager>& element : elements) {
         if (!element->node->IsSwitchedOn() || element->node->IsShown())  // in a shelter, but not on its way out
-            saved.elements.push_back(
-                {element->Model().id, PlaceInSight(*element), element->node->StageRotation()});
+            saved.elements.push_back({element->Model().id, PlaceInSight(*element), element->node->StageRotation(),
+                                      Wardrobe::WearerOf(*element)});
     }
     if (mainCharacter) saved.mainCharacterPosition = OnTheGround(mainCharacter->StagePosition());
     AddDiscoveries();

@@ -3,6 +3,7 @@
 #include "junior/client/url_config_controller.h"
 #include "junior/client/user_model_controller.h"
 #include "junior/client/web_request_controller.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/progress/curiosity_controller.h"
 #include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/saves/save_system_manager.h"
@@ -87,14 +88,29 @@ TEST_F(JuniorSavesTest, AfterARestartAllStandsWhereItStood) {
     EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 2) << "the garden and its copy, but not the home";
 }
 
-TEST_F(JuniorSavesTest, WhatWasWornOrTurnedToAnotherCameraComesBackFacingTheChild) {
-    Create(PirateHat, {1, 0, 1})->InteractWith(*All(Dog).at(0));
+TEST_F(JuniorSavesTest, WhatWasTurnedToAnotherCameraComesBackFacingTheChild) {
     Create(Hut, {6, 0, 3})->node->rotation.x = 60;
-    app->Wait(0.5f);
     Restart();
-    for (const EElementId id : {PirateHat, Hut})
-        EXPECT_LT((All(id).at(0)->node->Forward() - All(Dog).at(0)->node->Forward()).Length(), 0.01f);
-    EXPECT_LT(All(PirateHat).at(0)->Position().z, All(Dog).at(0)->Position().z) << "nobody would find it behind";
+    EXPECT_LT((All(Hut).at(0)->node->Forward() - All(Dog).at(0)->node->Forward()).Length(), 0.01f);
+}
+
+TEST_F(JuniorSavesTest, WhoWasDressedUpStillIsAndWhatWasHeldAtTheShoreLiesThere) {
+    const Vec3 shore{-3.3f, 0, 0};
+    ElementBehaviourManager& kelmo = *All(MainCharacter).at(0);
+    app->Wait(2);
+    Create(SnowMan, {1, 0, -3.4f});
+    Create(RedBeanie, {2, 0, 1})->InteractWith(*Create(SnowMan, {-1, 0, -3.4f}));
+    Create(Shell, {2, 0, 1})->InteractWith(kelmo);
+    kelmo.SetPosition(shore);
+    kelmo.FaceTowards(shore + way::left);  // over the water
+    app->Wait(1);
+    for (int visit = 0; visit < 2; ++visit) {
+        Restart();
+        app->Wait(1);
+        ASSERT_TRUE(All(RedBeanie).at(0)->IsAttached());
+        EXPECT_EQ(BearerOf(*All(RedBeanie)[0])->Position(), (Vec3{-1, 0, -3.4f}));
+        EXPECT_LT((All(Shell).at(0)->Position() - shore).Length(), 1.2f);
+    }
 }
 
 TEST_F(JuniorSavesTest, KelmoKeepsHisHatOnInEveryWorld) {

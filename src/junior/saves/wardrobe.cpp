@@ -3,6 +3,7 @@
 #include "junior/actions/hold_action_controller.h"
 #include "junior/client/user_model_controller.h"
 #include "junior/elements/element_mapper_controller.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/travel/world_api_controller.h"
 
@@ -12,7 +13,7 @@ void Wardrobe::OnLoaded() {
     Use<WorldApiController>().OnExitingWorld.Add(*this, [this] { Remember(); });
     Use<WorldApiController>().OnWorldLoaded.Add(*this, [this](const Ref<WorldModel>&) {
         const Preferences& preferences = *stage.Shared<Platform>().preferences;
-        if (preferences.Has(Key())) Start(PutOn(EElementId{preferences.Int(Key())}));
+        if (preferences.Has(Key())) Start(DressMainCharacter(EElementId{preferences.Int(Key())}));
     });
 }
 
@@ -30,17 +31,36 @@ void Wardrobe::Remember() {
     hat ? preferences.Set(Key(), static_cast<int>(hat->Model().id)) : preferences.Remove(Key());
 }
 
-// Without the behaviour for it, which would be a discovery.
-Routine Wardrobe::PutOn(EElementId worn) {
+Routine Wardrobe::DressMainCharacter(EElementId worn) {
     co_await Frames(2);  // by then the new scene has put back what was saved
     const Ref<ElementBehaviourManager> wearer = Use<ElementMapperController>().MainCharacterElement();
-    const Ref<Node> head = HeadOf(wearer);
-    if (!head) co_return;
-    if (const Ref<ElementBehaviourManager> hat = FindOrCopy(worn))
-        Use<HoldActionController>().Execute({.Holder = wearer,
-                                             .Target = hat,
-                                             .TargetTransform = head,
-                                             .AlternativeSprite = hat->Model().As<IWearable>()->AlternativeSprite});
+    if (!HeadOf(wearer)) co_return;
+    if (const Ref<ElementBehaviourManager> hat = FindOrCopy(worn)) Dress(wearer, hat);
+}
+
+EElementId Wardrobe::WearerOf(const ElementBehaviourManager& hat) {
+    const Ref<ElementBehaviourManager> bearer = BearerOf(hat);
+    const Ref<Node> head = HeadOf(bearer);
+    const bool isWorn = head && HoldActionController::HeldAt(*head).Get() == &hat;
+    return isWorn && bearer->Model().id != EElementId::MainCharacter ? bearer->Model().id : EElementId::None;
+}
+
+// The nearest of that kind, once all are back who were saved.
+Routine Wardrobe::FindWearer(EElementId kind, Ref<ElementBehaviourManager> hat) {
+    co_await NextFrame();
+    if (!hat) co_return;
+    std::vector<Ref<ElementBehaviourManager>> all = Use<ElementMapperController>().GetActiveElementsWithID(kind);
+    std::erase_if(all, [](const auto& one) { return !HeadOf(one) || HoldActionController::HeldAt(*HeadOf(one)); });
+    const auto distance = [&](const auto& one) { return (one->Position() - hat->Position()).Length(); };
+    if (!all.empty()) Dress(std::ranges::min(all, {}, distance), hat);
+}
+
+// Without the behaviour for it, which would be a discovery.
+void Wardrobe::Dress(const Ref<ElementBehaviourManager>& wearer, const Ref<ElementBehaviourManager>& hat) const {
+    Use<HoldActionController>().Execute({.Holder = wearer,
+                                         .Target = hat,
+                                         .TargetTransform = HeadOf(wearer),
+                                         .AlternativeSprite = hat->Model().As<IWearable>()->AlternativeSprite});
 }
 
 Ref<ElementBehaviourManager> Wardrobe::FindOrCopy(EElementId worn) const {

@@ -1,5 +1,6 @@
-// What the main character wears goes with it to the next world, and is still on its head tomorrow. Elsewhere it is a
-// copy: the thing itself stays saved in the world that it is from, and is put on again there.
+// Whoever wears something still does so at the next visit. What is on the main character's own head goes with it to the
+// next world, too. Elsewhere it is a copy: the thing itself stays saved in the world that it is from, and is put on again
+// there.
 #pragma once
 
 #include "junior/elements/element_behaviour_manager.h"
@@ -10,11 +11,17 @@ class Wardrobe : public Service {
 public:
     using Service::Service;
 
-    void Remember();  // for this child
+    void Remember();  // what the main character wears, for this child
+
+    // None for the main character's own hat, and for one that nobody wears.
+    static EElementId WearerOf(const ElementBehaviourManager& hat);
+    void PutBackOn(EElementId wearer, const Ref<ElementBehaviourManager>& hat) { Start(FindWearer(wearer, hat)); }
 
 private:
     void OnLoaded() override;
-    Routine PutOn(EElementId);
+    Routine DressMainCharacter(EElementId worn);
+    Routine FindWearer(EElementId, Ref<ElementBehaviourManager> hat);
+    void Dress(const Ref<ElementBehaviourManager>& wearer, const Ref<ElementBehaviourManager>& hat) const;
     Ref<ElementBehaviourManager> FindOrCopy(EElementId) const;
     std::string Key() const;
 };

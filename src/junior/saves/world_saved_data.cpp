@@ -18,8 +18,10 @@ static Quaternion TurnIn(const Json& json) {
 
 std::string WorldSavedData::ToText() const {
     Json things = Json::array(), played = Json::array(), discoveries = Json::array();
-    for (const auto& [element, position, rotation] : elements)
+    for (const auto& [element, position, rotation, wearer] : elements) {
         things.push_back({{"element", element}, {"position", JsonOf(position)}, {"rotation", JsonOf(rotation)}});
+        if (wearer != EElementId::None) things.back()["wearer"] = wearer;
+    }
     for (const Ref<ReactionOutputModel>& output : onceReactions) played.push_back(output->ToJson());
     for (const auto& [element, behaviour] : uniqueCompletedBehaviours)
         discoveries.push_back({{"Item1", element}, {"Item2", behaviour}});
@@ -40,7 +42,8 @@ std::optional<WorldSavedData> WorldSavedData::FromText(std::string_view text) {
     data.world_id = ValueAt<std::string>(document, "world_id");
     for (const Json& thing : ValueAt<std::vector<Json>>(document, "elements"))
         data.elements.push_back({ValueAt(thing, "element", EElementId::None), PlaceIn(ValueAt<Json>(thing, "position")),
-                                 TurnIn(ValueAt<Json>(thing, "rotation"))});
+                                 TurnIn(ValueAt<Json>(thing, "rotation")),
+                                 ValueAt(thing, "wearer", EElementId::None)});
     data.buildingBlockReferenceIds = ValueAt<std::vector<int>>(document, "buildingBlockReferenceIds");
     data.onceReactions = ValueAt<std::vector<Ref<ReactionOutputModel>>>(document, "onceReactions");
     for (const Json& pair : ValueAt<std::vector<Json>>(document, "uniqueCompletedBehaviours"))

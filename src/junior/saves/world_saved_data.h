@@ -10,6 +10,7 @@ struct ElementStoreData {
     EElementId element = EElementId::None;
     Vec3 position;
     Quaternion rotation;
+    EElementId wearer = EElementId::None;  // of that kind, the one that is nearest
 };
 
 struct WorldSavedData {
