@@ -102,18 +102,26 @@ Paint Picture::Build(Mesh& mesh, float scale) {
     const Ref<Sprite>& shown = Shown();
     if (!shown) {
         AddRectangle(mesh, Part(node->rect, filled, filledFrom), {{0, 0}, {1, 1}}, color);
+        lastSeen = {};
         return {};
     }
+    const long frame = node->stage.clock.frame;
+    if (std::exchange(lastFrame, frame) < frame - 1) lastSeen = {};
+    const Paint paint = BuildFrom(*shown, mesh, scale);
+    if (paint.texture) lastSeen = shown;
+    return paint.texture || !lastSeen.Get() ? paint : BuildFrom(*lastSeen.Get(), mesh, scale);
+}
 
-    const Rect place = Fitted(shown->size, node->rect, fit, focus);
-    const Vec2 stretched = place.Size() / (shown->size * uv.Size());
+Paint Picture::BuildFrom(Sprite& shown, Mesh& mesh, float scale) {
+    const Rect place = Fitted(shown.size, node->rect, fit, focus);
+    const Vec2 stretched = place.Size() / (shown.size * uv.Size());
     if (kind == Kind::Plain) scale *= std::max(stretched.x, stretched.y);
     const bool isMoving = std::exchange(lastScale, scale) != scale;
-    const Sprites::Pixels pixels = node->stage.Shared<Sprites>().PixelsOf(*shown, scale, isMoving);
+    const Sprites::Pixels pixels = node->stage.Shared<Sprites>().PixelsOf(shown, scale, isMoving);
     if (!pixels.texture) return {};
 
     const Rect visible = Part(fit == Fit::Cover ? node->rect : place, filled, filledFrom);
-    for (auto& [part, partUv] : PiecesOf(*this, *shown, place))
+    for (auto& [part, partUv] : PiecesOf(*this, shown, place))
         if (Crop(partUv, part, pixels.place) && Crop(part, partUv, visible))
             AddRectangle(mesh, part, {pixels.place.ShareAt(partUv.min), pixels.place.ShareAt(partUv.max)}, color);
     return {.texture = pixels.texture, .area = pixels.area};

@@ -1,4 +1,5 @@
-// Shows a sprite, or a plain rectangle as long as it has none.
+// Shows a sprite, or a plain rectangle as long as it has none. Another sprite takes the place of the last one as soon as
+// its pixels are there, so that nothing vanishes for a moment.
 #pragma once
 
 #include "engine/drawing/graphic.h"
@@ -33,10 +34,13 @@ public:
 private:
     const Ref<Sprite>& Shown() const { return overrideSprite ? overrideSprite : sprite; }
     Paint Build(Mesh&, float scale) override;
+    Paint BuildFrom(Sprite&, Mesh&, float scale);  // without a texture as long as it has no pixels
     float PreferredLength(Axis) const override;
     std::string InWords() const override { return Shown() ? Shown()->name : ""; }
 
     float lastScale = 0;
+    Weak<Sprite> lastSeen;
+    long lastFrame = 0;
 };
 
 }  // namespace Engine

@@ -74,6 +74,30 @@ TEST(Picture, ShowsASpriteInEveryWay) {
     }
 }
 
+TEST(Picture, ShowsTheLastSpriteUntilTheNextHasPixels) {
+    TestApp app;
+    app.stage.screen = {.pixels = {16, 16}, .reference = {16, 16}};
+    Picture& picture = app.stage.Root().Add<Picture>();
+    const auto lookAtOnce = [&] {
+        Painter painter;
+        painter.Begin(app.stage.screen);
+        app.stage.Draw(painter);
+        return Letters(TestScreen().DrawOffscreen(painter, {16, 16}));
+    };
+    const Ref<Sprite> colors = picture.sprite = FourColors();
+    EXPECT_EQ(lookAtOnce(), "../../");
+    EXPECT_EQ(Letters(app.Picture()), "RG/BW/");
+    picture.sprite = Make<Sprite>(Artwork(EncodePng(Bitmap(16, 16))));
+    EXPECT_EQ(lookAtOnce(), "RG/BW/");
+    EXPECT_EQ(Letters(app.Picture()), "../../");
+
+    picture.sprite = colors;
+    app.Picture();
+    app.Step(2);
+    picture.sprite = FourColors();
+    EXPECT_EQ(lookAtOnce(), "../../") << "it has not been in sight";
+}
+
 TEST(Picture, ADrawingFillsItsPixelsToTheEdge) {
     const std::string drawing = R"(<svg xmlns="http://www.w3.org/2000/svg" width="1920" height="60">
 <rect width="1920" height="60"/></svg>)";
