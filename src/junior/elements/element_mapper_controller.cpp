@@ -84,31 +84,27 @@ bool ElementMapperController::IsInReach(Vec3 ground) const {
     return !touched || touched->LayerInEffect() == Layer("Ground");
 }
 
-// Where no free spot is in the child's reach, another one will do, and else a taken one; but never one in the water, as
-// nobody could walk there.
+// As far from all others as there is room, not to stand in front of a door or of Mivo. Where nothing in the child's reach
+// is free, another spot will do, and else a taken one; but never one in the water, as nobody could walk there.
 Vec3 ElementMapperController::GetSpawnPosition() const {
-    constexpr float rooms[] = {2.5f, 1.2f, 0.5f};  // not to stand in front of a door or of Mivo, if there is a choice
-    constexpr std::size_t tries = 45;  // a grown island is crowded, and a block behind a tree is never found
+    constexpr float rooms[] = {2.5f, 1.8f, 1.2f, 0.5f};
+    constexpr int tries = 45;  // a grown island is crowded, and a block behind a tree is never found
     constexpr float above = 10;
     const Ref<Node>& character = Use<WorldReferenceController>().MainCharacter;
     if (!character) return {};
 
     const Vec3 middle = character->StagePosition() * Vec3{1, 0, 1};
-    Vec3 taken = middle;
-    std::optional<Vec3> outOfReach;
-    for (std::size_t i = 0; i < tries; ++i) {
-        const float room = rooms[i * std::size(rooms) / tries];
+    std::vector<Vec3> inReach, others{middle};
+    for (int i = 0; i < tries; ++i) {
         const Vec3 way{Random::Between(-spawnRange, spawnRange), above, Random::Between(-spawnRange, spawnRange)};
-        const auto ground = RaycastGround(*character, {middle + way, way::down}, 2 * above, GroundLayer());
-        if (!ground) continue;
-        if (IsTakenByUpright(*character, ground->point, room, LayerMask::Of({"Elements"})))
-            taken = ground->point;
-        else if (IsInReach(ground->point))
-            return ground->point;
-        else
-            outOfReach = ground->point;
+        if (const auto ground = RaycastGround(*character, {middle + way, way::down}, 2 * above, GroundLayer()))
+            (IsInReach(ground->point) ? inReach : others).push_back(ground->point);
     }
-    return outOfReach.value_or(taken);
+    for (const std::vector<Vec3>* const spots : {&inReach, &others})
+        for (const float room : rooms)
+            for (const Vec3 spot : *spots)
+                if (!IsTakenByUpright(*character, spot, room, LayerMask::Of({"Elements"}))) return spot;
+    return inReach.empty() ? others.back() : inReach.back();
 }
 
 // ---- powers ----

@@ -117,6 +117,19 @@ TEST_F(JuniorReactionsTest, ANewTaskLetsMivoFinishAndOfTwoAtOnceTheLastIsMeant) 
     EXPECT_EQ(played, "3 2 ") << "but not the first of the two";
 }
 
+TEST_F(JuniorReactionsTest, HelpThatIsTalkedOverAtOnceIsDueAgain) {
+    const Ref<ElementBehaviourManager> dog = Create(EElementId::Dog);
+    Arm(R"([{"source_element_id": 23, "behaviour_id": 12,
+             "reaction_outputs": [{"id": 1, "type": 1, "cooldown_seconds": 90}]},
+            {"source_element_id": 23, "behaviour_id": 12,
+             "reaction_outputs": [{"id": 2, "type": 3, "repeat_mode": "once"}]}])");
+    EXPECT_EQ(Eat(dog), "1 2 ");
+    app.Wait(11);
+    EXPECT_EQ(Eat(dog), "1 ");
+    app.Wait(11);
+    EXPECT_EQ(Eat(dog), "") << "it was heard";
+}
+
 TEST_F(JuniorReactionsTest, ANewElementIsGreetedOnceUnlessItComesOutOfASave) {
     Arm(R"([{"source_element_id": "Dog", "behaviour_id": "Spawn", "reaction_outputs": [{"id": 1}]},
             {"source_element_id": "Dog", "behaviour_id": "Spawn", "source_element_reference_id": 7,

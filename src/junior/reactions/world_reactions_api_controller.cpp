@@ -212,11 +212,15 @@ void WorldReactionsAPIController::HandleReaction(const Ref<ReactionModel>& react
 
 // Of several tasks in one moment, as when a child comes back, the last one is meant.
 bool WorldReactionsAPIController::CutsIn(const ReactionModel& reaction) const {
-    constexpr double aMoment = 0.2;
     if (!IsTask(reaction)) return false;
     if (!postponed.empty()) return postponed.front().Get() != &reaction;
     const bool isSmallTalk = Use<AudioController>().CanInterrupt(EAudioPriorityType::Standard);
-    return !isSmallTalk && stage.clock.game - lastLineAt > aMoment;
+    return !isSmallTalk && !HasJustSpoken();
+}
+
+bool WorldReactionsAPIController::HasJustSpoken() const {
+    constexpr double aMoment = 0.2;
+    return stage.clock.game - lastLineAt <= aMoment;
 }
 
 // Small talk is dropped: by then, nobody would know what it is about.
@@ -255,6 +259,10 @@ bool WorldReactionsAPIController::TryPlay(const Output& output) {
         return false;
     }
     audio.PlayVoice(nullptr, output->audio_clip, nullptr, output->type);
+    if (output->type != EAudioPriorityType::Parallel) {
+        if (lastLine && HasJustSpoken()) lastLine->LastCalled = {};  // nobody has heard that one, so it is due again
+        lastLine = output;
+    }
     lastLineAt = stage.clock.game;
     if (output->type >= EAudioPriorityType::Objective) SetLatestObjective(output);  // the end of a world leads home
     return true;

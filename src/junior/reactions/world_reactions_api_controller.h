@@ -60,6 +60,7 @@ private:
     Output TaskLeftBy(const ReactionModel&) const;
     Routine PlayIntro(Ref<ReactionModel>);
     bool CutsIn(const ReactionModel&) const;
+    bool HasJustSpoken() const;
     bool IsOutdatedByANewTask(const ReactionModel&) const;
     void Postpone(const Ref<ReactionModel>&);
     Routine PlayPostponed();
@@ -71,6 +72,7 @@ private:
     std::vector<Ref<ElementBehaviourManager>> justSpawned;
     long openingFrame = 0;
     double lastLineAt = 0;
+    Output lastLine;
     std::deque<Ref<ReactionModel>> postponed;
     Ref<RoutineJob> catchingUp;
     Ref<ReactionModel> worldIntro, worldCompleted, mivoEvolve;

@@ -1,4 +1,5 @@
 #include "junior/travel/reaction_spawn_controller.h"
+#include "junior/colliders/colliders.h"
 #include "junior/elements/hop_beside.h"
 #include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/video/video_player_controller.h"
@@ -13,6 +14,8 @@ void ReactionSpawnController::OnLoaded() {
     reactions.OnOutputRestored.Add(*this, [this](const auto& output, const Target& target) {
         ForceSpawnReactionOutput(output, target);
     });
+    Use<ElementMapperController>().OnElementDestroyed.Add(
+        *this, [this](const ElementBehaviourManager& element) { spheresBeside.erase(&element); });
 }
 
 static ElementMapperController::OnCreated GivesVideo(const ReactionOutputModel& output) {
@@ -62,12 +65,24 @@ void ReactionSpawnController::ForceSpawnReactionOutput(const Output& output, con
     ElementMapperController& elements = Use<ElementMapperController>();
     const bool hasPlace = target && target != elements.MainCharacterElement();
     const auto spawn = [&](EElementId sphere, ElementMapperController::OnCreated fill) {
-        const Vec3 position = hasPlace ? PlaceInSight(*target) : Vec3();
+        const Vec3 position = hasPlace ? NextPlaceBeside(*target) : Vec3();
         elements.ForceSpawnPower(elements.GetTemplateByElementId(sphere), target, position,
                                  Remembers(output, std::move(fill)));
     };
     if (output->HasVideo()) spawn(EElementId::VideoSphere, GivesVideo(*output));
     if (output->HasGame()) spawn(EElementId::GameSphere, GivesGame(*output, target));
+}
+
+// Each has a spot of its own, where land is, and leaves the element itself to be touched.
+Vec3 ReactionSpawnController::NextPlaceBeside(const ElementBehaviourManager& element) {
+    constexpr Vec3 spots[] = {{1.6f, 0, -0.3f}, {-1.6f, 0, -0.3f}, {0.9f, 0, -1.8f}, {-0.9f, 0, -1.8f}, {0, 0, 1.8f}};
+    const Vec3 middle = PlaceInSight(element);
+    std::size_t& next = spheresBeside[&element];
+    while (next < std::size(spots)) {
+        const Vec3 spot = middle + spots[next++];
+        if (RaycastGround(*element.node, {spot + way::up, way::down}, 2, GroundLayer())) return spot;
+    }
+    return middle;
 }
 
 }  // namespace Kelmo::Junior

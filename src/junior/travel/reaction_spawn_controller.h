@@ -18,6 +18,9 @@ public:
 
 private:
     void OnLoaded() override;
+    Vec3 NextPlaceBeside(const ElementBehaviourManager&);
+
+    std::map<const ElementBehaviourManager*, std::size_t> spheresBeside;  // that have come back
 };
 
 }  // namespace Kelmo::Junior

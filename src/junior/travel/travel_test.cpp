@@ -81,6 +81,25 @@ TEST(Travel, AReactionGivesASphereForItsGameAndOneForAFilmThatDoesNotPlayByItsel
     EXPECT_FALSE(output->is_done) << "this one is new";
 }
 
+TEST(Travel, GamesThatComeBackStandBesideTheirAnimalAndEachByItself) {
+    IslandApp app;
+    app.EnterGrown("meadow", 2);
+    const auto fox = app.Use<ElementMapperController>().CreateElementFromId(EElementId::Fox, {2.4f, 0, 0.5f});
+    for (int i = 0; i < 3; ++i) {
+        const auto output = Make<ReactionOutputModel>();
+        Fill(*output, Json::parse(R"({"learning_experience_data": {"feature_type": "matching_game"}})"));
+        app.Use<ReactionSpawnController>().ForceSpawnReactionOutput(output, fox);
+    }
+    const Vec3 place = fox->Position();
+    app.Wait(2);
+    std::vector<Vec3> taken{place};
+    for (const Ref<ElementBehaviourManager>& sphere : app.All(EElementId::GameSphere)) {
+        for (const Vec3 other : taken) EXPECT_GT((sphere->Position() - other).Length(), 1.2f);
+        taken.push_back(sphere->Position());
+    }
+    EXPECT_EQ(taken.size(), 4u);
+}
+
 TEST(Travel, WhatKelmoWasGivenEarlierDoesNotStayInTheAirThatHeFallsThrough) {
     IslandApp app;
     const auto output = Make<ReactionOutputModel>();
