@@ -145,7 +145,7 @@ static Reply ChooserPage(Visit& visit) {
 static void AddChoiceToOverview(Visit& visit, const ChildOverviewed& overview) {
     if (!FollowsProgramme(visit, overview.child)) return;
     TextMap words = WordsOfChoice(visit, overview.child, ProviderOf(visit, overview.child));
-    overview.html += "<h2>" + words["title"] + "</h2>" + ChoiceForm(visit, words);
+    overview.html += "<details><summary>" + words["title"] + "</summary>" + ChoiceForm(visit, words) + "</details>";
 }
 
 static Reply ChooseProvider(Visit& visit) {

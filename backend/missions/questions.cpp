@@ -87,7 +87,9 @@ bool IsTrulyRight(const TextMap& answer, const Json& question) {
 bool CanBeWrong(const Json& question) {
     constexpr std::string_view rightInTheEnd[] = {"dictation", "memory", "puzzle", "coloringpicture", "videoshow",
                                                   "story", "flashcards"};
-    const auto leadsOn = [&](const char* key) { return std::ranges::count(rightInTheEnd, question.value(key, "")) > 0; };
+    const auto leadsOn = [&](const char* key) {
+        return std::ranges::count(rightInTheEnd, question.value(key, "")) > 0;
+    };
     if (question.value("display_type", "") == "connect_dots") return true;  // a memory that can be lost
     return !leadsOn("question_type") && !leadsOn("display_type");
 }

@@ -128,10 +128,21 @@ TEST(RoadTest, WhoReturnsToAnAdventureThatIsOverFindsTheOthers) {
     EXPECT_FALSE(child.Sees("trainer_list_screen"));
 }
 
-TEST(RoadTest, TheLanguageProgrammeBeginsWithATestAndThenHasOneSubject) {
+static void ChooseMethodForGuus(LocalBackend& backend) {
+    Engine::Database database(backend.Settings().data / "backend.db");
+    const int guus = database.Run("SELECT id FROM account WHERE username = 'guus'").at(0).Int("id");
+    database.Run("INSERT INTO lexora_provider VALUES (?, 'zidk')", {guus});
+    backend.Push(std::to_string(guus), {{"type", "Family_Changed"}});
+}
+
+TEST(RoadTest, TheLanguageProgrammeWaitsForAMethodBeginsWithATestAndThenHasOneSubject) {
     Outside outside;
-    Child child(outside, {"nl", "saar", "letter"});
-    child.RealApp::LogIn("saar", "letter");
+    Child child(outside, {"nl", "guus", "boek"});
+    child.RealApp::LogIn("guus", "boek");
+    child.Until([&] { return child.Sees("choose_provider_screen"); }, 900);
+    child.Step(60);
+    child.Look("lexora-waiting");
+    ChooseMethodForGuus(outside.backend);
     child.Until([&] { return child.Sees("provider_message_screen"); }, 900);
     child.Look("lexora-test");
     child.Go("provider_message_screen.button", "open_no_feedback_screen");

@@ -9,7 +9,9 @@ DESCRIBE(SoundBoardRow, json<&T::skin, &T::keys, &T::formattedKeys>())
 DESCRIBE(SoundsOfLanguage, json<&T::vowels, &T::consonants, &T::endings>())
 DESCRIBE(SoundBoards, json<&T::sounds>())
 DESCRIBE(VirtualKeyboardKey, property<&T::button, &T::light>())
-DESCRIBE(VirtualKeyboard, inject<&T::skinSet, &T::localeManager>(), property<&T::boards, &T::smoothScroller, &T::rows>())
+DESCRIBE(VirtualKeyboard,
+    inject<&T::skinSet, &T::localeManager>(),
+    property<&T::boards, &T::smoothScroller, &T::rows>())
 
 const SoundsOfLanguage& SoundBoards::SoundsOf(KelmoLocale locale) const {
     const auto own = sounds.find(std::string(locale.Name));
@@ -18,10 +20,10 @@ const SoundsOfLanguage& SoundBoards::SoundsOf(KelmoLocale locale) const {
 
 // One begins with what can be sung, the other with what stands around it.
 std::vector<Ref<SoundBoardRow>> SoundsOfLanguage::InOrderOf(std::string_view provider) const {
-    const bool beginsWithVowels = provider == "rid";
-    std::vector<Ref<SoundBoardRow>> rows;
-    for (const auto* group : {beginsWithVowels ? &vowels : &consonants, beginsWithVowels ? &consonants : &vowels, &endings})
-        rows.insert(rows.end(), group->begin(), group->end());
+    std::vector<Ref<SoundBoardRow>> rows = vowels, others = consonants;
+    if (provider != "rid") rows.swap(others);
+    rows.insert(rows.end(), others.begin(), others.end());
+    rows.insert(rows.end(), endings.begin(), endings.end());
     return rows;
 }
 
