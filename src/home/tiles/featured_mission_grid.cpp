@@ -6,8 +6,8 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(FeaturedMissionGrid,
     inject<&T::babel>(),
-    property<&T::titleContainer, &T::title, &T::singleMission>(),
-    property<&T::listBuilder, &T::others, &T::featureMissionWidth>(),
+    property<&T::titleContainer, &T::title, &T::singleMission, &T::nextMission>(),
+    property<&T::listBuilder, &T::featureMissionWidth>(),
     on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged))
 
 void FeaturedMissionGrid::WhenUserChanged(const Ref<BaseUser>& user) {
@@ -17,7 +17,7 @@ void FeaturedMissionGrid::WhenUserChanged(const Ref<BaseUser>& user) {
 
 void FeaturedMissionGrid::UpdateTitle() {
     title->text = Title();
-    if (const Ref<Node>& card = singleMission.Instance()) card->Get<MissionCard>()->ShowTip(title->text);
+    if (const Ref<Node>& card = singleMission.Instance()) card->Find("tip")->Get<Text>()->text = title->text;
 }
 
 std::string FeaturedMissionGrid::Title() const {
@@ -40,9 +40,7 @@ void FeaturedMissionGrid::ShowTiles() {
     const bool hasCard = count > 0 && (isInOrder || count == 1);
     titleContainer->SetActive(!hasCard);
     if (const Ref<MissionCard> card = singleMission.Get<MissionCard>(hasCard)) ShowMission(*card, 0);
-    others->node->SetActive(hasCard && count > 1);
-    others->Ensure(hasCard && count > 1 ? 1 : 0);
-    if (others->Ensured > 0) ShowMission(*others->Resolve<MissionCard>(0), 1);
+    if (const Ref<MissionCard> row = nextMission.Get<MissionCard>(hasCard && count > 1)) ShowMission(*row, 1);
     listBuilder->Ensure(hasCard ? 0 : std::min(Columns(), count));
     for (std::size_t i = 0; i < listBuilder->Ensured; ++i) ShowMission(*listBuilder->Resolve<PlayTile>(i), i);
 }

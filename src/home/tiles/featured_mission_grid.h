@@ -32,8 +32,8 @@ private:
     Ref<Babel> babel;
     Ref<Node> titleContainer;
     Ref<Text> title;
-    LaizyComponent singleMission;
-    Ref<ListBuilder> listBuilder, others;
+    LaizyComponent singleMission, nextMission;
+    Ref<ListBuilder> listBuilder;
     float featureMissionWidth = 600;  // that one tile claims
 
     Ref<BaseUser> baseUser;

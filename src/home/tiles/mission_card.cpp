@@ -4,7 +4,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionCard,
-    child<&T::tip>(), child<&T::label>(), child<&T::subject>(),
+    child<&T::label>(), child<&T::subject>(),
     child<&T::ground>("field"), child<&T::contentImage>("image"), property<&T::progressBarComponent>())
 
 void MissionCard::SetGraphics(const MissionTrainerModel& mission) {

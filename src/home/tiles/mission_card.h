@@ -8,13 +8,9 @@ namespace Kelmo::App::Mission {
 
 class MissionCard : public PlayTile {
     DESCRIBED
-public:
-    void ShowTip(const std::string& words) { tip->text = words; }
-
-private:
     void SetGraphics(const MissionTrainerModel&) override;
 
-    Ref<Text> tip, subject;
+    Ref<Text> subject;
     Ref<PanelImage> ground;  // of the picture
 };
 
