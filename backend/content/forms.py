@@ -189,6 +189,7 @@ def list_faults(value, rule, place, where):
 
 # ---- passages ------------------------------------------------------------------------------------------------------
 BLOCKS = ["<p>", "<h2>", "<figure>"]
+PICTURE = '<img src="'
 IN_BLOCKS = ["<b>", "</b>", "<i>", "</i>", "<u>", "</u>", "</ref>", "<figcaption>", "</figcaption>"]
 
 
@@ -205,6 +206,10 @@ def markup_faults(passage):
             block = text
         elif block and text == "</" + block[1:]:
             block = ""
-        elif not block or not (text in IN_BLOCKS or text.startswith(("<ref ", '<img src="'))):
+        elif block and text.startswith(PICTURE):
+            faults = list(find_faults(text[len(PICTURE):].split('"')[0], "picture", name="the picture"))
+            if faults:
+                return faults
+        elif not block or not (text in IN_BLOCKS or text.startswith("<ref ")):
             return [f"{text} means nothing here: there are <p>, <h2> and <figure>, in them <b>, <i> and <u>, and \\n for a new line"]
     return [f"{block} is not closed"] if block else []

@@ -13,6 +13,10 @@ namespace Backend {
 
 static std::string Quoted(const std::string& key) { return '"' + key + '"'; }
 
+static std::string Shortened(const Json& value) {
+    return std::string(Engine::FirstUtf16Units(Engine::ToText(value), 80));
+}
+
 static std::string Inside(const std::string& place, const std::string& part) {
     return place.empty() ? part : place + ", " + part;
 }
@@ -54,7 +58,7 @@ void Forms::CheckValue(const Json& value, const Json& rule, const Spot& spot) co
         if (Is(rule, value)) return;
         wanted = form["is"];
     }
-    Fail(spot.place, spot.name + " must be " + wanted + ", and is " + Engine::ToText(value));
+    Fail(spot.place, spot.name + " must be " + wanted + ", and is " + Shortened(value));
 }
 
 bool Forms::Is(const std::string& kind, const Json& value) const {
@@ -66,7 +70,9 @@ bool Forms::Is(const std::string& kind, const Json& value) const {
     if (kind == "picture") return exists(art / (text + ".svg"));
     if (kind == "film") return exists(art / (text + ".mp4"));
     const auto pattern = patterns.find(kind);
-    return pattern == patterns.end() ? !Engine::Trim(text).empty() : std::regex_match(text, pattern->second);
+    if (pattern == patterns.end()) return !Engine::Trim(text).empty();
+    constexpr std::size_t longest = 1000;  // for the standard library matches by recursion
+    return text.size() < longest && std::regex_match(text, pattern->second);
 }
 
 // ---- objects
@@ -76,7 +82,7 @@ const Json& Forms::VariantFor(const Json& object, const Json& form, const std::s
     for (const std::string key : form["depends on"]) {
         if (!object.contains(key)) Fail(place, Quoted(key) + " is missing");
         variant += (variant.empty() ? "" : " ") + Engine::ValueAt<std::string>(object, key);
-        keys += (keys.empty() ? "" : " with ") + Quoted(key) + ": " + Engine::ToText(object[key]);
+        keys += (keys.empty() ? "" : " with ") + Quoted(key) + ": " + Shortened(object[key]);
     }
     if (!form["variants"].contains(variant)) Fail(place, "there is no " + keys);
     return forms.at(variant);

@@ -3,7 +3,6 @@
 #include "engine/objects/unicode.h"
 
 #include <algorithm>
-#include <regex>
 #include <stdexcept>
 
 namespace Backend {
@@ -17,27 +16,43 @@ static constexpr std::string_view blocks[] = {"<p>", "<h2>", "<figure>"};
 static constexpr std::string_view inBlocks[] = {"<b>",  "</b>",   "<i>",          "</i>",         "<u>",
                                                 "</u>", "</ref>", "<figcaption>", "</figcaption>"};
 
+static constexpr std::string_view picture = "<img src=\"";
+
 static bool CanStandInBlock(std::string_view mark) {
-    return std::ranges::count(inBlocks, mark) || mark.starts_with("<ref ") || mark.starts_with("<img src=\"");
+    return std::ranges::count(inBlocks, mark) || mark.starts_with("<ref ") || mark.starts_with(picture);
 }
 
-static void CheckMarks(const std::string& passage) {
-    static const std::regex marks("</?[a-zA-Z][^<>]*>|&#?[a-zA-Z0-9]+;");
+// Of a tag or a code such as "&nbsp;" at the start of a text; 0 when there is none.
+static std::size_t LengthOfMark(std::string_view text) {
+    const auto isLetter = [&](std::size_t at) {
+        return at < text.size() && std::isalnum(static_cast<unsigned char>(text[at]));
+    };
+    const bool isTag = text.starts_with('<') && isLetter(text.substr(1).starts_with('/') ? 2 : 1);
+    const bool isCode = text.starts_with('&') && isLetter(text.substr(1).starts_with('#') ? 2 : 1);
+    const std::size_t end = text.find_first_of(isTag ? "<>" : "; ", 1);
+    return (isTag || isCode) && end != text.npos && text[end] == (isTag ? '>' : ';') ? end + 1 : 0;
+}
+
+static void CheckMarks(std::string_view passage, const Forms& forms) {
     std::string block;  // the one that is open
-    bool isMark = false;
-    for (std::sregex_token_iterator part(passage.begin(), passage.end(), marks, {-1, 0}), end; part != end; ++part) {
-        const std::string text = *part;
-        if (!std::exchange(isMark, !isMark)) {
-            if (block.empty() && !Engine::Trim(text).empty())
-                throw std::runtime_error('"' + text.substr(0, text.find(' ', 20)) +
+    while (!passage.empty()) {
+        const std::size_t length = LengthOfMark(passage);
+        const std::string part(passage.substr(0, length ? length : passage.find_first_of("<&", 1)));
+        passage.remove_prefix(part.size());
+        if (length == 0) {
+            if (block.empty() && !Engine::Trim(part).empty())
+                throw std::runtime_error('"' + part.substr(0, part.find(' ', 20)) +
                                          "\" stands outside of <p> and </p>");
-        } else if (std::ranges::count(blocks, text)) {
-            if (!block.empty()) throw std::runtime_error(block + " is not closed before the next " + text);
-            block = text;
-        } else if (!block.empty() && text == "</" + block.substr(1)) {
+        } else if (std::ranges::count(blocks, part)) {
+            if (!block.empty()) throw std::runtime_error(block + " is not closed before the next " + part);
+            block = part;
+        } else if (!block.empty() && part == "</" + block.substr(1)) {
             block.clear();
-        } else if (block.empty() || !CanStandInBlock(text)) {
-            throw std::runtime_error(text + " means nothing in a passage");
+        } else if (block.empty() || !CanStandInBlock(part)) {
+            throw std::runtime_error(part + " means nothing in a passage");
+        } else if (part.starts_with(picture)) {
+            const std::size_t begin = picture.size();
+            forms.Check(part.substr(begin, part.find('"', begin) - begin), "picture");
         }
     }
     if (!block.empty()) throw std::runtime_error(block + " is not closed");
@@ -73,9 +88,9 @@ static void CheckSounds(const Json& question) {
         throw std::runtime_error("the phonemes must spell the word");
 }
 
-void CheckLevel(const Json& level) {
+void CheckLevel(const Json& level, const Forms& forms) {
     const Json passages = level.value("snippets", Json::array());
-    for (const Json& passage : passages) CheckMarks(passage["snippet"]);
+    for (const Json& passage : passages) CheckMarks(passage["snippet"].get_ref<const std::string&>(), forms);
     for (const Json& question : level["questions"]) {
         CheckPassage(question, passages);
         CheckPlaces(question);

@@ -1,11 +1,11 @@
 // What forms.json cannot say of a level: that its passages can be shown, and that its parts belong together.
 #pragma once
 
-#include "engine/objects/json.h"
+#include "backend/school/forms.h"
 
 namespace Backend {
 
 // Throws std::runtime_error with the first fault, as Forms::Check does.
-void CheckLevel(const Engine::Json& level);
+void CheckLevel(const Json& level, const Forms&);
 
 }  // namespace Backend

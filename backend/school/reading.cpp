@@ -52,7 +52,9 @@ static void OrLeaveOut(const std::string& name, Read read) {
     try {
         read();
     } catch (const std::exception& error) {
-        std::cerr << name << " is left out: " << error.what() << ". python3 backend/content/check.py tells more.\n";
+        std::string why = error.what();
+        std::ranges::replace(why, '\n', ' ');
+        std::cerr << name << " is left out: " << why << ". python3 backend/content/check.py tells more.\n";
     }
 }
 
@@ -68,6 +70,7 @@ static Json ReadWritten(const fs::path& path, const Forms& forms, const std::str
     Json written = Parse(path);
     TidyTexts(written);
     forms.Check(written, form);
+    for (const Json& level : written.value("levels", Json::array())) CheckLevel(level, forms);
     return written;
 }
 
@@ -83,7 +86,6 @@ static Mission MissionOf(const std::string& subject, const fs::path& path, Json 
                     .since = json.contains("since") ? DayOf(json["since"]) : 0,
                     .isBeta = json.value("beta", false)};
     for (Json& level : json.at("levels")) {
-        CheckLevel(level);
         for (Json& question : level.at("questions")) {
             if (question.at("display_type") == "no_feedback") question["no_feedback"] = true;
             question.emplace("answers", Json::array());  // a film has none, say

@@ -96,6 +96,7 @@ TEST_F(SchoolTest, ServerAndCheckNameTheSameMistakes) {
         {"/levels/1/snippets", passage("Een koe."), "stands outside of <p>"},
         {"/levels/1/snippets", passage("<p>Een<br>koe.</p>"), "<br> means nothing"},
         {"/levels/1/snippets", passage("<p>Een koe."), "<p> is not closed"},
+        {"/levels/1/snippets", passage(R"(<figure><img src="koe.png"/></figure>)"), R"(assets/art, such as "things/cat")"},
     };
     for (int number = 0; const auto& [place, written, fault] : cases) {
         Json mission = SoundMission();
