@@ -118,11 +118,14 @@ def is_kind(kind, value):
     return isinstance(value, str) and re.fullmatch(FORMS[kind]["like"], value) is not None
 
 
-def find_faults(value, rule, place="", name="it"):
-    """A rule is the name of a form or of a kind of value, a choice of values, or what a list holds."""
-    where = f"{place}: {name}" if place else name
+def find_faults(value, rule, name="it", around="", place=""):
+    """A rule is the name of a form or of a kind of value, a choice of values, or what a list holds.
+
+    The value has a name in the part around it; what is wrong inside has a place of its own.
+    """
+    where = f"{around}: {name}" if around else name
     if isinstance(rule, dict):
-        yield from list_faults(value, rule, place, where)
+        yield from list_faults(value, rule, around, where)
         return
     form = FORMS[rule] if isinstance(rule, str) else rule
     if isinstance(form, list):
@@ -163,22 +166,21 @@ def object_faults(value, form, place, where):
     for key, inner in value.items():
         if key not in known:
             yield f'{said}"{key}" means nothing here{near(key, known)}'
-        elif isinstance(inner, dict):
-            yield from find_faults(inner, known[key], inside(place, key))
         else:
-            yield from find_faults(inner, known[key], place, f'"{key}"')
+            yield from find_faults(inner, known[key], f'"{key}"', place, inside(place, key))
 
 
 def in_words(least, most=None):
     return f"at least {least}" if most is None else str(least) if least == most else f"{least} to {most}"
 
 
-def list_faults(value, rule, place, where):
+def list_faults(value, rule, around, where):
     if not isinstance(value, list):
         yield f"{where} must stand between [ and ]"
         return
     for number, item in enumerate(value, 1):
-        yield from find_faults(item, rule["each"], inside(place, f"{rule['each']} {number}"))
+        place = inside(around, f"{rule['each']} {number}")
+        yield from find_faults(item, rule["each"], "it", place, place)
     right = sum(isinstance(item, dict) and item.get("is_correct") is True for item in value)
     for name, count, kind in (("count", len(value), ""), ("right", right, " with \"is_correct\": true"),
                               ("wrong", len(value) - right, " without \"is_correct\": true")):
@@ -207,7 +209,7 @@ def markup_faults(passage):
         elif block and text == "</" + block[1:]:
             block = ""
         elif block and text.startswith(PICTURE):
-            faults = list(find_faults(text[len(PICTURE):].split('"')[0], "picture", name="the picture"))
+            faults = list(find_faults(text[len(PICTURE):].split('"')[0], "picture", "the picture"))
             if faults:
                 return faults
         elif not block or not (text in IN_BLOCKS or text.startswith("<ref ")):

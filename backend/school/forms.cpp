@@ -7,18 +7,31 @@
 
 namespace Backend {
 
-[[noreturn]] static void Fail(const std::string& place, const std::string& fault) {
-    throw std::runtime_error(place.empty() ? fault : place + ": " + fault);
-}
+// Where a value stands. Put into words only when something is wrong with it.
+struct Forms::Spot {
+    const Spot* around = nullptr;  // null for the whole file
+    std::string_view name;         // a key, or what the items of a list are
+    std::size_t number = 0;        // of an item
 
-static std::string Quoted(const std::string& key) { return '"' + key + '"'; }
+    std::string Place() const {
+        if (!around) return "";
+        const std::string outer = around->Place(),
+                          own = std::string(name) + (number ? " " + std::to_string(number) : "");
+        return outer.empty() ? own : outer + ", " + own;
+    }
+    [[noreturn]] void FailWithin(const std::string& fault) const {
+        const std::string place = Place();
+        throw std::runtime_error(place.empty() ? fault : place + ": " + fault);
+    }
+    [[noreturn]] void Fail(const std::string& fault) const {
+        if (!around) throw std::runtime_error("the " + std::string(name) + fault);
+        if (number) FailWithin("it" + fault);
+        around->FailWithin('"' + std::string(name) + '"' + fault);
+    }
+};
 
 static std::string Shortened(const Json& value) {
     return std::string(Engine::FirstUtf16Units(Engine::ToText(value), 80));
-}
-
-static std::string Inside(const std::string& place, const std::string& part) {
-    return place.empty() ? part : place + ", " + part;
 }
 
 // ---- the description
@@ -41,24 +54,22 @@ void Forms::Add(const std::string& name, const Json& described, Json base) {
 
 // ---- values
 
-void Forms::Check(const Json& written, const std::string& form) const {
-    CheckValue(written, form, {"", "the " + form});
-}
+void Forms::Check(const Json& written, const std::string& form) const { CheckValue(written, form, {.name = form}); }
 
 // A rule is the name of a form or of a kind of value, a choice of values, or what a list holds.
 void Forms::CheckValue(const Json& value, const Json& rule, const Spot& spot) const {
     if (rule.is_object()) return CheckList(value, rule, spot);
-    const Json& form = rule.is_string() ? forms.at(rule) : rule;
+    const Json& form = rule.is_string() ? forms.at(rule.get_ref<const std::string&>()) : rule;
     std::string wanted;
     if (form.is_array()) {
         if (std::ranges::count(form, value)) return;
         wanted = "one of " + Engine::ToText(form);
     } else {
         if (!form.contains("is")) return CheckObject(value, form, spot);
-        if (Is(rule, value)) return;
+        if (Is(rule.get_ref<const std::string&>(), value)) return;
         wanted = form["is"];
     }
-    Fail(spot.place, spot.name + " must be " + wanted + ", and is " + Shortened(value));
+    spot.Fail(" must be " + wanted + ", and is " + Shortened(value));
 }
 
 bool Forms::Is(const std::string& kind, const Json& value) const {
@@ -77,50 +88,50 @@ bool Forms::Is(const std::string& kind, const Json& value) const {
 
 // ---- objects
 
-const Json& Forms::VariantFor(const Json& object, const Json& form, const std::string& place) const {
+const Json& Forms::VariantFor(const Json& object, const Json& form, const Spot& spot) const {
     std::string variant, keys;
     for (const std::string key : form["depends on"]) {
-        if (!object.contains(key)) Fail(place, Quoted(key) + " is missing");
+        if (!object.contains(key)) spot.FailWithin('"' + key + "\" is missing");
         variant += (variant.empty() ? "" : " ") + Engine::ValueAt<std::string>(object, key);
-        keys += (keys.empty() ? "" : " with ") + Quoted(key) + ": " + Shortened(object[key]);
+        keys += (keys.empty() ? "\"" : " with \"") + key + "\": " + Shortened(object[key]);
     }
-    if (!form["variants"].contains(variant)) Fail(place, "there is no " + keys);
+    if (!form["variants"].contains(variant)) spot.FailWithin("there is no " + keys);
     return forms.at(variant);
 }
 
 void Forms::CheckObject(const Json& object, const Json& form, const Spot& spot) const {
-    if (!object.is_object()) Fail(spot.place, spot.name + " must stand between { and }");
-    if (form.contains("variants")) return CheckObject(object, VariantFor(object, form, spot.place), spot);
+    if (!object.is_object()) spot.Fail(" must stand between { and }");
+    if (form.contains("variants")) return CheckObject(object, VariantFor(object, form, spot), spot);
 
     static const Json none = Json::object();
     const auto part = [&](const char* name) -> const Json& { return form.contains(name) ? form[name] : none; };
     const auto isThere = [&](const std::string& key) { return object.contains(key); };
     const Json &needs = part("needs"), &others = part("may have"), &choice = part("any of");
     for (const auto& [key, rule] : needs.items())
-        if (!isThere(key)) Fail(spot.place, Quoted(key) + " is missing");
+        if (!isThere(key)) spot.FailWithin('"' + key + "\" is missing");
     if (!choice.empty() && std::ranges::none_of(choice, isThere))
-        Fail(spot.place, "one of " + Engine::ToText(choice) + " is missing");
+        spot.FailWithin("one of " + Engine::ToText(choice) + " is missing");
     for (const auto& [key, value] : object.items()) {
-        if (!needs.contains(key) && !others.contains(key)) Fail(spot.place, Quoted(key) + " means nothing here");
-        const Json& rule = (needs.contains(key) ? needs : others)[key];
-        CheckValue(value, rule,
-                   value.is_object() ? Spot{Inside(spot.place, key), "it"} : Spot{spot.place, Quoted(key)});
+        const Json& rules = needs.contains(key) ? needs : others;
+        if (!rules.contains(key)) spot.FailWithin('"' + key + "\" means nothing here");
+        CheckValue(value, rules[key], {&spot, key});
     }
 }
 
 // ---- lists
 
 static std::string InWords(const Json& range) {
-    if (range.size() == 1) return "at least " + Engine::ToText(range[0]);
-    return range[0] == range[1] ? Engine::ToText(range[0])
-                                : Engine::ToText(range[0]) + " to " + Engine::ToText(range[1]);
+    const std::string least = Engine::ToText(range[0]);
+    if (range.size() == 1) return "at least " + least;
+    return range[0] == range[1] ? least : least + " to " + Engine::ToText(range[1]);
 }
 
 void Forms::CheckList(const Json& list, const Json& rule, const Spot& spot) const {
-    if (!list.is_array()) Fail(spot.place, spot.name + " must stand between [ and ]");
-    const std::string each = rule["each"];
-    for (int number = 0; const Json& item : list)
-        CheckValue(item, each, {Inside(spot.place, each + " " + std::to_string(++number)), "it"});
+    if (!list.is_array()) spot.Fail(" must stand between [ and ]");
+    const Json& each = rule["each"];
+    for (std::size_t number = 0; const Json& item : list)
+        CheckValue(item, each, {spot.around, each.get_ref<const std::string&>(), ++number});
+
     const auto isRight = [](const Json& answer) {
         return answer.is_object() && answer.value("is_correct", Json()) == true;
     };
@@ -133,8 +144,7 @@ void Forms::CheckList(const Json& list, const Json& rule, const Spot& spot) cons
         if (!rule.contains(name)) continue;
         const Json& range = rule[name];
         if (count < range[0] || (range.size() > 1 && count > range[1]))
-            Fail(spot.place,
-                 spot.name + " must hold " + InWords(range) + kind + ", and holds " + std::to_string(count));
+            spot.Fail(" must hold " + InWords(range) + kind + ", and holds " + std::to_string(count));
     }
 }
 

@@ -21,15 +21,13 @@ public:
     void Check(const Json& written, const std::string& form) const;
 
 private:
-    struct Spot {
-        std::string place, name;  // 'level 2, question 3' and '"answers"'
-    };
+    struct Spot;
 
     void Add(const std::string& name, const Json& described, Json base);
     void CheckValue(const Json& value, const Json& rule, const Spot&) const;
     void CheckObject(const Json& object, const Json& form, const Spot&) const;
     void CheckList(const Json& list, const Json& rule, const Spot&) const;
-    const Json& VariantFor(const Json& object, const Json& form, const std::string& place) const;
+    const Json& VariantFor(const Json& object, const Json& form, const Spot&) const;
     bool Is(const std::string& kind, const Json& value) const;
 
     std::map<std::string, Json> forms;
