@@ -35,9 +35,11 @@ TEST(KindsOfHomeTest, AGoalThatIsReachedIsClaimedAndBannersAreCounted) {
     sem.Step(5);
     sem.ScrollTo("goal_reached");
     sem.Look("goal_reached");
+    const std::string subject = sem.Get<GoalModel>()->goal->subject_name;
+    sem.backend.Step(std::chrono::days(2));  // a new week has just begun
     sem.Open("collectBtn", "goal_modal");
     EXPECT_EQ(sem.Coins(), 75);
-    EXPECT_FALSE(sem.Sees("weekGoal"));
+    EXPECT_TRUE(sem.Find("goal_modal.name")->Get<Text>()->text.starts_with(subject)) << "which was reached";
 }
 
 TEST(KindsOfHomeTest, AHomeThatLiesOpenOverMidnightGetsTheGoalOfTheNewWeek) {

@@ -88,9 +88,11 @@ void StudentTabsManager::WhenGoalReceivedFromWSS(const Json& message) {
 void StudentTabsManager::CollectReward(const Ref<App::Mission::GoalModel>& model) {
     if (!model->goal || !model->goal->claim) return;
     const Ref<ApiAction> claim = std::exchange(model->goal->claim, nullptr);
+    const auto claimed = Make<App::Mission::GoalModel>(bus);  // the reply may bring the goal of the next week
+    claimed->goal = model->goal;
     const auto request = Make<POSTRequest>(claim);
-    request->onSuccess = [bus = bus, model](const Json& reply) {
-        bus->Publish(HomeSignals::cmd_goal_reward_modal_show, model);
+    request->onSuccess = [bus = bus, claimed](const Json& reply) {
+        bus->Publish(HomeSignals::cmd_goal_reward_modal_show, claimed);
         bus->Publish(NetworkSignals::cmd_PreFetchedData, reply);
         bus->Publish(HomeSignals::cmd_playerdata_updated);
     };
