@@ -128,30 +128,33 @@ TEST(RoadTest, WhoReturnsToAnAdventureThatIsOverFindsTheOthers) {
     EXPECT_FALSE(child.Sees("trainer_list_screen"));
 }
 
-static void ChooseMethodForGuus(LocalBackend& backend) {
+static void ChooseMethodFor(const std::string& name, LocalBackend& backend) {
     Engine::Database database(backend.Settings().data / "backend.db");
-    const int guus = database.Run("SELECT id FROM account WHERE username = 'guus'").at(0).Int("id");
-    database.Run("INSERT INTO lexora_provider VALUES (?, 'zidk')", {guus});
-    backend.Push(std::to_string(guus), {{"type", "Family_Changed"}});
+    const int child = database.Run("SELECT id FROM account WHERE username = ?", {name}).at(0).Int("id");
+    database.Run("INSERT INTO lexora_provider VALUES (?, 'zidk')", {child});
+    backend.Push(std::to_string(child), {{"type", "Family_Changed"}});
 }
 
-TEST(RoadTest, TheLanguageProgrammeWaitsForAMethodBeginsWithATestAndThenHasOneSubject) {
+class LanguageProgramme : public testing::TestWithParam<ChildOptions> {};
+
+TEST_P(LanguageProgramme, WaitsForAMethodBeginsWithATestAndThenHasOneSubject) {
+    const ChildOptions& options = GetParam();
     Outside outside;
-    Child child(outside, {"nl", "guus", "boek"});
-    child.RealApp::LogIn("guus", "boek");
-    child.Until([&] { return child.Sees("choose_provider_screen"); }, 900);
-    child.Step(60);
-    child.Look("lexora-waiting");
-    ChooseMethodForGuus(outside.backend);
-    child.Until([&] { return child.Sees("provider_message_screen"); }, 900);
-    child.Look("lexora-test");
+    Child child(outside, options);
+    const auto lookAt = [&](const std::string& screen, const std::string& name) {
+        child.Until([&] { return child.Sees(screen); }, 900);
+        child.Step(90);
+        child.Look(name);
+    };
+    child.RealApp::LogIn(options.name, options.password);
+    lookAt("choose_provider_screen", "lexora-waiting");
+    ChooseMethodFor(options.name, outside.backend);
+    lookAt("provider_message_screen", "lexora-test");
     child.Go("provider_message_screen.button", "open_no_feedback_screen");
     child.Answer(10);
-    child.Step(60);
-    child.Look("lexora-ending");
+    lookAt("provider_message_screen", "lexora-ending");
     child.Go("provider_message_screen.button", "student_navigation_screen");
-    child.Step(90);
-    child.Look("lexora-home");
+    lookAt("student_navigation_screen", "lexora-home");
     EXPECT_FALSE(child.Sees("provider_message_screen") || child.Sees("mission_workflow"));
 
     using namespace App::FeatureUnlocking;
@@ -160,6 +163,13 @@ TEST(RoadTest, TheLanguageProgrammeWaitsForAMethodBeginsWithATestAndThenHasOneSu
     if (battle) battle->lockState = FeatureLockState::Default;  // as at a higher level
     EXPECT_FALSE(child.Get<FriendsManager>()->CanBattle()) << "this home has no battles";
 }
+
+static constexpr bool tablet = true, mouse = true, onItsSide = true;
+INSTANTIATE_TEST_SUITE_P(Of, LanguageProgramme,
+                         testing::Values(ChildOptions{"nl", "guus", "boek"},
+                                         ChildOptions{"pl", "ignas", "ksiazka", !tablet, !mouse, onItsSide},
+                                         ChildOptions{"de", "oskar", "buch", tablet},
+                                         ChildOptions{"nl", "guus", "boek", tablet, mouse, onItsSide}));
 
 // The network comes and goes meanwhile.
 TEST(RoadTest, ThereIsAlwaysAWayOnForThoseWhoTapAnything) {
