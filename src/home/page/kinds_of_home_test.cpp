@@ -1,6 +1,7 @@
 // The homes and what stands on them, in the whole app and with the real server.
 #include "core/builders/list_builder.h"
 #include "core/bus.h"
+#include "core/signals/home_signals.h"
 #include "engine/database/preferences.h"
 #include "home/banners/banners_model.h"
 #include "home/content/home_models.h"
@@ -98,6 +99,26 @@ TEST(KindsOfHomeTest, TheGoalComesFirstUntilTheChildSkipsIt) {
     lieke.ScrollTo("skipButton");
     lieke.Open("skipButton", "student_home_tab");
     EXPECT_FALSE(lieke.Get<StudentTabsModel>()->HasTab("library"));
+}
+
+TEST(KindsOfHomeTest, WhoHasPlayedEnoughForTheGoalTodayFindsTheWayToOtherThingsBesideIt) {
+    constexpr bool tablet = true, mouse = true, onItsSide = true;
+    for (const ChildOptions& options : {ChildOptions{"de", "theo", "drachen", tablet},
+                                        ChildOptions{"pl", "lena", "latawiec", !tablet, !mouse, onItsSide}}) {
+        Outside outside;
+        outside.backend.StepTo(2, 15, "sums");
+        Sightseer child(outside, options);
+        child.LogIn();
+        child.Step(60);
+        const char* const tenMinutesOnWednesday =
+            "INSERT INTO diary SELECT account, week * 7 - 1, 'sums', 9, 9, 9, 600000, 0, 0, 0, 0 FROM goal_seen";
+        child.ChangeOnServer(tenMinutesOnWednesday);
+        child.Get<Bus>()->Publish(HomeSignals::cmd_start_root_api);
+        child.Until([&] { return child.Sees("playSomethingElseButton"); }, 600);
+        child.Step(60);
+        child.Look("goal_of_the_day_reached");
+        child.Open("playSomethingElseButton", "student_home_tab");
+    }
 }
 
 TEST(KindsOfHomeTest, TheSearchNeedsNoAccentsAndLeadsToWhatItFinds) {
