@@ -104,11 +104,17 @@ static bool Knows(Visit& visit, const Pupil& other) {
                                {visit.account.id, other.id}).empty();
 }
 
+static Reply GivePageAgain(Visit& visit) {
+    visit.SendAhead("/v3/friends", PageOf(visit, visit.account));
+    return Give({{"ok", 1}});
+}
+
 static Reply Act(Visit& visit) {
     if (!CanHaveFriends(visit.account)) return NotForGuests();
     const auto other = FindPupil(visit, visit.account, std::atoi(visit.form["friend_user_id"].c_str()));
     const std::string action = visit.Name();
-    if (!other || !Knows(visit, *other)) return Refuse(404, "not_found", "There is no such child.");
+    if (!other || !Knows(visit, *other))  // else than by an invitation, perhaps, that has just been taken back
+        return action == "accept" ? GivePageAgain(visit) : Refuse(404, "not_found", "There is no such child.");
     if (action == "invite") Invite(visit, *other);
     else if (action == "accept") Accept(visit, *other);
     else if (action == "reject") Part(visit, *other, Friendship::Received);
@@ -117,8 +123,7 @@ static Reply Act(Visit& visit) {
     else return Refuse(404, "not_found", "There is no such action.");
 
     if (!other->madeUp) visit.PushAhead(other->id, "/v3/friends", PageOf(visit, FindAccount(visit, other->id).value()));
-    visit.SendAhead("/v3/friends", PageOf(visit, visit.account));
-    return Give({{"ok", 1}});
+    return GivePageAgain(visit);
 }
 
 static void AddTab(Visit& visit, const TabsAsked& asked) {

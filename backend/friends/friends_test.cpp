@@ -18,6 +18,14 @@ TEST_F(PlayTest, TwoChildrenBecomeFriendsAtOnceAndSeeEachOtherInTheRanking) {
     EXPECT_EQ(Post("/v3/friends/invite", sem), 404) << "an id is not enough";
     EXPECT_EQ(Usernames(Get("/v3/friends/search?q=Sem")["other_search_results"]["users"]), Json::array({"sem"}));
 
+    for (const char* action : {"invite", "revoke"}) EXPECT_EQ(Post(std::string("/v3/friends/") + action, sem), 200);
+    token = semsToken;
+    EXPECT_EQ(Post("/v3/friends/accept", kuba), 200) << "it has been taken back, which is no fault of sem's";
+    for (const char* type : {"Message_Received", "PreFetchedData", "Message_Deleted", "PreFetchedData"})
+        EXPECT_EQ(semsEars.Next(), type);
+    token = kubasToken;
+    EXPECT_EQ(Get("/v3/friends")["confirmed_friends"]["users"], Json::array());
+
     Post("/v3/friends/invite", sem);
     Post("/v3/friends/accept", sem);
     EXPECT_EQ(Get("/v3/friends")["confirmed_friends"]["users"], Json::array()) << "nobody accepts for the other";
