@@ -109,6 +109,27 @@ void FinishNearly(const Backend::Json& missions, Sightseer& sem) {
     }
 }
 
+TEST(RoadTest, WhoStopsInTheNextMissionIsOnItsPage) {
+    Outside outside;
+    Sightseer child(outside, {"nl", "sem", "raket"});
+    child.LogIn();
+    FinishNearly({"sums/tafels"}, child);
+    child.Go("find.search", "search_screen");
+    child.Type("de tafels");
+    child.Go("SearchButton", "resultsTitle");
+    child.Go("search_result_tile", "missions_list_screen");
+    child.Go("CTA", "mission_workflow");
+    child.Answer();
+    child.Go("NextMissionButton", "did_you_know");
+    child.AwaitQuestion();
+    const std::string next = child.Get<QuizSessionManager>()->currentMission->title;
+    EXPECT_NE(next, "De tafels");
+    child.Go("closeButton", "exit_quiz_modal");
+    child.Go("modal_quiet_button", "missions_list_screen");
+    child.Step(60);
+    EXPECT_EQ(child.Find("missions_list_screen.panel.title")->Get<Text>()->text, next);
+}
+
 TEST(RoadTest, WhoReturnsToAnAdventureThatIsOverFindsTheOthers) {
     Outside outside;
     Sightseer child(outside, {"nl", "sem", "raket"});

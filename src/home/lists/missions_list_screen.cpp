@@ -27,12 +27,10 @@ void MissionsListScreen::PreloadModel(const Ref<MissionTrainerModel>& tile) {
     panel->PreloadModel(tile);
 }
 
-void MissionsListScreen::ApplyModel(const Ref<MissionTrainerModel>& loaded) {
-    trainer = loaded;
-    RefreshMissionBar(trainer);
-}
+void MissionsListScreen::ApplyModel(const Ref<MissionTrainerModel>& loaded) { RefreshMissionBar(loaded); }
 
 void MissionsListScreen::RefreshMissionBar(const Ref<MissionTrainerModel>& mission) {
+    trainer = mission;
     header->ApplyModel(mission->subject_title, mission->skin_code, mission->subject_image_url);
     panel->ApplyModel(mission);
 }

@@ -1,6 +1,5 @@
 #include "mission/endscreen/mission_endscreen_manager.h"
 #include "core/audio/audio_signals.h"
-#include "core/signals/content_signals.h"
 #include "core/signals/mission_signals.h"
 #include "core/wide_screen.h"
 #include "engine/scene/setting.h"
@@ -45,8 +44,6 @@ void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended
 void MissionEndscreenManager::OnDisabled() {
     bus->Publish(MissionSignals::cmd_mission_header_show);
     bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());
-    if (const Ref<MissionTrainerModel>& played = quizSessionManager->currentMission)
-        bus->Publish(ContentSignals::cmd_content_root_trainer_refresh, played);
 }
 
 void MissionEndscreenManager::OnUpdate(float) {

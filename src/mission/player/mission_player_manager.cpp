@@ -1,4 +1,5 @@
 #include "mission/player/mission_player_manager.h"
+#include "core/signals/content_signals.h"
 #include "core/signals/game_signals.h"
 #include "core/signals/home_signals.h"
 #include "core/signals/mission_signals.h"
@@ -61,6 +62,12 @@ void MissionPlayerManager::ResetState() {
     nextTrigger = nullptr;
     screenHUD->EndTransactionIfContains(prefetchQuestion);
     if (quizSessionManager->CurrentQuiz == currentQuiz) quizSessionManager->Leave();
+}
+
+// The page below belongs to the mission with which the child began. It may have gone on to another one since.
+void MissionPlayerManager::OnDisabled() {
+    if (const Ref<MissionTrainerModel>& played = quizSessionManager->currentMission)
+        bus->Publish(ContentSignals::cmd_content_root_trainer_refresh, played);
 }
 
 // ---- Answers

@@ -19,6 +19,7 @@ public:
     void ResetState();  // what is under way ends here
 
 private:
+    void OnDisabled() override;
     void OnDestroyed() override { ResetState(); }
 
     void WhenStarted();
