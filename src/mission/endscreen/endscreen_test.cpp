@@ -126,6 +126,17 @@ TEST_F(EndscreenTest, ImpatientChildrenSeeAllAtOnce) {
     EXPECT_FALSE(app.Sees("mission_end_screen")) << "nothing of it goes on";
 }
 
+TEST_F(EndscreenTest, WhatIsWonArrivesInAWindowThatIsTurnedMeanwhile) {
+    PlayToTheEnd("sums/tafels/1");
+    app.Step(128);  // the card is on its way
+    app.stage.screen.pixels = TestApp::phoneOnItsSide;
+    app.Step(3);
+    app.Tap("skipButton");
+    Wait(3);
+    const Rect screen = app.stage.Root().Bounds(), won = app.Find("won")->Bounds();
+    EXPECT_TRUE(screen.Contains(won.min) && screen.Contains(won.max));
+}
+
 TEST_F(EndscreenTest, ShowsWhatElseTheServerHasToTell) {
     BeginMission();
     UnlockFeatures();

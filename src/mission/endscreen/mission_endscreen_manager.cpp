@@ -48,6 +48,7 @@ void MissionEndscreenManager::OnDisabled() {
 
 void MissionEndscreenManager::OnUpdate(float) {
     if (!std::exchange(isResized, false) || !completed) return;
+    FinishMovement();  // it would lead to where a section would have been in the old window
     Arrange();
     Enlarge();
     if (finishedSections == sections.size()) StartMainSequence().Append(ScrollToBottom());

@@ -55,6 +55,7 @@ private:
     Tween ScrollToBottom();
     float GetCenterY(const Node& target) const;  // where the list has to be for it to lie in the middle
     void LetScroll(MovementType);
+    void FinishMovement();
     Sequence& StartMainSequence();
 
     Ref<PlayerDataModel> playerData;

@@ -12,8 +12,12 @@
 namespace Kelmo::App::Mission {
 
 // Whatever was still moving is in its place from now on.
-Sequence& MissionEndscreenManager::StartMainSequence() {
+void MissionEndscreenManager::FinishMovement() {
     if (const Ref<Sequence> last = std::exchange(mainSequence, nullptr)) last->Complete();
+}
+
+Sequence& MissionEndscreenManager::StartMainSequence() {
+    FinishMovement();
     Sequence& next = Animate(EndsWhen::SwitchedOff);
     mainSequence = next;
     return next;
