@@ -19,9 +19,7 @@ struct Shapes {
 
     Shapes(Outside& outside, const Device& device)
         : child(outside, device.child), language(device.child.language), isTablet(device.child.hasTablet),
-          shapes(device.shapes) {
-        child.LogIn();
-    }
+          shapes(device.shapes) {}
 
     std::vector<Node*> Buttons() const {
         std::vector<Node*> buttons;
@@ -121,6 +119,7 @@ TEST_P(ShapesTest, NothingLeavesTheFrameOrOverlaps) {
     Outside outside;
     Shapes pages(outside, GetParam());
     Sightseer& child = pages.child;
+    child.LogIn();
     pages.Look("home");
     pages.Visit("find.search", "search_screen", "student_home_tab");
     pages.Visit("inbox", "inbox_screen", "student_home_tab");
@@ -142,6 +141,24 @@ TEST_P(ShapesTest, NothingLeavesTheFrameOrOverlaps) {
 
 INSTANTIATE_TEST_SUITE_P(Of, ShapesTest, testing::ValuesIn(devices),
                          [](const auto& device) { return device.param.child.name; });
+
+// They have no tabs.
+TEST(ShapesOfParentsTest, NothingLeavesTheFrameOrOverlaps) {
+    const Device parents[] = {{{"de", "katrin", "leuchtturm", true}, {{1366, 768}, {960, 960}, {768, 1024}}},
+                              {{"pl", "agata", "latarnia"}, {{960, 540}, {540, 960}}}};
+    for (const Device& device : parents) {
+        SCOPED_TRACE(device.child.name);
+        Outside outside;
+        Shapes pages(outside, device);
+        pages.child.RealApp::LogIn(device.child.name, device.child.password);
+        pages.child.Until([&] { return pages.child.Sees("parent_home_screen"); }, 900);
+        pages.Look("parent_home_screen");
+        pages.Visit("bar.account", "account_overview_screen");
+        pages.Visit("menu.notifications", "parent_notifications_screen", "account_overview_screen");
+        pages.Visit("menu.privacy", "privacy_settings_screen");
+        pages.Visit("delete", "delete_all_data_screen");
+    }
+}
 
 }  // namespace
 }  // namespace Kelmo
