@@ -14,6 +14,7 @@ Account ReadAccount(const Row& row) {
             .name = row.Text("name"),
             .language = row.Text("language"),
             .avatar = row.Text("avatar"),
+            .firstUsername = row.Text("first_username"),
             .grade = row.Int("grade"),
             .isGuest = row.Int("is_guest") != 0,
             .isParent = row.Int("is_parent") != 0,
@@ -40,10 +41,11 @@ std::optional<Account> FindByUsername(Visit& visit, const std::string& username)
 
 // The id of a deleted account is never given again: a websocket or a timed call may still hold it.
 void AddAccount(Visit& visit, Account& account, const std::string& passwordHash) {
-    visit.database.Run("INSERT INTO account (id, password, coins, xp, gems) VALUES "
+    account.firstUsername = account.username;
+    visit.database.Run("INSERT INTO account (id, first_username, password, coins, xp, gems) VALUES "
                        "((SELECT max(id) + 1 FROM (SELECT id FROM account UNION SELECT id FROM deleted_account)), "
-                       "?, 0, 0, 0)",
-                       {passwordHash});
+                       "?, ?, 0, 0, 0)",
+                       {account.firstUsername, passwordHash});
     account.id = visit.database.LastId();
     SaveAccount(visit, account);
 }
@@ -98,6 +100,8 @@ Feature AccountsFeature() {
                     "CREATE TABLE deleted_account (id INTEGER PRIMARY KEY)",
                     "ALTER TABLE account ADD is_parent INTEGER DEFAULT 0",
                     LowerAllLettersOfNames,
+                    "ALTER TABLE account ADD first_username TEXT DEFAULT ''",
+                    "UPDATE account SET first_username = coalesce(username, '')",
                 },
             .addresses = {
                 {"GET", "/v3/init", For::Anybody, Init},

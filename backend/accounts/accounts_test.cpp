@@ -66,7 +66,8 @@ TEST_F(BackendTest, ANameIsTheSameInLargeAndSmallLettersOfEveryKind) {
     Change("UPDATE account SET username = 'Łucja' WHERE username = 'noor'");
     Change("UPDATE account SET username = 'Żaba' WHERE username = 'sem'");
     Change("UPDATE account SET username = 'żaba' WHERE username = 'fenna'");
-    Change("UPDATE step SET taken = taken - 1 WHERE feature = 'accounts'");
+    Change("ALTER TABLE account DROP COLUMN first_username");  // which came later
+    Change("UPDATE step SET taken = taken - 3 WHERE feature = 'accounts'");
     Restart();
     for (const char* name : {"łucja", "Łucja", "ŁUCJA "}) LogIn(name, "kikker");
     LogIn("Żaba", "raket");  // these two were there before, and each stays who it is

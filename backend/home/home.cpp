@@ -10,7 +10,7 @@ void HomeAsked::AddWidget(const std::string& key, const std::string& href, Json 
 }
 
 std::string HomeGivenTo(const Visit& visit, const Account& account) {
-    const Json* const child = visit.SchoolOf(account).FindChild(account.username);
+    const Json* const child = visit.SchoolOf(account).FindChild(account.firstUsername);
     return child ? child->value("home", "") : "";
 }
 

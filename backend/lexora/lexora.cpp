@@ -32,7 +32,7 @@ static LevelRef StarterTestOf(const Visit& visit) { return visit.school->FindLev
 static std::string ProviderOf(Visit& visit, const Account& child) {
     for (const Row& row : visit.database.Run("SELECT provider FROM lexora_provider WHERE account = ?", {child.id}))
         return row.Text("provider");
-    const Json* const readyMade = visit.SchoolOf(child).FindChild(child.username);
+    const Json* const readyMade = visit.SchoolOf(child).FindChild(child.firstUsername);
     return readyMade ? readyMade->value("provider", "") : "";
 }
 

@@ -81,6 +81,12 @@ TEST_F(LexoraTest, AfterAMissionComesAnotherOfTheProgrammeBelowItsEmblem) {
     EXPECT_NE(Ahead("SubjectNode")["image_url"].get<std::string>().find("lexora/emblem"), std::string::npos);
 }
 
+TEST_F(LexoraTest, AnotherUserNameLeavesAChildInItsProgramme) {
+    Change("UPDATE account SET username = 'guusje' WHERE username = 'guus'");
+    LogIn("guusje", "boek");
+    EXPECT_EQ(Get("/v3/home")["type"], "LexoraStandaloneHome");
+}
+
 TEST_F(LexoraTest, TheWeekendBonusComesByItselfForWantOfAPiggyBank) {
     backend.StepTo(5, 12, "sums");
     LogIn("guus", "boek");
