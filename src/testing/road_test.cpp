@@ -149,11 +149,13 @@ TEST(RoadTest, WhoReturnsToAnAdventureThatIsOverFindsTheOthers) {
     EXPECT_FALSE(child.Sees("trainer_list_screen"));
 }
 
-static void ChooseMethodFor(const std::string& name, LocalBackend& backend) {
+// The child is told, or finds out once its broken connection is back.
+static void ChooseMethodFor(const std::string& name, LocalBackend& backend, bool isTold) {
     Engine::Database database(backend.Settings().data / "backend.db");
     const int child = database.Run("SELECT id FROM account WHERE username = ?", {name}).at(0).Int("id");
     database.Run("INSERT INTO lexora_provider VALUES (?, 'zidk')", {child});
-    backend.Push(std::to_string(child), {{"type", "Family_Changed"}});
+    isTold ? backend.Push(std::to_string(child), {{"type", "Family_Changed"}})
+           : backend.CutWebSockets(std::to_string(child));
 }
 
 class LanguageProgramme : public testing::TestWithParam<ChildOptions> {};
@@ -169,7 +171,7 @@ TEST_P(LanguageProgramme, WaitsForAMethodBeginsWithATestAndThenHasOneSubject) {
     };
     child.RealApp::LogIn(options.name, options.password);
     lookAt("choose_provider_screen", "lexora-waiting");
-    ChooseMethodFor(options.name, outside.backend);
+    ChooseMethodFor(options.name, outside.backend, options.hasTablet);
     lookAt("provider_message_screen", "lexora-test");
     child.Go("provider_message_screen.button", "open_no_feedback_screen");
     child.Answer(10);

@@ -3,6 +3,7 @@
 #include "core/signals/login_signals.h"
 #include "core/signals/notification_signals.h"
 #include "core/signals/user_signals.h"
+#include "core/signals/websocket_signals.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo::App::Mission {
@@ -11,7 +12,7 @@ DESCRIBE(ChooseProviderScreen,
     inject<&T::babel>(),
     property<&T::titleLabel, &T::descriptionLabel, &T::logoutButton>(),
     applies<&T::ApplyModel>(),
-    on<&T::LookAgain>(UserSignals::cmd_FamilyChanged))
+    on<&T::LookAgain>(UserSignals::cmd_FamilyChanged, WebSocketSignals::cmd_WebSocket_Got_Welcome))
 DESCRIBE(ProviderMessageScreen,
     inject<&T::kelmoColors>(),
     property<&T::backgroundImage, &T::providerMainImage, &T::titleLabel, &T::descriptionLabel>(),
