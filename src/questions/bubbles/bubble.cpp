@@ -78,8 +78,7 @@ void Bubble::StandAsRight() {
     isAnswered = true;
     collider->catchesTouches = false;
     velocity = {};
-    if (units.RowAt(node->position.y) < 1) MoveTo({node->position.x, 0});
-    content->SetAnsweredCorrect();
+    Animate().Append(To<&Node::position, &Vec2::y>(*node, 0, 0.6f, ease::OutBack));
     rightMark->SetActive(true);
 }
 

@@ -21,7 +21,7 @@ class Bubble : public BehaviourV2, public PressHandler {
 public:
     void ApplyModel(const Ref<BubbleModel>&, int column, const BubblePopperUnitManager&);
     void DestroyBubble() { node->Destroy(); }
-    void StandAsRight();  // where it is; one that is still below the bath comes to its middle
+    void StandAsRight();  // halfway up, where neither the question nor its explanation is
     bool IsAnswered() const { return isAnswered; }
 
     const Ref<BubbleModel>& Model() const { return model; }

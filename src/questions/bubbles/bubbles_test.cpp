@@ -1,4 +1,5 @@
 #include "questions/bubbles/bubble_popper_screen.h"
+#include "testing/eye.h"
 #include "testing/question_app.h"
 
 #include <gtest/gtest.h>
@@ -79,6 +80,8 @@ TEST(BubblePopper, TheThirdMistakeEndsItAndTheNextQuestionBeginsAfresh) {
     EXPECT_EQ(app.Ducks(), 0);
     const auto isShownAsRight = [](const Ref<Bubble>& one) { return one->Model()->is_correct && one->IsAnswered(); };
     EXPECT_TRUE(std::ranges::any_of(app.Bubbles(), isShownAsRight));
+    app.Step(90);
+    EXPECT_EQ(Eye(app.stage).Complaints(), "");
 
     app.Ask(TableOfSix());
     EXPECT_EQ(app.Ducks(), 3);
