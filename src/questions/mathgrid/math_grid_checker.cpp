@@ -63,9 +63,10 @@ void MathGridChecker::Backspace() {
 
 // ---- Judging
 
-bool MathGridChecker::GetResult() const {
-    return std::ranges::all_of(IsGuided() ? CellsOfStep() : grid->InputCells(),
-                               [](const Ref<Cell>& cell) { return !cell->IsFilled() || cell->CorrectAnswer(); });
+std::vector<Ref<Cell>> MathGridChecker::WrongCells() const {
+    std::vector<Ref<Cell>> wrong = IsGuided() ? CellsOfStep() : grid->InputCells();
+    std::erase_if(wrong, [](const Ref<Cell>& cell) { return !cell->IsFilled() || cell->CorrectAnswer(); });
+    return wrong;
 }
 
 std::vector<Ref<Cell>> MathGridChecker::EmptyCells() const {
@@ -100,14 +101,18 @@ void MathGridChecker::ShowFeedback() {
     }
 }
 
+// A mistake costs one life, however often it is checked before the child mends it.
 void MathGridChecker::CheckTheAnswer(bool calledFromWeb) {
     if (!isOpen || !IsRunning()) return;
     const bool result = GetResult();
+    const std::vector<Ref<Cell>> wrong = WrongCells();
+    const bool isKnown = !result && std::ranges::all_of(wrong, &Cell::IsShowingFeedback);
     if (calledFromWeb) bus->Publish(SignalsMathGridQT::cmd_Answer_Validated, result);
-    bus->Publish(AudioSignals::cmd_ClipSfx_Play, result ? soundAnswerCorrect : soundLoseLife);
     Select(nullptr);
     ShowFeedback();
+    if (isKnown) return PointOut(wrong);
 
+    bus->Publish(AudioSignals::cmd_ClipSfx_Play, result ? soundAnswerCorrect : soundLoseLife);
     if (!result) return bus->Publish(SignalsMathGridQT::cmd_Change_Lives, -1);
     if (const auto missing = MissingCells(); !missing.empty()) return PointOut(missing);
     const std::size_t next = StepAfter(guidedSteps);

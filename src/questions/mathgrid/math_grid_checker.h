@@ -13,7 +13,7 @@ public:
     void ProcessInput(const std::string& key) override;
     void Backspace() override;
     void CheckTheAnswer(bool calledFromWeb) override;
-    bool GetResult() const;  // whether nothing is wrong; an empty cell never is
+    bool GetResult() const { return WrongCells().empty(); }
     void ShowSolution() const;
 
 private:
@@ -21,6 +21,7 @@ private:
     void OnPointerDown(Pointer&) override;
     void Select(const Ref<Cell>&);
     void ShowFeedback();
+    std::vector<Ref<Cell>> WrongCells() const;    // an empty one never is
     std::vector<Ref<Cell>> EmptyCells() const;    // that can be filled in
     std::vector<Ref<Cell>> MissingCells() const;  // without which the sum is not done
     static void PointOut(const std::vector<Ref<Cell>>&);

@@ -41,11 +41,16 @@ TEST(MathGrid, AWrongCheckCostsALifeAndCanBeMended) {
     app.Write(6, "1");
     app.Tap("key_check");
     EXPECT_EQ(app.Lives(), 2);
+    app.Tap("key_check");
+    EXPECT_EQ(app.Lives(), 2) << "the same mistake";
     EXPECT_TRUE(app.IsMarkedWrong(6) && !app.IsMarkedWrong(2) && !app.IsMarkedWrong(9));
     app.Tap("key_2");
     EXPECT_TRUE(app.IsMarkedWrong(6)) << "a check leaves nothing selected";
     app.Write(5, "1");
     app.SavePicture("grid-wrong");
+    app.Write(6, "3");
+    app.Tap("key_check");
+    EXPECT_EQ(app.Lives(), 1) << "another one";
 
     app.Write(6, "2");
     app.Write(9, "4");
