@@ -1,5 +1,6 @@
 #include "questions/calculator/calculator_model.h"
 
+#include <charconv>
 #include <regex>
 
 namespace Kelmo::App::Mission {
@@ -13,6 +14,47 @@ CalculatorState AdaptiveMathCalculatorModel::answerType() const {
 
 CalculatorState AdaptiveMathCalculatorModel::questionType() const {
     return std::ranges::count(question, '/') > 1 ? CalculatorState::Division : CalculatorState::Standard;
+}
+
+// ---- The answer
+
+static std::vector<double> NumbersIn(std::string text) {
+    std::ranges::replace(text, ',', '.');
+    std::vector<double> numbers;
+    const char *at = text.data(), *const end = at + text.size();
+    while (at != end) {
+        double number = 0;
+        const auto [next, error] = std::from_chars(at, end, number);
+        if (error == std::errc()) numbers.push_back(number);
+        at = error == std::errc() ? next : at + 1;
+    }
+    return numbers;
+}
+
+// One number, or a quotient and its remainder.
+static std::vector<double> ValueOf(const std::string& answer) {
+    const std::vector<double> numbers = NumbersIn(answer);
+    if (answer.find('/') == answer.npos || numbers.size() < 2) return numbers;
+    const double top = numbers[numbers.size() - 2], bottom = numbers.back();
+    const double whole = numbers.size() > 2 ? numbers.front() : 0;
+    return {(whole * bottom + top) / bottom};
+}
+
+// "2 6/8" is right for 2 3/4, and "24,0" for 24. But whoever is given a number without a sum has to write that number
+// in another form.
+bool AdaptiveMathCalculatorModel::IsAnswer(const std::string& typed) const {
+    const bool isSum = !CalculatorSum::Parse(question).sign.empty();
+    return isSum ? ValueOf(typed) == ValueOf(answer()) : typed == answer();
+}
+
+// ---- What is asked
+
+CalculatorSum CalculatorSum::Parse(std::string question) {
+    static const std::regex sum("(.*?)(\\+|-|−|x|×|·|:)(.*)");
+    std::erase(question, '=');
+    std::smatch parts;
+    if (std::regex_match(question, parts, sum)) return {parts[1], parts[2], parts[3]};
+    return {.left = question};
 }
 
 DivisionSubPartModel DivisionSubPartModel::Parse(std::string text) {

@@ -34,8 +34,16 @@ public:
     std::vector<Ref<AnswerLite>> answers;
 
     std::string answer() const { return answers.empty() ? "" : answers.front()->answer; }
+    bool IsAnswer(const std::string& typed) const;
     CalculatorState answerType() const;
     CalculatorState questionType() const;
+};
+
+// What stands to the left and to the right of the sign. A number without one is all left.
+struct CalculatorSum {
+    std::string left, sign, right;
+
+    static CalculatorSum Parse(std::string question);
 };
 
 // A mixed number to show. Whatever is none, also a fraction without a whole part, stays one text.

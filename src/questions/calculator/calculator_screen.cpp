@@ -37,7 +37,7 @@ void AdaptiveMathCalculatorScreen::OnUpdate(float) {
 
 void AdaptiveMathCalculatorScreen::OnAnswer() {
     if (context->answered || !answer->IsComplete()) return;
-    const bool isCorrect = answer->GetAnswer() == model->answer();
+    const bool isCorrect = model->IsAnswer(answer->GetAnswer());
     if (isCorrect) {
         question->Field().ShowCorrectAnswer(model->answer());
         rightMark->SetActive(true);

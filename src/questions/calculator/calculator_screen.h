@@ -1,4 +1,4 @@
-// A pocket calculator that asks the sum itself. What is typed has to be the answer, character for character.
+// A pocket calculator that asks the sum itself.
 #pragma once
 
 #include "engine/animation/particle_system.h"

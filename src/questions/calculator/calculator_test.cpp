@@ -36,6 +36,9 @@ TEST(Calculator, TakesEachFormOfAnswer) {
         {"1/2 + 1/4 =", "3/4", "1b2C3b4=", "right"},
         {"1 1/4 + 1\u00A02/4 =", "2\u00A03/4", "2t3b4=", "right"},
         {"1 1/4 + 1\u00A02/4 =", "2\u00A03/4", "2t3b8=", "wrong"},
+        {"1 1/4 + 1\u00A02/4 =", "2\u00A03/4", "2t6b8=", "right"},
+        {"0,25 × 96 =", "24", "24,0=", "right"},
+        {"6/8 =", "3/4", "6b8=", "wrong"},
     };
     CalculatorApp app;
     int number = 0;
@@ -82,6 +85,17 @@ TEST(Calculator, RealKeysAreForTheDialogThatLiesAboveIt) {
     app.Type("5");
     app.Type(Key::Enter);
     EXPECT_EQ(app.Reports(), "right \"\"");
+}
+
+TEST(Calculator, FractionsStandOnBothSidesOfTheSign) {
+    const std::pair<const char*, const char*> cases[] = {{"1/2 + 1/4 =", "1/2 |+| 1/4 "},
+                                                         {"3 4/5 − 1 1/5 =", "3 4/5 |−| 1 1/5 "},
+                                                         {"1/2·1/4=", "1/2|·|1/4"},
+                                                         {"6/8 =", "6/8 ||"}};
+    for (const auto& [question, parts] : cases) {
+        const auto sum = App::Mission::CalculatorSum::Parse(question);
+        EXPECT_EQ(sum.left + "|" + sum.sign + "|" + sum.right, parts);
+    }
 }
 
 TEST(Calculator, OnlyMixedNumbersAreStacked) {

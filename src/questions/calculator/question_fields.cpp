@@ -55,13 +55,11 @@ void DivisionSubPartController::SetColor(Color color) {
 }
 
 void DivisionQuestionFieldController::ApplyModel(const std::string& question) {
-    std::string sum = question;
-    std::erase(sum, '=');
-    const std::size_t sign = std::min(sum.find_first_of("+-x"), sum.size());
-    mathChar->text = sum.substr(sign, 1);
+    const CalculatorSum sum = CalculatorSum::Parse(question);
+    mathChar->text = sum.sign;
     mathChar->color = isSign->color = originalColor;
-    leftDivision->ApplyModel(DivisionSubPartModel::Parse(sum.substr(0, sign)), originalColor);
-    rightDivision->ApplyModel(DivisionSubPartModel::Parse(sum.substr(sign + mathChar->text.size())), originalColor);
+    leftDivision->ApplyModel(DivisionSubPartModel::Parse(sum.left), originalColor);
+    rightDivision->ApplyModel(DivisionSubPartModel::Parse(sum.right), originalColor);
     answer->node->SetActive(false);
 }
 
