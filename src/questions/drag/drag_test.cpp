@@ -76,8 +76,11 @@ TEST_F(DragTest, WrongCardsGoWhereTheyBelong) {
     app.SavePicture("drag-wrong");
     EXPECT_EQ(app.Reports(), "wrong \"\"");
     EXPECT_FALSE(app.MayGoOn());
-    app.Step(60);
+    app.Step(20);
+    EXPECT_TRUE(app.Sees("cat.wrongMark")) << "on its way";
+    app.Step(40);
     EXPECT_TRUE(app.MayGoOn());
+    EXPECT_FALSE(app.Sees("cat.wrongMark"));
     EXPECT_EQ(In("gap-1") + " " + In("gap-2"), "snail cat");
     EXPECT_EQ(app.Find("elephant")->Parent()->name, "drag_slot");
     app.SavePicture("drag-corrected");

@@ -76,10 +76,10 @@ Ref<DragItem> FeedbackManager::CheckCase3DroppableInNeedOfCorrectAnswerFromDragg
 void FeedbackManager::AnimateFeedbackToTarget(const DropItemModel& gap, const Ref<DragItem>& chip) {
     OnDragItemUnlink(*chip);
     chip->Model()->UserCorrected();
-    chip->UpdateState();
     const Ref<DropItem> place = gap.controller.Lock();
     flights.push_back(Start(MoveOverSeconds(chip, *place->node, SPEED_FEEDBACK_MOVE, [chip, place] {
         place->OnDrop(*chip);
+        chip->UpdateState();
         OnDragItemReachedTarget(*chip);
     })));
 }
@@ -90,7 +90,7 @@ void FeedbackManager::AnimateFeedbackToOrigin(const Ref<DragItem>& chip) {
     flights.push_back(Start(MoveOverSeconds(chip, chip->Origin(), SPEED_FEEDBACK_MOVE, land)));
 }
 
-// The mark of a wrong one goes with it as far as its home.
+// A wrong one keeps its mark until it has landed.
 void FeedbackManager::OnDragItemUnlink(DragItem& chip) const {
     const AnsweredState judged = chip.Model()->state;
     chip.OnPointerDownControlled();
