@@ -1,6 +1,7 @@
 #include "mission/screens/question_in_sight.h"
 #include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
+#include "engine/canvas/groups.h"
 #include "engine/drawing/picture.h"
 #include "engine/scene/stage.h"
 #include "ui/layout/scaling.h"
@@ -33,12 +34,18 @@ void QuestionInSight::ComeBackAtOnce() {
     node->position = {};
 }
 
+static bool IsFadedOut(const Node& node) {
+    for (const Node* at = &node; at; at = at->Parent())
+        if (const Ref<CanvasGroup> group = at->Get<CanvasGroup>(); group && group->alpha == 0) return true;
+    return false;
+}
+
 // In the units of this node, however large it is now.
 Rect QuestionInSight::Seen() const {
     constexpr float farAway = std::numeric_limits<float>::max();
     Rect seen{{farAway, farAway}, {-farAway, -farAway}};
     for (const Ref<Picture>& part : node->GetAllBelow<Picture>()) {
-        if (part->color.a == 0) continue;
+        if (part->color.a == 0 || part->node->IsClippedAway() || IsFadedOut(*part->node)) continue;
         const Rect bounds = (node->ToStage().Inverse() * part->node->ToStage()).BoundsOf(part->node->rect);
         seen.min = {std::min(seen.min.x, bounds.min.x), std::min(seen.min.y, bounds.min.y)};
         seen.max = {std::max(seen.max.x, bounds.max.x), std::max(seen.max.y, bounds.max.y)};

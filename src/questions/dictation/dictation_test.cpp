@@ -94,6 +94,17 @@ TEST_F(Dictation, EachProviderBeginsItsBoardWithOtherSounds) {
     }
 }
 
+TEST(DictationOnATablet, ABoardThatNobodySeesMakesNoRoomForAnExplanation) {
+    QuestionApp app({1920, 2560});
+    app.Show(DictationOf("vis", {"v", "i", "s"}));
+    TypeOnKeyboard(app, "vis");
+    app.Tap("CheckKey");
+    app.Step(60);
+    app.bus->Publish(MissionSignals::cmd_question_stand_above, Vec2{0, 700});
+    app.Step(40);
+    EXPECT_EQ(app.Find("asked")->scale.x, 1);
+}
+
 TEST_F(Dictation, AnAnswerWithoutFeedbackIsHandedInAsTyped) {
     for (const std::string typed : {"90", "80"}) {
         Show({{"question_type", "open"}, {"display_type", "no_feedback"}, {"answers", {{{"answer", "90"}}}},
