@@ -18,7 +18,7 @@ DESCRIBE(ConnectTheDotsAnswer,
 
 static constexpr Color darkOutline{0.04f, 0.15f, 0.27f, 0.45f}, lightOutline{1, 1, 1, 0.45f};
 
-void ConnectTheDotsAnswer::ApplyModel(const Ref<MemoryItemModel>& half, int fontSize, bool isInRow) {
+void ConnectTheDotsAnswer::ApplyModel(const Ref<MemoryItemModel>& half, bool isInRow) {
     model = half;
     isCheckingAnswer = isDrawing = false;
     SetActive();
@@ -29,7 +29,6 @@ void ConnectTheDotsAnswer::ApplyModel(const Ref<MemoryItemModel>& half, int font
     imageContainer->SetActive(bool(image->sprite));
     label->node->SetActive(!image->sprite);
     label->text = content.text;
-    label->style.size = static_cast<float>(fontSize);
     label->style.wraps = content.text.find(' ') != std::string::npos;  // a word shrinks rather than break
     if (!image->sprite && content.text.empty()) logger->Error("connectTheDotsAnswerModel contains no image or text");
 

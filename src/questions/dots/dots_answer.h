@@ -15,7 +15,7 @@ namespace Kelmo::App::Mission {
 class ConnectTheDotsAnswer : public BehaviourV2, public ClickHandler, public DragHandler, public HoverHandler {
     DESCRIBED
 public:
-    void ApplyModel(const Ref<MemoryItemModel>&, int fontSize, bool isInRow);
+    void ApplyModel(const Ref<MemoryItemModel>&, bool isInRow);
     MemoryItemModel& Model() const { return *model; }
     bool HasWords() const { return label->node->IsSwitchedOn(); }
     float GetFontSize() const { return label->Layout().size; }  // in which the words fit, as of the last layout

@@ -25,9 +25,10 @@ public:
     void ResetWireAndDropzone();
 
     std::vector<Pair> pairs;  // in the order in which they were joined
-    Event<> joined;
+    Event<> joined, resized;
 
 private:
+    void OnResized() override { resized(); }
     void Begin(const Answer&);
     void ReplaceIfAnswerAlreadyExist(const Answer&);
     void AddAnswer(const Answer& other);

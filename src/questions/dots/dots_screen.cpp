@@ -26,6 +26,7 @@ static constexpr float shortPause = 0.25f, longPause = 0.5f, betweenWires = 0.02
 
 void ConnectTheDotsScreen::AfterAwake() {
     board->joined.Add(*this, [this] { OnJoined(); });
+    board->resized.Add(*this, [this] { EvenOutWords(); });
 }
 
 void ConnectTheDotsScreen::ApplyModel(const Ref<ConnectTheDotsModel>& applied) {
@@ -70,21 +71,22 @@ void ConnectTheDotsScreen::ShowAnswers() {
     std::vector<std::string> texts;
     for (const Ref<MemoryItemModel>& half : model->items) texts.push_back(half->model->text);
     constexpr int largest = 120;  // on tiles that are so wide that long words may try
-    const int textSizePreset = isTablet ? largest : fontSizes->ReturnTextSizePreset(texts);
+    largestLetters = isTablet ? largest : fontSizes->ReturnTextSizePreset(texts);
 
     std::array<std::size_t, 2> shown{};
     for (const Ref<MemoryItemModel>& half : model->items) {
         const int side = half->pairOrder;
-        lists[side]->Resolve<ConnectTheDotsAnswer>(shown[side]++)->ApplyModel(half, textSizePreset, isInRows);
+        lists[side]->Resolve<ConnectTheDotsAnswer>(shown[side]++)->ApplyModel(half, isInRows);
     }
+    node->LayOut();
     EvenOutWords();
 }
 
 // The longest word says how large all of them are.
 void ConnectTheDotsScreen::EvenOutWords() {
-    node->LayOut();
-    auto words = node->GetAllBelow<ConnectTheDotsAnswer>();
+    auto words = board->node->GetAllBelow<ConnectTheDotsAnswer>();
     std::erase_if(words, [](const auto& answer) { return !answer->HasWords(); });
+    for (const Ref<ConnectTheDotsAnswer>& word : words) word->SetFontSize(largestLetters);
     GiveSameLetters(words);
 }
 

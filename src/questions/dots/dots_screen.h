@@ -50,6 +50,7 @@ private:
     Ref<AudioClip> correctSound, incorrectSound;
 
     Ref<MemoryModel> model;
+    float largestLetters = 0;
     Ref<MissionContext> context;
     Ref<RoutineJob> check;
     bool firstAttempt = true;

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 namespace Kelmo {
 namespace {
 
@@ -108,6 +110,19 @@ TEST(ConnectTheDots, IsExplainedOnceAndFitsEveryDevice) {
         app.SavePicture(FormatText("dots-{0}", canvas.x));
         app.Step(120);
         EXPECT_EQ(app.Reports(), "right \"\"");
+    }
+}
+
+TEST(ConnectTheDots, WordsStayAsLargeAsEachOtherInATurnedWindow) {
+    DotsApp app({1920, 3072});
+    app.Ask(5);
+    for (const Vec2 window : {Vec2{3072, 1920}, {1920, 3072}}) {
+        app.stage.screen.pixels = window;
+        app.Step(5);
+        std::set<float> sizes;
+        for (const char* const word : {"b0", "b1", "b2", "b3", "b4"})
+            sizes.insert(app.Find(word)->Get<ConnectTheDotsAnswer>()->GetFontSize());
+        EXPECT_EQ(sizes.size(), 1u) << window.x;
     }
 }
 

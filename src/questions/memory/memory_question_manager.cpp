@@ -79,6 +79,11 @@ void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
     ExecuteInNextFrame([this] { GiveSameLetters(node->GetAllBelow<CardFace>(false)); });  // once they are laid out
 }
 
+// Not before the question has as many lines as the new width asks for.
+void MemoryQuestionManager::OnResized() {
+    ExecuteInNextFrame([this] { SetCardsWidth(memoryItems.size()); });
+}
+
 void MemoryQuestionManager::StartQuestion() {
     PublishFlipLoopStop();
     SetClickable(true);

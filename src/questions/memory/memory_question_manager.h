@@ -25,7 +25,7 @@ public:
 private:
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnResized() override { SetCardsWidth(memoryItems.size()); }
+    void OnResized() override;
 
     void ApplyData(const Ref<MemoryModel>&);
     void InitMemoryManager();
