@@ -1,11 +1,13 @@
 #include "questions/display/question_mascot.h"
 #include "core/signals/avatar_signals.h"
 #include "core/signals/mission_signals.h"
+#include "core/utilities/extensions.h"
 #include "core/wide_screen.h"
 #include "engine/drawing/sprites.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "mission/question/did_you_know_model.h"
+#include "ui/keyboard/keyboard.h"
 
 namespace Kelmo {
 
@@ -30,6 +32,19 @@ void QuestionMascot::Think() {
     if (mivo) mivo->sprite = mivoWaits;
     Show(besideQuestion && WideScreen::Is(*node) ? besideQuestion : thinks, false);
     DrawPosesAhead();
+    if (isBesideCard) ComeUpBehindKeys();
+}
+
+// Before they are there, only half of him would hang in the air.
+void QuestionMascot::ComeUpBehindKeys() {
+    const auto sink = [this](float below) {
+        sunk = below;
+        Place();
+    };
+    const float height = kelmo->node->size.y;
+    sink(height);
+    SafeKill(coming);
+    coming = Animate().Wait(Keyboard::secondsToCome).Append(FromTo(height, 0, 0.3f, sink, ease::OutBack));
 }
 
 // Or he would be gone for a moment when he takes one of them.
@@ -72,7 +87,7 @@ void QuestionMascot::Place() {
     kelmo->node->SetActive(hasRoom && !isAway);
     kelmo->node->size = drawnSize * scale;
     const float lift = besideQuestion && kelmo->sprite == besideQuestion ? raised : 0;
-    kelmo->node->position.y = (lift - std::max(behindCard, drawnSize.y - room / scale)) * scale;
+    kelmo->node->position.y = (lift - std::max(behindCard, drawnSize.y - room / scale)) * scale - sunk;
     if (mivo) mivo->node->SetActive(!hasRoom);
 }
 

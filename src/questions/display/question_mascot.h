@@ -21,6 +21,7 @@ private:
     void React(const Ref<App::Mission::AnswerActionParameters>&);
     void Cheer();
     void Place();
+    void ComeUpBehindKeys();
     void MakeRoom(bool isAlone);
     void LeaveToFact(const App::Mission::IMissionScreenModel&);
     void Show(const Ref<Sprite>& pose, bool standsOnCard);
@@ -32,6 +33,8 @@ private:
     bool stands = false;  // on the card, not behind it
     bool isAway = false;
     bool isBesideCard = false;  // where nothing hides his feet, once the keys have gone
+    float sunk = 0;             // how far he is below his place, until he has come up
+    Ref<Sequence> coming;
 };
 
 }  // namespace Kelmo

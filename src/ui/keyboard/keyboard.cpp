@@ -159,7 +159,7 @@ void Keyboard::SlideIn(Ease ease, float delay) {
     if (std::exchange(isAway, false) && std::exchange(showSpecialLayout, false)) ApplyModel(*currentLocale);
     panel->SetActive(true);
     if (keyboardSubmitKey) keyboardSubmitKey->Reset();
-    motion = Animate().Wait(delay).Append(To<&Node::position, &Vec2::y>(*panel, 0, 0.5f, std::move(ease)));
+    motion = Animate().Wait(delay).Append(To<&Node::position, &Vec2::y>(*panel, 0, secondsToCome, std::move(ease)));
 }
 
 void Keyboard::Hide() {

@@ -19,7 +19,7 @@ class Keyboard : public BehaviourV2 {
     DESCRIBED
 public:
     static float HeightOn(const Stage&);  // what it covers of the screen; less of one that is low
-    static constexpr float secondsToLeave = 0.3f;
+    static constexpr float secondsToCome = 0.5f, secondsToLeave = 0.3f;
 
     void CreateKeyboard(const Ref<InputField>&);
     void CreateKeyboard(bool isNumeric);  // for a form, which takes the characters itself
