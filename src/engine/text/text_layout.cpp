@@ -119,6 +119,20 @@ static std::vector<TextLine> BreakLines(std::u32string_view text, const std::vec
     return lines;
 }
 
+// A last word of a few letters takes the one before it along, where that needs no further line.
+static std::vector<TextLine> WithoutLoneWord(std::vector<TextLine> lines, std::u32string_view text,
+                                             const std::vector<float>& widths, float room) {
+    constexpr std::size_t few = 4;
+    const std::size_t last = lines.back().begin;
+    if (lines.size() < 2 || text[last - 1] != U' ') return lines;
+    if (text.size() - last > few || text.find(U' ', last) != text.npos) return lines;
+    std::u32string joined(text);
+    joined[last - 1] = U'\u00A0';
+    auto closer = BreakLines(joined, widths, lines.front().begin, room);
+    const bool fits = closer.size() == lines.size() && std::ranges::none_of(closer, &TextLine::cutsWord);
+    return fits ? closer : lines;
+}
+
 // Centred lines look best when they are about equally long: the smallest width that needs no more of them.
 static std::vector<TextLine> Balanced(std::vector<TextLine> lines, std::u32string_view text,
                                       const std::vector<float>& widths, float room) {
@@ -199,8 +213,8 @@ TextLayout::TextLayout(const ShapedText& text, const TextStyle& style, Rect box,
     const Vec2 room = box.Size();
     lines = BreakLines(text.characters, widths, from, style.wraps ? room.x : unlimited);
     const bool isCentred = static_cast<int>(style.alignment) % 3 == 1;
-    if (isCentred && style.wraps && style.overflow == TextOverflow::Show)
-        lines = Balanced(std::move(lines), text.characters, widths, room.x);
+    if (style.wraps && style.overflow == TextOverflow::Show)
+        lines = (isCentred ? Balanced : WithoutLoneWord)(std::move(lines), text.characters, widths, room.x);
     Stack(lines, text, style, size);
     if (style.overflow != TextOverflow::Show) Cut(text, style, room);
     Align(text, style, box);

@@ -57,6 +57,8 @@ TEST_F(Lines, BreaksLinesWhereAReaderWould) {
         {"om € 5", 110, "om|€ 5"},
         {"um 5 €", 110, "um|5 €"},
         {"zon, maan … Wat nu?", 260, "zon,|maan …|Wat nu?"},
+        {"Welk getal komt na 2?", 450, "Welk getal komt|na 2?"},
+        {"Welk 2?", 140, "Welk|2?"},
         {"Noord-Holland", 200, "Noord-|Holland"},
         {"een e-mail", 200, "een|e-mail"},
         {"100-35=?", 180, "100-35~|=?"},
