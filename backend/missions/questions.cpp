@@ -4,11 +4,15 @@
 
 namespace Backend {
 
+static void StaySilent(Json& part) {
+    part.erase("say");
+    part.erase("language");
+}
+
 static void Say(Visit& visit, Json& part, const char* text, const char* address) {
     const std::string words = part.value("say", part.value(text, ""));
     if (!words.empty()) part[address] = SpeechUrl(visit, words, part.value("language", ""));
-    part.erase("say");
-    part.erase("language");
+    StaySilent(part);
 }
 
 static void ShowPicture(Visit& visit, Json& part) {
@@ -42,6 +46,11 @@ static bool MayMixAnswers(const Json& question) {
     return isChoice && !question.value("keeps_order", false) && !AreInOrder(question.at("answers"));
 }
 
+// Nobody hears which forms of its answer count.
+static bool IsTyped(const Json& question) {
+    return question["question_type"] == "open" || question["question_type"] == "openreading";
+}
+
 Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
     question.erase("check");
     if (MayMixAnswers(question)) question[mixesAnswers] = true;
@@ -60,7 +69,7 @@ Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
     }
     for (int number = 0; Json& answer : question["answers"]) {
         answer["id"] = id + "/" + std::to_string(++number);
-        Say(visit, answer, "answer", "audio_url");
+        IsTyped(question) ? StaySilent(answer) : Say(visit, answer, "answer", "audio_url");
         ShowPicture(visit, answer);
         if (answer.contains("violated_spelling_rule"))
             Say(visit, answer["violated_spelling_rule"], "description", "audio_url");

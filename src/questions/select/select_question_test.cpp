@@ -8,6 +8,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 namespace Kelmo {
 namespace {
 
@@ -94,6 +96,16 @@ TEST(SelectQuestion, AnswersStandBesideTheQuestionOnWideScreensOnly) {
             EXPECT_GT(answer.Size().x, 400);
         }
     }
+}
+
+TEST(SelectQuestion, SentencesStandInTwoColumnsOnAnUprightTablet) {
+    QuestionApp app(TestApp::tablet);
+    const std::string cat = "een kat met een lange staart";
+    app.Show(Question("Wie zit er op het hek?", {cat, cat + "!", cat + "?", "een vis"}, cat));
+    app.Step(30);
+    std::set<float> columns;
+    for (const Ref<Node>& button : app.Find("answers")->Children()) columns.insert(button->Bounds().min.x);
+    EXPECT_EQ(columns.size(), 2u);
 }
 
 TEST(SelectQuestion, MivoSitsBesideWhatThePictureShows) {

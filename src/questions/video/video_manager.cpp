@@ -16,7 +16,6 @@ void VideoManager::AfterAwake() {
     player->started.Add(*this, [this] { UpdatePlayImage(); });
     player->seeked.Add(*this, [this] { OnSeeked(); });
     player->ended.Add(*this, [this] { OnEnded(); });
-    slider->onValueChanged.Add(*this, [this](float share) { Seek(share); });
     slider->onPointerDownEvent.Add(*this, [this](Pointer&) { BeginScrubbing(); });
     slider->onPointerUpEvent.Add(*this, [this](Pointer&) { EndScrubbing(); });
     controls->tapped.Add(*this, [this] { OnTapped(); });
@@ -165,7 +164,6 @@ void VideoManager::EndScrubbing() {
 }
 
 void VideoManager::Seek(float share) {
-    if (scrubbing) return;
     if (share >= 0.999f) return SkipToEnd();
     if (!player->IsPrepared()) return;
     player->SeekFrame(static_cast<long>(static_cast<float>(player->FrameCount()) * share));
