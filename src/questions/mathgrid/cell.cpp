@@ -8,7 +8,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(Cell,
-    property<&T::design, &T::animationParent, &T::light, &T::wrongAnswerImage>(),
+    property<&T::design, &T::animationParent, &T::light, &T::zero, &T::wrongAnswerImage>(),
     property<&T::backgroundImg, &T::innerImg, &T::lock, &T::answer>(),
     property<&T::regularCellColor, &T::emptyCellColor, &T::rimColor>(),
     property<&T::filledInMargin, &T::selectedMargin, &T::emptyMargin>())
@@ -76,6 +76,11 @@ void Cell::PointOut() {
     RefreshColor();
 }
 
+void Cell::AskForZero() {
+    PointOut();
+    zero->SetActive(true);
+}
+
 void Cell::Feedback(bool show) {
     showingFeedback = show;
     if (show) isPointedOut = false;
@@ -90,6 +95,7 @@ void Cell::RefreshColor() {
     innerImg->color = isRight ? activeModel->fontColor : regularCellColor;
     answer->color = isRight ? Color{} : activeModel->fontColor;
     light->SetActive(selected || isPointedOut);
+    if (!isPointedOut) zero->SetActive(false);
 
     const Vec2 face = selected ? selectedMargin : frame == rimColor ? emptyMargin : filledInMargin;
     const float rim = (backgroundImg->node->size.x - face.x) / 2;

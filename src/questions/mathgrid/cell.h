@@ -23,6 +23,7 @@ public:
 
     void Select(bool);
     void PointOut();  // it lacks a digit, and is lit until it has one
+    void AskForZero();  // likewise, and shows which
     void Feedback(bool show);
     bool IsShowingFeedback() const { return showingFeedback; }
 
@@ -41,7 +42,7 @@ private:
     void ShowLock();
 
     Ref<Node> design;  // drawn for a square of 150, and scaled to this one
-    Ref<Node> animationParent, light, wrongAnswerImage;
+    Ref<Node> animationParent, light, zero, wrongAnswerImage;
     Ref<Picture> backgroundImg, innerImg, lock;
     Ref<Text> answer;
     Color regularCellColor, emptyCellColor, rimColor;

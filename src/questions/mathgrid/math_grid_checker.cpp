@@ -85,6 +85,12 @@ void MathGridChecker::PointOut(const std::vector<Ref<Cell>>& cells) {
     for (const Ref<Cell>& cell : cells) cell->PointOut();
 }
 
+// Many think that 07 needs no zero. Whoever has left out nothing else sees it.
+void MathGridChecker::AskFor(const std::vector<Ref<Cell>>& missing) {
+    const bool areZeros = std::ranges::all_of(missing, [](const auto& cell) { return cell->ActiveModel().value == "0"; });
+    for (const Ref<Cell>& cell : missing) areZeros ? cell->AskForZero() : cell->PointOut();
+}
+
 void MathGridChecker::ShowSolution() const {
     for (const Ref<Cell>& cell : grid->InputCells()) {
         if (cell->CorrectAnswer()) continue;
@@ -114,7 +120,7 @@ void MathGridChecker::CheckTheAnswer(bool calledFromWeb) {
 
     bus->Publish(AudioSignals::cmd_ClipSfx_Play, result ? soundAnswerCorrect : soundLoseLife);
     if (!result) return bus->Publish(SignalsMathGridQT::cmd_Change_Lives, -1);
-    if (const auto missing = MissingCells(); !missing.empty()) return PointOut(missing);
+    if (const auto missing = MissingCells(); !missing.empty()) return AskFor(missing);
     const std::size_t next = StepAfter(guidedSteps);
     if (!IsGuided() || next >= grid->ActiveModel()->guidedCellIds.size())
         return bus->Publish(SignalsMathGridQT::cmd_End, true);

@@ -25,6 +25,7 @@ private:
     std::vector<Ref<Cell>> EmptyCells() const;    // that can be filled in
     std::vector<Ref<Cell>> MissingCells() const;  // without which the sum is not done
     static void PointOut(const std::vector<Ref<Cell>>&);
+    static void AskFor(const std::vector<Ref<Cell>>& missing);
 
     bool IsGuided() const { return grid->ActiveModel()->dataModel->guided; }
     std::vector<Ref<Cell>> CellsOfStep(std::size_t) const;

@@ -81,10 +81,12 @@ TEST(MathGrid, ANumberNeedsItsZerosButACarryDoesNot) {
     write(2, "1");
     app.Tap("key_check");
     EXPECT_EQ(lit(), " +1 0 0");
+    EXPECT_FALSE(app.Sees("grid.zero")) << "more than zeros is missing";
     write(0, "1");
     write(3, "0");
     app.Tap("key_check");
     EXPECT_EQ(lit() + app.Reports(), " 0");
+    EXPECT_TRUE(app.Sees("grid.zero"));
     app.SavePicture("grid-zero");
     write(4, "0");
     app.Tap("key_check");
