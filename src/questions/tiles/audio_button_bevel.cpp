@@ -30,7 +30,7 @@ void AudioButtonBevel::ApplyModel(const AudioModel& audio) {
         segmentation->ApplySegmentToBevelSkinner(*bevelSkinner, colorSegments);
     else
         bevelSkinner->ApplyModel(bevelSkinner->Skin() ? bevelSkinner->Skin() : skin);
-    waveIcon->color = audioIcon->color = (bevelSkinner->Skin() ? bevelSkinner->Skin() : skin)->button_text;
+    waveIcon->color = audioIcon->color = bevelSkinner->Skin()->button_text;
 }
 
 void AudioButtonBevel::Play() {
