@@ -66,7 +66,7 @@ static void FillHome(Visit& visit, const HomeAsked& home) {
         home.page["lexora_tabs"] = Link(testAddress, "DictavoMandatoryStarterTestHref");
         return;
     }
-    const Subject& subject = *SubjectsOf(visit, visit.account).front();
+    const Subject& subject = *SubjectsOf(visit, visit.account).at(0);
     home.AddWidget("lexora_tabs", "/v3/subjects/" + subject.name, tree.SubjectNode(subject));
 }
 
