@@ -86,13 +86,13 @@ Json Tree::LevelNode(const LevelRef& level) {
     std::string caption = visit.school->Text("level");
     caption.replace(caption.find("{0}"), 3, number);
     return {{"type", "QuizNode"},
-            {"title", level->title},
+            {"title", level.mission->title},
             {"description", level.mission->description},
             {"level", number},
             {"level_title", caption},
             {"state", StateOf(level)},
             {"image_url", visit.Picture(level.mission->picture)},
-            {"audio_url", SpeechUrl(visit, level->title)},
+            {"audio_url", SpeechUrl(visit, level.mission->title)},
             {"skin_code", level.mission->subject},
             {"is_beta", level.mission->isBeta},
             {"is_new", IsNew(*level.mission)},

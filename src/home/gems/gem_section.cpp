@@ -1,11 +1,12 @@
 #include "home/gems/gem_section.h"
 #include "engine/scene/setting.h"
+#include "ui/layout/scaling.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(GemSection,
     inject<&T::babel>(),
-    property<&T::gemStateComponents, &T::gemCalendarSection, &T::line, &T::todaysShare>(),
+    property<&T::gemStateComponents, &T::gemCalendarSection, &T::line, &T::won, &T::todaysShare>(),
     on<&T::InvokePostAnimation>(GemSectionSignals::cmd_InvokePostAnimation),
     on<&T::FinishAnimation>(GemSectionSignals::cmd_FinishAnimation))
 
@@ -18,8 +19,8 @@ void GemSection::ApplyModel(const GemSectionModel& shown) {
     if (waits) gemCalendarSection->SetupCalenderSectionElements(model.days_left_to_earn_new_gems);
     line->text = Line();
     line->node->SetActive(!waits && !line->text.empty());
-    line->node->scale = {1, 1, 1};
-    if (model.BecomesFull()) line->node->scale = {0, 0, 1};
+    won->SetActive(model.BecomesFull());
+    for (const Ref<Node>& part : {Ref<Node>(*line->node), won}) part->scale = Evenly(model.BecomesFull() ? 0 : 1);
     ShareRow();
     for (int i = 0; i < static_cast<int>(gemStateComponents.size()); ++i) gemStateComponents[i]->ApplyModel({model, i});
 }
@@ -53,6 +54,7 @@ void GemSection::EnteringDone(std::function<void()> callback) {
 void GemSection::InvokePostAnimation() {
     Animate(EndsWhen::SwitchedOff)
         .Append(ScaleTo(*line->node, 1, 0.5f, ease::OutBack))
+        .Join(ScaleTo(*won, 1, 0.5f, ease::OutBack))
         .Wait(0.6f)
         .Call([this] { FinishAnimation(); });
 }

@@ -25,6 +25,7 @@ private:
     std::vector<Ref<GemStateComponent>> gemStateComponents;
     Ref<GemCalendarSection> gemCalendarSection;
     Ref<Text> line;  // how many questions are left, or when the next gem can be earned
+    Ref<Node> won;   // says so
 
     float todaysShare = 1 / 3.0f;  // of the row, for the gem that is being earned
     GemSectionModel model;

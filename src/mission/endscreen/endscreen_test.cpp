@@ -143,7 +143,9 @@ TEST_F(EndscreenTest, ShowsWhatElseTheServerHasToTell) {
     session->guided_demo_endscreen = Make<RouteModel>();
     session->guided_demo_endscreen->href = "/v3/unknown";
     FinishMission();
-    Wait(14);
+    Wait(3);
+    EXPECT_EQ(app.Find("won.feature")->scale.x, 0) << "the level that opens it comes first";
+    Wait(11);
     app.SavePicture("mission-end-unlocked");
     EXPECT_EQ(app.Find("won.feature.title")->Get<Text>()->text, "Avatars") << "only the first one";
     EXPECT_FALSE(app.Sees("next_mission_section"));
