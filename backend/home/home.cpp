@@ -15,6 +15,7 @@ std::string HomeGivenTo(const Visit& visit, const Account& account) {
 }
 
 bool HasGoals(const Visit& visit, const Account& account) { return HomeGivenTo(visit, account) != "lexora"; }
+bool MayBattle(const Visit& visit, const Account& account) { return HomeGivenTo(visit, account) != "lexora"; }
 
 std::vector<const Subject*> SubjectsOf(Visit& visit, const Account& child) {
     std::vector<const Subject*> subjects;

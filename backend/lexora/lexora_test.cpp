@@ -87,6 +87,14 @@ TEST_F(LexoraTest, AnotherUserNameLeavesAChildInItsProgramme) {
     EXPECT_EQ(Get("/v3/home")["type"], "LexoraStandaloneHome");
 }
 
+TEST_F(LexoraTest, NothingSpeaksOfBattlesWhichThisHomeDoesNotHave) {
+    TakeTest(4);
+    Play("spelling/dictee/1");
+    EXPECT_EQ(Ahead("PlayerData")["xp_level"], 2) << "which opens them elsewhere";
+    EXPECT_FALSE(session.contains("unlocked_features"));
+    EXPECT_EQ(Get("/v3/notifications").dump().find("Watergevechten"), std::string::npos);
+}
+
 TEST_F(LexoraTest, TheWeekendBonusComesByItselfForWantOfAPiggyBank) {
     backend.StepTo(5, 12, "sums");
     LogIn("guus", "boek");

@@ -35,11 +35,10 @@ std::optional<Rival> FindRival(Visit& visit, const Account& viewer, int id) {
     return classmate;
 }
 
-// A home with nothing but the language programme has no battles.
 static std::vector<int> Playing(Visit& visit, std::vector<int> people) {
     std::erase_if(people, [&](int id) {
         const std::optional<Account> person = FindAccount(visit, id);
-        return person && HomeGivenTo(visit, *person) == "lexora";
+        return person && !MayBattle(visit, *person);
     });
     return people;
 }
