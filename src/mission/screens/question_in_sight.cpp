@@ -12,11 +12,12 @@ DESCRIBE(QuestionInSight,
     on<&T::StandAbove>(MissionSignals::cmd_question_stand_above),
     on<&T::ComeBackAtOnce>(MissionSignals::SHOW_QUESTION))
 
-void QuestionInSight::StandAbove(Vec2 taken) {
-    constexpr float seconds = 0.4f, margin = 30, header = 190, smallest = 0.35f;
+void QuestionInSight::StandAbove(Vec2 byCard) {
+    constexpr float seconds = 0.4f, margin = 30, titleOfCard = 56, header = 190, smallest = 0.35f;
     SafeKill(movement);
+    taken = byCard;
     const Rect screen = node->rect, seen = Seen();
-    const float floor = screen.min.y + taken.y + margin, ceiling = screen.max.y - header;
+    const float floor = screen.min.y + taken.y + titleOfCard, ceiling = screen.max.y - header;
     const float wall = screen.max.x - taken.x - margin;
     const float scale = std::min({(ceiling - floor) / (std::min(seen.max.y, ceiling) - seen.min.y),
                                   (wall - screen.min.x - margin) / seen.Size().x, 1.0f});
@@ -28,8 +29,17 @@ void QuestionInSight::StandAbove(Vec2 taken) {
         .Join(To<&Node::position>(*node, place, seconds, ease::OutCubic));
 }
 
+// In a window of another shape, a question takes some frames to find its own.
+void QuestionInSight::OnResized() {
+    SafeKill(settling);
+    settling = Animate().Wait(0.25f).Call([this] {
+        if (taken.y > 0) StandAbove(taken);
+    });
+}
+
 void QuestionInSight::ComeBackAtOnce() {
     SafeKill(movement);
+    taken = {};
     node->scale = Evenly(1);
     node->position = {};
 }

@@ -9,11 +9,13 @@ namespace Kelmo::App::Mission {
 class QuestionInSight : public BehaviourV2 {
     DESCRIBED
 private:
+    void OnResized() override;
     void StandAbove(Vec2 taken);  // on the stage: by the card from below, and by its guest from the right; 0 without
     void ComeBackAtOnce();
     Rect Seen() const;
 
-    Ref<Sequence> movement;
+    Vec2 taken;
+    Ref<Sequence> movement, settling;
 };
 
 }  // namespace Kelmo::App::Mission

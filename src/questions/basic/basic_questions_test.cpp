@@ -1,4 +1,5 @@
 #include "account/users/extra_features.h"
+#include "core/signals/mission_signals.h"
 #include "questions/answers/choice_answer.h"
 #include "testing/question_app.h"
 #include "testing/typing.h"
@@ -183,6 +184,22 @@ TEST(BasicQuestions, PicturesCanBeAnswers) {
 }
 
 // Whatever the window, whoever asks, and however much there is to read.
+TEST(BasicQuestions, StandAboveTheReasonForAMistakeAlsoInATurnedWindow) {
+    constexpr float card = 700;
+    QuestionApp app({1920, 3072});
+    Json answers = Json::array();
+    for (const char* thing : {"things/cat", "things/fish", "things/cake"}) answers.push_back({{"image_url", thing}});
+    app.Show(BasicQuestion("select_image_answer", "Wat kun je eten?", answers));
+    app.Step(60);
+    app.bus->Publish(MissionSignals::cmd_question_stand_above, Vec2{0, card});
+    for (const Vec2 window : {Vec2{3072, 1920}, {1920, 3072}}) {
+        app.stage.screen.pixels = app.stage.screen.reference = window;
+        app.Step(60);
+        for (const Ref<App::Mission::ChoiceAnswer>& answer : app.stage.Root().GetAllBelow<App::Mission::ChoiceAnswer>())
+            EXPECT_GE(answer->node->Bounds().min.y, app.stage.Root().Bounds().min.y + card) << window.x;
+    }
+}
+
 TEST(BasicQuestions, AllAnswersAreInSight) {
     const std::vector<std::string> sentences = {"De vogel heeft een nest.", "De slak heeft een huisje.",
                                                 "De slak zingt.", "De vogel heeft een huisje.", "De slak slaapt."};
