@@ -69,7 +69,7 @@ TEST_F(BackendTest, ANameIsTheSameInLargeAndSmallLettersOfEveryKind) {
     Change("ALTER TABLE account DROP COLUMN first_username");  // which came later
     Change("UPDATE step SET taken = taken - 3 WHERE feature = 'accounts'");
     Restart();
-    for (const char* name : {"łucja", "Łucja", "ŁUCJA "}) LogIn(name, "kikker");
+    for (const char* name : {"łucja", "Łucja", "ŁUCJA ", "łu\u200Bcja"}) LogIn(name, "kikker");
     LogIn("Żaba", "raket");  // these two were there before, and each stays who it is
     LogIn("żaba", "panda");
 }

@@ -146,7 +146,7 @@ bool ReplacePassword(const Settings& settings, std::string_view username, const 
     return true;
 }
 
-std::string AsUsername(std::string_view typed) { return Engine::ToLower(Engine::Trim(typed)); }
+std::string AsUsername(std::string_view typed) { return Engine::ToLower(Engine::Tidy(typed)); }
 
 std::optional<ReadyMade> FindReadyMade(const Visit& visit, const std::string& username) {
     for (const School& school : visit.schools) {

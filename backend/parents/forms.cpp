@@ -19,7 +19,7 @@ std::string FormErrors::About(const std::string& field) const {
 }
 
 std::string Typed(Visit& visit, const char* field) {
-    return std::string(Engine::FirstUtf16Units(Engine::Trim(visit.form[field]), longestEntry));
+    return std::string(Engine::FirstUtf16Units(Engine::Tidy(visit.form[field]), longestEntry));
 }
 
 std::string EmailOf(Visit& visit) { return AsUsername(visit.form["email_address"]); }
