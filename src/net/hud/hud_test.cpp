@@ -83,6 +83,16 @@ TEST_F(HudTest, OneDialogForAllThatFailsAndRetrySendsItAgain) {
     EXPECT_EQ(app.hud->errors.size(), 1u);
 }
 
+TEST_F(HudTest, WhoeverAnswersInPlaceOfTheServerIsNoConnection) {
+    const auto request = Make<JsonRequest>();
+    request->url = app.backend.Address() + "/v3/init";
+    request->onComplete = [](const Ref<JsonRequest>&, int, Json& reply) { return reply.contains("type"); };
+    app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 200, .body = "<title>Your hotel</title>"});
+    hud->Execute(request);
+    app.Until([&] { return !app.hud->errors.empty(); }, 60);
+    EXPECT_EQ(app.hud->errors, std::vector{0});
+}
+
 TEST_F(HudTest, AbortEndsWhatIsParkedAndWhatIsUnderWay) {
     app.backend.Misbehave({.kind = Backend::Fault::Kind::Answer, .status = 500});
     hud->BeginTransaction("txn://one").OnAbort(Say("abort"));

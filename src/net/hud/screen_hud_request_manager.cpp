@@ -53,7 +53,8 @@ void ScreenHUD_RequestManager::Park(const Ref<JsonRequest>& request, int code, c
     logger.Debug("Request failed due to connection or other errors: {0} {1}", request->Method(), request->url);
     erroredRequests.push_back(request);
     if (std::exchange(IsErrored, true)) return;
-    hudUX->ChangeToErrored(code, reply);
+    const bool isCutOff = code < 300;  // somebody else has answered, such as a hotel with its login page
+    hudUX->ChangeToErrored(isCutOff ? 0 : code, reply);
     const std::string& authorization = request->authorization;
     logger.Error("Error \"{0}\" when \"{1} {2}\" with authenticationType: \"{3}\"", code, request->Method(),
                  request->url, authorization.starts_with("Basic")    ? "Basic"
