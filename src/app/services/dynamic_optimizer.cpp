@@ -1,5 +1,6 @@
 #include "app/services/dynamic_optimizer.h"
 #include "core/platform/platform.h"
+#include "engine/scene/movement.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -41,8 +42,16 @@ void DynamicOptimizer::OnUpdate(float) {
     }
     if (isDeviceOld || !enableIdle30FPS) return;
     if (IsAnythingHappening()) return FireActivity();
-    if (node->stage.clock.real - lastTimeActivity > secondsToLowerFrameRate)
-        node->stage.frameRate = static_cast<float>(lowestFrameRate);
+    node->stage.frameRate = static_cast<float>(IsCalm() ? lowestFrameRate : targetFrameRate);
+}
+
+// Sooner where little moves, such as Kelmo, who breathes while a child thinks.
+bool DynamicOptimizer::IsCalm() {
+    constexpr float much = 0.25f, secondsOfLittle = 2;
+    const double now = node->stage.clock.real;
+    if (node->stage.Shared<Engine::Movement>().share > much) lastTimeMuchMoved = now;
+    return now - lastTimeActivity > secondsToLowerFrameRate ||
+           now - std::max(lastTimeActivity, lastTimeMuchMoved) > secondsOfLittle;
 }
 
 ScreenOrientation DynamicOptimizer::Orientation() const {

@@ -30,12 +30,13 @@ private:
     Ref<IFrameRateAdjuster> ProvideAdjuster() { return Provide(); }
     ScreenOrientation Orientation() const;
     bool IsAnythingHappening();
+    bool IsCalm();
 
     Ref<Device> device;
     int targetFrameRate = 60, lowestFrameRate = 30;
     float secondsToLowerFrameRate = 10;
 
-    double lastTimeActivity = 0;
+    double lastTimeActivity = 0, lastTimeMuchMoved = 0;
     int totalPlayingTweens = 0;
     bool enableIdle30FPS = true;
     bool isDeviceOld = false;

@@ -1,6 +1,7 @@
 #include "app/services/device_window.h"
 #include "app/services/landscape_manager.h"
 #include "core/signals/workflow_signals.h"
+#include "engine/scene/movement.h"
 #include "navigation/screen_router.h"
 #include "navigation/screen_stack_signals.h"
 #include "testing/online_app.h"
@@ -41,8 +42,8 @@ TEST_F(ServicesTest, DrawsFewerFramesWhileNothingHappens) {
     Run(11);
     EXPECT_EQ(frameRate, 30);
     app.stage.pointers.Press(0, {});
-    app.Step();
-    EXPECT_EQ(frameRate, 60);
+    Run(11);
+    EXPECT_EQ(frameRate, 60) << "a finger draws one long line";
     app.Release();
 
     const Ref<DynamicOptimizer> optimizer = app.graph.Get<DynamicOptimizer>("dynamicOptimizer");
@@ -52,6 +53,16 @@ TEST_F(ServicesTest, DrawsFewerFramesWhileNothingHappens) {
     optimizer->SetEnableFrameRateAdjuster(true);
     Run(11);
     EXPECT_EQ(frameRate, 30);
+}
+
+TEST_F(ServicesTest, DrawsFewerFramesSoonerWhereLittleMoves) {
+    Open();
+    Engine::Movement& movement = app.stage.Shared<Engine::Movement>();
+    for (const auto& [share, rate] : {std::pair(0.1f, 30), {0.8f, 60}, {0.1f, 30}}) {
+        movement.share = share;
+        Run(3);
+        EXPECT_EQ(frameRate, rate);
+    }
 }
 
 TEST_F(ServicesTest, AWeakDeviceAlwaysDrawsFewerFrames) {

@@ -1,4 +1,5 @@
 #include "engine/window/window.h"
+#include "engine/scene/movement.h"
 #include "engine/scene/wake_lock.h"
 #include "engine/sound/speaker.h"
 
@@ -78,6 +79,12 @@ void Window::PauseApp(bool on) {
     stage.Shared<Speaker>().Mute(on);
 }
 
+static float ShareOf(std::span<const Rect> parts, Vec2 whole) {
+    float area = 0;
+    for (const Rect& part : parts) area += part.Size().x * part.Size().y;
+    return area / (whole.x * whole.y);
+}
+
 void Window::Draw() {
     Screen drawn = stage.screen;
     drawn.pixels = stage.screen.DrawnPixels();
@@ -86,7 +93,9 @@ void Window::Draw() {
     const bool isEmpty = painter.frame.points.empty() && !painter.frame.ground;
     if (isEmpty || (!isShown && stage.workers.AreBusy())) return;  // what is on the screen stays until there is more
     ++stillFrames;
-    if (!renderer.Draw(painter, drawn.pixels, stage.screen.pixels)) return;
+    const bool isNew = renderer.Draw(painter, drawn.pixels, stage.screen.pixels);
+    stage.Shared<Movement>().share = ShareOf(renderer.Drawn(), stage.screen.pixels);
+    if (!isNew) return;
     Show();
     stillFrames = 0;
     if (!std::exchange(isShown, true)) whenShown();
