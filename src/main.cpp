@@ -7,7 +7,6 @@
 #include "core/platform/platform.h"
 #include "engine/device/desktop.h"
 #include "engine/device/process.h"
-#include "engine/files/files.h"
 #include "engine/window/window.h"
 #include "tools/development/development_settings.h"
 
@@ -47,11 +46,16 @@ static void AddTo(CLI::App& parser, Options& options) {
 }
 
 static std::filesystem::path DataFolder(const Options& options) {
-    return DataFolderFor(options.server, Engine::UserDataFolder("kelmo"));
+    const std::filesystem::path own = DataFolderFor(options.server, Engine::UserDataFolder("kelmo"));
+    std::error_code ignored;
+    std::filesystem::create_directories(own, ignored);
+    if (access(own.c_str(), W_OK) == 0) return own;
+    std::string passing = std::filesystem::temp_directory_path() / "kelmo-XXXXXX";  // the disk is read-only
+    if (!mkdtemp(passing.data())) throw std::runtime_error("there is no place to write to");
+    return passing;
 }
 
 static Ref<Device> MakeDevice(const Options& options) {
-    std::filesystem::create_directories(DataFolder(options));
     return Engine::MakeDesktop({.dataFolder = DataFolder(options),
                                 .isTablet = options.isTablet,
                                 .isLandscape = options.isLandscape,
@@ -59,7 +63,7 @@ static Ref<Device> MakeDevice(const Options& options) {
 }
 
 static Platform MakePlatform(const Options& options, const Ref<Device>& device) {
-    const std::filesystem::path data = DataFolder(options);
+    const std::filesystem::path data = device->facts.dataFolder;
     Platform platform{
         .device = device,
         .http = Engine::MakeHttp(),
@@ -71,8 +75,8 @@ static Platform MakePlatform(const Options& options, const Ref<Device>& device) 
         platform.webView = Engine::StartWebView({.scheme = "kelmo", .dataFolder = data / "login"});
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
-    if (!options.server.empty()) UseServer(options.server, *platform.resources, data / "server");
-    if (options.isDevelopment) EnableDevelopment(*platform.resources, data / "development");
+    if (!options.server.empty()) UseServer(options.server, *platform.resources);
+    if (options.isDevelopment) EnableDevelopment(*platform.resources);
     for (const KelmoLocale& locale : {KelmoLocale::nl_NL, KelmoLocale::pl_PL, KelmoLocale::de_DE})
         if (locale.Name.substr(0, 2) == options.language) platform.preferences->Set("locale", locale.Id);
     platform.preferences->Set("screen_orientation", std::string(options.isLandscape ? "landscape" : "portrait"));

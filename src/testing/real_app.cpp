@@ -27,8 +27,8 @@ RealApp::RealApp(Outside& outside, const RealAppOptions& options)
                       .webView = options.hasWebPage ? page : nullptr};
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
-    UseServer(backend.Address(), *platform.resources, data / "server");
-    if (options.isDevelopment) EnableDevelopment(*platform.resources, data / "development");
+    UseServer(backend.Address(), *platform.resources);
+    if (options.isDevelopment) EnableDevelopment(*platform.resources);
     for (const KelmoLocale& locale : {KelmoLocale::nl_NL, KelmoLocale::pl_PL, KelmoLocale::de_DE})
         if (locale.Name.substr(0, 2) == language) platform.preferences->Set("locale", locale.Id);
 

@@ -3,7 +3,6 @@
 #include "core/config/locale_configuration_tool.h"
 #include "core/platform/platform.h"
 #include "engine/device/desktop.h"
-#include "engine/files/files.h"
 #include "engine/objects/parse_json.h"
 #include "engine/objects/random.h"
 #include "engine/sound/speaker.h"
@@ -71,10 +70,10 @@ void TesterApp::SetUpPlatform(const TesterRun& run) {
     platform.preferences->Set("locale", KelmoLocale::nl_NL.Id);
 
     const std::string& server = outside.backend.Address();
-    UseServer(server, *platform.resources, data / "server");
+    UseServer(server, *platform.resources);
     Json servers = platform.resources->Document("LocaleConfigurationOverride").value();
     servers["TEST_SERVER_URL"] = "ws" + server.substr(std::strlen("http"));
-    WriteFile(data / "server/LocaleConfigurationOverride.json", ToText(servers));
+    platform.resources->Add("LocaleConfigurationOverride", servers);
 }
 
 void TesterApp::SetUpPhotographs() {

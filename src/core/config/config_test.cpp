@@ -89,7 +89,7 @@ TEST_F(ConfigTest, TheDevelopersToolSaysNoMoreThanItsKindNeeds) {
 
 TEST_F(ConfigTest, AnotherServerStandsInForAllOfThem) {
     const std::string address = "http://10.0.0.2:8000";
-    UseServer(address, *resources, folder.path + "/server");
+    UseServer(address, *resources);
     const Json servers = resources->Document("LocaleConfigurationOverride").value();
     for (const char* name : {"URL_LOGIN", "URL_API"}) EXPECT_EQ(servers[name], address);
     EXPECT_EQ(servers["URL_WSS"], "ws://10.0.0.2:8000");

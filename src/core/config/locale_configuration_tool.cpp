@@ -1,5 +1,4 @@
 #include "core/config/locale_configuration_tool.h"
-#include "engine/files/files.h"
 #include "engine/http/url.h"
 
 namespace Kelmo {
@@ -31,33 +30,29 @@ Json LocaleConfiguration::GetLocalConfiguration() const {
     return document;
 }
 
-void UseServer(const std::string& address, Resources& resources, const std::filesystem::path& folder) {
-    const auto write = [&](const std::string& name, const Json& document) {
-        Engine::WriteFile(folder / (name + ".json"), ToText(document));
-    };
+void UseServer(const std::string& address, Resources& resources) {
     LocaleConfiguration servers;
     resources.Fill(servers, "LocaleConfiguration");
     servers.urlLogin = servers.urlAPI = address;
     servers.urlWSS = "ws" + address.substr(std::min(address.size(), std::string("http").size()));
-    write("LocaleConfigurationOverride", servers.GetLocalConfiguration());
+    resources.Add("LocaleConfigurationOverride", servers.GetLocalConfiguration());
 
     Json build = resources.Document("BuildSettings").value();
     build["webLoginHost"] = address;
-    write("BuildSettings", build);
+    resources.Add("BuildSettings", build);
 
     Json junior = resources.Document("JuniorConfiguration").value();
     const std::size_t hostLength = junior.value("loginUrl", "").size();
     for (const char* key : {"loginUrl", "baseUrl", "eventUrl", "errorUrl"})
         junior[key] = address + junior.value(key, "").substr(hostLength);
-    write("JuniorConfiguration", junior);
+    resources.Add("JuniorConfiguration", junior);
 
     for (const char* name : {"locale-nl", "locale-pl", "locale-de"}) {
         Json locale = resources.Document(name).value();  // the override leaves these two addresses to it
         locale["urlPaths"]["urlException"] = locale["urlStagingPaths"]["urlException"] = address;
         locale["networkCheckURL"] = address + "/check";
-        write(name, locale);
+        resources.Add(name, locale);
     }
-    resources.AddFolder(folder);
 }
 
 std::filesystem::path DataFolderFor(const std::string& address, const std::filesystem::path& appFolder) {

@@ -26,8 +26,8 @@ private:
     Types type = Types::Developer;
 };
 
-// Leads the app to another server, by documents that hide those of the build. They are written into the folder.
-void UseServer(const std::string& address, Resources&, const std::filesystem::path& folder);
+// Leads the app to another server, by documents that hide those of the build.
+void UseServer(const std::string& address, Resources&);
 
 // Where the app keeps its data while it talks to this server, so that none is shown the tokens of another.
 // Without an address, it is the build's own server.

@@ -6,7 +6,10 @@ namespace Engine {
 
 void Resources::AddFolder(const std::filesystem::path& folder) { folders.insert(folders.begin(), folder); }
 
+void Resources::Add(const std::string& name, const Json& document) { added[name + ".json"] = ToText(document); }
+
 std::optional<std::string> Resources::Text(const std::string& file) const {
+    if (const auto found = added.find(file); found != added.end()) return found->second;
     for (const std::filesystem::path& folder : folders)
         if (auto text = ReadFile(folder / file)) return text;
     return {};

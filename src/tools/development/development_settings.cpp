@@ -1,7 +1,6 @@
 #include "tools/development/development_settings.h"
 
 #include "core/platform/platform.h"
-#include "engine/files/files.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -18,17 +17,16 @@ DevelopmentSettings::DevelopmentSettings(const Ref<Resources>& resources) {
     resources->Fill(*this, "DevelopmentSettings");
 }
 
-void EnableDevelopment(Resources& resources, const std::filesystem::path& folder) {
+void EnableDevelopment(Resources& resources) {
     const auto switchOn = [&](const std::string& name, const char* setting) {
         std::optional<Json> document = resources.Document(name);
         if (!document) return;
         (*document)[setting] = true;
-        WriteFile(folder / (name + ".json"), ToText(*document));
+        resources.Add(name, *document);
     };
     switchOn("DevelopmentSettings", "isDevelopment");
     switchOn("KelmoConfiguration", "skipUpdateScreen");
     switchOn("LocaleConfigurationOverride", "SKIP_UPDATE_SCREEN");  // which decides where there is one
-    resources.AddFolder(folder);
 }
 
 void DevelopmentOnly::OnCreated() {

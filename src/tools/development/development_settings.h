@@ -5,7 +5,6 @@
 #include "engine/files/resources.h"
 #include "engine/scene/component.h"
 
-#include <filesystem>
 #include <string>
 
 namespace Kelmo {
@@ -22,9 +21,8 @@ public:
     std::string testUsername, testPassword;            // for testers that need somebody to be logged in
 };
 
-// Switches `isDevelopment` on, and the offers of updates off, by documents that hide those of the build. They are
-// written into the folder.
-void EnableDevelopment(Resources&, const std::filesystem::path& folder);
+// Switches `isDevelopment` on, and the offers of updates off, by documents that hide those of the build.
+void EnableDevelopment(Resources&);
 
 // Makes a tool below its node, but only in a development build.
 class DevelopmentOnly : public Component {
