@@ -16,7 +16,8 @@ namespace Kelmo::Junior {
 
 class IslandApp : public JuniorApp {
 public:
-    explicit IslandApp(Vec2 window = {1280, 800}) : JuniorApp({.window = window}) {
+    explicit IslandApp(Vec2 window = {1280, 800}) : IslandApp(JuniorAppOptions{.window = window}) {}
+    explicit IslandApp(const JuniorAppOptions& options) : JuniorApp(options) {
         frameRate = 20;
         Use<AudioController>().OnAudioRequested.Add(*listener, [this](const AudioEvent& sound) {
             if (sound.clip) heard.push_back({sound.clip, stage.clock.game});

@@ -6,6 +6,7 @@
 #include "junior/house/movie_theater.h"
 #include "junior/island/signpost.h"
 #include "junior/progress/curiosity_controller.h"
+#include "testing/eye.h"
 #include "testing/island_app.h"
 #include "testing/junior_child.h"
 
@@ -197,7 +198,19 @@ INSTANTIATE_TEST_SUITE_P(, JuniorRoad, testing::Bool(),
 
 // ---- at random ----
 
-class JuniorRandomFingers : public testing::TestWithParam<std::string> {
+struct Playground {
+    std::string world;
+    JuniorAppOptions child = {};
+};
+
+const JuniorAppOptions polish{"zosia", "zabka", "pl"}, german{"amina", "frosch", "de"};
+
+JuniorAppOptions In(Vec2 window, JuniorAppOptions child = {}) {
+    child.window = window;
+    return child;
+}
+
+class JuniorRandomFingers : public testing::TestWithParam<Playground> {
 protected:
     JuniorRandomFingers() { app.frameRate = 10; }
 
@@ -213,7 +226,7 @@ protected:
     }
 
     void Enter() {  // with one area still to come
-        app.Enter(GetParam(), [](WorldModel& world) {
+        app.Enter(GetParam().world, [](WorldModel& world) {
             if (!world.areas.empty()) IslandApp::Grow(world, world.areas.size() - 1);
         });
     }
@@ -232,11 +245,16 @@ protected:
         if (Random::Below(10) == 0 && app.Sees("close")) child.Touch(app.Find("close")->Bounds().Centre());
     }
 
-    IslandApp app;
+    void LookAround() {
+        app.Wait(1.5f);
+        ASSERT_EQ(Eye(app.stage).Complaints(), "");
+    }
+
+    IslandApp app{GetParam().child};
     JuniorChild child{app};
 };
 
-TEST_P(JuniorRandomFingers, TenMinutesLeaveTheTouchesOn) {
+TEST_P(JuniorRandomFingers, TenMinutesLeaveTheTouchesOnAndAllInSight) {
     Enter();
     const auto world = app.Use<WorldApiController>().CurrentWorld()->id;
     BringToys();
@@ -247,12 +265,17 @@ TEST_P(JuniorRandomFingers, TenMinutesLeaveTheTouchesOn) {
         CloseWhatLiesOverTheWorld();
         child.WaitUntil("the touches to come back", [&] { return child.TakesTouches(); }, 60);
         if (app.Use<WorldApiController>().CurrentWorld()->id != world) Enter();
+        if (Random::Below(12) == 0) LookAround();
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(, JuniorRandomFingers,
-                         testing::Values("home", "garden", "meadow", "beach", "snow", "autumn", "pirates", "house"),
-                         [](const auto& world) { return world.param; });
+INSTANTIATE_TEST_SUITE_P(
+    , JuniorRandomFingers,
+    testing::Values(Playground{"home"}, Playground{"garden", In({540, 960}, polish)},
+                    Playground{"meadow", In({960, 540}, german)}, Playground{"beach", In({768, 1024})},
+                    Playground{"snow", In({1366, 768}, polish)}, Playground{"autumn", In({540, 960}, german)},
+                    Playground{"pirates", In({960, 540}, polish)}, Playground{"house", In({540, 960})}),
+    [](const auto& playground) { return playground.param.world; });
 
 }  // namespace
 }  // namespace Kelmo::Junior

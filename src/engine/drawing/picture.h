@@ -1,5 +1,5 @@
-// Shows a sprite, or a plain rectangle as long as it has none. Another sprite takes the place of the last one as soon as
-// its pixels are there, so that nothing vanishes for a moment.
+// Shows a sprite, or a plain rectangle as long as it has none. Another sprite takes the place of the last one as soon
+// as its pixels are there, so that nothing vanishes for a moment.
 #pragma once
 
 #include "engine/drawing/graphic.h"

@@ -1,6 +1,6 @@
 // The hand that shows the way: it bobs over its target while enough of that is in view, and else waits on free ground
-// near the edge of the screen, on the line from the main character to the target, where a tap on it leads to the target. It can also
-// show how to throw. It never completes by itself.
+// near the edge of the screen, on the line from the main character to the target, where a tap on it leads to the
+// target. It can also show how to throw. It never completes by itself.
 #pragma once
 
 #include "junior/elements/safe_view.h"

@@ -1,5 +1,5 @@
-// The main character walks to where the child taps, round the water if need be, and interacts with what was tapped. A new
-// tap starts it anew.
+// The main character walks to where the child taps, round the water if need be, and interacts with what was tapped. A
+// new tap starts it anew.
 #pragma once
 
 #include "junior/actions/action_events.h"

@@ -42,9 +42,9 @@ void GraphemeBlockVisual::SetSignPostMode() {
     image->SetEnabled(false);
     label->node->anchors = {};
     label->node->position = {};
-    label->node->size = {200, 100};
     label->style.size = 66;
-    node->preferred.x = label->PreferredSize().x;
+    label->node->size = label->PreferredSize();
+    node->preferred.x = label->node->size.x;
 }
 
 }  // namespace Kelmo::Junior

@@ -19,8 +19,8 @@ private:
     Ref<Sequence> floatingTween;
 };
 
-// Tells who has been left behind. That is nobody while the camera looks at a sign or over the whole island, and anybody's
-// guess in a world without one: so nothing changes until it follows the child again.
+// Tells who has been left behind. That is nobody while the camera looks at a sign or over the whole island, and
+// anybody's guess in a world without one: so nothing changes until it follows the child again.
 class VisibilityTracker : public JuniorComponent {
     DESCRIBED
 public:

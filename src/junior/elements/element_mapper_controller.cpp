@@ -84,8 +84,8 @@ bool ElementMapperController::IsInReach(Vec3 ground) const {
     return !touched || touched->LayerInEffect() == Layer("Ground");
 }
 
-// As far from all others as there is room, not to stand in front of a door or of Mivo. Where nothing in the child's reach
-// is free, another spot will do, and else a taken one; but never one in the water, as nobody could walk there.
+// As far from all others as there is room, not to stand in front of a door or of Mivo. Where nothing in the child's
+// reach is free, another spot will do, and else a taken one; but never one in the water, as nobody could walk there.
 Vec3 ElementMapperController::GetSpawnPosition() const {
     constexpr float rooms[] = {2.5f, 1.8f, 1.2f, 0.5f};
     constexpr int tries = 45;  // a grown island is crowded, and a block behind a tree is never found

@@ -26,8 +26,8 @@ static bool IsInWindow(Vec3 place, Stage& stage) {
     return !camera || stage.Root().Bounds().Contains(camera->WorldToStage(place));
 }
 
-// The nearer side of the other comes first, and either is better than a place farther out. Of two hops at once, only the
-// later one would know where the ground is.
+// The nearer side of the other comes first, and either is better than a place farther out. Of two hops at once, only
+// the later one would know where the ground is.
 static Ref<Sequence> Hop(ElementBehaviourManager& hopper, const ElementBehaviourManager& other) {
     constexpr float ownRoom = 0.95f, inTheAir = 0.01f;
     const void* const hop = &hopper.Look();
@@ -106,8 +106,7 @@ static bool CoversBoard(const ElementBehaviourManager& element, const ElementBeh
     const Vec2 off{before.x, Rise(sign, before.z)};
     const Rect board = sign.Look().Area("board"), own = element.Look().Record().bounds;
     const Vec2 covered = board.Overlap({own.min + off, own.max + off}).Size();
-    return covered.x > 0 && covered.y > 0 &&
-           covered.x * covered.y > board.Size().x * board.Size().y * mayBeCovered;
+    return covered.x > 0 && covered.y > 0 && covered.x * covered.y > board.Size().x * board.Size().y * mayBeCovered;
 }
 
 void LeaveSignsReadable(ElementBehaviourManager& hopper) {

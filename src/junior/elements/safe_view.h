@@ -7,7 +7,7 @@
 namespace Kelmo::Junior {
 
 struct SafeView {
-    float CoverageOf(const Bounds3&) const;  // the share of its picture that is inside
+    float CoverageOf(const Bounds3&) const;               // the share of its picture that is inside
     std::optional<Rect> PictureOf(const Bounds3&) const;  // none behind the camera
 
     // The ground where the line from the player to the target leaves the view.

@@ -87,8 +87,8 @@ void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
 }
 
 // What somebody held at the shore comes back there. Its land is missing where the server has never heard of it: then it
-// stands near the child. It faces the camera as that is now, and not as it was turned at the save: on a head, or towards
-// the camera of the build grid.
+// stands near the child. It faces the camera as that is now, and not as it was turned at the save: on a head, or
+// towards the camera of the build grid.
 void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
     const MoveActionController& ground = Use<MoveActionController>();
     const bool isOnLand = ground.IsPointOnGround(stored.position);

@@ -1,6 +1,6 @@
 // Whoever wears something still does so at the next visit. What is on the main character's own head goes with it to the
-// next world, too. Elsewhere it is a copy: the thing itself stays saved in the world that it is from, and is put on again
-// there.
+// next world, too. Elsewhere it is a copy: the thing itself stays saved in the world that it is from, and is put on
+// again there.
 #pragma once
 
 #include "junior/elements/element_behaviour_manager.h"

@@ -42,8 +42,7 @@ std::optional<WorldSavedData> WorldSavedData::FromText(std::string_view text) {
     data.world_id = ValueAt<std::string>(document, "world_id");
     for (const Json& thing : ValueAt<std::vector<Json>>(document, "elements"))
         data.elements.push_back({ValueAt(thing, "element", EElementId::None), PlaceIn(ValueAt<Json>(thing, "position")),
-                                 TurnIn(ValueAt<Json>(thing, "rotation")),
-                                 ValueAt(thing, "wearer", EElementId::None)});
+                                 TurnIn(ValueAt<Json>(thing, "rotation")), ValueAt(thing, "wearer", EElementId::None)});
     data.buildingBlockReferenceIds = ValueAt<std::vector<int>>(document, "buildingBlockReferenceIds");
     data.onceReactions = ValueAt<std::vector<Ref<ReactionOutputModel>>>(document, "onceReactions");
     for (const Json& pair : ValueAt<std::vector<Json>>(document, "uniqueCompletedBehaviours"))
