@@ -80,7 +80,10 @@ TEST_F(JuniorReactionsTest, ALineThatMayNotInterruptGivesWayToTheNextAndTheEndOf
     audio.OnPlayVoice.Add(*listener, [&](const auto& voice) { line = voice->Clip()->name; });
     audio.StopAllAudio();
     reactions.ReplayLatestObjective();
-    EXPECT_EQ(line, "line 4") << "the tasks are done, and this one leads home";
+    EXPECT_EQ(line, "") << "there is no way home at home";
+    Create(EElementId::Portal);
+    reactions.ReplayLatestObjective();
+    EXPECT_EQ(line, "line 4") << "the tasks are done, and this one leads there";
     EXPECT_FALSE(audio.CanInterrupt(EAudioPriorityType::Important));
 }
 

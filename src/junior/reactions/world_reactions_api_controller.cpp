@@ -271,9 +271,17 @@ bool WorldReactionsAPIController::TryPlay(const Output& output) {
 void WorldReactionsAPIController::ReplayLatestObjective() {
     const Output& objective = objectiveReactionOutputModel;
     AudioController& audio = Use<AudioController>();
-    if (!objective || !audio.CanInterrupt(EAudioPriorityType::Standard)) return;
+    if (!objective || !audio.CanInterrupt(EAudioPriorityType::Standard) || IsFromElsewhere(*objective)) return;
     audio.PlayVoice(nullptr, objective->audio_clip, nullptr, objective->type);
     ShowWhatIsMeant(*objective);
+}
+
+// The last world's way home, for one, is none at home.
+bool WorldReactionsAPIController::IsFromElsewhere(const ReactionOutputModel& task) const {
+    const std::vector<EElementId>& ids = task.asked_element_ids;
+    return !ids.empty() && std::ranges::all_of(ids, [this](EElementId id) {
+        return Use<ElementMapperController>().GetActiveElementsWithID(id).empty();
+    });
 }
 
 // Whoever asks again may not know where that is. Of several things of a kind, the newest is the one.
