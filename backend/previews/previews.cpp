@@ -27,7 +27,8 @@ static Reply PushPreview(Visit& visit, const Account& account) {
     const LevelRef level = visit.school->FindLevel(name);
     const Json preview = level ? Json{{"type", "Quiz_Preview"}, {"href", Tree::AddressOf(level) + "/preview"}}
                                : QuestionPreview(visit, name);
-    if (preview.is_null()) return Refuse(404, "not_found", "There is no such level or question.");
+    if (preview.is_null())
+        return Refuse(404, "not_found", "There is no such level or question. Was its mission left out at the start?");
     if (!visit.CanReach(account.id))
         return Refuse(409, "nobody_there", "Nobody would see it: log in to the app as " + account.username + " first.");
     visit.Push(account.id, preview);
