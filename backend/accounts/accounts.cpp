@@ -66,7 +66,8 @@ void SavePassword(Database& database, int id, const std::string& hash) {
 
 void EmptyAccount(Visit& visit, int id, std::chrono::seconds access) {
     visit.Announce(AccountDeleted{id});
-    visit.database.Run("UPDATE account SET username = NULL, password = '', name = '' WHERE id = ?", {id});
+    visit.database.Run(
+        "UPDATE account SET username = NULL, first_username = '', password = '', name = '' WHERE id = ?", {id});
     visit.database.Run("DELETE FROM key WHERE account = ? AND kind != ?", {id, int(Key::Access)});
     visit.database.Run("UPDATE key SET expires = ? WHERE account = ?", {visit.clock.Seconds() + access.count(), id});
 }

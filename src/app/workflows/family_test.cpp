@@ -238,15 +238,15 @@ TEST_F(FamilyTest, AParentSwitchesNotificationsOfItsOwnFamilyOnly) {
     app->Look("parent-home");
     app->Open("bar.account", "account_overview_screen");
     app->Open("menu.notifications", "parent_notifications_screen");
-    EXPECT_EQ(app->Positions(), "1101" "1111" "1111" "1111");
+    EXPECT_EQ(app->Positions(), "1101" "1111" "1111" "11") << "the last child has neither goal nor battles";
     app->Flip(2);
     app->TapText("Alles uit");
     app->Step(30);
-    EXPECT_EQ(app->Positions(), "1111" "0000" "1111" "1111") << "of one child";
+    EXPECT_EQ(app->Positions(), "1111" "0000" "1111" "11") << "of one child";
     app->backend.Misbehave(
         {.path = "/v3/notifications", .kind = Backend::Fault::Kind::Answer, .status = 400, .body = "{}"});
     app->Flip(0);
-    EXPECT_EQ(app->Positions(), "1111" "0000" "1111" "1111") << "what was refused goes back to what is stored";
+    EXPECT_EQ(app->Positions(), "1111" "0000" "1111" "11") << "what was refused goes back to what is stored";
 
     const std::string noor = app->Get<ParentHomeModel>()->children.at(0)->id;
     app->Leave();
@@ -329,7 +329,7 @@ TEST_F(FamilyTest, AParentWhoGivesUpLoggingInAsAChildStaysTheParent) {
     app->Go("bar.account", "account_overview_screen");
     app->Open("menu.notifications", "parent_notifications_screen");
     app->Flip(2);
-    EXPECT_EQ(app->Positions(), "1111" "1111" "1111" "1111");
+    EXPECT_EQ(app->Positions(), "1111" "1111" "1111" "11");
 }
 
 TEST_F(FamilyTest, ALongNameRunsOverNothing) {

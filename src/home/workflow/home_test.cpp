@@ -254,7 +254,7 @@ TEST_F(HomeTest, WhatIsNoHomeCanBeAskedForAgain) {
         app.hud->errors.clear();
         home->StartRootAPI();
         app.Step(60);
-        EXPECT_EQ(app.hud->errors, std::vector{200}) << reply;
+        EXPECT_EQ(app.hud->errors, std::vector{0}) << reply;
         EXPECT_EQ(Shown<StudentHomeModelV3>(), old);
         app.hud->Abort();
     }

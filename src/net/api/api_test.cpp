@@ -216,7 +216,7 @@ TEST_F(ApiTest, ARefusedLoginKeepsTheTokenAndAPageThatIsNoneIsNoLogin) {
     auth->LoginWithGuest(onSuccess, onError);
     app.Step(3);
     EXPECT_EQ(heard, "");
-    EXPECT_EQ(app.hud->errors, std::vector{200});
+    EXPECT_EQ(app.hud->errors, std::vector{0});
     EXPECT_EQ(auth->CurrentToken(), token);
     app.hud->Retry();
     app.Step(3);

@@ -192,7 +192,7 @@ TEST_F(DataTest, AReplyOfAnotherTypeCanBeAskedForAgain) {
         Ref<Shelf> shelf;
         data->GET<Shelf>(Make<GETRequest>("/shelf"), [&](const Ref<Shelf>& loaded) { shelf = loaded; });
         app.Step(5);
-        EXPECT_EQ(app.hud->errors, std::vector{200}) << reply;
+        EXPECT_EQ(app.hud->errors, std::vector{0}) << reply;
         ServerSays(R"({"type": "TestShelf"})");
         app.hud->Retry();
         app.Step(5);

@@ -1,6 +1,7 @@
 #include "account/users/base_user.h"
 #include "backend/server/secrets.h"
 #include "testing/online_app.h"
+#include "testing/test_cache.h"
 
 #include <gtest/gtest.h>
 
@@ -13,6 +14,7 @@ using Kind = Backend::Fault::Kind;
 class Play {
 public:
     Play(Outside& outside, const std::string& username, const std::string& password) : app(outside) {
+        app.graph.Provide<IImageDownloader>(Make<TestCache>(), "ContentNavigation");  // for the goal that answers bring
         LogIn(username, password);
     }
 
