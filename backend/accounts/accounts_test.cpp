@@ -35,7 +35,7 @@ TEST_F(BackendTest, TheLoginPageGivesACodeForEachWayInAndKnowsItsChildrenAgain) 
     EXPECT_EQ(LoginOptions()["children"], tiles) << "each stays in its place";
     EXPECT_EQ(enter("password", "username=agata&password=latarnia"), "Agata");
     EXPECT_EQ(Ask("POST", "/pl/login/child", "id=" + std::string(Get("/v3/me")["id"])).code, 400);
-    for (const char* file : {"", "/login.js", "/login.css"})
+    for (const char* file : {"", "/reading.css"})
         EXPECT_EQ(Ask("GET", std::string("/login") + file).code, 200);
 }
 

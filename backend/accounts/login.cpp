@@ -87,10 +87,13 @@ static Json LoginOptions(Visit& visit) {
     return {{"schools", schools}, {"children", children}, {"guests", guests}};
 }
 
-// Brings it along, so that it comes whole or not at all.
+// Brings all of it along, so that it comes whole or not at all.
 static Reply LoginPage(Visit& visit) {
+    const auto read = [&](const char* file) { return GiveFile(visit.settings.page / file).body; };
     Reply page = GiveFile(visit.settings.page / "login.html");
-    page.body = FillGaps(page.body, {{"options", EscapeHtml(Engine::ToText(LoginOptions(visit)))}});
+    page.body = FillGaps(page.body, {{"style", read("login.css")},
+                                     {"script", read("login.js")},
+                                     {"options", EscapeHtml(Engine::ToText(LoginOptions(visit)))}});
     return page;
 }
 

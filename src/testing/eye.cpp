@@ -127,7 +127,8 @@ void Eye::FindLostLetters(const Writing& writing) {
     const auto isOut = [&](const Sketch::Letter& letter) {
         return letter.seen > 0.3f && !room.Contains(letter.place.Centre());
     };
-    if (std::ranges::any_of(writing.letters, isOut))
+    const auto outside = std::ranges::count_if(writing.letters, isOut);  // all of them in a title above its field
+    if (outside > 0 && outside < std::ssize(writing.letters))
         Complain("spills", node, writing.place, FormatText("{0} out of {1}", Quote(*writing.text), PathOf(*ground)));
 }
 

@@ -4,6 +4,7 @@
 #include "core/signals/login_signals.h"
 #include "navigation/screen_stack_signals.h"
 #include "testing/ear.h"
+#include "testing/eye.h"
 #include "testing/real_app.h"
 #include "testing/typing.h"
 
@@ -306,6 +307,32 @@ TEST_F(StoredAccountsTest, WhoseLoginIsTooOldTypesThePasswordAgain) {
     app.SavePicture("login-again");
     app.Tap("generic_modal.modal_button");
     app.Until([&] { return app.Sees("choose_user_screen.account_tile"); }, 600);
+}
+
+TEST(WayInTest, NothingIsCutOrCovered) {
+    constexpr std::pair<const char*, const char*> way[] = {
+        {"", "landing_login_screen"},
+        {"landing_login_screen.login", "login_form_screen"},
+        {"loginButton", "errorText"},
+        {"forgotPassword", "forgot_password_screen"},
+        {"sendButton", "explanation"},
+        {"forgot_password_screen.backButton", "login_form_screen"},
+        {"login_form_screen.backButton", "landing_login_screen"},
+        {"landing_login_screen.guest", "neutral_age_screen"}};
+    const RealAppOptions devices[] = {{"de", false, {540, 960}, false},
+                                      {"pl", false, {960, 540}, false},
+                                      {"nl", true, {768, 1024}, false},
+                                      {"de", true, {1366, 768}, false}};
+    for (const RealAppOptions& device : devices) {
+        Outside outside;
+        RealApp app(outside, device);
+        for (const auto& [button, screen] : way) {
+            if (*button) app.Tap(button);
+            app.Until([&] { return app.Sees(screen); }, 300);
+            app.Step(60);
+            EXPECT_EQ(Eye(app.stage).Complaints(), "") << screen << ' ' << device.language << ' ' << device.window.x;
+        }
+    }
 }
 
 }  // namespace
