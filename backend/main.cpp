@@ -49,7 +49,8 @@ int main(int count, char** arguments) {
     options.add_flag("--misbehave", settings.takesOrders, "Let tests order faults at /misbehave; see server/faults.h");
     options.add_option("--developers", settings.developers, "Users who may open the debug window")->delimiter(',');
     std::string lock;
-    options.add_option("--while-locked", lock, "End once no other program has this file locked")->check(CLI::ExistingFile);
+    options.add_option("--while-locked", lock, "End once no other program has this file locked")
+        ->check(CLI::ExistingFile);
     std::string forgetful;
     options.add_option("--new-password", forgetful, "Read a new password for this user from the terminal, and end");
     CLI11_PARSE(options, count, arguments);

@@ -2,6 +2,7 @@
 #include "app/hosted/host_calls.h"
 #include "app/services/device_window.h"
 #include "app/services/disable_msaa.h"
+#include "app/services/landscape_manager.h"
 #include "core/config/locale_configuration_tool.h"
 #include "core/i18n/locale.h"
 #include "core/platform/platform.h"
@@ -77,9 +78,9 @@ static Platform MakePlatform(const Options& options, const Ref<Device>& device) 
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
     if (!options.server.empty()) UseServer(options.server, *platform.resources);
     if (options.isDevelopment) EnableDevelopment(*platform.resources);
-    for (const KelmoLocale& locale : {KelmoLocale::nl_NL, KelmoLocale::pl_PL, KelmoLocale::de_DE})
-        if (locale.Name.substr(0, 2) == options.language) platform.preferences->Set("locale", locale.Id);
-    platform.preferences->Set("screen_orientation", std::string(options.isLandscape ? "landscape" : "portrait"));
+    if (!options.language.empty())
+        platform.preferences->Set("locale", KelmoLocale::FromLanguage(options.language).Id);
+    LandscapeManager::Remember(*platform.preferences, options.isLandscape);
     return platform;
 }
 

@@ -19,8 +19,8 @@ Reply ConfirmPassword(Visit&, const Account&, const std::string& password, Reply
 
 inline constexpr std::size_t shortestPassword = 6, shortestParentPassword = 8;  // in UTF-16 units
 
-// Without the server: for whoever has the machine in their hands. False when there is no such account, or the password is
-// too short for it.
+// Without the server: for whoever has the machine in their hands. False when there is no such account, or the password
+// is too short for it.
 bool ReplacePassword(const Settings&, std::string_view username, const std::string& password);
 
 // Children begin their names with a capital, or not, and keyboards add a space after a word.

@@ -106,8 +106,8 @@ TEST_F(LiveRoomTest, TheHomeTellsOfAllRooms) {
 TEST_F(LiveRoomTest, GoesOnWhenTheClockIsSetBack) {
     Enter();
     backend.Step(-1h);
-    EXPECT_FALSE(Counts(0)) << "too early";
-    backend.Step(6s);
+    backend.Step(12s);  // nobody taps, and the countdown begins anew
+    EXPECT_EQ(Hear("LiveBattleRoom_ShowQuestion")["current_question_index"], 0);
     EXPECT_TRUE(Counts(0));
 }
 

@@ -56,8 +56,8 @@ Reply GiveChildALogin(Visit& visit) {
 
 // ---- On the page
 
-// An account that is not stored yet stands for a new child. After a double click, a form for a new child comes twice: the
-// second one is about the child that the first has brought.
+// An account that is not stored yet stands for a new child. After a double click, a form for a new child comes twice:
+// the second one is about the child that the first has brought.
 static Account ChildOf(Visit& visit, const Household& household) {
     if (household.child) return *household.child;
     const std::string name = Typed(visit, "fullname"), username = AsUsername(Typed(visit, "username"));

@@ -11,7 +11,8 @@ std::string OverviewUrl(Visit&, const Account&);
 std::string FormForNewChildUrl(Visit&, const Account& parent);  // the same page, with that form unfolded
 Reply OverviewPage(Visit&);
 
-Reply PageToRead(Visit&, TextMap gaps);  // any page for parents: "picture", "title", "lead", and HTML as "report" and "form"
+// Any page for parents: "picture", "title", "lead", and HTML as "report" and "form".
+Reply PageToRead(Visit&, TextMap gaps);
 Reply PageIsTooOld(Visit&);
 
 // Event: such a page is being made for the parent of a child. Features add what else there is to decide.
@@ -26,7 +27,8 @@ struct Household {
 };
 std::optional<Household> HouseholdOfPage(Visit&);  // by the form's "key"; the visit speaks its language from now on
 
-// After the form has been sent. Once it is saved, the browser is led back to the page: loading that again sends nothing.
+// After the form has been sent. Once it is saved, the browser is led back to the page, and loading that again sends
+// nothing.
 Reply OverviewWith(Visit&, const FormErrors&);
 Reply OverviewAfterSaving(Visit&);
 

@@ -6,13 +6,13 @@ namespace Backend {
 
 using std::chrono::system_clock;
 
-Clock::Clock(std::optional<Time> standsAt) : standsAt(standsAt) {
-    if (!standsAt) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
+Clock::Clock(std::optional<Time> startsAt) : startsAt(startsAt) {
+    if (!startsAt) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
 }
 
 Time Clock::Now() const {
     const std::scoped_lock lock(mutex);
-    return standsAt.value_or(system_clock::now());
+    return startsAt ? *startsAt + stepped.time_since_epoch() : system_clock::now();
 }
 
 std::int64_t Clock::Seconds() const { return system_clock::to_time_t(Now()); }
@@ -25,27 +25,27 @@ int Clock::Today() const {
 }
 
 void Clock::After(Duration delay, std::function<void()> call) {
-    const Time due = Now() + delay;
     const std::scoped_lock lock(mutex);
-    calls.emplace(due, std::move(call));
+    calls.emplace((startsAt ? stepped : Steady::now()) + delay, std::move(call));
     changed.notify_one();
 }
 
 void Clock::Step(Duration duration) {
     std::unique_lock lock(mutex);
-    const Time end = standsAt.value() + duration;
+    if (duration < Duration::zero()) return void(*startsAt += duration);
+    const Steady::time_point end = stepped + duration;
     while (!calls.empty() && calls.begin()->first <= end) {
-        standsAt = std::max(*standsAt, calls.begin()->first);
+        stepped = std::max(stepped, calls.begin()->first);
         CallFirst(lock);
     }
-    standsAt = end;
+    stepped = end;
 }
 
 void Clock::Run(std::stop_token stop) {
     std::unique_lock lock(mutex);
     while (changed.wait(lock, stop, [this] { return !calls.empty(); }) && !stop.stop_requested()) {
-        const Time due = calls.begin()->first;
-        if (due <= system_clock::now())
+        const Steady::time_point due = calls.begin()->first;
+        if (due <= Steady::now())
             CallFirst(lock);
         else
             changed.wait_until(lock, stop, due, [&] { return calls.begin()->first < due; });

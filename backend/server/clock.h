@@ -16,23 +16,26 @@ using Duration = std::chrono::milliseconds;
 // May be used from several threads at once.
 class Clock {
 public:
-    // One that stands at a time moves only by Step; any other follows the machine's, and calls from its own thread.
-    explicit Clock(std::optional<Time> standsAt);
+    // One that is given a time moves only by Step; any other follows the machine's, and calls from its own thread.
+    explicit Clock(std::optional<Time> startsAt);
 
     Time Now() const;
     std::int64_t Seconds() const;  // since 1970, as tables hold a time
     int Today() const;             // days since 1970, by the local calendar
 
-    void After(Duration, std::function<void()> call);
-    void Step(Duration);  // makes the calls that fall due, each at its own time
+    void After(Duration, std::function<void()> call);  // also when somebody sets the clock meanwhile
+    void Step(Duration);  // makes the calls that fall due, each at its own time; a step back only sets the clock
 
 private:
+    using Steady = std::chrono::steady_clock;
+
     void Run(std::stop_token);
     void CallFirst(std::unique_lock<std::mutex>&);
 
     mutable std::mutex mutex;
-    std::optional<Time> standsAt;
-    std::multimap<Time, std::function<void()>> calls;
+    std::optional<Time> startsAt;
+    Steady::time_point stepped;  // since then
+    std::multimap<Steady::time_point, std::function<void()>> calls;
     std::condition_variable_any changed;
     std::jthread thread;
 };

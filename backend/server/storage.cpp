@@ -24,10 +24,12 @@ fs::path SoundDatabase(const fs::path& folder) {
     const fs::path file = folder / original;
     if (IsSound(file)) return file;
     if (!fs::exists(folder / copy) || !IsSound(folder / copy))
-        throw std::runtime_error(file.string() + " is damaged, and there is no copy. Without this file, all begin anew.");
+        throw std::runtime_error(file.string() +
+                                 " is damaged, and there is no copy. Without this file, all begin anew.");
     // With its journal, which would be taken for that of the copy.
     for (const std::string ending : endings)
-        if (fs::exists(file.string() + ending)) fs::rename(file.string() + ending, (folder / damaged).string() + ending);
+        if (const fs::path part = file.string() + ending; fs::exists(part))
+            fs::rename(part, (folder / damaged).string() + ending);
     fs::copy_file(folder / copy, file);
     std::cerr << file.string() << " was damaged, and is " << damaged << " now. Its last copy has taken its place.\n";
     return file;

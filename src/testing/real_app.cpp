@@ -1,4 +1,5 @@
 #include "testing/real_app.h"
+#include "app/services/landscape_manager.h"
 #include "core/config/locale_configuration_tool.h"
 #include "core/i18n/locale.h"
 #include "core/platform/platform.h"
@@ -29,10 +30,8 @@ RealApp::RealApp(Outside& outside, const RealAppOptions& options)
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
     UseServer(backend.Address(), *platform.resources);
     if (options.isDevelopment) EnableDevelopment(*platform.resources);
-    for (const KelmoLocale& locale : {KelmoLocale::nl_NL, KelmoLocale::pl_PL, KelmoLocale::de_DE})
-        if (locale.Name.substr(0, 2) == language) platform.preferences->Set("locale", locale.Id);
-
-    platform.preferences->Set("screen_orientation", std::string(isLandscape ? "landscape" : "portrait"));
+    platform.preferences->Set("locale", KelmoLocale::FromLanguage(language).Id);
+    LandscapeManager::Remember(*platform.preferences, isLandscape);
     stage.screen.reference = options.isTablet ? Vec2{1920, 1920} : isLandscape ? Vec2{2560, 1440} : Vec2{1080, 1920};
     AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Speaker>().isSilent = true;

@@ -1,4 +1,5 @@
 #include "app/bootstrap/bootstrap_the_app.h"
+#include "account/users/user_manager_impl.h"
 #include "app/bootstrap/command_black_list.h"
 #include "app/bootstrap/scene_services.h"
 #include "core/config/device_detection.h"
@@ -48,7 +49,7 @@ void BootstrapTheApp::Prepare() {
 void BootstrapTheApp::CheckEnvironment(Preferences& preferences) const {
     const int isStaging = config->IsStaging();
     if (preferences.Has(kIsStagingKey) && preferences.Int(kIsStagingKey) != isStaging)
-        preferences.Remove("current_user_id");
+        preferences.Remove(UserManager_Impl::kCurrentUserId);
     preferences.Set(kIsStagingKey, isStaging);
 }
 

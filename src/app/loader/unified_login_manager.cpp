@@ -1,5 +1,6 @@
 #include "app/loader/unified_login_manager.h"
 #include "account/login/login_manager.h"
+#include "account/users/user_manager_impl.h"
 #include "core/object_graph.h"
 #include "core/platform/platform.h"
 #include "core/signals/login_signals.h"
@@ -24,7 +25,7 @@ void UnifiedLoginManager::OnCreated() {
     unifiedLoginChannel->usersData.clear();
     if (preferences.Has(kFirstTimeUnifiedLogin)) return;
     preferences.Set(kFirstTimeUnifiedLogin, std::string("false"));
-    if (preferences.Has("current_user_id")) BeginMigration();
+    if (preferences.Has(UserManager_Impl::kCurrentUserId)) BeginMigration();
 }
 
 void UnifiedLoginManager::OnEnabled() {

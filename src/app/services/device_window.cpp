@@ -49,8 +49,7 @@ void DeviceWindow::HoldAs(Vec2 size) {
     Engine::DeviceFacts& facts = platform.device->facts;
     facts.staysOnItsSide = IsWide(size);
     if (isAnyDevice) facts.display.diagonal = IsForTablet(size) ? Engine::tabletInches : Engine::phoneInches;
-    platform.preferences->Set(LandscapeManager::SCREEN_ORIENTATION_KEY,
-                              std::string(IsWide(size) ? LandscapeManager::LANDSCAPE : LandscapeManager::PORTRAIT));
+    LandscapeManager::Remember(*platform.preferences, IsWide(size));
 }
 
 }  // namespace Kelmo

@@ -18,6 +18,10 @@ DESCRIBE(LandscapeManager,
     on<&T::ScalePhoneLandscape>(ScreenStackSignals::cmd_ScaleScreenPhone),
     on<&T::ChangeScreenOrientation>(ScreenStackSignals::cmd_ChangeScreenOrientation))
 
+void LandscapeManager::Remember(Preferences& preferences, bool isLandscape) {
+    preferences.Set(SCREEN_ORIENTATION_KEY, std::string(isLandscape ? LANDSCAPE : PORTRAIT));
+}
+
 void LandscapeManager::AfterAwake() {
     graph->RegisterModule(Ref<Object>(*this));
     dynamicOptimizer->OnOrientationChanged.Add(*this, [this](ScreenOrientation now) { ScalePhoneLandscape(now); });

@@ -16,6 +16,8 @@ public:
     static constexpr const char* LANDSCAPE = "landscape";
     static constexpr const char* NOT_APPLICABLE = "not_applicable";
 
+    static void Remember(Preferences&, bool isLandscape);
+
     std::string LandscapeFeature() const;  // one of the above
     void ChangeLandscapeFeature(const std::string& feature) { landscapeFeature = feature; }
 

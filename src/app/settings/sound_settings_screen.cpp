@@ -1,5 +1,5 @@
 #include "app/settings/sound_settings_screen.h"
-#include "core/audio/audio_signals.h"
+#include "core/audio/audio_manager.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 
@@ -31,7 +31,8 @@ SettingsToggleModel SoundSettingsScreen::Toggle(std::string title, ImagesEnum ic
 }
 
 void SoundSettingsScreen::ShowAudio() {
-    const bool hasSound = preferences->Float("soundVolume") > 0, hasMusic = preferences->Float("musicVolume") > 0;
+    const bool hasSound = preferences->Float(AudioManager::soundVolume) > 0;
+    const bool hasMusic = preferences->Float(AudioManager::musicVolume) > 0;
     std::vector toggles{
         Toggle(babel->GetText("Sound effects"), ImagesEnum::Music, hasSound, &SoundSettingsScreen::SwitchSound),
         Toggle(babel->GetText("Music"), ImagesEnum::Music, hasMusic, &SoundSettingsScreen::SwitchMusic)};
@@ -47,9 +48,8 @@ void SoundSettingsScreen::ShowRotation() {
     const bool canTurn = isTablet && landscapeManager->LandscapeFeature() != LandscapeManager::NOT_APPLICABLE;
     rotation->node->Parent()->SetActive(canTurn);
     if (!canTurn) return;
-    const bool isLandscape = preferences->Text(LandscapeManager::SCREEN_ORIENTATION_KEY) == LandscapeManager::LANDSCAPE;
     const SettingsToggleModel toggle = Toggle(babel->GetText("Use app horizontally"), ImagesEnum::Orientation,
-                                              isLandscape, &SoundSettingsScreen::SwitchLandscape);
+                                              graph->Get<bool>("isLandscape"), &SoundSettingsScreen::SwitchLandscape);
     rotation->ApplyGroupModel({babel->GetText("Device rotation"), {toggle}});
 }
 

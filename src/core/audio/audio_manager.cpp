@@ -48,8 +48,8 @@ static constexpr float INITIAL_SOUND_VOLUME = 0.5f;
 
 void AudioManager::AfterAwake() {
     graph->RegisterModule(Ref<Object>(*this));
-    changeMusicVolume(preferences->Float("musicVolume", INITIAL_SOUND_VOLUME));
-    changeSoundVolume(preferences->Float("soundVolume", INITIAL_SOUND_VOLUME));
+    changeMusicVolume(preferences->Float(musicVolume, INITIAL_SOUND_VOLUME));
+    changeSoundVolume(preferences->Float(soundVolume, INITIAL_SOUND_VOLUME));
     defaultMusicVolume = musicAudioSource->Volume();
 }
 
@@ -102,21 +102,21 @@ void AudioManager::SetMusicLevel(float level) {
 
 void AudioManager::changeMusicVolume(float level) {
     SetMusicLevel(level);
-    preferences->Set("musicVolume", level);
+    preferences->Set(musicVolume, level);
 }
 
 void AudioManager::changeSoundVolume(float level) {
     node->stage.Shared<Speaker>().SetLevel("SoundVol", DecibelsOf(level));
-    preferences->Set("soundVolume", level);
+    preferences->Set(soundVolume, level);
 }
 
 void AudioManager::changeMusicMute(bool on) {
     musicMuted = on;
-    changeMusicVolume(preferences->Float("musicVolume"));
+    changeMusicVolume(preferences->Float(musicVolume));
 }
 
 void AudioManager::lowerMusicVolume(float fraction) {
-    SetMusicLevel((1 - fraction) * preferences->Float("musicVolume"));
+    SetMusicLevel((1 - fraction) * preferences->Float(musicVolume));
 }
 
 void AudioManager::resetMusicVolume() { lowerMusicVolume(0); }

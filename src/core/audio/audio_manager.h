@@ -12,6 +12,8 @@ namespace Kelmo {
 class AudioManager : public BehaviourV2, public IAudioclipRepository {
     DESCRIBED
 public:
+    static constexpr const char *musicVolume = "musicVolume", *soundVolume = "soundVolume";  // kept as preferences
+
     Ref<IAudioclipRepository> provideRepository() { return {this, Block()}; }
 
     void Register(AudioClipDataSource&) override;

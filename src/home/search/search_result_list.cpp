@@ -14,8 +14,8 @@ DESCRIBE(SearchResultTile,
     child<&T::icon>("picture"), child<&T::pathText>("path"), child<&T::nameText>("name"),
     child<&T::descriptionText>("description"))
 DESCRIBE(SearchResultList,
-    child<&T::scroll>("view"), child<&T::hits>(), child<&T::suggestions>(), child<&T::resultsTitle>(), child<&T::noResult>(),
-    child<&T::newOnKelmo>(), child<&T::noResultMessage>(), child<&T::looking>())
+    child<&T::scroll>("view"), child<&T::hits>(), child<&T::suggestions>(), child<&T::resultsTitle>(),
+    child<&T::noResult>(), child<&T::newOnKelmo>(), child<&T::noResultMessage>(), child<&T::looking>())
 
 void SearchResultTile::AfterAwake() {
     node->Get<IButton>()->onClick.Add(*this, [this] { WhenClicked(); });

@@ -10,7 +10,7 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(StudentThemedHomeTabScreen,
-    inject<&T::dataManager, &T::segmentation, &T::preferences>(), inject<&T::isTablet>("isTablet"),
+    inject<&T::dataManager, &T::segmentation>(), inject<&T::isTablet>("isTablet"),
     property<&T::segmentedBackgroundColor, &T::themesStaggerWait, &T::initialDelay>(),
     child<&T::themeBuilder>("themes"), child<&T::surface>(), child<&T::headerTitle>(), child<&T::heading>(),
     child<&T::themesVerticalLayoutGroup>("themes"), child<&T::containerVerticalLayoutGroup>("items"),
@@ -24,7 +24,7 @@ void StudentThemedHomeTabScreen::AfterAwake() {
 }
 
 void StudentThemedHomeTabScreen::OnEnabled() {
-    isLandscape = preferences->GetKeyStringValue("screen_orientation") == "landscape";
+    isLandscape = graph->Get<bool>("isLandscape");
     themesVerticalLayoutGroup->spacing = isTablet ? 96 : 48;
     Edges& margins = containerVerticalLayoutGroup->padding;
     margins.left = margins.right = WideScreen::Is(*node) ? 36 : isLandscape ? 96 : 48;

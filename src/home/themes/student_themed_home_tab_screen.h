@@ -13,7 +13,6 @@
 #include "home/themes/theme_wave_component.h"
 #include "navigation/screen_interfaces.h"
 #include "net/data/data_manager.h"
-#include "net/storage/player_pref_manager.h"
 #include "ui/containers/content_container.h"
 #include "ui/skins/segmentation.h"
 
@@ -40,7 +39,6 @@ private:
 
     Ref<IDataManager> dataManager;
     Ref<ISegmentationProvider> segmentation;
-    Ref<PlayerPrefManager> preferences;
     bool isTablet = false;
     std::vector<ColorSegment> segmentedBackgroundColor;
     float themesStaggerWait = 0.3f, initialDelay = 0.1f;

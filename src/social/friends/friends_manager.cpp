@@ -90,7 +90,8 @@ void FriendsManager::Act(const Friend& user, std::size_t action, const char* tra
     request->onSuccess = Guarded(*this, [this, user, action, hasBox = hasAsked](const Json& reply) {
         isActing = false;
         if (hasBox) bus->Publish(ScreenStackSignals::cmd_Back);
-        if (const auto outcome = OutcomeFor(*user, action)) bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, outcome);
+        if (const Ref<Route> outcome = OutcomeFor(*user, action))
+            bus->DelayedPublish(ScreenStackSignals::cmd_LoadScreen, outcome);
         bus->Publish(FriendsSignal::model_Friends, reply);
     });
     dataManager->POST(request);

@@ -37,7 +37,7 @@ private:
     void RemoveFriendRequest(const Friend& user) { Act(user, 0, "txn://friends/action/remove"); }
     void SayNo(const Friend&);
     void Act(const Friend&, std::size_t action, const char* transaction);
-    Ref<Route> OutcomeFor(const FriendItemModel&, std::size_t action) const;  // the box that tells of it, if there is news
+    Ref<Route> OutcomeFor(const FriendItemModel&, std::size_t action) const;  // the box that brings news, if any
 
     SmartLogger& logger = SmartLogger::GetLogger<FriendsManager>();
     const Ref<Bus> bus;
