@@ -44,6 +44,8 @@ TEST_F(PlayTest, TwoChildrenBecomeFriendsAtOnceAndSeeEachOtherInTheRanking) {
     EXPECT_EQ(Get("/v3/messages")["messages"].back()["is_read"], true);
 
     Post("/v3/friends/accept", kuba);
+    for (std::string heard; heard != "SplashBattleItem"; heard = semsEars.Next())
+        ASSERT_NE(heard, "silence") << "a list of battles that is open has the new friend, too";
     Play("sums/tafels/1");
     token = kubasToken;
     const Json rows = Get("/v3/activity/leaderboards/all/friends")["rankings"];

@@ -59,8 +59,8 @@ void Accept(Visit& visit, const Pupil& other) {
     Write(visit, other.id, visit.account.id, true);
     WithdrawLetters(visit, visit.account.id, other.id);
     Tell(visit, other, accepted);
-    visit.Announce(FriendMade{visit.account.id});
-    if (!other.madeUp) visit.Announce(FriendMade{other.id});
+    visit.Announce(FriendMade{visit.account.id, other.id});
+    if (!other.madeUp) visit.Announce(FriendMade{other.id, visit.account.id});
 }
 
 void Part(Visit& visit, const Pupil& other, Friendship from) {

@@ -27,7 +27,7 @@ void ForgetFriendships(Visit&, const AccountDeleted&);
 
 // Event: an account has a new friend. It need not be that of the visit.
 struct FriendMade {
-    int account;
+    int account, other;
 };
 
 }  // namespace Backend

@@ -140,6 +140,12 @@ static void OpenToTheChallenged(Visit& visit, const FeatureAsked& asked) {
     asked.isOpen |= asked.code == "splash-battle" && HasBattles(visit, asked.child.id);
 }
 
+// In a list that is open.
+static void AddNewFriend(Visit& visit, const FriendMade& made) {
+    if (MayChallenge(visit, FindAccount(visit, made.account).value(), made.other))
+        Tell(visit, LatestBetween(visit, made.account, made.other), made.account);
+}
+
 static void ForgetBattles(Visit& visit, const AccountDeleted& account) {
     for (const Battle& battle : BattlesOf(visit, account.id)) {
         const int other = battle.Against(account.id).player;
@@ -161,7 +167,7 @@ Feature SplashBattlesFeature() {
                           {"POST", "/v3/splash-battles/*/*/start", For::User, Start},
                           {"POST", "/v3/splash-battles/*/*/answers", For::User, TakeAnswer},
                           {"POST", "/v3/splash-battles/*/*/result", For::User, ShowResult}},
-            .listeners = {AddToHome, AddBattleToMessage, OpenToTheChallenged, ForgetBattles}};
+            .listeners = {AddToHome, AddBattleToMessage, OpenToTheChallenged, AddNewFriend, ForgetBattles}};
 }
 
 }  // namespace Backend

@@ -154,7 +154,7 @@ TEST_F(SplashTest, AChallengeThatNobodyTakesUpLapsesAndBothHearWhoWasTooLate) {
     backend.Step(25h);
     BecomeChild();
     Post(Row(parent)["acknowledge_result"]);
-    EXPECT_EQ(Row(parent)["status_message"], "Was te laat. Nu jij!");
+    EXPECT_EQ(Row(parent)["status_message"], "Was te laat!");
     EXPECT_EQ(Post(Row(parent)["start"])["reason"], "De tijd van " + parent + " was om");
 }
 

@@ -18,10 +18,9 @@ static const Json& Rules(const Visit& visit) { return visit.school->battles.at("
 
 // ---- Telling
 
-// Robots need no telling.
-static void Tell(Visit& visit, const Battle& battle, int player, const char* occasion) {
+void Tell(Visit& visit, const Battle& battle, int player, const char* occasion) {
     const std::optional<Account> reader = FindAccount(visit, player);
-    if (!reader) return;
+    if (!reader) return;  // robots need no telling
     Json item = ItemOf(visit, *reader, battle);
     const std::string rival = item.at("display_name");
     item["type"] = "SplashBattleItem";
@@ -58,7 +57,7 @@ static void EndTurn(Visit& visit, Battle& battle) {
     SaveBattle(visit, battle);
     UpdateTiles(visit, battle);
     if (!battle.IsOver()) {
-        Tell(visit, battle, battle.first.player, nullptr);  // whose list is older than answers that were sent later
+        Tell(visit, battle, battle.first.player);  // whose list is older than answers that were sent later
         return Tell(visit, battle, battle.second.player, "challenged");
     }
     Withdraw(visit, battle.second.player, "challenged", battle.Id());
@@ -91,7 +90,7 @@ void Challenge(Visit& visit, Battle& battle) {
     const Json& topic = *topics.at(Chance()() % topics.size());
     battle.questions = DrawQuiz(visit, topic.at("mission"), questionsPerBattle, PeopleIn(visit, battle)).dump();
     SaveBattle(visit, battle);
-    Tell(visit, battle, battle.second.player, nullptr);
+    Tell(visit, battle, battle.second.player);
 }
 
 void BeginTurn(Visit& visit, Battle& battle) {

@@ -1,4 +1,5 @@
-// All answers of one round, on their way to the server in one request.
+// All answers of one round, on their way to the server in one request. It is sent as what must not be lost: the next
+// round may begin without a connection to wait for.
 #pragma once
 
 #include "net/request/requests.h"

@@ -21,7 +21,7 @@ TEST(SplashBattle, ARobotAnswersAChallengeAndThereIsARematch) {
         {.path = "/v3/splash-battles/*/*/start", .kind = Backend::Fault::Kind::Answer, .status = 400});
     sem.TapRow("Vonkje");
     sem.Press("battle_confirm_popup.modal_button");
-    sem.Await([&] { return sem.Reads("Vonkje kan nu niet met je spelen."); });
+    sem.Await([&] { return sem.Reads("Vonkje kan nu niet meespelen."); });
     sem.Pass(1);
     sem.Look("splash-refused");
     sem.Type(Key::Back);
@@ -48,7 +48,7 @@ TEST(SplashBattle, ARobotAnswersAChallengeAndThereIsARematch) {
     EXPECT_EQ(sem.Coins(), coins + 8);
 
     sem.Await([&] { return sem.Listed(Status::ResultAvailable).size() == 1; });
-    const std::string toast = "Wie is er natter, jij of Bliep?";
+    const std::string toast = "De uitslag met Bliep: wie is er nat?";
     sem.Await([&] { return sem.Reads(toast); });
     sem.Pass(1);
     sem.TapText(toast);
@@ -115,9 +115,9 @@ TEST(SplashBattle, AParentChallengesItsChildWhoHearsOfItInTheInbox) {
     SplashPlayer sem(outside, {"nl", "sem", "raket", true});
     sem.Turn();
     sem.Get<Bus>()->Publish(WorkflowSignals::cmd_Header_InboxClicked);
-    sem.Await([&] { return sem.Reads("Marit daagt je uit!"); });
+    sem.Await([&] { return sem.Reads("Uitdaging van Marit!"); });
     sem.Pass(1);
-    sem.TapText("Marit daagt je uit!");
+    sem.TapText("Uitdaging van Marit!");
     sem.Pass(1);
     sem.TapText("Openen");  // a wide screen shows the letter beside the list
     sem.Confirm();

@@ -132,7 +132,7 @@ void BouncySumsScreen::SendBatchAnswers(bool isCompleted) {
         answer.question_id = GetValueOrDefault(game.tableID, answer.table);
         if (answer.question_id.empty()) logger->Error("\"{0}\" question id not found", answer.table);
     }
-    dataManager->POST(batch.RequestTo(*game.batch_answer_question));
+    dataManager->POST(batch.RequestTo(*game.batch_answer_question), nullptr);
 }
 
 }  // namespace Kelmo::BouncySums

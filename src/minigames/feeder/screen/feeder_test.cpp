@@ -161,11 +161,18 @@ TEST(MonsterFeeder, MonstersThatWaitGrowSadAndTheChildGetsAHint) {
     hugo.Send(*cake, *monster);
     EXPECT_EQ(monster->Streak(), 0);
     EXPECT_FALSE(hugo.Sees("instruction"));
+
+    const int coins = hugo.Coins();
+    hugo.network->gone = true;
     while (!hugo.Sees("end.score")) {
         if (const auto cakes = hugo.Cakes(); !cakes.empty()) hugo.Send(*cakes[0], *hugo.MonsterFor(*cakes[0]));
         hugo.Pass(0.3f);
     }
     EXPECT_EQ(hugo.Read("end.header"), "S oder SS oder ß");
+    hugo.Pass(20);
+    EXPECT_TRUE(hugo.CanTap("end.again")) << "nobody waits for a connection";
+    hugo.network->gone = false;
+    hugo.Until([&] { return hugo.Coins() == coins + 20; }, 600);
     hugo.Glance("feeder-end");
     hugo.Type(Key::Back);
     hugo.Look("games-on-the-home");

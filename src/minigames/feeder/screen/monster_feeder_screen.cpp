@@ -145,7 +145,7 @@ void MonsterFeederScreen::SendBatchAnswers() {
                             .round_number = round_number,
                             .score = scoreChannel->Score,
                             .answers = answerChannel->batchAnswers};
-    dataManager->POST(batch.RequestTo(*gameModel->batch_answer_question));
+    dataManager->POST(batch.RequestTo(*gameModel->batch_answer_question), nullptr);
 }
 
 }  // namespace Kelmo
