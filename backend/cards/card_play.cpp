@@ -37,6 +37,7 @@ struct CardPlay {
 
     const Json& Written() const { return board.deck.Written(card.kind); }
     bool Is(std::string_view type) const { return Written().at("card_type") == type; }
+    bool IsPlayed() const { return !Is("money_card") && !Is("nasty_card"); }  // these are only collected
     bool IsQuick() const { return Is("timed") || Is("boss_card"); }  // a clock runs
     const Json& Mode() const { return board.deck.PlayMode(session.playMode); }
     std::vector<LevelRef> Levels() const { return board.deck.LevelsOf(Is("boss_card") ? Mode() : Written()); }
@@ -222,7 +223,7 @@ Reply CardExitModal(Visit& visit) { return Give(ExitNode(visit)); }
 // An app that has missed the end of a card may start it again. It pays nothing then, but leads to the board of today.
 Reply StartCard(Visit& visit) {
     std::optional<CardPlay> play = CardAtAddress(visit);
-    if (!play || play->Is("money_card") || play->Is("nasty_card")) return NoSuchCard();
+    if (!play || !play->IsPlayed()) return NoSuchCard();
     play->session = {.id = MakeToken(), .playMode = visit.form["play_mode"]};
     SaveSessionOf(visit, *play);
     NoteBeginning(visit, play->session.id);
@@ -247,8 +248,7 @@ Reply StartCard(Visit& visit) {
 Reply CollectCard(Visit& visit) {
     std::optional<CardPlay> play = CardAtAddress(visit);
     if (!play) return NoSuchCard();
-    if (!play->Is("money_card") && !play->Is("nasty_card"))
-        return Refuse(400, "not_played", "This card has to be played.");
+    if (play->IsPlayed()) return Refuse(400, "not_played", "This card has to be played.");
     play->board.Finish(play->card, play->Written().value("bonus_coins", 0));
     return Outcome(visit, *play, {{"ok", 1}});
 }

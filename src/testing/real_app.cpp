@@ -30,7 +30,7 @@ RealApp::RealApp(Outside& outside, const RealAppOptions& options)
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
     UseServer(backend.Address(), *platform.resources);
     if (options.isDevelopment) EnableDevelopment(*platform.resources);
-    platform.preferences->Set("locale", KelmoLocale::FromLanguage(language).Id);
+    if (!language.empty()) platform.preferences->Set("locale", KelmoLocale::FromLanguage(language).Id);
     LandscapeManager::Remember(*platform.preferences, isLandscape);
     stage.screen.reference = options.isTablet ? Vec2{1920, 1920} : isLandscape ? Vec2{2560, 1440} : Vec2{1080, 1920};
     AddFiles(stage, SOURCE_FOLDER);

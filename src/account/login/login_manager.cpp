@@ -5,6 +5,7 @@
 #include "core/signals/screen_hud_signals.h"
 #include "core/signals/user_signals.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 #include "ui/modals/generic_modal_model.h"
 
 namespace Kelmo {
@@ -189,15 +190,12 @@ void LoginManager::BeginAsNewGuest(Ref<BaseUser> old) {
 void LoginManager::AskForLogin(const std::string& header) {
     bus->Publish(ScreenHUDSignals::SpinnerAbort);
     bus->Publish(ScreenHUDSignals::CloseScreenHud);
-    const auto button = Make<ButtonModel>();
-    button->text = babel->GetText("Go to login");
-    button->SetCommand(LoginSignals::cmd_GoToLogin);
     const auto modal = Make<GenericModalModel>();
     modal->header = header;
     modal->content = babel->GetText("Sorry for interrupting you. Please login again.");
     modal->imageEnum = ImagesEnum::CoachPointing;
     modal->enableBackButton = false;
-    modal->buttons = {button};
+    modal->buttons = {ButtonFor(babel->GetText("Go to login"), LoginSignals::cmd_GoToLogin)};
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute(""));
 }
 

@@ -5,6 +5,7 @@
 #include "core/signals/user_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 
@@ -34,9 +35,7 @@ void ChooseUserScreen::AfterAwake() {
 
 void ChooseUserScreen::ApplyModel(const Ref<ChooseUserScreenModel>& model) {
     headerText->text = model->headerText;
-    const auto button = Make<ButtonModel>();
-    button->text = model->addAccountText;
-    button->SetCommand(LoginSignals::cmd_ShowLogin);
+    const auto button = ButtonFor(model->addAccountText, LoginSignals::cmd_ShowLogin);
     button->skin_code = "white";
     addAccount->ApplyModel(button);
     UpdateUserData();

@@ -3,6 +3,7 @@
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 #include "ui/modals/generic_modal_model.h"
 
 namespace Kelmo {
@@ -81,15 +82,13 @@ void ForgotPasswordScreen::Send(Sending send) {
 }
 
 void ForgotPasswordScreen::OnSuccess() {
-    const auto back = Make<ButtonModel>();
-    back->text = babel->GetText(loginManager->LoggedInUser() ? "Close" : "Back to login screen");
-    back->SetCommand(cmd_Done);
+    const char* const back = loginManager->LoggedInUser() ? "Close" : "Back to login screen";
     const auto modal = Make<GenericModalModel>();
     modal->content =
         babel->GetText("An e-mail with instructions has been sent. Make sure you look at your spamfolder too.");
     modal->imageEnum = ImagesEnum::CoachPointing;
     modal->enableBackButton = false;
-    modal->buttons = {back};
+    modal->buttons = {ButtonFor(babel->GetText(back), cmd_Done)};
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("reset_password_sent_modal"));
 }
 

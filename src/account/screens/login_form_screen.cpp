@@ -2,6 +2,7 @@
 #include "core/signals/login_signals.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/button_for.h"
 #include "ui/forms/tap_helpers.h"
 
 namespace Kelmo {
@@ -65,9 +66,7 @@ void LoginFormScreen::DrawScreenVisuals() {
     passwordField->hint->text = babel->GetText("Password");
     terms->text = TermsText();
     const auto draw = [this](TheButton& button, const char* text, const Command<>& command, const char* skin) {
-        const auto content = Make<ButtonModel>();
-        content->text = babel->GetText(text);
-        content->SetCommand(command);
+        const auto content = ButtonFor(babel->GetText(text), command);
         content->skin_code = skin;
         button.ApplyModel(content);
     };

@@ -4,6 +4,7 @@
 #include "core/signals/login_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 #include "ui/modals/generic_modal_model.h"
 
 #include <chrono>
@@ -109,9 +110,8 @@ void NeutralAgeScreen::VerifyAge() {
 }
 
 void NeutralAgeScreen::AskForCaretaker() {
-    const auto back = Make<ButtonModel>();
-    back->text = babel->GetText("Continue");
-    back->SetCommand(ScreenStackSignals::cmd_BackTo, LandingLoginScreenModel::Type);
+    const auto back =
+        ButtonFor(babel->GetText("Continue"), ScreenStackSignals::cmd_BackTo, LandingLoginScreenModel::Type);
     const auto modal = Make<GenericModalModel>();
     modal->content = babel->GetText("Please get one of your caretakers to continue and let them fill in their date");
     modal->imageEnum = ImagesEnum::QWaiting;

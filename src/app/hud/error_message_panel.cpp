@@ -3,6 +3,7 @@
 #include "core/signals/websocket_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 
@@ -37,9 +38,7 @@ void ErrorMessagePanel::SetIsSecondEnabled(bool on) {
 
 void ErrorMessagePanel::ApplyButton(ModelButton& button, std::string_view text, const std::string& command,
                                     std::string_view skin) {
-    const auto model = Make<ButtonModel>();
-    model->text = babel->GetText(text);
-    model->SetCommand(ScreenHUDSignals::Button, command);
+    const auto model = ButtonFor(babel->GetText(text), ScreenHUDSignals::Button, command);
     model->skin_code = skin;
     button.ApplyModel(model);
 }

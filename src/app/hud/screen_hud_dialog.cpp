@@ -3,6 +3,7 @@
 #include "core/signals/screen_hud_signals.h"
 #include "core/utilities/extensions.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 #include "ui/layout/ui_extension.h"
 
 namespace Kelmo {
@@ -50,9 +51,7 @@ void ScreenHUD_UI::ShowError(const std::string& message, const std::string& firs
 
 Ref<ButtonModel> ScreenHUD_UI::DialogButton(std::string_view text, std::string_view command,
                                             std::string_view skin) const {
-    const auto button = Make<ButtonModel>();
-    button->text = babel->GetText(text);
-    button->SetCommand(ScreenHUDSignals::Button, std::string(command));
+    const auto button = ButtonFor(babel->GetText(text), ScreenHUDSignals::Button, std::string(command));
     button->skin_code = skin;
     return button;
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 #include "ui/layout/ui_extension.h"
 
 namespace Kelmo {
@@ -42,10 +43,7 @@ void ScreenHUD_UI::AfterAwake() {
     spinnerModel->StopSpinner.Add(*this, [this](int seconds) { StopSpinner(seconds); });
     graph->RegisterModule(Ref<Object>(*this));
 
-    const auto debug = Make<ButtonModel>();
-    debug->text = "debug";
-    debug->SetCommand(ScreenHUDSignals::ToggleDebugWindow);
-    debugButton->ApplyModel(debug);
+    debugButton->ApplyModel(ButtonFor("debug", ScreenHUDSignals::ToggleDebugWindow));
     debugButton->node->SetActive(false);
     debugMessagePanel->node->SetActive(false);
     UIExtension::SetVisible(*abortCG, false);
@@ -136,10 +134,7 @@ void ScreenHUD_UI::ShowAbortDialog() {
     const std::size_t rest = words.find(' ', pause);
     cancelTitle->text = words.substr(0, rest);
     cancelText->text = rest == words.npos ? "" : words.substr(rest + 1);
-    const auto leave = Make<ButtonModel>();
-    leave->text = babel->GetText("Leave");
-    leave->SetCommand(ScreenHUDSignals::AbortEarly);
-    cancelButton->ApplyModel(leave);
+    cancelButton->ApplyModel(ButtonFor(babel->GetText("Leave"), ScreenHUDSignals::AbortEarly));
     UIExtension::SetVisible(*abortCG, true);
 }
 

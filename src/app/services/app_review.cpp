@@ -1,6 +1,7 @@
 #include "app/services/app_review.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 
@@ -49,9 +50,7 @@ void AppReviewManager::PostResponse(const char* response) {
 // ---- the question ----
 
 Ref<ButtonModel> AppReviewModal::Button(const char* text, const Command<>& command, const char* skin) const {
-    const auto button = Make<ButtonModel>();
-    button->text = babel->GetText(text);
-    button->SetCommand(command);
+    const auto button = ButtonFor(babel->GetText(text), command);
     button->skin_code = skin;
     return button;
 }

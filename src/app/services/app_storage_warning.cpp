@@ -3,6 +3,7 @@
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 #include "ui/modals/generic_modal_model.h"
 
 namespace Kelmo {
@@ -21,16 +22,13 @@ void AppStorageWarning::WhenStorageWarning() {
 // Often it is found out during a login, which ends with new screens in place of all that were there.
 Routine AppStorageWarning::ShowOnceIdle() {
     co_await Until([this] { return spinnerModel->TransactionCount() == 0 && !screenHUD->IsInTransition(); });
-    const auto ok = Make<ButtonModel>();
-    ok->text = babel->GetText("Ok");
-    ok->SetCommand(ScreenStackSignals::cmd_Back);
     const auto modal = Make<GenericModalModel>();
     modal->header = babel->GetText("Out of Storage!");
     modal->content = babel->GetText(
         "The storage of your device is full. To keep using the app smoothly, please clear up "
         "some space on your device.");
     modal->sprite = warningIcon;
-    modal->buttons = {ok};
+    modal->buttons = {ButtonFor(babel->GetText("Ok"), ScreenStackSignals::cmd_Back)};
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("app_storage_modal"));
 }
 

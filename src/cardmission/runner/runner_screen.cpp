@@ -5,6 +5,7 @@
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "mission/minigames/mini_game_signals.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::CardMission {
 
@@ -22,10 +23,8 @@ DESCRIBE(RunnerScreen,
     on<&T::LeaveRun>(GameSignals::cmd_lane_chooser_next))
 
 void RunnerScreen::ApplyModel(const Ref<RunnerCardModel>& card) {
-    const auto goOn = Make<ButtonModel>();
+    const auto goOn = ButtonFor(babel->GetText("Continue"), MissionSignals::cmd_navigation_close);
     goOn->skin_code = SkinModel::SKIN_CTA_ORANGE;
-    goOn->text = babel->GetText("Continue");
-    goOn->SetCommand(MissionSignals::cmd_navigation_close);
     continueButton->ApplyModel(goOn);
     runnerManager->StartCard(*card);
 }

@@ -6,6 +6,7 @@
 #include "core/signals/notification_signals.h"
 #include "engine/animation/particle_system.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::CardMission {
 
@@ -44,17 +45,12 @@ void BossVictoryScreen::ApplyModel(const Ref<BossVictoryModel>& victory) {
     confetti->Get<ParticleSystem>()->Play();
     bus->Publish(AudioSignals::cmd_Music_Play, AudioCardMission::VictoryMusic);
 
-    const auto skip = Make<ButtonModel>();
-    skip->text = babel->GetText("Skip");
-    skip->SetCommand(cmd_Skip);
-    skipButton->ApplyModel(skip);
-
-    const auto goOn = Make<ButtonModel>();
-    goOn->text = babel->GetText("Continue playing");
+    skipButton->ApplyModel(ButtonFor(babel->GetText("Skip"), cmd_Skip));
+    const auto goOn =
+        ButtonFor(babel->GetText("Continue playing"), CardMissionSignals::cmd_card_mission_boss_card_end);
     goOn->image = (*imageSet)[ImagesEnum::Play];
     goOn->skin_code = SkinModel::SKIN_CTA_ORANGE;
     goOn->parent_skin_code = SkinModel::SKIN_UX_DEFAULT;
-    goOn->SetCommand(CardMissionSignals::cmd_card_mission_boss_card_end);
     continueButton->ApplyModel(goOn);
     backButton->SetCommand(CardMissionSignals::cmd_card_mission_boss_card_end);
 

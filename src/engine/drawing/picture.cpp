@@ -106,7 +106,8 @@ Paint Picture::Build(Mesh& mesh, float scale) {
         return {};
     }
     const long frame = node->stage.clock.frame;
-    if (std::exchange(lastFrame, frame) < frame - 1) lastSeen = {};
+    const bool wasHidden = std::exchange(lastFrame, frame) < frame - 1;
+    if (wasHidden) lastSeen = {};
     const Paint paint = BuildFrom(*shown, mesh, scale);
     if (paint.texture) lastSeen = shown;
     return paint.texture || !lastSeen.Get() ? paint : BuildFrom(*lastSeen.Get(), mesh, scale);

@@ -1,6 +1,7 @@
 #include "home/inbox/goal_modal.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 
@@ -38,14 +39,11 @@ void GoalModal::ApplyMessageModel(const App::Inbox::MessageModel& model) {
 
 void GoalModal::Show(const std::string& header, const std::string& content, std::string_view button,
                      float headerHeight) {
-    const auto close = Make<ButtonModel>();
-    close->text = babel->GetText(button);
-    close->SetCommand(ScreenStackSignals::cmd_Back);
     const auto model = Make<GenericModalModel>();
     model->header = header;
     model->content = content;
     model->headerTemplate = "goal_target";
-    model->buttons = {close};
+    model->buttons = {ButtonFor(babel->GetText(button), ScreenStackSignals::cmd_Back)};
     const Ref<GenericModal> modal = node->Get<GenericModal>();
     modal->ApplyModel(model, false);
     modal->SetHeaderHeight(headerHeight);

@@ -5,6 +5,7 @@
 #include "core/signals/user_signals.h"
 #include "core/signals/websocket_signals.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::Mission {
 
@@ -23,10 +24,7 @@ void ChooseProviderScreen::ApplyModel(const Ref<ChooseProviderScreenModel>&) {
     titleLabel->text = babel->GetText("Welcome to Lexora!");
     descriptionLabel->text = babel->GetText(
         "Your parents haven't chosen a Lexora provider. Make sure they choose a provider on their account.");
-    const auto logOut = Make<ButtonModel>();
-    logOut->text = babel->GetText("Log out");
-    logOut->SetCommand(LoginSignals::cmd_Logout);
-    logoutButton->ApplyModel(logOut);
+    logoutButton->ApplyModel(ButtonFor(babel->GetText("Log out"), LoginSignals::cmd_Logout));
 }
 
 void ChooseProviderScreen::LookAgain() { bus->Publish(HomeSignals::cmd_start_root_api); }

@@ -1,6 +1,7 @@
 #include "home/lists/mission_panel.h"
 #include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::Mission {
 
@@ -43,9 +44,7 @@ void MissionPanel::OnSelectionChanged() {
     const char* const words = quiz->is_completed()     ? "Replay {0}"
                               : quiz->is_in_progress() ? "Continue {0}"
                                                        : "Play {0}";
-    const auto play = Make<ButtonModel>();
-    play->text = babel->GetText(words, quiz->level_title);
-    play->SetCommand(MissionSignals::cmd_mission_load, quiz);
+    const auto play = ButtonFor(babel->GetText(words, quiz->level_title), MissionSignals::cmd_mission_load, quiz);
     play->imageEnum = ImagesEnum::Play;
     play->iconPosition = EIconPosition::Left;
     callToAction->ApplyModel(play);

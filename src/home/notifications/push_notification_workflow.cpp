@@ -1,6 +1,7 @@
 #include "home/notifications/push_notification_workflow.h"
 #include "core/signals/notification_signals.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo {
 
@@ -14,10 +15,7 @@ void PushNotificationWorkflow::PushNotificationChoice(const std::string& choice)
 }
 
 Ref<ButtonModel> PushNotificationWorkflow::Button(std::string_view text, const char* choice) const {
-    const auto button = Make<ButtonModel>();
-    button->text = babel->GetText(text);
-    button->SetCommand(PushNotificationSignals::cmd_PushNotificationsChoice, choice);
-    return button;
+    return ButtonFor(babel->GetText(text), PushNotificationSignals::cmd_PushNotificationsChoice, choice);
 }
 
 void PushNotificationWorkflow::ShowExplanationIfNeeded() {

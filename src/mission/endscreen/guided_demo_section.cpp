@@ -1,6 +1,7 @@
 #include "mission/endscreen/guided_demo_section.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::Mission {
 
@@ -14,9 +15,7 @@ void GuidedDemoEndOfScreenCake::ApplyModel(const Ref<GuidedDemoEndOfScreenCakeMo
     description->text = model->description;
     ctaButton->node->SetActive(!model->routes.empty());
     if (model->routes.empty()) return;
-    const auto button = Make<ButtonModel>();
-    button->text = model->routes.front()->button_text;
-    button->SetCommand(SignalsGuidedDemo::cmd_LoadHome);
+    const auto button = ButtonFor(model->routes.front()->button_text, SignalsGuidedDemo::cmd_LoadHome);
     button->skin_code = "kelmo_jr_cta";
     ctaButton->ApplyModel(button);
 }

@@ -6,6 +6,7 @@
 #include "core/signals/preview_signals.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::Mission {
 
@@ -51,10 +52,8 @@ void PreviewQuestionPlayer::GiveUp() { bus->Publish(ScreenStackSignals::cmd_Back
 // ---- the end ----
 
 void QuestionPreviewEndScreen::OnEnabled() {
-    const auto retry = Make<ButtonModel>();
-    retry->text = babel->GetText("Redo question");
+    const auto retry = ButtonFor(babel->GetText("Redo question"), PreviewSignals::cmd_Preview_Restart_Click);
     retry->skin = skins->NameToSkin("cta_orange");
-    retry->SetCommand(PreviewSignals::cmd_Preview_Restart_Click);
     retryButton->ApplyModel(retry);
 }
 

@@ -1,5 +1,6 @@
 #include "mission/screens/default_question_screen.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::Mission {
 
@@ -16,9 +17,7 @@ DESCRIBE(DefaultQuestionScreen,
 
 void DefaultQuestionScreen::OnEnabled() {
     const auto fill = [this](ActionButton& button, const char* text, const Command<>& command) {
-        const auto model = Make<ButtonModel>();
-        model->text = text;
-        model->SetCommand(command);
+        const auto model = ButtonFor(text, command);
         model->skin = skins->NameToSkin("cta_secondary");
         button.ApplyModel(model);
     };

@@ -3,6 +3,7 @@
 #include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
 #include "mission/views/did_you_know.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::Mission {
 
@@ -30,10 +31,8 @@ void DidYouKnow::ShowMiniGameButton() {
 }
 
 void DidYouKnow::ShowMainButton(const char* text, ImagesEnum image, const Command<>& command) {
-    const auto button = Make<ButtonModel>();
-    button->text = babel->GetText(text);
+    const auto button = ButtonFor(babel->GetText(text), command);
     button->imageEnum = image;
-    button->SetCommand(command);
     button->iconPosition = EIconPosition::Left;
     button->skin_code = SkinModel::SKIN_CTA_ORANGE;
     ctaButton->SetIsIconRight(false);
@@ -42,10 +41,8 @@ void DidYouKnow::ShowMainButton(const char* text, ImagesEnum image, const Comman
 }
 
 void DidYouKnow::ShowNextButton(KelmoButtonContent& button, const char* text, const Command<>& command) {
-    const auto next = Make<ButtonModel>();
-    next->text = babel->GetText(text);
+    const auto next = ButtonFor(babel->GetText(text), command);
     next->imageEnum = ImagesEnum::ArrowRight;
-    next->SetCommand(command);
     next->skin_code = &button == ctaButton.Get() ? SkinModel::SKIN_CTA_ORANGE : SkinModel::SKIN_CTA_SECONDARY;
     button.SetIsIconRight(true);
     button.ApplyModel(next);

@@ -4,8 +4,10 @@
 #include "core/wide_screen.h"
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
+#include "home/content/guided_demo_models.h"
 #include "navigation/screen_stack_signals.h"
 #include "net/storage/player_pref_manager.h"
+#include "ui/buttons/button_for.h"
 #include "ui/buttons/command_buttons.h"
 #include "ui/modals/exit_quiz_modal_model.h"
 
@@ -106,17 +108,11 @@ bool MissionHeader::IsGuidedDemo() const {
 
 void MissionHeader::AskInGuidedDemo() {
     metricManager->LogEvent({{"event_name", "guided-demo-event-open-skip-quiz-modal"}});
-    const auto button = [this](const char* text, const Command<>& command) {
-        const auto model = Make<ButtonModel>();
-        model->text = babel->GetText(text);
-        model->SetCommand(command);
-        return model;
-    };
     const auto question = Make<GenericModalModel>();
     question->content = babel->GetText("Are you sure you want to leave the demo quiz?");
     question->imageEnum = ImagesEnum::CoachExplorer;
-    question->buttons = {button("Finish demo quiz", "cmd://guided-demo/finish-quiz"),
-                         button("Explore Kelmo", "cmd://guided-demo/explore-kelmo")};
+    question->buttons = {ButtonFor(babel->GetText("Finish demo quiz"), SignalsGuidedDemo::cmd_FinishQuiz),
+                         ButtonFor(babel->GetText("Explore Kelmo"), SignalsGuidedDemo::cmd_ExploreKelmo)};
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, question->AsRoute("skip_quiz_modal"));
 }
 

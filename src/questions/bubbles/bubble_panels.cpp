@@ -2,6 +2,7 @@
 #include "engine/drawing/sprites.h"
 #include "engine/scene/setting.h"
 #include "questions/extreme/extreme_signals.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::Mission {
 
@@ -23,10 +24,8 @@ void BubblePopperStartScreenManager::ApplyModel(const ContentModel& asked) {
     speaker->ApplyModel({.clip = asked.audio_url_clip, .skin_code = "ux_audio_button"});
     liveText->text = babel->GetText("You're allowed 2 mistakes. Good luck!");
 
-    const auto start = Make<ButtonModel>();
-    start->text = babel->GetText("Start");
+    const auto start = ButtonFor(babel->GetText("Start"), ExtremeMultiSelectSignals::STARTQUESTION);
     start->image = continueIcon;
-    start->SetCommand(ExtremeMultiSelectSignals::STARTQUESTION);
     continueButton->ApplyModel(start);
 }
 

@@ -1,5 +1,6 @@
 #include "questions/choice/choice_question_model.h"
 #include "mission/question/question_type.h"
+#include "ui/buttons/button_for.h"
 
 #include <algorithm>
 
@@ -10,10 +11,8 @@ DESCRIBE(ChoiceQuestionModel)
 DESCRIBE(ChoiceQuestionModelBuilder, singleton(), inject<&T::answersBuilder>())
 
 Ref<ButtonModel> ChoiceAnswerModel::buttonModel() const {
-    const auto button = Make<ButtonModel>();
-    button->text = model->text;
-    button->SetCommand(ChoiceQuestionSignals::QUESTION_CLICKED,
-                       Ref<ChoiceAnswerModel>(const_cast<ChoiceAnswerModel&>(*this)));
+    const auto button = ButtonFor(model->text, ChoiceQuestionSignals::QUESTION_CLICKED,
+                                  Ref<ChoiceAnswerModel>(const_cast<ChoiceAnswerModel&>(*this)));
     button->audioFX_clipName = "sfx://button/forward";
     return button;
 }

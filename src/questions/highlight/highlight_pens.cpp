@@ -2,6 +2,7 @@
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "questions/highlight/highlight_signals.h"
+#include "ui/buttons/button_for.h"
 #include "ui/buttons/contracts.h"
 
 namespace Kelmo::App::Mission {
@@ -34,9 +35,7 @@ void HighlightPensManager::ApplyModel(const PenModels& models, const HighlightAn
     pens.clear();
     for (const Ref<PenModel>& model : FilterPens(models, answers))
         pens.emplace_back(pensBuilder->Resolve<HighlightPen>(model->color_name))->ApplyModel(model);
-    const auto check = Make<ButtonModel>();
-    check->SetCommand(HighlightQuestionSignals::cmd_Check);
-    checkButton->ApplyModel(check);
+    checkButton->ApplyModel(ButtonFor("", HighlightQuestionSignals::cmd_Check));
     SetCheckable(true);
 }
 

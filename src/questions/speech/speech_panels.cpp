@@ -2,6 +2,7 @@
 #include "core/audio/audio_signals.h"
 #include "engine/scene/setting.h"
 #include "questions/speech/speech_signals.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::Mission {
 
@@ -88,10 +89,7 @@ void SpeechToTextAnswerPanel::DisableRecordButton(bool hide) {
 
 void SpeechToTextErrorModal::ApplyModel(const ErrorModalModel& model, bool offersSkip) {
     const auto fill = [this](TheButton& filled, std::string_view text, const Command<>& command) {
-        const auto shown = Make<ButtonModel>();
-        shown->text = babel->GetText(text);
-        shown->SetCommand(command);
-        filled.ApplyModel(shown);
+        filled.ApplyModel(ButtonFor(babel->GetText(text), command));
     };
     node->SetActive(true);
     errorText->text = babel->GetText(model.errorText);

@@ -3,6 +3,7 @@
 #include "battle/live/header/live_screen.h"
 #include "battle/live/room/live_signals.h"
 #include "engine/scene/setting.h"
+#include "ui/buttons/button_for.h"
 
 namespace Kelmo::App::LiveBattle {
 
@@ -27,9 +28,7 @@ void LiveBattleRoomItem::ApplyModel(const Ref<RoomItemModel>& room) {
     lock->SetActive(!isOpen);
     node->Get<BevelButton>()->SetInteractable(isOpen);
 
-    const auto join = Make<ButtonModel>();
-    join->SetCommand(SignalsLiveBattle::cmd_LiveBattle_Start, room);
-    node->Get<KelmoButtonContent>()->ApplyModel(join);
+    node->Get<KelmoButtonContent>()->ApplyModel(ButtonFor("", SignalsLiveBattle::cmd_LiveBattle_Start, room));
 }
 
 }  // namespace Kelmo::App::LiveBattle

@@ -6,6 +6,7 @@
 #include "core/signals/screen_hud_signals.h"
 #include "core/signals/websocket_signals.h"
 #include "navigation/screen_stack_signals.h"
+#include "ui/buttons/button_for.h"
 #include "ui/modals/generic_modal.h"
 #include "ui/modals/spoken_line.h"
 #include "ui/skins/skin_model.h"
@@ -18,9 +19,7 @@ using WebSocketAppSignals::txn_WssGame_Session_Reconnect;
 // ---- dialogs ----
 
 static Ref<ButtonModel> DialogButton(std::string text, const Command<>& command, std::string_view skin) {
-    const auto button = Make<ButtonModel>();
-    button->text = std::move(text);
-    button->SetCommand(command);
+    const auto button = ButtonFor(std::move(text), command);
     button->skin_code = skin;
     return button;
 }
