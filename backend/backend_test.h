@@ -130,24 +130,32 @@ struct PlayTest : BackendTest {
     Json ahead, session;
 };
 
-// A websocket that notes the types of what it is told.
+// A websocket that notes what it is told.
 struct Ears {
     explicit Ears(const std::string& url)
         : socket(Engine::Make<Engine::WebSocket>(Engine::WebSocket::Options{.url = url})) {
-        socket->received.Add(*socket,
-                             [this](const std::string& text) { heard.push_back(Json::parse(text)["msg"]["type"]); });
+        socket->received.Add(*socket, [this](const std::string& text) { heard.push_back(Json::parse(text)["msg"]); });
         socket->closed.Add(*socket, [this](int, const std::string&) { isClosed = true; });
         socket->Connect();
     }
-    std::string Next() {
+    Json NextMessage() {
         for (int tries = 500; heard.empty() && tries > 0; --tries) {
             socket->Deliver();
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         }
-        if (heard.empty()) return "silence";
-        const std::string type = heard.front();
+        if (heard.empty()) return {{"type", "silence"}};
+        const Json message = heard.front();
         heard.erase(heard.begin());
-        return type;
+        return message;
+    }
+    std::string Next() { return NextMessage()["type"]; }
+    bool HearsOf(std::string_view href) {  // among all that comes until then
+        while (true) {
+            const Json message = NextMessage();
+            if (message["type"] == "silence") return false;
+            for (const Json& node : message.value("_pre_fetched_data_", Json::array()))
+                if (node["href"] == href) return true;
+        }
     }
 
     bool IsHungUpOn() {
@@ -159,7 +167,7 @@ struct Ears {
     }
 
     bool isClosed = false;
-    std::vector<std::string> heard;
+    std::vector<Json> heard;
     const Engine::Ref<Engine::WebSocket> socket;
 };
 

@@ -43,6 +43,7 @@ TEST_F(BackendTest, WhoCannotReadTellsMissionsAndTheirGroupsApart) {
 }
 
 TEST_F(PlayTest, AMissionPlayedToItsEndPaysOffAndOpensTheNext) {
+    Ears otherDevice(SocketUrl());
     int coins = 0;
     for (const std::string level : {"sums/tafels/1", "sums/tafels/2", "sums/tafels/3"}) {
         EXPECT_EQ(Get("/v3/missions/" + level)["state"], "not-started");
@@ -60,6 +61,7 @@ TEST_F(PlayTest, AMissionPlayedToItsEndPaysOffAndOpensTheNext) {
     EXPECT_EQ(Ahead("PlayerData")["total_xp"], 3 * int(session["points_calculator"]["total_score"]));
     EXPECT_EQ(Ahead("PlayerData")["total_gems"], 1);
     EXPECT_EQ(Get("/v3/missions/sums/tafels")["is_completed"], true);
+    EXPECT_TRUE(otherDevice.HearsOf("/v3/subjects/sums")) << "where the child may go on";
 
     Start("sums/tafels/1");
     AnswerAll();

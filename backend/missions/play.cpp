@@ -260,11 +260,13 @@ Reply AnswerQuestion(Visit& visit) {
     // The app sends a form again when it did not hear that it had arrived.
     const bool isOpen = session->marks[question.index] == '0';
     if (isOpen && NoteAnswer(visit, *session)) Count(visit, *session, question);
-    if (AreAllRight(session->marks))
+    const bool isFinished = AreAllRight(session->marks);
+    if (isFinished)
         SendPagesAround(visit, *question.level.mission);
     else
         Tree(visit).SendMission(*question.level.mission);  // it has begun
     SendPlayerData(visit);
+    if (isFinished) visit.PushWhatIsSentAhead();  // the child may go on with another device
     return Give({{"ok", 1}});
 }
 

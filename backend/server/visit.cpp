@@ -36,8 +36,14 @@ static Json Unasked(const std::string& href, Json node) {
 
 void Visit::SendAhead(const std::string& href, Json node) { sentAhead.push_back(Unasked(href, std::move(node))); }
 
+static Json PreFetched(Json nodes) {
+    return {{"type", "PreFetchedData"}, {"_pre_fetched_data_", std::move(nodes)}};
+}
+
+void Visit::PushWhatIsSentAhead() { Push(account.id, PreFetched(sentAhead)); }
+
 void Visit::PushAhead(int to, const std::string& href, Json node) {
-    Push(to, {{"type", "PreFetchedData"}, {"_pre_fetched_data_", Json::array({Unasked(href, std::move(node))})}});
+    Push(to, PreFetched(Json::array({Unasked(href, std::move(node))})));
 }
 
 void Visit::Push(int to, Json pushed) { PushToAll({to}, std::move(pushed)); }

@@ -43,6 +43,7 @@ struct Visit {
 
     // Travels with the reply, so that the app need not ask.
     void SendAhead(const std::string& href, Json node);
+    void PushWhatIsSentAhead();  // so far, to the account's other apps
 
     void Push(int account, Json message);               // to all websockets that the account has open
     void PushToAll(std::vector<int> accounts, Json message);          // which is serialised once
