@@ -80,11 +80,14 @@ TEST_F(JuniorReactionsTest, ALineThatMayNotInterruptGivesWayToTheNextAndTheEndOf
     audio.OnPlayVoice.Add(*listener, [&](const auto& voice) { line = voice->Clip()->name; });
     audio.StopAllAudio();
     reactions.ReplayLatestObjective();
-    EXPECT_EQ(line, "") << "there is no way home at home";
-    Create(EElementId::Portal);
-    reactions.ReplayLatestObjective();
-    EXPECT_EQ(line, "line 4") << "the tasks are done, and this one leads there";
+    EXPECT_EQ(line, "line 4") << "the tasks are done, and this one leads home";
     EXPECT_FALSE(audio.CanInterrupt(EAudioPriorityType::Important));
+
+    audio.StopAllAudio();
+    reactions.ResetReactions();
+    Arm(R"([{"source_element_id": "World", "behaviour_id": "WorldOpened", "reaction_outputs": [{"id": 5, "type": 1}]}])");
+    reactions.ReplayLatestObjective();
+    EXPECT_EQ(line, "line 5") << "the next world has no task yet";
 }
 
 TEST_F(JuniorReactionsTest, BehindAFilmTheWorldIsSilentAndThenTellsWhatMatters) {

@@ -107,6 +107,7 @@ void WorldReactionsAPIController::Recognise(const Ref<ReactionModel>& reaction) 
 void WorldReactionsAPIController::ResetReactions() {
     SetActiveReactions(nullptr);
     worldIntro = worldCompleted = mivoEvolve = nullptr;
+    objectiveReactionOutputModel = nullptr;
 }
 
 // ---- listening ----
@@ -268,20 +269,14 @@ bool WorldReactionsAPIController::TryPlay(const Output& output) {
     return true;
 }
 
+// Where there is no task, as in the cinema or once all is done, he tells again where the child is.
 void WorldReactionsAPIController::ReplayLatestObjective() {
     const Output& objective = objectiveReactionOutputModel;
     AudioController& audio = Use<AudioController>();
-    if (!objective || !audio.CanInterrupt(EAudioPriorityType::Standard) || IsFromElsewhere(*objective)) return;
+    if (!audio.CanInterrupt(EAudioPriorityType::Standard)) return;
+    if (!objective) return HandleReaction(Use<WorldReferenceController>().isWorldCompleted ? worldCompleted : worldIntro);
     audio.PlayVoice(nullptr, objective->audio_clip, nullptr, objective->type);
     ShowWhatIsMeant(*objective);
-}
-
-// The last world's way home, for one, is none at home.
-bool WorldReactionsAPIController::IsFromElsewhere(const ReactionOutputModel& task) const {
-    const std::vector<EElementId>& ids = task.asked_element_ids;
-    return !ids.empty() && std::ranges::all_of(ids, [this](EElementId id) {
-        return Use<ElementMapperController>().GetActiveElementsWithID(id).empty();
-    });
 }
 
 // Whoever asks again may not know where that is. Of several things of a kind, the newest is the one.

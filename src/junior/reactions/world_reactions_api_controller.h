@@ -65,7 +65,6 @@ private:
     void Postpone(const Ref<ReactionModel>&);
     Routine PlayPostponed();
     bool TryPlay(const Output&);
-    bool IsFromElsewhere(const ReactionOutputModel& task) const;
     void ShowWhatIsMeant(const ReactionOutputModel& task) const;
 
     Ref<ReactionsModel> reactionsModel;
