@@ -128,8 +128,14 @@ void AreaManager::PlaceMivoAtPortal() {
 void AreaManager::OpenCompleted(const Areas& unlocked) {
     WorldCompleted(false);
     if (const auto handler = Use<WorldReferenceController>().MivoStateHandler) handler->ForceCompletedState();
-    if (portal) Use<AreaController>().MoveMivoOutOfWay();
+    if (portal) MakeWayHome();
     ForceCompleteAllAreas(unlocked);
+}
+
+// By then, all that the child has built is there, too, and may hide the door.
+void AreaManager::MakeWayHome() {
+    Use<AreaController>().MoveMivoOutOfWay();
+    Animate().Wait(0.5f).Call([this] { ComeIntoSight(*portal); });
 }
 
 void AreaManager::ForceCompleteAllAreas(const Areas& areas) const {

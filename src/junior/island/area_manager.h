@@ -45,6 +45,7 @@ private:
     void PlaceMainCharacterAtHome();
     void PlaceMivoAtPortal();
     void OpenCompleted(const Areas& unlocked);
+    void MakeWayHome();
     void ForceCompleteAllAreas(const Areas&) const;
 
     void SpawnAreas(const Areas&, bool instant);

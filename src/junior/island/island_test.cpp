@@ -204,6 +204,22 @@ TEST(Island, ACompletedWorldOpensWithItsDoorAndCatchesUpOnTheServer) {
     EXPECT_EQ(app.Posted("/complete").size(), 1u);
 }
 
+TEST(Island, NothingThatWasBuiltHidesTheWayHome) {
+    IslandApp app;
+    const auto enter = [&] {
+        app.Enter("meadow", [](WorldModel& world) {
+            IslandApp::Grow(world, 7);
+            world.areas.back()->complete_area_href = nullptr;
+        });
+    };
+    enter();
+    app.Use<ElementMapperController>().CreateElementFromId(Tree, app.Element(Portal)->Position() + Vec3{0.3f, 0, -1});
+    enter();
+    app.Wait(2);
+    app.SavePicture("junior-way-home");
+    EXPECT_GT(std::abs(app.Element(Portal)->Position().x - app.Element(Tree)->Position().x), 1.5f);
+}
+
 TEST(Island, TheChildComesHomeWhereItHasLeftButNeverBehindADoor) {
     IslandApp app;
     const Vec3 inTheOpen{-2, 0, -1}, behindTheDoor = HexCoord(1, 0).ToWorldPosition(4) + Vec3{0, 0, 1.95f};
