@@ -150,8 +150,10 @@ static void Run(const Options& given) {
 
     // The graphics driver takes long to start. Only for that while does the stage belong to another thread.
     auto prepared = std::async(std::launch::async, [&] { PrepareFirstScene(stage, options, device); });
+    constexpr Engine::Rgba sky{0xA7, 0xDA, 0xFE, 0xFF};
     Engine::Surface surface("Kelmo", size);
     surface.SetIcon(SOURCE_FOLDER "/assets/icon.png");
+    surface.SetGround(sky);
     if (options.size.empty()) surface.Fit();
     prepared.get();
 

@@ -1,6 +1,7 @@
 // A window that OpenGL ES can draw into.
 #pragma once
 
+#include "engine/drawing/color.h"
 #include "engine/scene/geometry.h"
 
 #include <memory>
@@ -26,6 +27,7 @@ public:
     float PixelsPerPoint() const;     // dense screens have several to each unit that the platform counts in
     unsigned long X11Window() const;  // for other programs that draw into it, such as web pages; 0 without X11
     void SetIcon(const std::string& file) const;  // a PNG
+    void SetGround(Rgba) const;  // seen where the window has grown, until the next frame is shown
     void Resize(Vec2 size) const;  // or smaller in the same shape, so that all of it is on the desktop
     void Fit() const;              // likewise, now that the desktop has framed it
     void Use() const;   // what is drawn from now on appears here; the newest surface is in use already

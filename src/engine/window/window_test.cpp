@@ -127,6 +127,17 @@ TEST(Surface, FitsOnTheDesktop) {
     EXPECT_EQ(surface.Pixels(), Vec2(168, 300));
 }
 
+TEST(Surface, GrowsInItsOwnColour) {
+    const Engine::VirtualDisplay desktop(400, 300);
+    const Surface surface("Test", {100, 100});
+    surface.SetGround({0, 0, 255, 255});
+    surface.Show();
+    const std::string drawn = desktop.ColorAt(200, 150);  // the middle
+    desktop.Resize(surface.X11Window(), 200, 200);
+    EXPECT_EQ(desktop.ColorAt(300, 250), "0000ff");
+    EXPECT_EQ(desktop.ColorAt(200, 150), drawn);
+}
+
 TEST(Window, KeepsItsPictureUntilThereIsAnotherOne) {
     const Engine::VirtualDisplay desktop(400, 300);
     TestApp app;

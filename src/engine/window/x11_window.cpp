@@ -30,22 +30,35 @@ static Display* GlxDisplay() {  // null where OpenGL comes by another way
     return current ? current() : nullptr;
 }
 
-Vec2 SizeOnX11(SDL_Window* window) {
+// Both null on another platform.
+static auto OnX11(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
-    if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return {};
+    const bool isX11 = SDL_GetWindowWMInfo(window, &info) && info.subsystem == SDL_SYSWM_X11;
+    return isX11 ? info.info.x11 : decltype(info.info.x11){};
+}
+
+Vec2 SizeOnX11(SDL_Window* sized) {
+    const auto [display, window] = OnX11(sized);
+    if (!window) return {};
     static const auto read = Xlib<decltype(XGetGeometry)>("XGetGeometry");
     ::Window root = 0;
     int x = 0, y = 0;
     unsigned width = 0, height = 0, border = 0, depth = 0;
-    read(info.info.x11.display, info.info.x11.window, &root, &x, &y, &width, &height, &border, &depth);
+    read(display, window, &root, &x, &y, &width, &height, &border, &depth);
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
-unsigned long Surface::X11Window() const {
-    SDL_SysWMinfo info;
-    SDL_VERSION(&info.version);
-    return SDL_GetWindowWMInfo(window.get(), &info) && info.subsystem == SDL_SYSWM_X11 ? info.info.x11.window : 0;
+unsigned long Surface::X11Window() const { return OnX11(window.get()).window; }
+
+void Surface::SetGround(Rgba color) const {
+    const auto [display, grown] = OnX11(window.get());
+    if (!grown) return;
+    static const auto change = Xlib<decltype(XChangeWindowAttributes)>("XChangeWindowAttributes");
+    XSetWindowAttributes look{};
+    look.background_pixel = 0xFF000000ul | color.r << 16 | color.g << 8 | color.b;
+    look.bit_gravity = NorthWestGravity;  // else the ground would cover what has been drawn, too
+    change(display, grown, CWBackPixel | CWBitGravity, &look);
 }
 
 bool Surface::CanShowParts() const {
