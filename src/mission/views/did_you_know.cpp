@@ -7,6 +7,8 @@
 #include "core/wide_screen.h"
 #include "engine/canvas/layout.h"
 #include "engine/scene/setting.h"
+#include "engine/scene/stage.h"
+#include "navigation/covered.h"
 #include "net/assets/cache_names.h"
 #include "ui/layout/device_scale.h"
 #include "ui/layout/scaling.h"
@@ -148,6 +150,14 @@ void DidYouKnow::OnClick(Pointer&) {
     const bool isChestOpen = chestReward->node->IsSwitchedOn();
     if (isInTransition || isChestOpen) return;
     isClickHiding ? ShowDidYouKnow() : HideDidYouKnow(Hides::Card);
+}
+
+// Whoever types need not reach for the mouse to go on. Where there is more than one way, a finger chooses.
+void DidYouKnow::OnUpdate(float) {
+    const bool areButtonsUp = !isInTransition && panelWithButtons->position.y > 0;
+    if (!areButtonsUp || !node->stage.keyboard.WentDown(Key::Enter) || secondaryButton->node->IsSwitchedOn()) return;
+    KelmoButton& goOn = *ctaButton->node->Get<KelmoButton>();
+    if (goOn.Interactable() && !IsCovered(*goOn.node)) goOn.onClick()();
 }
 
 // The question steps back faster than it comes up.

@@ -28,6 +28,7 @@ private:
     void AfterAwake() override;
     void OnDisabled() override;
     void OnResized() override;
+    void OnUpdate(float) override;
     void OnClick(Pointer&) override;
 
     void ShowFact();

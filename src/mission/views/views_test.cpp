@@ -95,6 +95,21 @@ TEST_F(MissionViewsTest, TheMissionGoesOnWhenTheFactHasBeenRead) {
     EXPECT_FALSE(app.Find("didYouKnowScreen.did_you_know")->Get<CanvasGroup>()->blocksTouches);
 }
 
+TEST_F(MissionViewsTest, EnterGoesOnForWhoeverTypes) {
+    for (int i = 0; i < 2; ++i) {
+        Answer(true);
+        NextQuestion();
+    }
+    const Ref<PlayItem> typed = app.Question();
+    app.Type("41");  // is 4 x 10
+    app.Type(Key::Enter);
+    app.Until([&] { return app.Find("did_you_know")->Get<CanvasGroup>()->alpha > 0; }, 300);
+    app.Step(60);
+    app.Type(Key::Enter);
+    NextQuestion();
+    EXPECT_NE(app.Question(), typed);
+}
+
 TEST_F(MissionViewsTest, TheChildsOwnAvatarReactsToTheAnswer) {
     const auto clip = [&] { return app.Find("avatar_figure")->Get<Animator>()->State(); };
     const auto user = Make<BaseUser>();

@@ -1,5 +1,6 @@
 #include "account/users/extra_features.h"
 #include "core/signals/mission_signals.h"
+#include "engine/text/input_field.h"
 #include "engine/text/text.h"
 #include "testing/ear.h"
 #include "testing/question_app.h"
@@ -63,6 +64,7 @@ TEST_F(Dictation, TheKeyboardOfTheSystemAddsOneLetterAtATime) {
     for (const char* letter : {"o", "’", "n"}) app.Type(letter);
     app.Type(Key::Enter);
     EXPECT_EQ(app.Reports(), "right \"zo'n\"");
+    EXPECT_FALSE(app.Find("field")->GetBelow<InputField>()->HasFocus()) << "keys are for what follows";
 }
 
 TEST_F(Dictation, TheBoardTakesSoundsHintsAKeyAndStaysChosen) {

@@ -99,6 +99,8 @@ bool TypedQuestionScreen::Judge(const std::string& answer) {
     inputField->isReadOnly = true;
     buttonAnswer->Button()->SetInteractable(false);
     showKeyboard = false;
+    ShouldBlockDeselect(false);
+    inputField->Blur();  // real keys are for what follows
     return openQuestionModel->UserAnswered(answer);
 }
 
