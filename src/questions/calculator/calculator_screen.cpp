@@ -37,6 +37,7 @@ void AdaptiveMathCalculatorScreen::OnUpdate(float) {
 
 void AdaptiveMathCalculatorScreen::OnAnswer() {
     if (context->answered || !answer->IsComplete()) return;
+    bus->Publish(CalculatorSignals::cmd_Set_Confirm_State, false);
     const bool isCorrect = model->IsAnswer(answer->GetAnswer());
     if (isCorrect) {
         question->Field().ShowCorrectAnswer(model->answer());
