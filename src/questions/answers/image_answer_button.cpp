@@ -27,7 +27,8 @@ void ImageAnswerButton::ApplyModel(const Ref<ContentModel>& content) {
 
 void ImageAnswerButton::ShowWord() {
     ground->color = model->backgroundColor();
-    answerText->text = model->text;
+    const bool isColour = model->foreground_color == model->background_color;  // whose name is only heard
+    answerText->text = isColour ? "" : model->text;
     answerText->color = model->foregroundColor();
     answerText->style.size = largestWord;
     answerText->style.smallestSize = smallestWord;
