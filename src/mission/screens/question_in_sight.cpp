@@ -9,15 +9,16 @@
 namespace Kelmo::App::Mission {
 
 DESCRIBE(QuestionInSight,
+    child<&T::questions>(),
     on<&T::StandAbove>(MissionSignals::cmd_question_stand_above),
     on<&T::ComeBackAtOnce>(MissionSignals::SHOW_QUESTION))
 
 void QuestionInSight::StandAbove(Vec2 byCard) {
-    constexpr float seconds = 0.4f, margin = 30, titleOfCard = 56, header = 190, smallest = 0.35f;
+    constexpr float seconds = 0.4f, margin = 30, titleOfCard = 56, smallest = 0.35f;
     SafeKill(movement);
     taken = byCard;
     const Rect screen = node->rect, seen = Seen();
-    const float floor = screen.min.y + taken.y + titleOfCard, ceiling = screen.max.y - header;
+    const float floor = screen.min.y + taken.y + titleOfCard, ceiling = screen.max.y - HeightOfHeader();
     const float wall = screen.max.x - taken.x - margin;
     const float scale = std::min({(ceiling - floor) / (std::min(seen.max.y, ceiling) - seen.min.y),
                                   (wall - screen.min.x - margin) / seen.Size().x, 1.0f});
@@ -28,6 +29,9 @@ void QuestionInSight::StandAbove(Vec2 byCard) {
         .Append(To<&Node::scale>(*node, Evenly(moves ? scale : 1), seconds, ease::OutCubic))
         .Join(To<&Node::position>(*node, place, seconds, ease::OutCubic));
 }
+
+// Both are larger on tablets. So far down reaches the way out.
+float QuestionInSight::HeightOfHeader() const { return 170 * questions->scale.y; }
 
 // In a window of another shape, a question takes some frames to find its own.
 void QuestionInSight::OnResized() {

@@ -13,7 +13,9 @@ private:
     void StandAbove(Vec2 taken);  // on the stage: by the card from below, and by its guest from the right; 0 without
     void ComeBackAtOnce();
     Rect Seen() const;
+    float HeightOfHeader() const;
 
+    Ref<Node> questions;
     Vec2 taken;
     Ref<Sequence> movement, settling;
 };

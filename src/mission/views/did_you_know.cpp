@@ -108,7 +108,7 @@ void DidYouKnow::OnResized() {
     Enlarge();
     ShareCard();
     PlaceAvatar();
-    if (panelWithContent->position.y > 0) StayUp();
+    if (isUp) StayUp();
     if (IsGameOffered()) ExecuteInNextFrame([this] {
         PutButtonsBesideChest();
         PullUpButtons();
@@ -162,6 +162,7 @@ void DidYouKnow::OnUpdate(float) {
 
 // The question steps back faster than it comes up.
 void DidYouKnow::ShowDidYouKnow() {
+    isUp = true;
     isInTransition = true;
     LeaveQuestionInSight(HeightOfPanels());
     showHideAnimation = Animate()
@@ -187,6 +188,7 @@ void DidYouKnow::StayUp() {
 void DidYouKnow::HideDidYouKnow(Hides what) {
     SafeKill(showHideAnimation, true);
     isInTransition = true;
+    isUp = false;
     const bool hidesButtons = what != Hides::Card;
     LeaveQuestionInSight(hidesButtons ? 0 : panelWithButtons->RealSize().y);
     const float placeOfButtons = hidesButtons ? offsetPanels : panelWithButtons->RealSize().y;

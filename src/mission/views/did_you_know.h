@@ -88,6 +88,7 @@ private:
     Ref<KelmoButtonContent> nextButton;        // by which the mission goes on
     Ref<Sequence> showHideAnimation;
     bool areButtonsBeside = false;  // the fact, not below it
+    bool isUp = false;              // or on its way
     bool isClickHiding = false;
     bool isInTransition = false;
     bool isNextQuestionReady = false;
