@@ -1,6 +1,7 @@
 #include "questions/colouring/button_panel.h"
 #include "engine/scene/setting.h"
 #include "questions/colouring/coloring_signals.h"
+#include "ui/buttons/contracts.h"
 
 namespace Kelmo::App::Mission {
 
@@ -20,6 +21,7 @@ void GiveCommand(ActionButtonIcon& button, const Ref<Sprite>& icon, const Comman
 
 void ButtonPanel::ApplyModel(const ColoringPictureModel& model) {
     OfferUndo(false);
+    OfferNext(true);
     GiveCommand(*hintButton, hintIcon, ColoringSignals::cmd_ShowHideHint);
     GiveCommand(*nextButton, nextIcon, ColoringSignals::cmd_Next);
     hintButton->node->SetActive(model.IsFreedraw() && model.image_url_sprite);
@@ -28,6 +30,8 @@ void ButtonPanel::ApplyModel(const ColoringPictureModel& model) {
 void ButtonPanel::OfferUndo(bool on) {
     GiveCommand(*clearButton, on ? undoIcon : clearIcon, ColoringSignals::cmd_ClearCanvas);
 }
+
+void ButtonPanel::OfferNext(bool on) { nextButton->node->Get<IButton>()->SetInteractable(on); }
 
 void OverlayInputDetector::OnClick(Pointer&) { bus->Publish(ColoringSignals::cmd_ClickedToolOverlay); }
 

@@ -11,6 +11,7 @@ class ButtonPanel : public BehaviourV2 {
 public:
     void ApplyModel(const ColoringPictureModel&);
     void OfferUndo(bool);  // in place of the bin, which has just been used
+    void OfferNext(bool);
 
 private:
     Ref<ActionButtonIcon> clearButton, hintButton, nextButton;

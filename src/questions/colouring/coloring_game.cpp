@@ -88,6 +88,11 @@ void ColoringGame::OnHintClicked() {
     if (isFreedraw) stencilImage->node->SetActive(!stencilImage->node->IsSwitchedOn());
 }
 
+void ColoringGame::OnNext() {
+    buttons->OfferNext(false);
+    context->AnswerAndNext(true);
+}
+
 // ---- The tools
 
 void ColoringGame::Choose(Tools chosen) {

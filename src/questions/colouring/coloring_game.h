@@ -45,7 +45,7 @@ private:
     void OnColorChanged(const Ref<ColorButton>& button) { SetColor(button->GetColor()); }
     void SetColor(Color);
     void OnHintClicked();
-    void OnNext() { context->AnswerAndNext(true); }
+    void OnNext();
 
     Ref<Node> sheet, overlay;
     Ref<Picture> stencilImage, drawingCanvas, paintImage;

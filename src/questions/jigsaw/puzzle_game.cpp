@@ -20,7 +20,7 @@ void PuzzleGame::AfterAwake() {
     tablePanel->Get<PuzzleShadows>()->material = material;
     zoom.emplace(*zoomed, leastZoom, mostZoom);
     builder.OnPuzzleCompleted = [this] { OnPuzzleCompleted(); };
-    nextButton->Get<IButton>()->onClick.Add(*this, [this] { AnswerAndNext(); });
+    nextButton->Get<IButton>()->onClick.Add(*this, [this] { GoOnWithoutPicture(); });
 }
 
 // ---- From the whole picture to the report
@@ -40,6 +40,7 @@ void PuzzleGame::ApplyModelWithPuzzleModel(const PuzzleModel& puzzle, const Ref<
     if (shuffleRoutine) shuffleRoutine->Stop();
     FitTable();
     nextButton->SetActive(!model.image_url_sprite);
+    nextButton->Get<IButton>()->SetInteractable(true);
     if (!model.image_url_sprite) return builder.CleanPieces();
 
     builder.BuildPieces(model.image_url_sprite, material, *tablePanel, ColumnsFor(model.pieces_count),
@@ -82,6 +83,11 @@ void PuzzleGame::OnPuzzleCompleted() {
 void PuzzleGame::StartShowTime() {
     SafeKill(showTimer);
     showTimer = Animate(EndsWhen::SwitchedOff).Wait(model.show_time).Call([this] { AnswerAndNext(); });
+}
+
+void PuzzleGame::GoOnWithoutPicture() {
+    nextButton->Get<IButton>()->SetInteractable(false);
+    AnswerAndNext();
 }
 
 // ---- The table's size

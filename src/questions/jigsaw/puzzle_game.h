@@ -31,6 +31,7 @@ private:
     void OnPuzzleCompleted();
     void StartShowTime();
     void AnswerAndNext() { context->AnswerAndNext(true); }
+    void GoOnWithoutPicture();
 
     void FitTable();
     void KeepZoomInView();
