@@ -190,7 +190,7 @@ void ScrollRectPro::OnLateUpdate(float) {
 
 // A screen that lies on its side shows the content elsewhere, or all of it. Once it stands again, so does the content.
 void ScrollRectPro::KeepPlace() {
-    const Vec2 screen = node->stage.screen.pixels, view = ViewBounds().Size();
+    const Vec2 screen = node->stage.Root().rect.Size(), view = ViewBounds().Size();
     isAway = !dragging && (isAway || (place.screen != Vec2() && place.screen != screen));
     if (isAway && (place.screen != screen || place.view != view)) return;
     if (std::exchange(isAway, false)) {
