@@ -26,7 +26,7 @@ namespace Kelmo {
 using namespace App::Mission;
 
 static Vec2 WindowOf(const ChildOptions& options) {
-    const Vec2 upright = options.hasTablet ? Vec2{1600, 2560} : Vec2{1080, 1920};
+    const Vec2 upright = options.hasTablet ? Vec2{800, 1280} : Vec2{540, 960};
     return options.isOnItsSide ? Vec2{upright.y, upright.x} : upright;
 }
 
@@ -192,7 +192,7 @@ static bool IsEnglish(const std::string& text, const LanguageAsset& translations
     return translations.GetTranslation(text) != text || std::regex_search(text, words);
 }
 
-void Child::Glance(const std::string& screen) {
+void Child::Look(const std::string& screen) {
     SCOPED_TRACE(road + " " + screen);
     Step(30);
     const Ref<LanguageAsset> translations =
@@ -205,12 +205,8 @@ void Child::Glance(const std::string& screen) {
         EXPECT_EQ(spinner->node->Get<CanvasGroup>()->alpha, 0) << "the child waits";
     EXPECT_FALSE(Sees("hud.spinner")) << "the child waits";
     Record(screen);
-}
 
-void Child::Look(const std::string& screen) {
-    SCOPED_TRACE(road + " " + screen);
-    Glance(screen);
-    const Eye eye(stage);
+    const Eye eye(stage, [this] { Step(frameRate); });
     EXPECT_EQ(eye.Complaints(), "") << "see build/pictures/" << road << "-flaws.png";
     if (!eye.flaws.empty()) WriteFile(SOURCE_FOLDER "/build/pictures/" + road + "-flaws.png", EncodePng(eye.Picture()));
 }

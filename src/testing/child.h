@@ -27,6 +27,7 @@ public:
     void ScrollTo(const std::string& path);  // if it is in something that scrolls
     void Approach(const std::string& button);  // waits until it can be tapped, and scrolls when that takes long
     void GoHome();
+    void Turn() { stage.screen.pixels = {stage.screen.pixels.y, stage.screen.pixels.x}; }  // the window, by its edge
     std::string TapAnything();  // and says what; throws when for a minute there is nothing to tap
     void AskFor(const std::string& level);  // "sums/tafels/1", as its tile does
     Ref<App::Mission::PlayItem> Question();  // null as long as none waits for an answer
@@ -40,7 +41,6 @@ public:
     // broken. Leaves a picture of the screen in build/pictures, and in a .txt there how long frames took until then and
     // how many objects live.
     void Look(const std::string& screen);
-    void Glance(const std::string& screen);  // where a game means things to lie over each other
 
 protected:
     void GoOn();  // to the next question or the end

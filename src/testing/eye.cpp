@@ -3,6 +3,7 @@
 #include "engine/canvas/groups.h"
 #include "engine/objects/format.h"
 #include "home/notifications/notification_message.h"
+#include "mission/screens/question_in_sight.h"
 #include "mission/views/did_you_know.h"
 #include "testing/stage_tester.h"
 #include "ui/buttons/selectable.h"
@@ -14,14 +15,35 @@ static constexpr float plain = 0.7f;  // less is seen behind a veil
 
 Eye::Eye(Stage& stage) : sketch(stage) {
     for (const Writing& writing : sketch.writings) {
-        if (writing.clearest < plain) continue;
+        if (writing.clearest < plain || IsOutline(writing)) continue;
         Read(writing);
         for (const Writing& earlier : sketch.writings) {
             if (&earlier == &writing) break;
-            if (earlier.clearest >= plain) Compare(writing, earlier);
+            if (earlier.clearest >= plain && !IsOutline(earlier)) Compare(writing, earlier);
         }
     }
     for (const Button& button : sketch.buttons) Regard(button);
+}
+
+Eye::Eye(Stage& stage, const std::function<void()>& wait) : Eye(stage) {
+    if (flaws.empty()) return;
+    wait();
+    ForgetWhatPassed(Eye(stage));
+}
+
+static bool StandsStill(const Rect& before, const Rect& after) {
+    constexpr float pixels = 2;
+    return (after.Centre() - before.Centre()).Length() < pixels;
+}
+
+void Eye::ForgetWhatPassed(const Eye& later) {
+    const auto isStillThere = [&](const Flaw& flaw) {
+        return std::ranges::any_of(later.flaws, [&](const Flaw& other) {
+            return other.kind == flaw.kind && other.who == flaw.who && StandsStill(flaw.place, other.place) &&
+                   StandsStill(flaw.cover, other.cover);
+        });
+    };
+    std::erase_if(flaws, std::not_fn(isStillThere));
 }
 
 std::string Eye::Complaints() const {
@@ -44,8 +66,9 @@ Bitmap Eye::Picture() const {
     return picture;
 }
 
-void Eye::Complain(const char* kind, const Node& node, const Rect& place, std::string what) {
-    flaws.push_back({kind, PathOf(node), std::move(what), place});
+void Eye::Complain(const char* kind, const Node& node, const Rect& place, std::string what, const Node* cover) {
+    if (cover) what += " under " + PathOf(*cover);
+    flaws.push_back({kind, PathOf(node), std::move(what), place, cover ? sketch.Place(*cover) : Rect()});
 }
 
 // ---- What excuses it
@@ -96,10 +119,26 @@ static std::string Quote(const Text& text) { return "\"" + text.InWords() + "\""
 
 static float SizeOf(const Text& text) { return text.Layout().size * text.node->toStage.up.Flat().Length(); }
 
+// Of a question that has stepped back: whoever has answered it has read it, too.
+static float SizeWhenRead(const Text& text) {
+    const Ref<App::Mission::QuestionInSight> question = text.node->GetAbove<App::Mission::QuestionInSight>();
+    return SizeOf(text) / (question ? question->node->scale.x : 1);
+}
+
+// Copies all around letters, and behind them.
+bool Eye::IsOutline(const Writing& writing) const {
+    const Text& text = *writing.text;
+    return std::ranges::any_of(sketch.writings, [&](const Writing& other) {
+        const float away = (other.place.Centre() - writing.place.Centre()).Length();
+        return &other > &writing && other.text->text == text.text &&
+               other.text->node->Parent() == text.node->Parent() && away < 0.2f * writing.place.Size().y;
+    });
+}
+
 void Eye::Read(const Writing& writing) {
     constexpr float large = 48, least = 26;  // in canvas units
     const Text& text = *writing.text;
-    const float size = SizeOf(text);
+    const float size = SizeWhenRead(text);
     if (writing.contrast && *writing.contrast < (size >= large ? 3 : 4.5f) && !IsOff(*text.node))
         Complain("pale", *text.node, writing.place,
                  FormatText("{0} : 1, size {1}, {2}", *writing.contrast, size, Quote(text)));
@@ -117,9 +156,9 @@ void Eye::FindLostLetters(const Writing& writing) {
         const auto seen = std::ranges::max_element(writing.letters, {}, &Sketch::Letter::seen);
         if (!ScrollsFree(node, cover) && !GoesAway(cover, node, sketch.ToStage(seen->place.Centre())))
             Complain("lost", node, writing.place,
-                     FormatText("{0} of {1} letters of {2} {3}", std::ranges::count_if(writing.letters, isLost),
-                                writing.letters.size(), Quote(*writing.text),
-                                cover ? "under " + PathOf(*cover) : "beyond an edge"));
+                     FormatText("{0} of {1} letters of {2}{3}", std::ranges::count_if(writing.letters, isLost),
+                                writing.letters.size(), Quote(*writing.text), cover ? "" : " beyond an edge"),
+                     cover);
     }
     const Node* const ground = sketch.GroundOf(*writing.text);
     if (!ground) return;
@@ -197,8 +236,7 @@ void Eye::Regard(const Button& button) {
     const bool isPartOfIt = cover && IsWithin(cover, *node.Parent());  // such as a mark on its corner
     if (cover && button.seen < (isPartOfIt ? 0.85f : 0.98f) && !ScrollsFree(node, cover) &&
         !GoesAway(cover, node, sketch.ToStage(button.shown)))
-        Complain("covered", node, button.place,
-                 FormatText("{0} % of it under {1}", int(100 - button.seen * 100), PathOf(*cover)));
+        Complain("covered", node, button.place, FormatText("{0} % of it", int(100 - button.seen * 100)), cover);
 
     constexpr float finger = 85;  // in canvas units; 112 are the rule, but a few are a little smaller
     const Vec2 size = node.Bounds().Size();
@@ -215,10 +253,13 @@ static bool HasSmallerLetters(const Node& one, const Node& other) {
     return SizeOf(*texts[0]) * 1.15f < SizeOf(*others[0]);
 }
 
+// What is held or pressed is larger or smaller for that time.
+static Vec2 SizeAtRest(const Sketch::Button& button) { return button.place.Size() / button.node->scale.Flat(); }
+
 void Eye::CompareWithKin(const Button& button) {
     for (const Button& other : sketch.buttons) {
         if (!AreKin(*button.node, *other.node) || !other.isPlain) continue;
-        const Vec2 size = button.place.Size() * 1.1f, otherSize = other.place.Size();
+        const Vec2 size = SizeAtRest(button) * 1.1f, otherSize = SizeAtRest(other);
         const bool isSmaller = size.x < otherSize.x && size.y < otherSize.y;
         if (!isSmaller && !HasSmallerLetters(*button.node, *other.node)) continue;
         return Complain("unlike", *button.node, button.place,

@@ -1,5 +1,7 @@
 #include "testing/eye.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/pointer.h"
+#include "testing/child.h"
 #include "testing/question_app.h"
 
 #include <gtest/gtest.h>
@@ -146,6 +148,56 @@ INSTANTIATE_TEST_SUITE_P(All, EyeOnQuestions,
                                          std::pair(Vec2{2560, 1440}, Vec2{1080, 1920}),
                                          std::pair(Vec2{1920, 2560}, Vec2{2560, 1920}),
                                          std::pair(Vec2{3415, 1920}, Vec2{1920, 2160})));
+
+// ---- Missions with films, games and spoken questions, in windows that are turned
+
+struct Player {
+    ChildOptions child;
+    std::vector<const char*> levels;
+};
+
+const Player players[] = {
+    {{"nl", "sem", "raket"}, {"clock/klokkenfilm/1", "sums/telkermis/2"}},                         // a film, a catapult
+    {{"de", "hugo", "rakete", true}, {"animals/tierisch-was-los/3", "spelling/woerter-jahrmarkt/3"}},  // a voice, a race
+    {{"pl", "kuba", "rakieta", false, false, true}, {"reading/kelmo-opowiada/1", "english/english-funfair/1"}}};
+
+class EyeOnMissions : public testing::TestWithParam<Player> {
+protected:
+    void LookBothWays(const std::string& moment) {
+        for (const char* way : {"", "-turned"}) {
+            child.Step(child.frameRate);
+            child.Look(moment + way);
+            child.Turn();
+        }
+    }
+
+    void Leave() {
+        child.Get<Bus>()->Publish(MissionSignals::cmd_mission_aborted);
+        child.Until([&] { return !child.Sees("mission_workflow"); }, 300);
+    }
+
+    Outside outside;
+    Child child{outside, GetParam().child};
+};
+
+TEST_P(EyeOnMissions, FindsNothing) {
+    child.LogIn();
+    for (int number = 0; const char* level : GetParam().levels) {
+        SCOPED_TRACE(level);
+        const std::string name = FormatText("mission-{0}-", ++number);
+        child.AskFor(level);
+        child.AwaitQuestion();
+        LookBothWays(name + "asked");
+        if (!child.Sees("speech_screen")) {  // whose button goes only when it has heard a voice
+            child.KnowTheAnswer(false);
+            LookBothWays(name + "explained");
+        }
+        Leave();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, EyeOnMissions, testing::ValuesIn(players),
+                         [](const auto& player) { return player.param.child.name; });
 
 }  // namespace
 }  // namespace Kelmo

@@ -247,7 +247,7 @@ protected:
 
     void LookAround() {
         app.Wait(1.5f);
-        ASSERT_EQ(Eye(app.stage).Complaints(), "");
+        ASSERT_EQ(Eye(app.stage, [this] { app.Wait(1); }).Complaints(), "");
     }
 
     IslandApp app{GetParam().child};

@@ -36,6 +36,7 @@ RealApp::RealApp(Outside& outside, const RealAppOptions& options)
     AddFiles(stage, SOURCE_FOLDER);
     stage.Shared<Speaker>().isSilent = true;
     stage.Shared<Platform>() = platform;
+    window = Make<DeviceWindow>(stage, [this](Vec2 size) { resizeWindow(size); });
     stage.Root().Add<TDD::MainThreadDispatcher>();  // for drivers on other threads; it outlives the scenes
     stage.scenes.Load("scene_app_loader");
     Step(2);
@@ -51,6 +52,7 @@ RealApp::~RealApp() {
 
 // App and server share one clock, which goes by frames.
 void RealApp::BeforeFrame() {
+    window->Follow();
     backend.Step(std::chrono::milliseconds(1000 / frameRate));
     device->Update(1.0f / 60);
     page->Deliver();

@@ -6,6 +6,7 @@
 //     app.LogIn("zosia", "zabka");
 #pragma once
 
+#include "app/services/device_window.h"
 #include "engine/device/device.h"
 #include "testing/online_app.h"
 #include "testing/scripted_web_view.h"
@@ -37,12 +38,14 @@ public:
     Stage stage;
     const Ref<TestNetwork> network = Make<TestNetwork>(stage.clock);
     const Ref<Engine::ScriptedWebView> page = Make<Engine::ScriptedWebView>();
+    std::function<void(Vec2)> resizeWindow = [this](Vec2 size) { stage.screen.pixels = size; };  // for the app
 
 private:
     void BeforeFrame() override;
 
     const std::string language;
     Ref<Device> device;
+    Ref<DeviceWindow> window;
 };
 
 }  // namespace Kelmo

@@ -1,5 +1,6 @@
 // A child's pages in windows of all shapes, from upright to very wide, while somebody drags the window's corner.
 #include "core/wide_screen.h"
+#include "engine/files/files.h"
 #include "engine/scene/pointer.h"
 #include "testing/eye.h"
 #include "testing/sightseer.h"
@@ -18,8 +19,7 @@ struct Shapes {
     Sightseer child;
 
     Shapes(Outside& outside, const Device& device)
-        : child(outside, device.child), language(device.child.language), isTablet(device.child.hasTablet),
-          shapes(device.shapes) {}
+        : child(outside, device.child), language(device.child.language), shapes(device.shapes) {}
 
     std::vector<Node*> Buttons() const {
         std::vector<Node*> buttons;
@@ -66,7 +66,6 @@ struct Shapes {
 
     void Turn(Vec2 shape) {
         child.stage.screen.pixels = shape;
-        if (!isTablet) child.stage.screen.reference = shape.x > shape.y ? Vec2(2560, 1440) : Vec2(1080, 1920);
         child.Step(2);
     }
 
@@ -103,7 +102,6 @@ struct Shapes {
     }
 
     const std::string language;
-    const bool isTablet;
     const std::vector<Vec2> shapes;
 };
 

@@ -166,13 +166,16 @@ const Node* Sketch::GroundOf(const Text& text) const {
     return at;
 }
 
+// Masks leave triangles without an area, which contain nothing.
 static bool Contains(std::span<const Painter::Point, 3> triangle, Vec2 pixel) {
-    int left = 0, right = 0;
+    bool isLeft = false, isRight = false;
     for (int i = 0; i < 3; ++i) {
         const Vec2 from = triangle[i].pixel, way = triangle[(i + 1) % 3].pixel - from, there = pixel - from;
-        (way.x * there.y < way.y * there.x ? right : left) += 1;
+        const float side = way.x * there.y - way.y * there.x;
+        isLeft |= side > 0;
+        isRight |= side < 0;
     }
-    return left == 3 || right == 3;
+    return isLeft != isRight;
 }
 
 const Node* Sketch::CoverOf(const Node& node, Vec2 pixel) const {

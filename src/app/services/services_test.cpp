@@ -136,20 +136,16 @@ struct DeviceWindowTest : testing::Test {
     void Open(const RealAppOptions& options) {
         app.emplace(outside, options);
         app->stage.Shared<Platform>().isInWindow = true;
-        window = Make<DeviceWindow>(app->stage, [this](Vec2 size) { Resize(size); });
-    }
-    void Step(int frames = 60) {
-        for (; frames > 0; --frames) window->Follow(), app->Step();
+        app->resizeWindow = [this](Vec2 size) { Resize(size); };
     }
     void Drag(Vec2 size) {
         app->stage.screen.pixels = size;
-        Step();
+        app->Step(60);
     }
     Device& TheDevice() { return *app->stage.Shared<Platform>().device; }
 
     Outside outside;
     std::optional<RealApp> app;
-    Ref<DeviceWindow> window;
     bool isTiled = false;
 };
 
@@ -157,8 +153,8 @@ TEST_F(DeviceWindowTest, StaysAsItsUserHasMadeIt) {
     Open({.window = {418, 743}});
     Drag({1366, 743});
     app->LogIn("noor", "kikker");
-    app->Until([&] { return window->Follow(), app->Sees("student_navigation_screen"); }, 900);
-    Step();
+    app->Until([&] { return app->Sees("student_navigation_screen"); }, 900);
+    app->Step(60);
     EXPECT_EQ(app->stage.screen.pixels, Vec2(1366, 743));
     EXPECT_EQ(app->stage.screen.reference, Vec2(2560, 1440));
     EXPECT_TRUE(app->Get<bool>("isLandscape"));
@@ -177,19 +173,19 @@ TEST_F(DeviceWindowTest, TurnsAsFarAsTheDesktopLetsIt) {
     const float dotsPerInch = TheDevice().facts.display.Dpi();
     Drag({464, 743});
     TheDevice().Turn(true);
-    Step();
+    app->Step(60);
     EXPECT_EQ(app->stage.screen.pixels, Vec2(743, 464));
     EXPECT_NEAR(TheDevice().facts.display.Dpi(), dotsPerInch, 1);
     Drag({1188, 743});
     TheDevice().facts.staysOnItsSide = false;  // as after a game that needs it so
     for (const float width : {743.0f * 743 / 1188, 1188.0f}) {
         TheDevice().Turn(width > 743);
-        Step();
+        app->Step(60);
         EXPECT_FLOAT_EQ(app->stage.screen.pixels.x, width) << "and back to its former size";
     }
     isTiled = true;
     TheDevice().Turn(false);
-    Step();
+    app->Step(60);
     EXPECT_TRUE(TheDevice().facts.display.IsLandscape()) << "the desktop has refused";
 }
 

@@ -17,7 +17,6 @@ public:
     explicit Battler(Outside& outside, const ChildOptions& options = {"nl", "sem", "raket"},
                      const std::string& home = "student_home_tab")
         : Child(outside, options) {
-        stage.screen.pixels = stage.screen.pixels * 0.5f;
         RealApp::LogIn(options.name, options.password);
         Await(home);
         Pass(1);
@@ -49,8 +48,6 @@ public:
         Pass(1);
         Press(tile);
     }
-
-    void Turn() { stage.screen.pixels = {stage.screen.pixels.y, stage.screen.pixels.x}; }
 
     // Goes to the background for so long.
     void StayAway(std::chrono::seconds time) {

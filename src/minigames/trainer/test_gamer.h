@@ -11,13 +11,11 @@ namespace Kelmo {
 
 struct Gamer : Child {
     Gamer(Outside& outside, const ChildOptions& options) : Child(outside, options) {
-        stage.screen.pixels = stage.screen.pixels * 0.5f;
         if (page->isShown) LogIn();
         Until([this] { return Sees("monster_feeder_widget"); }, 900);
     }
 
     void Pass(float seconds) { Step(static_cast<int>(seconds * static_cast<float>(frameRate))); }
-    void Turn() { stage.screen.pixels = {stage.screen.pixels.y, stage.screen.pixels.x}; }
     std::string Read(const std::string& path) { return Find(path)->GetBelow<Text>()->text; }
 
     void Open(const std::string& tile, const std::string& screen) {

@@ -110,7 +110,7 @@ TEST(LiveBattle, AChildAlonePlaysTwoRoundsWithRobotsAndLeaves) {
     sem.OpenLobby();
     sem.Look("live-lobby");
     sem.Enter();
-    sem.Glance("live-room");
+    sem.Look("live-room");
     sem.AwaitQuestion();
     sem.Look("live-question");
     sem.Answer();
@@ -296,7 +296,7 @@ TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     sem.OpenLobby();
     sem.Turn();
     sem.Enter();
-    sem.Glance("live-room");
+    sem.Look("live-room");
     sem.AwaitQuestion();
     sem.Look("live-question");
     const std::chrono::duration<float> toWait(sem.Room().seconds_left - 3);

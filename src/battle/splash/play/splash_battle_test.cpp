@@ -54,9 +54,9 @@ TEST(SplashBattle, ARobotAnswersAChallengeAndThereIsARematch) {
     sem.TapText(toast);
     sem.Confirm();
     sem.Pass(4);
-    sem.Glance("splash-end");
+    sem.Look("splash-end");
     sem.ThrowBalloons();
-    sem.Glance("splash-end-next");
+    sem.Look("splash-end-next");
     const int robotPoints = sem.State().opponent_answer_stats->session_points;
     EXPECT_EQ(sem.Read("homePanel.playerXP"), std::to_string(points));
     EXPECT_EQ(sem.Read("awayPanel.playerXP"), std::to_string(robotPoints));

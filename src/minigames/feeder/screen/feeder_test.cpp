@@ -11,8 +11,7 @@ namespace {
 
 struct Baker : Gamer {
     explicit Baker(Outside& outside, const ChildOptions& options = {"nl", "sem", "raket"}) : Gamer(outside, options) {
-        Open("monster_feeder_widget", "monster_feeder_screen");
-        Turn();
+        Open("monster_feeder_widget", "monster_feeder_screen");  // which turns its device
         Pass(0.5f);
     }
 
@@ -87,13 +86,13 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
         Baker sem(outside);
         const int coins = sem.Coins();
         EXPECT_FALSE(sem.Sees("start.play"));
-        sem.Glance("feeder-start");
+        sem.Look("feeder-start");
         sem.Play("oe, ui of eu");
 
         const Ref<FeedableItem> first = sem.Cakes().at(0);
         const Ref<Monster> wrong = sem.MonsterFor(*first, false), right = sem.MonsterFor(*first);
         sem.Carry(*first, *wrong);
-        sem.Glance("feeder-dragging");
+        sem.Look("feeder-dragging");
         EXPECT_EQ(sem.Face(*right), "hover");
         EXPECT_LT((wrong->MouthPosition() - first->node->StagePosition()).Length(), 100) << "it stretches for the cake";
         sem.Release();
@@ -114,7 +113,7 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
             const Ref<FeedableItem> cake = sem.Cakes().front();
             fed == 19 ? sem.SendByKeys(*cake) : sem.Send(*cake, *sem.MonsterFor(*cake));
             sem.Pass(0.3f);
-            if (fed == 8) sem.Glance("feeder-two-belts");
+            if (fed == 8) sem.Look("feeder-two-belts");
             if (fed == 9) ExpectHintAboveCakes(sem);
         }
         EXPECT_EQ(sem.Find("belts")->Children().size(), 2u);
@@ -123,7 +122,7 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
         sem.Pass(4);
         sem.Tap(*right->node->Find("touch"));
         EXPECT_EQ(sem.Face(*right), "hover") << "it burps";
-        sem.Glance("feeder-end");
+        sem.Look("feeder-end");
         EXPECT_EQ(sem.Read("end.header"), "OE of UI of EU");
         score = sem.Read("end.score");
 
@@ -141,7 +140,7 @@ TEST(MonsterFeeder, IsPlayedFromTheHomeToAScoreThatIsStillThereTheNextDay) {
     }
     Baker sem(outside);
     EXPECT_EQ(sem.Read("start.best"), "Jouw record: " + score);
-    sem.Glance("feeder-best");
+    sem.Look("feeder-best");
 }
 
 TEST(MonsterFeeder, MonstersThatWaitGrowSadAndTheChildGetsAHint) {
@@ -156,7 +155,7 @@ TEST(MonsterFeeder, MonstersThatWaitGrowSadAndTheChildGetsAHint) {
     EXPECT_EQ(monster->Streak(), -3);
     EXPECT_EQ(hugo.Face(*monster), "neglected");
     EXPECT_EQ(monster->node->GetBelow<MonsterRenderer>()->CurrentMood().lineThickness, 3);
-    hugo.Glance("feeder-waiting");
+    hugo.Look("feeder-waiting");
 
     hugo.Send(*cake, *monster);
     EXPECT_EQ(monster->Streak(), 0);
@@ -173,7 +172,7 @@ TEST(MonsterFeeder, MonstersThatWaitGrowSadAndTheChildGetsAHint) {
     EXPECT_TRUE(hugo.CanTap("end.again")) << "nobody waits for a connection";
     hugo.network->gone = false;
     hugo.Until([&] { return hugo.Coins() == coins + 20; }, 600);
-    hugo.Glance("feeder-end");
+    hugo.Look("feeder-end");
     hugo.Type(Key::Back);
     hugo.Look("games-on-the-home");
 }
@@ -209,7 +208,6 @@ TEST(MonsterFeeder, LeavingInTheMiddlePostsOnceAndLeavesNoMusic) {
     EXPECT_EQ(kuba.Posted("/answers").size(), 2u);
     EXPECT_FALSE(kuba.Hears("band") || kuba.Hears("monster"));
     EXPECT_EQ(kuba.stage.screen.reference, TestApp::phone);
-    kuba.Turn();
     kuba.Pass(1);
     EXPECT_TRUE(kuba.CanTap("monster_feeder_widget")) << "the home is where the child has left it";
 }
