@@ -126,6 +126,14 @@ static void GiveMemoryBack(float seconds) {
     malloc_trim(0);
 }
 
+static void WhenOpen(const std::optional<HostCalls>& host) {
+    std::cout << "Kelmo is open" << std::endl;
+    if (host)
+        for (const std::string_view call : host->Operations()) std::cout << "It takes " << call << std::endl;
+    // Or the memory of decoded pictures would never go back to the system, nor that of pages that are closed.
+    for (const int threshold : {M_MMAP_THRESHOLD, M_TRIM_THRESHOLD}) mallopt(threshold, 128 * 1024);
+}
+
 static void PrepareFirstScene(Stage& stage, const Options& options, const Ref<Device>& device) {
     stage.screen.reference = SmallestCanvas(device->facts.display, options.isTablet);
     AddFiles(stage, SOURCE_FOLDER);
@@ -180,13 +188,7 @@ static void Run(const Options& given) {
         GiveMemoryBack(seconds);
     };
     window.whileResting = [&](float seconds) { platform.http->Wait(seconds); };
-    window.whenShown = [&] {
-        std::cout << "Kelmo is open" << std::endl;
-        if (host)
-            for (const std::string_view call : host->Operations()) std::cout << "It takes " << call << std::endl;
-        // Or the memory of decoded pictures would never go back to the system, nor that of pages that are closed.
-        for (const int threshold : {M_MMAP_THRESHOLD, M_TRIM_THRESHOLD}) mallopt(threshold, 128 * 1024);
-    };
+    window.whenShown = [&] { WhenOpen(host); };
     window.Run();
 }
 
