@@ -136,7 +136,9 @@ Reply ConfirmPassword(Visit& visit, const Account& account, const std::string& p
 }
 
 bool ReplacePassword(const Settings& settings, std::string_view username, const std::string& password) {
-    Database database(settings.data / "backend.db");
+    const std::filesystem::path file = settings.data / "backend.db";
+    if (!std::filesystem::exists(file)) return false;  // no server has run here yet
+    Database database(file);
     const auto found =
         database.Run("SELECT id, is_parent FROM account WHERE username = ?", {NameOnRecord(database, username)});
     if (found.empty()) return false;
