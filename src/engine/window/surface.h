@@ -36,6 +36,7 @@ public:
     // Unlike Show, this keeps what has been drawn for the next frame, and does not wait for the display.
     bool CanShowParts() const;
     void ShowParts(std::span<const Rect>) const;  // in pixels from the lower left
+    void Refit(Vec2 before) const;  // to the window's new size, when it can show parts; the last frame stays in sight
     static bool HasLostParts();  // since the last call, which only a whole frame can mend
 
 private:

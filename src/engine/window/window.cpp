@@ -93,6 +93,8 @@ void Window::Draw() {
     const bool isEmpty = painter.frame.points.empty() && !painter.frame.ground;
     if (isEmpty || (!isShown && stage.workers.AreBusy())) return;  // what is on the screen stays until there is more
     ++stillFrames;
+    const bool hasNewSize = shownPixels != stage.screen.pixels;
+    if (isShown && hasNewSize && renderer.drawsOnlyChanges) surface.Refit(shownPixels);
     const bool isNew = renderer.Draw(painter, drawn.pixels, stage.screen.pixels);
     stage.Shared<Movement>().share = ShareOf(renderer.Drawn(), stage.screen.pixels);
     if (!isNew) return;

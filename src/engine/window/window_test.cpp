@@ -157,6 +157,25 @@ TEST(Window, KeepsItsPictureUntilThereIsAnotherOne) {
     EXPECT_EQ(seen, "ff0000 ff0000 0000ff ");
 }
 
+TEST(Window, IsNeverBlackWhileItGrows) {
+    const Engine::VirtualDisplay desktop(400, 300);
+    TestApp app;
+    app.OpenText("all: anchors=fill\n    Picture color=FF0000");
+    Surface surface("Test", {100, 100});
+    surface.SetGround({0, 0, 255, 255});
+    Engine::Window window(app.stage, std::move(surface));
+    std::string seen;
+    int frames = 0;
+    window.beforeFrame = [&](float) {
+        if (++frames > 20) seen += desktop.ColorAt(265, 150) + " ";  // beside where it was
+        SDL_Event close{.type = SDL_QUIT};
+        if (frames == 20) desktop.Resize(window.X11Window(), 200, 200);
+        if (frames == 24) SDL_PushEvent(&close);
+    };
+    window.Run();
+    EXPECT_EQ(seen.find("000000"), seen.npos) << seen;
+}
+
 TEST(Window, OutlivesBeingDraggedByItsCorner) {
     const Engine::VirtualDisplay desktop(400, 300);
     TestApp app;

@@ -61,6 +61,15 @@ void Surface::SetGround(Rgba color) const {
     change(display, grown, CWBackPixel | CWBitGravity, &look);
 }
 
+// The driver gives its buffer the new size only when it shows a frame, and shows some black beyond the old one.
+void Surface::Refit(Vec2 before) const {
+    Show();
+    const auto [display, grown] = OnX11(window.get());
+    static const auto clear = Xlib<decltype(XClearArea)>("XClearArea");
+    clear(display, grown, static_cast<int>(before.x), 0, 0, 0, False);  // up to the far edges
+    clear(display, grown, 0, static_cast<int>(before.y), 0, 0, False);
+}
+
 bool Surface::CanShowParts() const {
     Display* const display = GlxDisplay();
     if (!display) return false;
