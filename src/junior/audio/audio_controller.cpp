@@ -39,6 +39,10 @@ Routine AudioController::WaitForSilence() const {
     while (isVoiceLinePlaying) co_await NextFrame();
 }
 
+Routine AudioController::WaitToSpeak(EAudioPriorityType priority) const {
+    while (!CanInterrupt(priority)) co_await NextFrame();
+}
+
 void AudioController::StartBackgroundMusic() {
     stage.Shared<Speaker>().SetLevel(music, IsBackgroundMusicOn() ? musicOnLevel : musicOffLevel);
 }

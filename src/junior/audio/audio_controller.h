@@ -51,6 +51,7 @@ public:
     // Of lines that are not parallel.
     bool IsVoiceLinePlaying() const { return isVoiceLinePlaying; }
     Routine WaitForSilence() const;
+    Routine WaitToSpeak(EAudioPriorityType) const;  // until it would interrupt nothing that matters more
     void SetVoiceLinePlaying(bool playing) { isVoiceLinePlaying = playing; }
     bool CanInterrupt(EAudioPriorityType incoming) const { return !mainPriority || incoming >= *mainPriority; }
     void SetVoiceAudioEvent(const AudioEvent& line) { mainPriority = line.AudioPriorityType; }

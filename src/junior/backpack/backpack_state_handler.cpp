@@ -43,7 +43,8 @@ void BackpackStateHandler::OnDisabled() { StopBackpackAnimation(); }
 
 void BackpackStateHandler::OnGridOpened() {
     backpackVisual->sprite = backpackOpenSprite;
-    PlayBackpackLine();
+    if (call) call->Stop();
+    call = Start(TellHowToBuild());
     StopBackpackAnimation();
 }
 
@@ -89,6 +90,12 @@ Routine BackpackStateHandler::CallTheChild() {
     if (Use<GridController>().IsGridOpen) co_return;
     PlayNextOf(fullLines, this);
     if (!isBackpackFull) Animate().Append(Punch<&Node::scale>(*backpackVisual->node, {0.25f, 0.25f, 0}, 1.2f, 3));
+}
+
+// A quick child opens it while Mivo still speaks of the sign.
+Routine BackpackStateHandler::TellHowToBuild() {
+    co_await Use<AudioController>().WaitToSpeak(EAudioPriorityType::Standard);
+    if (Use<GridController>().IsGridOpen) PlayBackpackLine();
 }
 
 void BackpackStateHandler::PlayBackpackLine() {

@@ -23,6 +23,7 @@ private:
     Routine CallTheChild();
     void AnimateBackpack();
     void StopBackpackAnimation();
+    Routine TellHowToBuild();
     void PlayBackpackLine();
     void PlayNextOf(const std::string& selector, const Component* target = nullptr);
     void ResetAudioClipSelectors();

@@ -87,6 +87,21 @@ TEST(Building, TheChildHearsWhenItHasAllForTheNewestSign) {
     EXPECT_EQ(calls(), 1);
 }
 
+TEST(Building, WhoOpensTheBackpackWhileMivoSpeaksHearsAfterwardsHowToBuild) {
+    BuildingApp app("garden", 5);
+    app.CollectAll();
+    const Ref<AudioClip> help = app.Use<VoiceLines>().Clip("enoughForSinglePatternAudioClipSelector-1");
+    const auto isHeard = [&] { return std::ranges::count(app.heard, help, &IslandApp::Heard::clip) == 1; };
+    AudioController& audio = app.Use<AudioController>();
+    audio.StopAllAudio();
+    audio.SetVoiceAudioEvent({.AudioPriorityType = EAudioPriorityType::Objective});
+    app.TapBackpack();
+    EXPECT_FALSE(isHeard());
+    audio.ClearAudioPriority();
+    app.Wait(0.1f);
+    EXPECT_TRUE(isHeard());
+}
+
 TEST(Building, ShapesMakeTheirElementAndOtherBlocksStayOnTheGrid) {
     BuildingApp app("garden", 5);  // a circle makes a ball; a triangle (3) over a square (2) makes a hut
     app.Collect(2);

@@ -43,6 +43,9 @@ TEST(Island, GrowsWhereTheChildTapsAndTheServerRemembersIt) {
     EXPECT_FALSE(app.Element(Portal));
     OfferFields(app);
     EXPECT_EQ(app.stage.Root().GetAllBelow<SelectionArea>().size(), 6u);
+    app.Use<AudioController>().StopAllAudio();
+    app.Touch(*app.Element(Mivo));
+    EXPECT_TRUE(app.Use<AudioController>().IsVoiceLinePlaying()) << "who asks him now hears again what to do";
 
     app.Touch(HexCoord(-1, 1));
     app.Wait(4);

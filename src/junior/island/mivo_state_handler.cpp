@@ -3,6 +3,7 @@
 #include "junior/elements/hop_beside.h"
 #include "junior/elements/taps.h"
 #include "junior/reactions/world_reactions_api_controller.h"
+#include "junior/world/camera_controller.h"
 #include "junior/world/world_reference_controller.h"
 
 namespace Kelmo::Junior {
@@ -33,7 +34,11 @@ void MivoStateHandler::OnEnabled() {
 
 void MivoStateHandler::ReplayLatestObjective() { Use<WorldReactionsAPIController>().ReplayLatestObjective(); }
 
-void MivoStateHandler::HandleTapToMovetoMivo() { Use<TapController>().TriggerTap(Element()); }
+// To a child that is choosing a field already, he tells again how.
+void MivoStateHandler::HandleTapToMovetoMivo() {
+    if (Use<CameraController>().GetCurrentCameraMode() == CameraModes::AreaSelectMode) return ReplayLatestObjective();
+    Use<TapController>().TriggerTap(Element());
+}
 
 // ---- looks ----
 

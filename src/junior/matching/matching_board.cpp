@@ -87,7 +87,7 @@ Sequence& MatchingGameSpot::ScaleItem(float pictureScale, float labelScale, floa
 // What the last group has in common is the lesson, and a quick child must not miss it.
 Routine MatchingGameSpot::SayName(std::function<void()> callback) {
     AudioController& audio = Use<AudioController>();
-    while (!audio.CanInterrupt(EAudioPriorityType::Standard)) co_await NextFrame();
+    co_await audio.WaitToSpeak(EAudioPriorityType::Standard);
     audio.PlayVoice(this, itemModel->item_audio);
     if (!callback) co_return;
     co_await Seconds(SecondsOf(itemModel->item_audio));
