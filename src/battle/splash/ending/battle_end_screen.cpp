@@ -66,7 +66,8 @@ void BattleEndScreen::EnableThrowing() {
 }
 
 void BattleEndScreen::OnPointerDown(Pointer& finger) {
-    if (throwingEnabled) ThrowBalloon((balloonHolder->ToStage().Inverse() * finger.position).x);
+    if (!throwingEnabled) return nextModal->OnTappedBeside();
+    ThrowBalloon((balloonHolder->ToStage().Inverse() * finger.position).x);
 }
 
 Routine BattleEndScreen::ThrowByItself() {

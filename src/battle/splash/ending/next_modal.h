@@ -1,4 +1,5 @@
-// After the last balloon: on to the list, or a rematch where there can be one.
+// After the last balloon: on to the list, or a rematch where there can be one. It rises once nobody has tapped for a
+// second, since whoever is still throwing would press its buttons.
 #pragma once
 
 #include "battle/splash/data/splash_models.h"
@@ -13,8 +14,10 @@ class NextModal : public BehaviourV2 {
 public:
     void Enable();
     void Disable() { node->SetActive(false); }
+    void OnTappedBeside();
 
 private:
+    void RiseLater();
     void NextClicked();
     void WhenBattleIsWaiting(const Ref<BattleItemModel>&);
 
@@ -22,6 +25,7 @@ private:
     Ref<SplashBattleState> state;
 
     Ref<KelmoButtonContent> nextButton, rematchButton;
+    Ref<Sequence> rise;
 };
 
 }  // namespace Kelmo::App::SplashBattle

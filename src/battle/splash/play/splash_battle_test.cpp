@@ -48,7 +48,7 @@ TEST(SplashBattle, ARobotAnswersAChallengeAndThereIsARematch) {
     EXPECT_EQ(sem.Coins(), coins + 8);
 
     sem.Await([&] { return sem.Listed(Status::ResultAvailable).size() == 1; });
-    const std::string toast = "De uitslag met Bliep: wie is er nat?";
+    const std::string toast = "Tegen Bliep: wie is er nat?";
     sem.Await([&] { return sem.Reads(toast); });
     sem.Pass(1);
     sem.TapText(toast);
@@ -131,6 +131,11 @@ TEST(SplashBattle, AParentChallengesItsChildWhoHearsOfItInTheInbox) {
         sem.Pass(0.6f);
     }
     sem.SavePicture("splash-hit");
+    for (int more = 0; more < 4; ++more) {
+        sem.Tap("battle_end_screen");
+        sem.Pass(0.6f);
+        EXPECT_FALSE(sem.CanTap("nextButton")) << "it would be pressed by chance";
+    }
     sem.Press("nextButton");
     EXPECT_FALSE(sem.Sees("splash_battle_player"));
     EXPECT_TRUE(sem.Listed(Status::InProgress).empty()) << "it is over";
