@@ -1,4 +1,5 @@
 #include "engine/canvas/layout.h"
+#include "engine/canvas/wishes.h"
 #include "engine/scene/setting.h"
 
 #include <algorithm>
@@ -61,17 +62,13 @@ void RowOrColumn::PlaceChildren(Axis axis) {
 void RowOrColumn::PlaceOneAfterTheOther() {
     const Content content = Measure(along);
     const float room = RoomInside(along) - content.gaps;
-    const float spare = std::max(room - content.preferred, 0.0f);
-    const float perShare = content.flexible > 0 ? spare / content.flexible : 0;
-    const float give = content.preferred - content.minimum;  // as much as the children can shrink
-    const float shrunk = room < content.preferred && give > 0 ? std::min((content.preferred - room) / give, 1.0f) : 0;
-
-    float offset = StartOf(along, content.gaps + (perShare > 0 ? room : std::min(room, content.preferred)));
+    const Wishes all{content.minimum, content.preferred, content.flexible};
+    float offset = StartOf(along, content.gaps + (all.flexible > 0 ? room : std::min(room, all.preferred)));
     for (const Ref<Node>& child : node->Children()) {
         if (!child->TakesPartInLayout()) continue;
-        const float preferred = child->PreferredLength(along);
-        const float length = preferred - (preferred - child->MinimumLength(along)) * shrunk +
-                             std::max(child->FlexibleLength(along), expand.*along) * perShare;
+        Wishes wishes = Wishes::Of(*child, along);
+        wishes.flexible = std::max(wishes.flexible, expand.*along);
+        const float length = wishes.ShareOf(room, all);
         child->Place(along, offset, length);
         offset += length + spacing;
     }

@@ -1,5 +1,6 @@
 #include "engine/canvas/layout.h"
 #include "engine/canvas/fitters.h"
+#include "engine/canvas/gives_way.h"
 #include "testing/test_app.h"
 
 #include <gtest/gtest.h>
@@ -131,6 +132,51 @@ TEST_F(Layout, KeepsTheShapeOfPictures) {
         const std::size_t slash = line.find('/');
         const Ref<Node> node = app.OpenText("picture: " + line.substr(0, slash) + "\n    " + line.substr(slash + 2));
         EXPECT_EQ(node->rect.Size(), size) << text;
+    }
+}
+
+// It makes do with 20 less.
+class Modest : public Component {
+    DESCRIBED
+private:
+    float MinimumLength(Axis) const override { return GivesWay::On(*node) ? 80 : 100; }
+};
+DESCRIBE(Modest)
+
+class PageWithRanks : public Component {
+    DESCRIBED
+private:
+    void FitNode(Axis axis) override {
+        if (axis == &Vec2::y) node->SetLength(axis, GivesWay::Fit(*node, node->Parent()->rect.Size().y));
+    }
+};
+DESCRIBE(PageWithRanks)
+
+TEST_F(Layout, WhereAPageDoesNotFitItsPartsGiveWayInTheOrderOfTheirRanks) {
+    app.OpenText(R"(
+view:
+    page: size=100,0
+        Column
+        PageWithRanks
+        last:
+            GivesWay rank=2
+            Modest
+        never:
+            Modest
+        first:
+            GivesWay rank=1
+            Modest
+)");
+    const struct {
+        float view, first, last;
+    } cases[] = {{300, 100, 100}, {299, 80, 100}, {270, 80, 80}, {100, 80, 80}, {300, 100, 100}};
+    for (const auto& [view, first, last] : cases) {
+        app.Find("view")->size.y = view;
+        app.Step();
+        const auto heightOf = [&](const char* part) { return app.Find(part)->rect.Size().y; };
+        EXPECT_EQ(heightOf("first"), first) << view;
+        EXPECT_EQ(heightOf("last"), last) << view;
+        EXPECT_EQ(heightOf("page"), first + last + 100) << view;
     }
 }
 

@@ -5,7 +5,27 @@
 
 namespace Engine {
 
+// On while a stage measures its nodes and shares out lengths.
+class Measuring {
+public:
+    explicit Measuring(Stage& stage) : isOn(IsOn(stage)) { isOn = true; }
+    ~Measuring() { isOn = false; }
+    static bool& IsOn(Stage& stage) { return stage.Shared<State>().isOn; }
+
+private:
+    struct State {
+        bool isOn = false;
+    };
+    bool& isOn;
+};
+
+// Out of FitNode, the branch is only measured once more: the layout that is under way does the rest.
 void Node::LayOut() {
+    if (Measuring::IsOn(stage)) {
+        Measure(&Vec2::x);
+        Arrange(&Vec2::x);
+        return Measure(&Vec2::y);
+    }
     if (outer) Parent()->FollowParent();
     ForgetAllPlaces();
     LayOutBranch();
@@ -29,8 +49,9 @@ void Node::ForgetAllPlaces() {
 
 void Node::LayOutBranch() {
     bool isDone = false;
-    for (int round = 0; !isDone && round < 3; ++round) {
+    for (int round = 0; !isDone && round < 6; ++round) {
         for (const Axis axis : {&Vec2::x, &Vec2::y}) {  // heights may depend on widths
+            const Measuring untilArranged(stage);
             Measure(axis);
             Arrange(axis);
         }

@@ -1,6 +1,7 @@
 #include "mission/screens/question_in_sight.h"
 #include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
+#include "core/wide_screen.h"
 #include "engine/canvas/groups.h"
 #include "engine/drawing/picture.h"
 #include "engine/scene/stage.h"
@@ -14,32 +15,40 @@ DESCRIBE(QuestionInSight,
     on<&T::ComeBackAtOnce>(MissionSignals::SHOW_QUESTION))
 
 void QuestionInSight::StandAbove(Vec2 byCard) {
-    constexpr float seconds = 0.4f, margin = 30, titleOfCard = 56, smallest = 0.35f;
-    SafeKill(movement);
+    constexpr float seconds = 0.4f;
     taken = byCard;
+    const auto [scale, position] = PlaceAbove();
+    SafeKill(movement);
+    movement = Animate()
+        .Append(To<&Node::scale>(*node, Evenly(scale), seconds, ease::OutCubic))
+        .Join(To<&Node::position>(*node, position, seconds, ease::OutCubic));
+}
+
+// In another window it is there at once, when the card and all parts of the question have found their places.
+void QuestionInSight::OnResized() {
+    ExecuteInNextFrame([this] {
+        SafeKill(movement);
+        const auto [scale, position] = PlaceAbove();
+        node->scale = Evenly(scale);
+        node->position = position;
+    });
+}
+
+QuestionInSight::Place QuestionInSight::PlaceAbove() const {
+    constexpr float margin = 30, titleOfCard = 56, smallest = 0.35f;
     const Rect screen = node->rect, seen = Seen();
     const float floor = screen.min.y + taken.y + titleOfCard, ceiling = screen.max.y - HeightOfHeader();
     const float wall = screen.max.x - taken.x - margin;
-    const float scale = std::min({(ceiling - floor) / (std::min(seen.max.y, ceiling) - seen.min.y),
-                                  (wall - screen.min.x - margin) / seen.Size().x, 1.0f});
+    const float left = WideScreen::Is(*node) ? -WideScreen::FrameWidth(*node) / 2 : screen.min.x + margin;
+    const float scale = std::min(
+        {(ceiling - floor) / (std::min(seen.max.y, ceiling) - seen.min.y), (wall - left) / seen.Size().x, 1.0f});
     const bool fillsScreen = seen.Size().x >= screen.Size().x;
-    const bool moves = taken.y > 0 && seen.min.y < floor && !fillsScreen && scale >= smallest;
-    const Vec2 place = moves ? Vec2{std::min(wall - seen.max.x * scale, 0.0f), floor - seen.min.y * scale} : Vec2();
-    movement = Animate()
-        .Append(To<&Node::scale>(*node, Evenly(moves ? scale : 1), seconds, ease::OutCubic))
-        .Join(To<&Node::position>(*node, place, seconds, ease::OutCubic));
+    if (taken.y <= 0 || seen.min.y >= floor || fillsScreen || scale < smallest) return {};
+    return {scale, {std::min(wall - seen.max.x * scale, 0.0f), floor - seen.min.y * scale}};
 }
 
 // Both are larger on tablets. So far down reaches the way out.
 float QuestionInSight::HeightOfHeader() const { return 170 * questions->scale.y; }
-
-// In a window of another shape, a question takes some frames to find its own.
-void QuestionInSight::OnResized() {
-    SafeKill(settling);
-    settling = Animate().Wait(0.25f).Call([this] {
-        if (taken.y > 0) StandAbove(taken);
-    });
-}
 
 void QuestionInSight::ComeBackAtOnce() {
     SafeKill(movement);

@@ -9,15 +9,21 @@ namespace Kelmo::App::Mission {
 class QuestionInSight : public BehaviourV2 {
     DESCRIBED
 private:
+    struct Place {
+        float scale = 1;
+        Vec2 position;
+    };
+
     void OnResized() override;
-    void StandAbove(Vec2 taken);  // on the stage: by the card from below, and by its guest from the right; 0 without
+    void StandAbove(Vec2 taken);
+    Place PlaceAbove() const;
     void ComeBackAtOnce();
     Rect Seen() const;
     float HeightOfHeader() const;
 
     Ref<Node> questions;
-    Vec2 taken;
-    Ref<Sequence> movement, settling;
+    Vec2 taken;  // on the stage: by the card from below, and by its guest from the right; 0 without
+    Ref<Sequence> movement;
 };
 
 }  // namespace Kelmo::App::Mission

@@ -9,10 +9,12 @@ DESCRIBE(ChoiceQuestionPanel,
     property<&T::layoutGroup, &T::page, &T::answersBuilder>(),
     on<&T::OnAnswerClicked>(ChoiceQuestionSignals::QUESTION_CLICKED))
 
+static constexpr float smallestPicture = 190;
+
 void ChoiceQuestionPanel::AfterAwake() {
-    if (!page) return;
-    page->resized.Add(*this, [this] { UseRoom(); });
-    page->crowded.Add(*this, [this] { StandInPairs(true); });
+    if (layoutGroup) page->resized.Add(*this, [this] {
+        if (view != page->node->Parent()->RealSize()) UseRoom();
+    });
 }
 
 void ChoiceQuestionPanel::ApplyModel(const Payload& question, const Ref<MissionContext>& answered) {
@@ -33,22 +35,26 @@ void ChoiceQuestionPanel::SetData(const Ref<ChoiceQuestionModel>& question) {
         AddAnswer(i);
         faces.push_back(buttons[i]->Face());
     }
-    StandInPairs(false);
-    if (layoutGroup && count > 0) {
-        FitPictures(0);  // so that all else takes what it needs
-        page->node->LayOut();
-    }
     UseRoom();
     node->Get<ILayoutTweaker>()->TweakLayout(faces);
 }
 
+// Pictures are as large as all else leaves room for. Where they would be too small, Kelmo leaves, and then there is more.
 void ChoiceQuestionPanel::UseRoom() {
-    if (layoutGroup && !buttons.empty()) FitPictures(page->RoomFor(*node));
+    if (!layoutGroup || buttons.empty()) return;
+    view = page->node->Parent()->RealSize();
+    Grid& grid = *node->Get<Grid>();
+    grid.cell = {};
+    grid.columns = static_cast<int>(buttons.size());
+    for (int i = 0; i < 2 && grid.cell.y <= smallestPicture; ++i) {
+        page->node->LayOut();
+        FitPictures(page->RoomFor(*node));
+    }
 }
 
-// Pictures are as large as the question and Kelmo leave room for, in whatever number of columns that is.
+// In whatever number of columns they are largest.
 void ChoiceQuestionPanel::FitPictures(float height) {
-    constexpr float smallest = 190, largest = 680;
+    constexpr float largest = 680;
     const int count = static_cast<int>(buttons.size());
     const float width = node->Parent()->rect.Size().x;
     layoutGroup->CalculateGrid(width, count);
@@ -60,11 +66,7 @@ void ChoiceQuestionPanel::FitPictures(float height) {
                               .tallest = largest};
     grid.columns = pictures.BestColumns(2, std::max(count, 2));
     const float fitting = pictures.SizeIn(grid.columns).y;
-    grid.cell = grid.cell * (std::max(fitting, smallest) / grid.cell.y);
-}
-
-void ChoiceQuestionPanel::StandInPairs(bool on) {
-    if (const Ref<AnswerList> list = node->Get<AnswerList>()) list->isCrowded = on;
+    grid.cell = grid.cell * (std::max(fitting, smallestPicture) / grid.cell.y);
 }
 
 void ChoiceQuestionPanel::AddAnswer(std::size_t index) {

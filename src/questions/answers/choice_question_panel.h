@@ -4,7 +4,6 @@
 
 #include "core/builders/list_builder.h"
 #include "mission/question/mission_screen.h"
-#include "questions/answers/answer_list.h"
 #include "questions/answers/choice_answer.h"
 #include "questions/answers/layout_tweaker.h"
 #include "questions/display/question_page.h"
@@ -26,7 +25,6 @@ private:
     void AfterAwake() override;
     void UseRoom();
     void FitPictures(float height);
-    void StandInPairs(bool);
     void AddAnswer(std::size_t index);
     float OnQuestionChecked();  // the seconds that it takes
 
@@ -34,6 +32,7 @@ private:
 
     Ref<ResponsiveGridLayoutGroup> layoutGroup;  // null for a list
     Ref<QuestionPage> page;
+    Vec2 view;  // its size, for which the pictures have been fitted
     Ref<ListBuilder> answersBuilder;
     std::vector<Ref<ChoiceAnswer>> buttons;
     Ref<MissionContext> context;

@@ -1,6 +1,6 @@
 #include "questions/answers/layout_tweaker.h"
 #include "engine/scene/setting.h"
-#include "questions/tiles/answer_button_text.h"
+#include "questions/display/question_page.h"
 #include "questions/tiles/same_letters.h"
 
 namespace Kelmo::App::Mission {
@@ -16,20 +16,10 @@ Routine ImageQuestionPanelTweaker::EvenOut(AnswerFaces faces) {
     GiveSameLetters(faces);
 }
 
-// The answers to the question before have gone by the next frame, and these still have to appear. Once their letters are
-// as small as the tiles ask, they stay so while a finger presses a tile down.
-Routine TextQuestionPanelTweaker::EvenOut() {
-    co_await NextFrame();
-    const std::vector<Ref<AnswerButtonText>> words = node->GetAllBelow<AnswerButtonText>();
-    if (words.empty()) co_return;
-    const auto keepHeight = [&](bool on) {
-        for (const Ref<AnswerButtonText>& text : words) text->KeepHeight(on);
-    };
-    keepHeight(false);
-    AnswerButtonText::GiveSameFont(words);
-    node->LayOut();
-    GiveSameLetters(words);
-    keepHeight(true);
+// New answers may need more of the page than those before.
+void TextQuestionPanelTweaker::TweakLayout(const AnswerFaces&) {
+    const Ref<QuestionPage> page = node->GetAbove<QuestionPage>();
+    AnswerButtonText::EvenOut(*node, page ? *page->node : *node);
 }
 
 }  // namespace Kelmo::App::Mission

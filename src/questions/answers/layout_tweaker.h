@@ -4,6 +4,7 @@
 #include "core/engine.h"
 #include "engine/scene/component.h"
 #include "questions/answers/choice_answer_delegate.h"
+#include "questions/tiles/answer_button_text.h"
 
 namespace Kelmo::App::Mission {
 
@@ -29,11 +30,10 @@ private:
 class TextQuestionPanelTweaker : public Component, public ILayoutTweaker {
     DESCRIBED
 public:
-    void TweakLayout(const AnswerFaces&) override { Start(EvenOut()); }
+    void TweakLayout(const AnswerFaces&) override;
 
 private:
-    void OnResized() override { Start(EvenOut()); }
-    Routine EvenOut();
+    void OnResized() override { AnswerButtonText::EvenOut(*node, *node); }
 };
 
 }  // namespace Kelmo::App::Mission

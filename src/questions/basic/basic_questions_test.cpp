@@ -237,8 +237,10 @@ TEST(BasicQuestions, AnswersStandInPairsWhereAColumnWouldBeTooHigh) {
         for (const int count : {6, 3}) {
             app.Show(BasicQuestion("multiselect", "Welke dieren horen bij de Bremer stadsmuzikanten?",
                                    Json(animals.begin(), animals.begin() + count)));
+            const Rect atFirst = app.Find("question.text")->Bounds();
             app.Step(90);
             std::vector<Rect> parts = {app.Find("question.text")->Bounds()};
+            EXPECT_EQ(parts[0], atFirst) << "nothing moves before the child's eyes";
             for (const auto& answer : app.Find("choice")->GetAllBelow<App::Mission::ChoiceAnswer>())
                 parts.push_back(answer->node->Bounds());
             const Rect view = app.Find("question_screens.view")->Bounds();

@@ -28,7 +28,6 @@ bool QuestionArea::CanScroll() {
 
 void QuestionArea::ShowAnswers(const Ref<Node>& last, float delay) {
     smoothScroller->Reset();
-    node->LayOut();
     ScrollTo(last, delay, QuestionsScrollerConstants::QUESTION_SCROLL_SPEED);
 }
 

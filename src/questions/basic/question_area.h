@@ -5,6 +5,7 @@
 #include "mission/question/question_builders.h"
 #include "navigation/screen_interfaces.h"
 #include "questions/display/question_image.h"
+#include "questions/display/question_mascot.h"
 #include "questions/display/question_page.h"
 #include "questions/display/question_text.h"
 #include "ui/scroll/smooth_scroller.h"

@@ -3,6 +3,7 @@
 #include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "core/wide_screen.h"
+#include "engine/canvas/gives_way.h"
 #include "engine/drawing/sprites.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
@@ -26,9 +27,9 @@ static constexpr float withoutTail = 385;
 static constexpr float smallest = 0.65f, largest = 1.5f;  // by what he is drawn
 static constexpr float leastRoom = 240, enoughRoom = 340, margin = 24;
 
-void QuestionMascot::Think() {
+void QuestionMascot::Think(bool besideFilm) {
     isAway = false;
-    ClaimRoom();
+    isBesideFilm = besideFilm;
     if (mivo) mivo->sprite = mivoWaits;
     Show(besideQuestion && WideScreen::Is(*node) ? besideQuestion : thinks, false);
     DrawPosesAhead();
@@ -54,14 +55,18 @@ void QuestionMascot::DrawPosesAhead() {
     for (const Ref<Sprite>& pose : {cheers, comforts}) node->stage.Shared<Sprites>().PixelsOf(*pose, scale, false);
 }
 
-// A picture comes first, and he only gets what it leaves.
-void QuestionMascot::ClaimRoom() {
-    node->minimum.y = leastRoom;
-    node->preferred.y = enoughRoom;
-    if (mivo && mivo->node->Parent()->IsActive()) GiveUpRoom();
+// A picture or a film comes first, and he only gets what it leaves.
+bool QuestionMascot::LeavesRoom() const {
+    return GivesWay::On(*node) || isBesideFilm || (mivo && mivo->node->Parent()->IsActive());
 }
 
-void QuestionMascot::GiveUpRoom() { node->minimum.y = node->preferred.y = margin; }
+float QuestionMascot::MinimumLength(Axis axis) const {
+    return axis == &Vec2::x ? -1 : LeavesRoom() ? margin : leastRoom;
+}
+
+float QuestionMascot::PreferredLength(Axis axis) const {
+    return axis == &Vec2::x ? -1 : LeavesRoom() ? margin : enoughRoom;
+}
 
 void QuestionMascot::React(const Ref<App::Mission::AnswerActionParameters>& answer) {
     if (!answer->is_no_feedback) answer->is_correct ? Cheer() : Comfort();

@@ -11,12 +11,13 @@ namespace Kelmo {
 class QuestionMascot : public BehaviourV2 {
     DESCRIBED
 public:
-    void Think();  // about a new question
+    void Think(bool besideFilm = false);  // about a new question
     void Comfort() { Show(comforts, true); }  // after a mistake on the way
-    void ClaimRoom();
-    void GiveUpRoom();  // until the next question, which may need less
 
 private:
+    float MinimumLength(Axis) const override;
+    float PreferredLength(Axis) const override;
+    bool LeavesRoom() const;
     void OnResized() override { Place(); }
     void React(const Ref<App::Mission::AnswerActionParameters>&);
     void Cheer();
@@ -32,6 +33,7 @@ private:
     Ref<Sprite> besideQuestion;  // what he does there on a WideScreen, if it is not thinking
     bool stands = false;  // on the card, not behind it
     bool isAway = false;
+    bool isBesideFilm = false;
     bool isBesideCard = false;  // where nothing hides his feet, once the keys have gone
     float sunk = 0;             // how far he is below his place, until he has come up
     Ref<Sequence> coming;

@@ -1,10 +1,11 @@
 #include "questions/display/question_page.h"
 #include "core/wide_screen.h"
+#include "engine/canvas/gives_way.h"
 #include "engine/scene/setting.h"
 
 namespace Kelmo {
 
-DESCRIBE(QuestionPage, property<&T::mascot, &T::widest>())
+DESCRIBE(QuestionPage, property<&T::widest>())
 
 void StandInRow(const Node& parts, bool on) {
     parts.Get<Row>()->SetEnabled(on);
@@ -12,7 +13,8 @@ void StandInRow(const Node& parts, bool on) {
 }
 
 void QuestionPage::FitNode(Axis axis) {
-    if (axis == &Vec2::x) node->SetLength(axis, Width(node->Parent()->rect.Size().x));
+    const Vec2 view = node->Parent()->rect.Size();
+    node->SetLength(axis, axis == &Vec2::x ? Width(view.x) : std::max(Height(view.y), view.y));
 }
 
 float QuestionPage::Width(float room) const {
@@ -21,39 +23,34 @@ float QuestionPage::Width(float room) const {
     return std::min(room, WideScreen::FrameWidth(*node->Parent()) + around.left + around.right);
 }
 
-static float HeightInView(const Node& page, const Edges& around) {
-    return page.Parent()->rect.Size().y - around.bottom - around.top;
+// Side by side, each part has the whole view.
+float QuestionPage::Height(float view) const {
+    if (!IsRow()) return GivesWay::Fit(*node, view);
+    const float room = RoomInRow();
+    float highest = 0;
+    for (const Ref<Node>& part : node->Children())
+        if (part->TakesPartInLayout()) highest = std::max(highest, GivesWay::Fit(*part, room));
+    return highest + view - room;
+}
+
+float QuestionPage::RoomInRow() const {
+    const Edges around = Padding();
+    return node->Parent()->rect.Size().y - around.bottom - around.top;
 }
 
 float QuestionPage::RoomFor(const Node& answers) const {
     const Node& whole = IsRow() ? *answers.Parent() : *node;
-    const Edges around = IsRow() ? Padding() : Edges{};
     const float others = whole.MinimumLength(&Vec2::y) - answers.MinimumLength(&Vec2::y);
-    return HeightInView(*node, around) - others;
+    return (IsRow() ? RoomInRow() : node->Parent()->rect.Size().y) - others;
 }
 
 // Beside answers that are too high for the view, the question would sink with the middle of the page.
-void QuestionPage::KeepQuestionInSight() const {
-    const Node& answers = *node->Children().back();
-    const Node& question = *mascot->node->Parent();
-    if (&question == &answers) return;
-    const float view = HeightInView(*node, Padding());
-    float& below = question.Get<Column>()->padding.bottom;
-    const float needed = question.MinimumLength(&Vec2::y) - below;
-    below = std::max(answers.MinimumLength(&Vec2::y) - std::max(view, needed), 0.0f);
-}
-
-// Not before all have settled: a page that has just been filled may be too high for a moment, and so may one above a
-// keyboard that is leaving.
-void QuestionPage::OnUpdate(float) {
-    constexpr int settling = 3;
-    const float view = node->Parent()->rect.Size().y;
-    const bool isStill = std::exchange(lastView, view) == view;
-    const bool isTooHigh = node->rect.Size().y > view + 0.5f;
-    framesTooHigh = isTooHigh && isStill ? framesTooHigh + 1 : 0;
-    if (mascot && framesTooHigh > settling) mascot->GiveUpRoom();
-    if (framesTooHigh > 2 * settling) crowded();
-    if (mascot && IsRow()) KeepQuestionInSight();
+void QuestionPage::PlaceChildren(Axis axis) {
+    if (axis == &Vec2::x || !IsRow()) return;
+    const float room = RoomInRow();
+    if (node->Children().back()->MinimumLength(axis) <= room) return;
+    Node& question = *node->Children().front();
+    question.Place(axis, Padding().top, std::max(room, question.MinimumLength(axis)));
 }
 
 }  // namespace Kelmo

@@ -25,10 +25,4 @@ void ThumbnailAndQuestion::ApplyModel(const App::Mission::ContentModel& model) {
     questionCard->ApplyModel(model);
 }
 
-bool ThumbnailAndQuestion::IsFilmSqueezed() const {
-    const Vec2 size = imageAspectRatio->node->rect.Size();
-    return videoComponent.Instance() && videoComponent.Instance()->IsActive() &&
-           size.x > size.y * imageAspectRatio->AspectRatio + 1;
-}
-
 }  // namespace Kelmo

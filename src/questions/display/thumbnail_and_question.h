@@ -12,7 +12,6 @@ class ThumbnailAndQuestion : public BehaviourV2 {
 public:
     void ApplyModel(const App::Mission::ContentModel&);
     bool HasPicture() const { return questionImage->node->IsActive(); }
-    bool IsFilmSqueezed() const;  // it could be larger if it were higher
     void SetShape(float widthByHeight) { imageAspectRatio->AspectRatio = widthByHeight; }  // of the picture
 
 private:

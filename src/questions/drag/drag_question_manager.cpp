@@ -36,13 +36,6 @@ void DragnDropQuestionManager::OnEnabled() {
     });
 }
 
-// Not before all have settled: while the page is laid out, nobody knows yet how much room the others need.
-void DragnDropQuestionManager::OnUpdate(float) {
-    if (!std::exchange(isResized, false)) return;
-    mascot->ClaimRoom();
-    SetCardsDimensions();
-}
-
 static std::size_t LongestWordIn(std::string_view text) {
     std::size_t longest = 0, letters = 0;
     while (!text.empty()) {
@@ -77,25 +70,26 @@ int DragnDropQuestionManager::CardsInRow(const EqualCells& cards) const {
 void DragnDropQuestionManager::SetCardsDimensions() {
     if (!model) return;
     const float enough = HasOnlyWords() ? 190 : 300;
-    EqualCells cards = MeasureRoom();
-    if (cards.ShareIn(CardsInRow(cards)).y < enough) {
-        mascot->GiveUpRoom();
-        cards = MeasureRoom();
-    }
+    EqualCells cards = MeasureRoom({}, 0);
+    if (const int columns = CardsInRow(cards); cards.ShareIn(columns).y < enough)
+        cards = MeasureRoom({0, enough}, columns);  // for these, others give way
     const int columns = CardsInRow(cards);
     const Vec2 share = cards.ShareIn(columns);
     SetCardSize(HasOnlyWords() ? Vec2{share.x, std::min(share.y, tallestWord)} : cards.SizeIn(columns), columns);
     EvenOutWords();
 }
 
-// What all else leaves to the places, and as much to the cards.
-EqualCells DragnDropQuestionManager::MeasureRoom() {
-    SetCardSize({}, 0);
+// What all else leaves to the places and to the cards. Who has more rows gets more of it.
+EqualCells DragnDropQuestionManager::MeasureRoom(Vec2 least, int columns) {
+    SetCardSize(least, columns);
     node->LayOut();
-    const Edges& around = dropGrid->padding;
-    const float height = page->RoomFor(*dragGrid->node) - dragGrid->node->MinimumLength(&Vec2::y);
+    const auto around = [](const Ref<Grid>& grid) { return grid->padding.Min() + grid->padding.Max(); };
+    const auto rows = [&](const Ref<Grid>& grid) { return grid->node->MinimumLength(&Vec2::y) - around(grid).y; };
+    const float places = rows(dropGrid), cards = rows(dragGrid), both = places + cards;
+    const float height = page->RoomFor(*dragGrid->node) - around(dragGrid).y + places;
     return {.count = static_cast<int>(std::max(model->possible_droppables.size(), model->draggables.size())),
-            .room = {dropGrid->node->rect.Size().x - around.left - around.right, height / 2},
+            .room = {dropGrid->node->rect.Size().x - around(dropGrid).x,
+                     height * (both > 0 ? std::max(places, cards) / both : 0.5f)},
             .gap = dropGrid->spacing,
             .tallest = tallestPicture};
 }

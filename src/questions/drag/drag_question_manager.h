@@ -6,6 +6,7 @@
 #include "mission/session/quiz_session_manager.h"
 #include "navigation/screen_interfaces.h"
 #include "questions/display/question_card.h"
+#include "questions/display/question_mascot.h"
 #include "questions/display/question_page.h"
 #include "questions/drag/drag_question_model.h"
 #include "questions/drag/feedback_manager.h"
@@ -24,10 +25,9 @@ public:
 
 private:
     void OnEnabled() override;
-    void OnResized() override { isResized = true; }
-    void OnUpdate(float) override;
+    void OnResized() override { SetCardsDimensions(); }
     void SetCardsDimensions();
-    EqualCells MeasureRoom();
+    EqualCells MeasureRoom(Vec2 least, int columns);  // with cards of at least this size
     int CardsInRow(const EqualCells&) const;
     std::size_t LongestWord() const;
     bool HasOnlyWords() const;
@@ -48,7 +48,7 @@ private:
 
     Ref<DragnDropQuestionModel> model;
     Ref<MissionContext> context;
-    bool isFeedbackGiven = false, isAnsweredCorrectly = false, isResized = false;
+    bool isFeedbackGiven = false, isAnsweredCorrectly = false;
 };
 
 }  // namespace Kelmo::App::Mission

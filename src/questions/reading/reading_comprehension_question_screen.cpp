@@ -59,9 +59,7 @@ void ReadingComprehensionQuestionScreen::ImageCompleted() {
 }
 
 void ReadingComprehensionQuestionScreen::CheckReadiness() {
-    if (!textInitialized || !imagesInitialzed) return;
-    reader->SetTextVisible(true);
-    node->LayOut();
+    if (textInitialized && imagesInitialzed) reader->SetTextVisible(true);
 }
 
 // ---- references into it ----

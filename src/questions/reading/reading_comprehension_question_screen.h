@@ -3,6 +3,7 @@
 
 #include "questions/answers/choice_question_panel.h"
 #include "questions/answers/multiselect_hint_panel.h"
+#include "questions/display/question_mascot.h"
 #include "questions/display/question_text.h"
 #include "questions/open/open_answer_panel.h"
 #include "questions/reading/reader.h"

@@ -1,4 +1,5 @@
 #include "questions/select/answer_grid_handler.h"
+#include "engine/canvas/gives_way.h"
 #include "engine/canvas/layout.h"
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
@@ -68,22 +69,39 @@ float AnswerGridHandler::WidthOnTablet(int totalAnswers, int maxCharacters, bool
     return Column(1);
 }
 
-// Beside the question, answers rather stand closer together than scroll.
-float AnswerGridHandler::GapBetween(float rows, float height) const {
-    constexpr float least = 30;
-    if (rows < 2 || !IsBesideQuestion()) return gap;
-    const float room = node->GetAbove<QuestionPage>()->RoomFor(*answerContainerRect);
-    return std::clamp((room - rows * height) / (rows - 1), least, gap);
+void AnswerGridHandler::Arrange(const Answers& answers, bool audio) {
+    GetLongestAnswer(answers);
+    GetLongestSingleWord(answers);
+    count = static_cast<int>(answers.size());
+    haveAudio = audio;
 }
 
-void AnswerGridHandler::Arrange(std::size_t buttons, Vec2 size) {
-    constexpr float leastHeight = 168, wantedHeight = 222;
+float AnswerGridHandler::HeightOfTile(Length asked) const {
+    float height = 168;
+    for (const Ref<Node>& tile : answerContainerRect->Children())
+        if (tile->TakesPartInLayout()) height = std::max(height, (*tile.*asked)(&Vec2::y));
+    return height;
+}
+
+float AnswerGridHandler::HeightOfRows(Axis axis, Length asked) const {
+    if (axis == &Vec2::x) return -1;
     const Ref<Grid> grid = answerContainerRect->Get<Grid>();
-    grid->cell = {size.x, std::max(size.y, leastHeight)};
-    grid->columns = static_cast<int>(std::round((answerContainerRect->RealSize().x + gap) / (size.x + gap)));
-    const float rows = static_cast<float>(EqualCells{.count = static_cast<int>(buttons)}.RowsIn(grid->columns));
-    grid->spacing = {gap, GapBetween(rows, grid->cell.y)};
-    answerContainerRect->preferred.y = rows * (std::max(size.y, wantedHeight) + grid->spacing.y) - grid->spacing.y;
+    const int rows = EqualCells{.count = count}.RowsIn(std::max(grid->columns, 1));
+    return static_cast<float>(rows) * (HeightOfTile(asked) + grid->spacing.y) - grid->spacing.y;
+}
+
+// Rather than scroll, answers stand closer together.
+void AnswerGridHandler::FitNode(Axis axis) {
+    constexpr float closest = 30;
+    Grid& grid = *answerContainerRect->Get<Grid>();
+    if (axis == &Vec2::y) {
+        grid.cell.y = HeightOfTile(&Node::MinimumLength);
+        return;
+    }
+    const int characters = static_cast<int>(Utf16Length(longestAnswer));
+    grid.cell = {GetAnswerButtonWidth(count, characters, haveAudio, longestSingleWord), 0};
+    grid.columns = static_cast<int>(std::round((answerContainerRect->RealSize().x + gap) / (grid.cell.x + gap)));
+    grid.spacing = {gap, GivesWay::On(*node) ? closest : gap};
 }
 
 }  // namespace Kelmo

@@ -1,4 +1,5 @@
-// How wide the answers of a question are, so that the longest of them fits: in one to four columns.
+// How large the tiles with the answers of a question are: as wide as the longest of them asks for, in one to four
+// columns, and all as high as the highest.
 #pragma once
 
 #include "core/behaviour_v2.h"
@@ -16,12 +17,18 @@ public:
     const std::string& GetLongestAnswer(const Answers&);
     const std::string& GetLongestSingleWord(const Answers&);
 
-    void Arrange(std::size_t buttons, Vec2 size);  // they may grow higher
+    void Arrange(const Answers&, bool haveAudio);
 
 private:
+    using Length = float (Node::*)(Axis) const;
+
+    float MinimumLength(Axis axis) const override { return HeightOfRows(axis, &Node::MinimumLength); }
+    float PreferredLength(Axis axis) const override { return HeightOfRows(axis, &Node::PreferredLength); }
+    void FitNode(Axis) override;
+    float HeightOfTile(Length asked) const;
+    float HeightOfRows(Axis, Length asked) const;
     float Column(int of) const;
     bool IsBesideQuestion() const;
-    float GapBetween(float rows, float height) const;
     float WidthOnTablet(int totalAnswers, int maxCharacters, bool hasAudio, const std::string& longestWord) const;
 
     bool isLandscape = false, isTablet = false;
@@ -30,6 +37,8 @@ private:
     int minCharactersForTwoColumnTablet = 20;
     int maxCharactersForFourColumnTablet = 10;
     std::string longestAnswer, longestSingleWord;
+    int count = 0;  // of the answers
+    bool haveAudio = false;
 };
 
 }  // namespace Kelmo

@@ -40,7 +40,7 @@ void SelectQuestionScreen::ShowQuestion(const Ref<SelectQuestionModel>& model) {
     question->image_url_sprite = questionImageBuilder->Build(model)->image_url_sprite;
     thumbnailAndQuestionComponent->SetShape(isWide ? 2 : 1.33f);
     thumbnailAndQuestionComponent->ApplyModel(*question);
-    mascot->Think();
+    mascot->Think(!model->video_url.empty());
 }
 
 // ---- the answers ----
@@ -54,6 +54,7 @@ void SelectQuestionScreen::BuildAnswers() {
         answerButtons[i]->ApplyModel(answers[i]);
         answerButtons[i]->DisableToggle(true);
     }
+    answerGridHandler->Arrange(answers, choiceAnswersModel->answersHaveAudio);
     FitAnswers();
 }
 
@@ -61,36 +62,10 @@ void SelectQuestionScreen::OnResized() {
     if (choiceAnswersModel) FitAnswers();
 }
 
-// All are measured with the longest text, so that they look alike. A shorter one may need more lines: its words decide.
+// Where there are few, a letter or a number fills its tile.
 void SelectQuestionScreen::FitAnswers() {
-    if (answerButtons.empty()) return;
-    const auto& answers = choiceAnswersModel->answers;
-    const std::string longestAnswer = answerGridHandler->GetLongestAnswer(answers);
     const bool isBelowPicture = !isTablet && thumbnailAndQuestionComponent->HasPicture() && !WideScreen::Is(*node);
-    const std::size_t partsOfPage = answers.size() + (isBelowPicture ? 1 : 0);
-    for (const Ref<AnswerButton>& button : answerButtons) button->ApplyAnswerText(longestAnswer, partsOfPage);
-    node->LayOut();
-    const float width = answerGridHandler->GetAnswerButtonWidth(
-        static_cast<int>(answers.size()), static_cast<int>(Utf16Length(longestAnswer)),
-        choiceAnswersModel->answersHaveAudio, answerGridHandler->GetLongestSingleWord(answers));
-    answerGridHandler->Arrange(answers.size(), {width, 0});
-    node->LayOut();
-    const AnswerTextParameters ofLongest = answerButtons[0]->GetTextParameters();
-    for (std::size_t i = 0; i < answers.size(); ++i) {
-        answerButtons[i]->ApplyAnswerText(answers[i]->model->text, partsOfPage);
-        answerButtons[i]->SetCustomTextParameters(ofLongest);
-    }
-    node->LayOut();
-    answerGridHandler->Arrange(answers.size(), {width, HeightOfTallest()});  // it depends on the width
-    node->LayOut();
-    if (thumbnailAndQuestionComponent->IsFilmSqueezed()) mascot->GiveUpRoom();
-}
-
-float SelectQuestionScreen::HeightOfTallest() const {
-    float height = 0;
-    for (const Ref<AnswerButton>& button : answerButtons)
-        height = std::max(height, button->node->MinimumLength(&Vec2::y));
-    return height;
+    AnswerButtonText::EvenOut(*answersListBuilder->node, *node, answerButtons.size() + (isBelowPicture ? 1 : 0));
 }
 
 // What is too much for the screen scrolls to the answers by itself, unless they stand beside the question.

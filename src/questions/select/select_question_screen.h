@@ -5,6 +5,7 @@
 #include "mission/question/mission_context.h"
 #include "mission/session/quiz_session_manager.h"
 #include "navigation/screen_interfaces.h"
+#include "questions/display/question_mascot.h"
 #include "questions/display/question_page.h"
 #include "questions/display/thumbnail_and_question.h"
 #include "questions/select/answer_grid_handler.h"
@@ -25,7 +26,6 @@ private:
     void ShowQuestion(const Ref<SelectQuestionModel>&);
     void BuildAnswers();
     void FitAnswers();
-    float HeightOfTallest() const;
     void CheckScrollState(const std::string& questionText);
     Routine ShowResult();
 

@@ -3,6 +3,7 @@
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "engine/text/fonts.h"
+#include "questions/tiles/same_letters.h"
 
 #include <algorithm>
 
@@ -45,12 +46,29 @@ void AnswerButtonText::SetFontAndSize(const AnswerTextParameters& parameters) {
     Label().style.size = static_cast<float>(parameters.size) * parameters.scale;
 }
 
-void AnswerButtonText::GiveSameFont(const std::vector<Ref<AnswerButtonText>>& answers) {
+void AnswerButtonText::GiveSameFont(const std::vector<Ref<AnswerButtonText>>& words, std::size_t answers) {
     const auto length = [](const Ref<AnswerButtonText>& answer) { return Utf16Length(answer->Label().text); };
-    const Ref<AnswerButtonText> longest = *std::ranges::max_element(answers, {}, length);
-    longest->ApplyModel(std::string(longest->Label().text));
+    const Ref<AnswerButtonText> longest = *std::ranges::max_element(words, {}, length);
+    longest->ApplyModel(std::string(longest->Label().text), answers);
     const AnswerTextParameters ofLongest = longest->textParameters;
-    for (const Ref<AnswerButtonText>& answer : answers) answer->SetFontAndSize(ofLongest);
+    for (const Ref<AnswerButtonText>& answer : words) answer->SetFontAndSize(ofLongest);
+}
+
+// Once the letters are as small as the tiles ask, they stay so while a finger presses a tile down.
+void AnswerButtonText::EvenOut(Node& list, Node& page, std::size_t answers) {
+    std::vector<Ref<AnswerButtonText>> words;
+    for (const Ref<Node>& answer : list.Children())
+        if (const Ref<AnswerButtonText> text = answer->GetBelow<AnswerButtonText>(); text && answer->IsShown())
+            words.push_back(text);
+    if (words.empty()) return;
+    const auto keepHeight = [&](bool on) {
+        for (const Ref<AnswerButtonText>& text : words) text->Label().keepsHeight = on;
+    };
+    keepHeight(false);
+    GiveSameFont(words, answers);
+    page.LayOut();
+    GiveSameLetters(words);
+    keepHeight(true);
 }
 
 void AnswerButtonText::SetFontSize(float size) {

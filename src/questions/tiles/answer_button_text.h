@@ -24,10 +24,13 @@ public:
     AnswerTextParameters FittingParameters() const;  // with the size in which the text fits, as of the last layout
     float GetFontSize() const { return Label().Layout().size; }
     void SetFontSize(float);
-    void KeepHeight(bool on) { Label().keepsHeight = on; }  // else it shrinks with its tile
-    static void GiveSameFont(const std::vector<Ref<AnswerButtonText>>&);  // that of the longest
+
+    // All below `list` get the font of the longest, and letters as small as one of them needs on its tile. Lays out the
+    // branch of `page` for it, of which the list is a part.
+    static void EvenOut(Node& list, Node& page, std::size_t answers = 4);
 
 private:
+    static void GiveSameFont(const std::vector<Ref<AnswerButtonText>>&, std::size_t answers);
     float SizeOfShort(const std::string& text, std::size_t answers) const;
     Text& Label() const { return *node->Get<Text>(); }
 

@@ -1,4 +1,5 @@
 #include "ui/layout/paired_column.h"
+#include "engine/canvas/gives_way.h"
 #include "engine/scene/setting.h"
 
 #include <algorithm>
@@ -6,6 +7,11 @@
 namespace Kelmo {
 
 DESCRIBE(PairedColumn, extends<LayoutGroup>(), property<&T::spacing, &T::pairsFrom, &T::fillsRows, &T::stacks>())
+
+bool PairedColumn::HasPairs() const {
+    constexpr float least = 800;
+    return RoomInside(&Vec2::x) >= (GivesWay::On(*node) ? least : pairsFrom);
+}
 
 std::vector<PairedColumn::Neighbours> PairedColumn::Rows() const {
     std::vector<Neighbours> rows;
@@ -20,47 +26,64 @@ std::vector<PairedColumn::Neighbours> PairedColumn::Rows() const {
 bool PairedColumn::HasPlaceFor(const Node& child, const Neighbours& row) const {
     const auto isNarrow = [](const Node& one) { return one.FlexibleLength(&Vec2::x) == 0; };
     if (!HasPairs() || !isNarrow(child) || !isNarrow(*row.front())) return false;
-    const float room = row.front()->PreferredLength(&Vec2::y) - HeightOfSecondPlace(row) - spacing.y;
+    const float room = row.front()->PreferredLength(&Vec2::y) - SecondPlace(row).preferred - spacing.y;
     return row.size() == 1 || (stacks && child.PreferredLength(&Vec2::y) <= room);
 }
 
-float PairedColumn::HeightOfSecondPlace(const Neighbours& row) const {
-    float height = -spacing.y;
-    for (std::size_t i = 1; i < row.size(); ++i) height += row[i]->PreferredLength(&Vec2::y) + spacing.y;
-    return height;
+// ---- heights ----
+
+void PairedColumn::Add(Wishes& all, const Wishes& next) const {
+    all.minimum += next.minimum + spacing.y;
+    all.preferred += next.preferred + spacing.y;
+    all.flexible += next.flexible;
 }
 
-float PairedColumn::HeightOf(const Neighbours& row) const {
-    return std::max(row.front()->PreferredLength(&Vec2::y), HeightOfSecondPlace(row));
+Wishes PairedColumn::SecondPlace(const Neighbours& row) const {
+    Wishes all{-spacing.y, -spacing.y};
+    for (std::size_t i = 1; i < row.size(); ++i) Add(all, Wishes::Of(*row[i], &Vec2::y));
+    return all;
 }
 
-float PairedColumn::MinimumLength(Axis axis) const { return axis == &Vec2::y ? PreferredLength(axis) : 0; }
+Wishes PairedColumn::Height(const Neighbours& row) const {
+    const Wishes first = Wishes::Of(*row.front(), &Vec2::y), second = SecondPlace(row);
+    return {std::max(first.minimum, second.minimum), std::max(first.preferred, second.preferred),
+            std::max(first.flexible, second.flexible)};
+}
+
+Wishes PairedColumn::Height() const {
+    const std::vector<Neighbours> rows = Rows();
+    Wishes all{-spacing.y, -spacing.y};
+    for (const Neighbours& row : rows) Add(all, Height(row));
+    return rows.empty() ? Wishes() : all;
+}
+
+// In width, it takes what it is given.
+float PairedColumn::MinimumLength(Axis axis) const {
+    return axis == &Vec2::x ? 0 : Height().minimum + padding.top + padding.bottom;
+}
 
 float PairedColumn::PreferredLength(Axis axis) const {
-    if (axis == &Vec2::x) return 0;  // it takes the width that it is given
-    const std::vector<Neighbours> rows = Rows();
-    float height = padding.top + padding.bottom + spacing.y * (std::max<float>(rows.size(), 1) - 1);
-    for (const Neighbours& row : rows) height += HeightOf(row);
-    return height;
+    return axis == &Vec2::x ? 0 : Height().preferred + padding.top + padding.bottom;
 }
 
 void PairedColumn::PlaceChildren(Axis axis) {
+    const Wishes all = Height();
     float top = padding.top;
     for (const Neighbours& row : Rows()) {
         if (axis == &Vec2::x) {
             PlaceAcross(row);
             continue;
         }
-        PlaceDown(row, top);
-        top += HeightOf(row) + spacing.y;
+        const float height = Height(row).ShareOf(RoomInside(axis), all);
+        PlaceDown(row, top, height);
+        top += height + spacing.y;
     }
 }
 
 // Of those that share a place, the first one gets what is left of it.
-void PairedColumn::PlaceDown(const Neighbours& row, float top) const {
-    const float height = HeightOf(row);
+void PairedColumn::PlaceDown(const Neighbours& row, float top, float height) const {
     row.front()->Place(&Vec2::y, top, height);
-    float spare = height - HeightOfSecondPlace(row);
+    float spare = height - SecondPlace(row).preferred;
     for (std::size_t i = 1; i < row.size(); ++i) {
         const float length = row[i]->PreferredLength(&Vec2::y) + std::exchange(spare, 0.0f);
         row[i]->Place(&Vec2::y, top, length);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/canvas/layout.h"
+#include "engine/canvas/wishes.h"
 
 namespace Kelmo {
 
@@ -10,7 +11,7 @@ class PairedColumn : public LayoutGroup {
     DESCRIBED
 public:
     Vec2 spacing;
-    float pairsFrom = 1800;  // units of width
+    float pairsFrom = 1800;  // units of width; less is enough where it has to give way
     bool fillsRows = true;   // else the last one keeps its place though there is nobody beside it
     bool stacks = false;
 
@@ -22,12 +23,14 @@ protected:
 private:
     using Neighbours = std::vector<Ref<Node>>;  // all but the first share the second place
 
-    bool HasPairs() const { return RoomInside(&Vec2::x) >= pairsFrom; }
+    bool HasPairs() const;
     std::vector<Neighbours> Rows() const;
     bool HasPlaceFor(const Node&, const Neighbours&) const;
-    float HeightOfSecondPlace(const Neighbours&) const;
-    float HeightOf(const Neighbours&) const;
-    void PlaceDown(const Neighbours&, float top) const;
+    void Add(Wishes& all, const Wishes& next) const;  // with the gap between them
+    Wishes SecondPlace(const Neighbours&) const;      // what it asks for in height
+    Wishes Height(const Neighbours&) const;
+    Wishes Height() const;  // of all rows
+    void PlaceDown(const Neighbours&, float top, float height) const;
     void PlaceAcross(const Neighbours&) const;
 };
 
