@@ -52,9 +52,7 @@ struct LivePlayer : Battler {
     }
     void Leave() {
         Press("closeButton");
-        Await("generic_modal");
-        Pass(1);
-        TapText("Stoppen");
+        Press("generic_modal.modal_button");
         Await([this] { return Sees("rooms_list_screen") && !IsWaiting(); });
     }
     void Restart(float downSeconds) {
@@ -106,47 +104,47 @@ TEST(LiveBattle, OfEqualPointsTheQuickerAnswersComeFirst) {
 
 TEST(LiveBattle, AChildAlonePlaysTwoRoundsWithRobotsAndLeaves) {
     Outside outside;
-    LivePlayer sem(outside);
-    sem.OpenLobby();
-    sem.Look("live-lobby");
-    sem.Enter();
-    sem.Look("live-room");
-    sem.AwaitQuestion();
-    sem.Look("live-question");
-    sem.Answer();
-    sem.Pass(0.3f);
-    sem.SavePicture("live-points");
-    sem.Pass(1);
-    sem.SavePicture("live-moving");
-    EXPECT_GE(sem.OwnTile().points, 2);
-    sem.Answer(false);
-    sem.AnswerTheRest();
-    sem.ExpectPaidOnce();
-    sem.SavePicture("live-reward");
-    EXPECT_GE(sem.OwnTile().node->Bounds().min.y, sem.stage.Root().Bounds().min.y) << "its own share is in sight";
+    LivePlayer kuba(outside, {"pl", "kuba", "rakieta"});
+    kuba.OpenLobby();
+    kuba.Look("live-lobby");
+    kuba.Enter();
+    kuba.Look("live-room");
+    kuba.AwaitQuestion();
+    kuba.Look("live-question");
+    kuba.Answer();
+    kuba.Pass(0.3f);
+    kuba.SavePicture("live-points");
+    kuba.Pass(1);
+    kuba.SavePicture("live-moving");
+    EXPECT_GE(kuba.OwnTile().points, 2);
+    kuba.Answer(false);
+    kuba.AnswerTheRest();
+    kuba.ExpectPaidOnce();
+    kuba.SavePicture("live-reward");
+    EXPECT_GE(kuba.OwnTile().node->Bounds().min.y, kuba.stage.Root().Bounds().min.y) << "its own share is in sight";
 
     int shared = 0, lastPoints = 1000;
-    for (const auto& tile : sem.stage.Root().GetAllBelow<LiveBattlePlayerDisplay>()) {
+    for (const auto& tile : kuba.stage.Root().GetAllBelow<LiveBattlePlayerDisplay>()) {
         shared += tile->coins;
         EXPECT_LE(tile->points, std::exchange(lastPoints, tile->points));
     }
-    EXPECT_EQ(shared, sem.Room().coins);
+    EXPECT_EQ(shared, kuba.Room().coins);
 
-    const std::string firstSubject = sem.Room().subject_code;
-    sem.Await("countdown_screen");
-    sem.Pass(1);
-    sem.Look("live-countdown");
-    EXPECT_NE(sem.Room().subject_code, firstSubject);
-    sem.Answer();
-    sem.Pass(2);
-    EXPECT_LE(sem.OwnTile().points, 3);
+    const std::string firstSubject = kuba.Room().subject_code;
+    kuba.Await("countdown_screen");
+    kuba.Pass(1);
+    kuba.Look("live-countdown");
+    EXPECT_NE(kuba.Room().subject_code, firstSubject);
+    kuba.Answer();
+    kuba.Pass(2);
+    EXPECT_LE(kuba.OwnTile().points, 3);
 
-    sem.Leave();
-    sem.Pass(30);
-    EXPECT_TRUE(sem.Sees("rooms_list_screen"));
-    sem.Press("back");
-    sem.Await("launch_pad.updateBlock");
-    sem.Look("live-home");
+    kuba.Leave();
+    kuba.Pass(30);
+    EXPECT_TRUE(kuba.Sees("rooms_list_screen"));
+    kuba.Press("back");
+    kuba.Await("launch_pad.updateBlock");
+    kuba.Look("live-home");
 }
 
 TEST(LiveBattle, RestartsOfTheServerLeaveNobodyStuckAndPayOnce) {

@@ -75,26 +75,27 @@ TEST(SplashBattle, ARobotAnswersAChallengeAndThereIsARematch) {
 TEST(SplashBattle, ATurnWithoutTheServerEndsAllTheSameAndIsPaidOnceLater) {
     Outside outside;
     Backend::GrantExperience(outside.backend);
-    SplashPlayer sem(outside, {"nl", "sem", "raket", true});
-    const int coins = sem.Coins();
-    sem.OpenList();
-    sem.Look("splash-list");
-    sem.TapRow("Bliep");
-    sem.Confirm();
-    sem.Pass(3);  // for the files of all questions
-    sem.network->gone = true;
-    sem.Play("+++-+");
-    sem.Await("half_time_screen");
-    sem.Look("splash-half-time");
-    EXPECT_EQ(sem.Listed(Status::Waiting).size(), 1u);
-    EXPECT_TRUE(sem.Listed(Status::InProgress).empty());
+    SplashPlayer hugo(outside, {"de", "hugo", "rakete", true});
+    const int coins = hugo.Coins();
+    hugo.OpenList();
+    hugo.Look("splash-list");
+    hugo.Turn();
+    hugo.TapRow("Piepsi");
+    hugo.Confirm();
+    hugo.Pass(3);  // for the files of all questions
+    hugo.network->gone = true;
+    hugo.Play("+++-+");
+    hugo.Await("half_time_screen");
+    hugo.Look("splash-half-time");
+    EXPECT_EQ(hugo.Listed(Status::Waiting).size(), 1u);
+    EXPECT_TRUE(hugo.Listed(Status::InProgress).empty());
 
-    sem.network->gone = false;
-    sem.Press("half_time_screen.Button");
-    sem.Await([&] { return sem.Listed(Status::InProgress).size() == 1; });  // the answers are still on their way
-    sem.Await([&] { return sem.Listed(Status::Waiting).size() == 1; }, 15);
-    sem.Await([&] { return sem.Listed(Status::ResultAvailable).size() == 1; }, 180);
-    EXPECT_EQ(sem.Coins(), coins + 8);
+    hugo.network->gone = false;
+    hugo.Press("half_time_screen.Button");
+    hugo.Await([&] { return hugo.Listed(Status::InProgress).size() == 1; });  // the answers are still on their way
+    hugo.Await([&] { return hugo.Listed(Status::Waiting).size() == 1; }, 15);
+    hugo.Await([&] { return hugo.Listed(Status::ResultAvailable).size() == 1; }, 180);
+    EXPECT_EQ(hugo.Coins(), coins + 8);
 }
 
 TEST(SplashBattle, AParentChallengesItsChildWhoHearsOfItInTheInbox) {
