@@ -15,11 +15,12 @@
 namespace Kelmo::Junior {
 namespace {
 
-using enum EElementId;
 namespace fs = std::filesystem;
 
 // In the garden, with the dog's area done and that of the ball's sign open.
 struct JuniorSavesTest : testing::Test {
+    using enum EElementId;  // not for all the file, since some elements are called as their classes
+
     JuniorSavesTest() {
         Post("201/complete");
         Post("202/unlock", {1, 0});
