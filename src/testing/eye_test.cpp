@@ -157,8 +157,8 @@ struct Player {
 };
 
 const Player players[] = {
-    {{"nl", "sem", "raket"}, {"clock/klokkenfilm/1", "sums/telkermis/2"}},                         // a film, a catapult
-    {{"de", "hugo", "rakete", true}, {"animals/tierisch-was-los/3", "spelling/woerter-jahrmarkt/3"}},  // a voice, a race
+    {{"nl", "sem", "raket"}, {"clock/klokkenfilm/1", "animals/beestenboel/1"}},                        // a film, wires
+    {{"de", "hugo", "rakete", true}, {"animals/tierisch-was-los/3", "spelling/woerter-jahrmarkt/3"}},  // a voice, discs
     {{"pl", "kuba", "rakieta", false, false, true}, {"reading/kelmo-opowiada/1", "english/english-funfair/1"}}};
 
 class EyeOnMissions : public testing::TestWithParam<Player> {
@@ -171,7 +171,7 @@ protected:
         }
     }
 
-    void Leave() {
+    void Leave() {  // also from below an explanation
         child.Get<Bus>()->Publish(MissionSignals::cmd_mission_aborted);
         child.Until([&] { return !child.Sees("mission_workflow"); }, 300);
     }

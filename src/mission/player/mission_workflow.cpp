@@ -13,7 +13,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(MissionWorkflow,
     applies<&T::ApplyModel>(),
-    inject<&T::timeline>(),
+    inject<&T::timeline, &T::screenRouter>(),
     on<&T::StartMission>(MissionSignals::cmd_mission_start),
     on<&T::Back>(MissionSignals::cmd_mission_aborted, WorkflowSignals::cmd_Navigation_Back),
     on<&T::WhenSuggestedNextMissionTapped>(MissionSignals::cmd_mission_playlist_suggested_mission_tapped),
@@ -64,9 +64,13 @@ void MissionWorkflow::Play(const Ref<QuizModel>& quiz) {
     manager->StartMission(quiz);
 }
 
-// Several requests may tell at once that the child has given up, and each "back" closes a screen.
+// Several requests may tell at once that the child has given up, and each "back" closes a screen. What lies above the
+// mission, such as an explanation, goes with it.
 void MissionWorkflow::Back() {
-    if (!std::exchange(isLeaving, true)) bus->Publish(ScreenStackSignals::cmd_Back);
+    if (std::exchange(isLeaving, true)) return;
+    const std::string type(MissionWorkflowModel::Type);
+    if (screenRouter->RouteHrefTypeExists(Route(type))) bus->Publish(ScreenStackSignals::cmd_BackTo, type);
+    bus->Publish(ScreenStackSignals::cmd_Back);
 }
 
 // The mission is over, not only covered by another screen.

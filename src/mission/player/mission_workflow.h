@@ -6,6 +6,7 @@
 #include "mission/player/mission_player.h"
 #include "mission/player/mission_player_manager.h"
 #include "navigation/screen_interfaces.h"
+#include "navigation/screen_router.h"
 
 namespace Kelmo::App::Mission {
 
@@ -28,6 +29,7 @@ private:
     void Play(const Ref<QuizModel>&);
 
     Ref<ITimelineManager> timeline;
+    Laizy<ScreenRouter> screenRouter;
     Ref<MissionPlayer> missionPlayer;
     Ref<MissionPlayerManager> manager;
     Ref<QuizModel> missionItemModel;
