@@ -1,14 +1,24 @@
 #include "questions/mathgrid/math_grid_page.h"
+#include "core/signals/mission_signals.h"
+#include "core/utilities/extensions.h"
 #include "core/wide_screen.h"
 #include "engine/scene/setting.h"
 #include "ui/layout/scaling.h"
 
 namespace Kelmo::App::Mission {
 
-DESCRIBE(MathGridPage, property<&T::grid, &T::paper, &T::pad, &T::mascot, &T::sheet>())
+DESCRIBE(MathGridPage,
+    property<&T::grid, &T::paper, &T::pad, &T::mascot, &T::sheet>(),
+    on<&T::MakeRoom>(MissionSignals::cmd_question_stand_above))
 
 static constexpr float pageEdge = 48, paperRim = 24, largestSquare = 160, mascotHeight = 370;
 static constexpr float smallPad = 0.75f, mostOfHeight = 0.47f;  // of the page, for a pad at its foot
+
+// The card that follows an answer takes the place of the numpad.
+void MathGridPage::MakeRoom(Vec2 taken) {
+    SafeKill(movement);
+    movement = Animate().Append(To<&MathGridPage::sunk>(*this, taken.y > 0 ? 1 : 0, 0.3f));
+}
 
 // All of them stand on the middle of their lower edge, counted from the middle of the page's.
 void MathGridPage::PlaceChildren(Axis axis) {
@@ -35,8 +45,8 @@ Vec2 MathGridPage::PaperSize(Vec2 most) const {
 }
 
 void MathGridPage::PlaceAbovePad(float foot) {
-    pad->position = {};
-    sheet->position.y = foot - pageEdge;
+    pad->position = {0, -sunk * foot};
+    sheet->position.y = (1 - sunk) * (foot - pageEdge);
     paper->position = {0, foot};
     mascot->position = {0, foot + paper->size.y};
 }

@@ -6,8 +6,9 @@
 
 namespace Kelmo::App::Mission {
 
-class MathGridPage : public Component {
+class MathGridPage : public BehaviourV2 {
     DESCRIBED
+    void MakeRoom(Vec2 taken);
     void PlaceChildren(Axis) override;
     void PlaceAbovePad(float foot);
     void PlaceBesidePad(Vec2 room);
@@ -16,6 +17,9 @@ class MathGridPage : public Component {
     Ref<GridView> grid;
     Ref<Node> paper, pad, mascot;
     Ref<Node> sheet;  // behind the numpad, from edge to edge
+
+    Ref<Sequence> movement;
+    float sunk = 0;  // 1 when a numpad below the squares is out of sight
 };
 
 }  // namespace Kelmo::App::Mission

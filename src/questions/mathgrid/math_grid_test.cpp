@@ -1,3 +1,4 @@
+#include "core/signals/mission_signals.h"
 #include "questions/mathgrid/grid_view.h"
 #include "questions/mathgrid/math_grid_application.h"
 #include "testing/question_app.h"
@@ -101,6 +102,10 @@ TEST(MathGrid, TheLastLifeEndsTheQuestion) {
     EXPECT_EQ(app.Reports(), "wrong \"\"");
     app.Step(90);
     for (const Ref<Cell>& cell : app.Paper()->InputCells()) EXPECT_TRUE(cell->CorrectAnswer()) << "the solution";
+
+    app.bus->Publish(MissionSignals::cmd_question_stand_above, Vec2{0, 600});
+    app.Step(30);
+    EXPECT_LT(app.Find("pad")->Bounds().max.y, app.stage.Root().Bounds().min.y) << "the card takes its place";
 }
 
 TEST(MathGrid, AGuidedSumUnlocksStepByStep) {
