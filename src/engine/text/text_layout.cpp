@@ -213,8 +213,9 @@ TextLayout::TextLayout(const ShapedText& text, const TextStyle& style, Rect box,
     const Vec2 room = box.Size();
     lines = BreakLines(text.characters, widths, from, style.wraps ? room.x : unlimited);
     const bool isCentred = static_cast<int>(style.alignment) % 3 == 1;
-    if (style.wraps && style.overflow == TextOverflow::Show)
-        lines = (isCentred ? Balanced : WithoutLoneWord)(std::move(lines), text.characters, widths, room.x);
+    const bool isBalanced = isCentred && style.overflow == TextOverflow::Show;
+    if (style.wraps)
+        lines = (isBalanced ? Balanced : WithoutLoneWord)(std::move(lines), text.characters, widths, room.x);
     Stack(lines, text, style, size);
     if (style.overflow != TextOverflow::Show) Cut(text, style, room);
     Align(text, style, box);

@@ -84,6 +84,7 @@ TEST_F(Lines, CutsWhatDoesNotFit) {
     style.overflow = TextOverflow::Ellipsis;
     EXPECT_EQ(Read(words, twoLines), "Der Marienkäfer krabbelt|über die Wiese und…");
     EXPECT_EQ(Read("Der Marienkäfer", twoLines), "Der Marienkäfer");
+    EXPECT_EQ(Read("Welk getal komt na 2?", {450, 150}), "Welk getal komt|na 2?");
 
     style.wraps = false;
     style.overflow = TextOverflow::Ellipsis;
