@@ -1,10 +1,17 @@
 #include "backend/server/clock.h"
 
+#include <algorithm>
 #include <ctime>
 
 namespace Backend {
 
 using std::chrono::system_clock;
+
+Uptime::time_point Uptime::now() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
+}
 
 Clock::Clock(std::optional<Time> startsAt) : startsAt(startsAt) {
     if (!startsAt) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
@@ -26,14 +33,14 @@ int Clock::Today() const {
 
 void Clock::After(Duration delay, std::function<void()> call) {
     const std::scoped_lock lock(mutex);
-    calls.emplace((startsAt ? stepped : Steady::now()) + delay, std::move(call));
+    calls.emplace((startsAt ? stepped : Uptime::now()) + delay, std::move(call));
     changed.notify_one();
 }
 
 void Clock::Step(Duration duration) {
     std::unique_lock lock(mutex);
     if (duration < Duration::zero()) return void(*startsAt += duration);
-    const Steady::time_point end = stepped + duration;
+    const Uptime::time_point end = stepped + duration;
     while (!calls.empty() && calls.begin()->first <= end) {
         stepped = std::max(stepped, calls.begin()->first);
         CallFirst(lock);
@@ -42,13 +49,15 @@ void Clock::Step(Duration duration) {
 }
 
 void Clock::Run(std::stop_token stop) {
+    constexpr Uptime::duration longestNap = std::chrono::seconds(5);  // for naps stand still while the machine sleeps
     std::unique_lock lock(mutex);
     while (changed.wait(lock, stop, [this] { return !calls.empty(); }) && !stop.stop_requested()) {
-        const Steady::time_point due = calls.begin()->first;
-        if (due <= Steady::now())
+        const Uptime::time_point due = calls.begin()->first;
+        if (due <= Uptime::now())
             CallFirst(lock);
         else
-            changed.wait_until(lock, stop, due, [&] { return calls.begin()->first < due; });
+            changed.wait_for(lock, stop, std::min(due - Uptime::now(), longestNap),
+                             [&] { return calls.begin()->first < due; });
     }
 }
 
