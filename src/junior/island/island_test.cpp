@@ -127,8 +127,9 @@ TEST(Island, NobodyWhoLeadsOnStaysBehindATree) {
 }
 
 TEST(Island, WhoAsksMivoAgainIsShownWhatHeMeans) {
-    IslandApp app({540, 960});
+    IslandApp app({800, 600});
     app.EnterGrown("snow", 6);
+    app.Element(MainCharacter)->SetPosition(HexCoord(-1, 0).ToWorldPosition(AreaController::HexSize));
     ElementMapperController& elements = app.Use<ElementMapperController>();
     const auto fir = elements.CreateElementFromId(WinterTree, HexCoord(1, 0).ToWorldPosition(AreaController::HexSize));
     const auto wolf = elements.CreateElementFromId(SnowWolf, {1, 0, -2});  // "Tap the fir"
@@ -143,6 +144,11 @@ TEST(Island, WhoAsksMivoAgainIsShownWhatHeMeans) {
     EXPECT_TRUE(IsInSight(*fir));
     fir->SetPosition({2, 0, 1});
     EXPECT_FALSE(asks()) << "it is there to be seen";
+
+    fir->SetPosition(HexCoord(1, 0).ToWorldPosition(AreaController::HexSize));
+    app.EnterGrown("snow", 6);
+    app.Wait(1);
+    EXPECT_EQ(camera.Target().Get(), app.Element(WinterTree)->node) << "nor does who comes back know where that is";
 }
 
 TEST(Island, NobodyStandsBeforeASignThatIsRead) {

@@ -183,10 +183,15 @@ void WorldReactionsAPIController::HandleWorldIntro() {
     Start(PlayIntro(worldIntro));
 }
 
-// The scene comes at the end of this frame, and learns in its first one whether the intro has been heard before.
+// The scene comes at the end of this frame, and learns in its first one whether the intro has been heard before. What
+// the child is to do there may be two lands away from where it has left.
 Routine WorldReactionsAPIController::PlayIntro(Ref<ReactionModel> intro) {
+    constexpr float untilTheVeilHasLifted = 1.5f;
     co_await Frames(framesToOpen);
-    if (intro == worldIntro) HandleReaction(intro);
+    if (intro != worldIntro) co_return;
+    HandleReaction(intro);
+    co_await Seconds(untilTheVeilHasLifted);
+    if (intro == worldIntro && objectiveReactionOutputModel) ShowWhatIsMeant(*objectiveReactionOutputModel);
 }
 
 void WorldReactionsAPIController::HandleWorldCompletedReaction() { HandleReaction(worldCompleted); }
