@@ -65,7 +65,7 @@ static bool JoinsSum(std::size_t space, std::u32string_view text) {
 enum class LineBreak {
     Never,
     Emergency,  // only where a sum or "25 cm" is wider than the line
-    Reluctant,  // only where "12 pumpkins" are
+    Reluctant,  // only where "12 pumpkins" are, or "i kot": no line ends with a word of one letter
     Free,
 };
 
@@ -76,7 +76,8 @@ static LineBreak BreakAfter(std::size_t i, std::u32string_view text) {
     if (c == '-')
         return isLetterAt(i - 2) && isLetterAt(i - 1) && isLetterAt(i + 1) ? LineBreak::Free : LineBreak::Never;
     if (c == 0xA0 || c == 0x202F) return LineBreak::Never;
-    if (isLetterAt(i - 1) && isLetterAt(i + 1)) return LineBreak::Free;  // as nearly always, and quick to see
+    if (isLetterAt(i - 1) && isLetterAt(i + 1))  // as nearly always, and quick to see
+        return isLetterAt(i - 2) ? LineBreak::Free : LineBreak::Reluctant;
     if (JoinsPrice(i, text) || IsLeftOut(text.substr(i + 1))) return LineBreak::Never;
     if (JoinsSum(i, text)) return LineBreak::Emergency;
     return i > 0 && IsDigit(text[i - 1]) && isLetterAt(i + 1) ? LineBreak::Reluctant : LineBreak::Free;
