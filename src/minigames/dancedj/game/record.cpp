@@ -107,6 +107,7 @@ void VinylMover::TweenTowardsEnd() {
     arrivedSequence = Animate(EndsWhen::SwitchedOff)
         .Append(To<&Node::StageRotation, &Node::SetStageRotation>(*node, end.StageRotation(), 0.15f))
         .Join(To<&Node::StagePosition, &Node::SetStagePosition>(*node, end.StagePosition(), 0.3f))
+        .Join(To<&Node::scale>(*node, {1, 1, 1}, 0.3f))  // on a wide screen, its sleeve has made it larger
         .Insert(0.55f, [this] { Arrived(); });
     landing();
 }

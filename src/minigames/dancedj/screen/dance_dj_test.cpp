@@ -29,6 +29,7 @@ TEST(DanceDJ, RecordsLandHoweverTheyAreLetGoAndAnswerTheMission) {
         EXPECT_LT((landed - app.Find("on_platter")->StagePosition()).Length(), 0.01);
         app.Pass(1);
         app.SavePicture(FormatText("dj-{0}-show", number));
+        EXPECT_NEAR(sleeve.inputReceptor->node->scale.x, 1, 0.01) << "it fits the turntable";
         app.Until([&] { return question->isAnswered; }, 2 * app.frameRate);
         EXPECT_EQ(question->context->answerAction->is_correct, isRight);
         app.AwaitQuestion();
