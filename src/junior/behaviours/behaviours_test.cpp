@@ -41,6 +41,18 @@ TEST_F(JuniorBehaviours, CreaturesStandAndStrollAndStayOnLand) {
     EXPECT_TRUE(done.contains("Idle idle") && done.contains("IdleMoving walk"));
 }
 
+TEST_F(JuniorBehaviours, NobodyStrollsAwayFromWhatTheChildBrings) {
+    const Element dog = Put(Id::Dog, 4, 2), berries = Put(Id::Berries, -4, 0);
+    Pull(Seen(*berries), Seen(-3, 0));
+    Wait(5);
+    const Vec3 place = dog->Position();
+    Wait(20);
+    EXPECT_EQ(dog->Position(), place);
+    Release();
+    Wait(20);
+    EXPECT_NE(dog->Position(), place);
+}
+
 TEST_F(JuniorBehaviours, WhatIsDraggedStaysUnderTheFingerAndOutOfTheWater) {
     const Element tree = Put(Id::Tree, -3, 1);
     const Vec2 grip = Seen(*tree), way = Seen(3, 1) - Seen(-3, 1);

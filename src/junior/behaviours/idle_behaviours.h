@@ -21,6 +21,7 @@ public:
     IdleMovingBehaviour() : ElementBehaviourWith(EBehaviourId::IdleMoving, EBehaviourType::Idle) {}
 
 private:
+    bool IsSomethingBrought() const;
     void StartBehaviour() override;
     void OnBehaviourStopped() override;
 };
