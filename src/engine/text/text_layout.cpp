@@ -120,7 +120,7 @@ static std::vector<TextLine> BreakLines(std::u32string_view text, const std::vec
     return lines;
 }
 
-// A last word of a few letters takes the one before it along, where that needs no further line.
+// A last word of a few letters takes the one before it along, where that needs no further line and leaves enough above.
 static std::vector<TextLine> WithoutLoneWord(std::vector<TextLine> lines, std::u32string_view text,
                                              const std::vector<float>& widths, float room) {
     constexpr std::size_t few = 4;
@@ -131,7 +131,7 @@ static std::vector<TextLine> WithoutLoneWord(std::vector<TextLine> lines, std::u
     joined[last - 1] = U'\u00A0';
     auto closer = BreakLines(joined, widths, lines.front().begin, room);
     const bool fits = closer.size() == lines.size() && std::ranges::none_of(closer, &TextLine::cutsWord);
-    return fits ? closer : lines;
+    return fits && closer[closer.size() - 2].width > closer.back().width ? closer : lines;
 }
 
 // Centred lines look best when they are about equally long: the smallest width that needs no more of them.

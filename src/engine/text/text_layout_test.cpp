@@ -60,6 +60,7 @@ TEST_F(Lines, BreaksLinesWhereAReaderWould) {
         {"zon, maan … Wat nu?", 260, "zon,|maan …|Wat nu?"},
         {"Welk getal komt na 2?", 450, "Welk getal komt|na 2?"},
         {"Welk 2?", 140, "Welk|2?"},
+        {"Wozu gibt der Staat unser Steuergeld aus?", 470, "Wozu gibt der Staat|unser Steuergeld|aus?"},
         {"Noord-Holland", 200, "Noord-|Holland"},
         {"een e-mail", 200, "een|e-mail"},
         {"100-35=?", 180, "100-35~|=?"},
