@@ -70,8 +70,7 @@ static std::string Clipboard() {
     return text.get();
 }
 
-// Only text fields want a held key again and again: in a game, its second digit would be a wrong answer, and a second
-// Enter would go past the reason for a mistake.
+// Only text fields want a held key again and again: in a game, its second digit would be a wrong answer.
 void Input::HandleText(const char* text) {
     if (!std::exchange(isKeyRepeating, false) || stage.keyboard.isWanted) stage.keyboard.Type(text);
 }
@@ -103,10 +102,10 @@ void Input::HandleKey(const SDL_KeyboardEvent& event) {
         {SDLK_v, Key::Paste, true},
     };
     isKeyRepeating = event.repeat;
-    if (isKeyRepeating && !stage.keyboard.isWanted) return;
     const bool shift = event.keysym.mod & KMOD_SHIFT, control = event.keysym.mod & KMOD_CTRL;
     for (const auto& [code, key, withControl] : keys) {
         if (code != event.keysym.sym || (withControl && !control)) continue;
+        if (isKeyRepeating && key == Key::Enter) continue;  // a second one would agree to what nobody has read
         stage.keyboard.Press({key, key == Key::Paste ? Clipboard() : "", shift, control});
     }
 }

@@ -71,6 +71,11 @@ TEST(Input, TurnsKeysIntoWhatTheyAreFor) {
     app.Step();
     EXPECT_EQ(app.stage.keyboard.presses.at(0).text, "ż");
 
+    for (const auto& [code, repeats] : {std::pair{SDLK_RETURN, false}, {SDLK_BACKSPACE, true}}) {
+        input.Handle({.key = {.type = SDL_KEYDOWN, .repeat = 1, .keysym = {.sym = code}}}, 1);
+        EXPECT_EQ(app.stage.keyboard.HasNews(), repeats);
+        app.Step();
+    }
     for (const bool isInTextField : {false, true}) {
         app.stage.keyboard.isWanted = isInTextField;
         input.Handle({.key = {.type = SDL_KEYDOWN, .repeat = 1}}, 1);
