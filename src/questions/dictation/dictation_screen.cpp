@@ -234,6 +234,7 @@ void QuestionTypeScreenDictation::OnUserAnswered() {
     if (!validator.IsDone()) return Refuse(oldInputValue + "^");
     const std::string word = answerText->text;
     const bool isCorrect = Judge(word);
+    toggleKeyboardButton->Button()->SetInteractable(false);
     bus->Publish(KeyboardSignals::cmd_SetSubmitState, isCorrect);
     if (isCorrect) kelmo->sprite = cheers;
     Report(word, isCorrect);
