@@ -66,8 +66,7 @@ void BattleEndScreen::EnableThrowing() {
 }
 
 void BattleEndScreen::OnPointerDown(Pointer& finger) {
-    if (!throwingEnabled) return nextModal->OnTappedBeside();
-    ThrowBalloon((balloonHolder->ToStage().Inverse() * finger.position).x);
+    if (throwingEnabled) ThrowBalloon((balloonHolder->ToStage().Inverse() * finger.position).x);
 }
 
 Routine BattleEndScreen::ThrowByItself() {

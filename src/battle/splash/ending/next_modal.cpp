@@ -2,7 +2,6 @@
 
 #include "core/signals/battle_signals.h"
 #include "core/signals/mission_signals.h"
-#include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "navigation/screen_stack_signals.h"
 #include "ui/buttons/button_for.h"
@@ -18,7 +17,7 @@ DESCRIBE(NextModal,
 
 void NextModal::Enable() {
     node->SetActive(true);
-    RiseLater();
+    node->Get<Animator>()->SetTrigger("Appear");
 
     const Ref<BattleItemModel> rematch = state->rematchBattle;
     const bool isOffered = rematch && (rematch->status == Status::Challenge || rematch->status == Status::Challenged);
@@ -32,14 +31,6 @@ void NextModal::Enable() {
     again->skin_code = "kelmo_jr_cta";
     again->audioFX_clipName = ButtonModel::FORWARD_AUDIO;
     rematchButton->ApplyModel(again);
-}
-
-void NextModal::RiseLater() {
-    rise = Animate(EndsWhen::SwitchedOff).Wait(1).Call([this] { node->Get<Animator>()->SetTrigger("Appear"); });
-}
-
-void NextModal::OnTappedBeside() {
-    if (SafeKill(rise)) RiseLater();
 }
 
 void NextModal::NextClicked() {

@@ -1,5 +1,4 @@
-// After the last balloon: on to the list, or a rematch where there can be one. It rises once nobody has tapped for a
-// second, since whoever is still throwing would press its buttons.
+// After the last balloon: on to the list, or a rematch where there can be one.
 #pragma once
 
 #include "battle/splash/data/splash_models.h"
@@ -14,10 +13,8 @@ class NextModal : public BehaviourV2 {
 public:
     void Enable();
     void Disable() { node->SetActive(false); }
-    void OnTappedBeside();
 
 private:
-    void RiseLater();
     void NextClicked();
     void WhenBattleIsWaiting(const Ref<BattleItemModel>&);
 
@@ -25,7 +22,6 @@ private:
     Ref<SplashBattleState> state;
 
     Ref<KelmoButtonContent> nextButton, rematchButton;
-    Ref<Sequence> rise;
 };
 
 }  // namespace Kelmo::App::SplashBattle

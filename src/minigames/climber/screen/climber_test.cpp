@@ -104,7 +104,9 @@ TEST(Climber, FromTheChestToItsRecordAndTheEndOfTheMission) {
     const Node& avatar = *app.Player().node->GetBelow<Avatar3DController>()->ActiveAvatar();
     EXPECT_GT(avatar.Forward().x * app.Player().Speed(), 1) << "it looks where it runs";
     app.ClimbUntil([] { return false; });
-    app.Pass(1);
+    app.Until([&] { return app.Sees("newHighScore"); }, 60);
+    EXPECT_FALSE(app.CanTap("nextButton")) << "whoever is still jumping would miss its record";
+    app.Pass(1.2f);
     app.SavePicture("climber-record");
     EXPECT_TRUE(app.Sees("newHighScore"));
     EXPECT_EQ(app.Read("heightReachedThisSession"), FormatText("{0}m", app.game.Metres()));
