@@ -4,11 +4,11 @@
 
 namespace Kelmo::Junior {
 
-bool IsInSight(const ElementBehaviourManager& element) {
+bool IsInSight(const ElementBehaviourManager& element, float share) {
     constexpr Rect window{{0, 0}, {1, 1}};
     const Ref<WorldCamera>& camera = Use<WorldReferenceController>(element.node->stage).Camera;
     return camera && element.Look().IsVisible() &&
-           SafeView{*camera, window}.CoverageOf(element.Look().Bounds()) >= 0.5f;
+           SafeView{*camera, window}.CoverageOf(element.Look().Bounds()) >= share;
 }
 
 constexpr float hidesUpTo = 2.5f;

@@ -286,9 +286,10 @@ void WorldReactionsAPIController::ReplayLatestObjective() {
 
 // Whoever asks again may not know where that is. Of several things of a kind, the newest is the one.
 void WorldReactionsAPIController::ShowWhatIsMeant(const ReactionOutputModel& task) const {
+    constexpr float toBeRecognised = 0.7f;
     for (const EElementId id : task.asked_element_ids) {
         const auto all = Use<ElementMapperController>().GetActiveElementsWithID(id);
-        if (all.empty() || IsInSight(*all.back())) continue;
+        if (all.empty() || IsInSight(*all.back(), toBeRecognised)) continue;
         return Use<CameraController>().RequestCameraToFocusOnElementMode(*all.back()->node);
     }
 }
