@@ -71,12 +71,15 @@ TEST_F(LexoraTest, TheTestMeasuresWhatADictationCannotTell) {
 
 TEST_F(LexoraTest, AfterAMissionComesAnotherOfTheProgrammeBelowItsEmblem) {
     TakeTest(10);
-    for (const Json& group : Get("/v3/subjects/spelling")["categories"])
-        for (const Json& mission : Get(group["href"])["trainer_urls"]) {
+    const Json subject = Get("/v3/subjects/spelling");
+    for (const Json& group : subject["categories"]) {
+        const Json missions = Get(group["href"])["trainer_urls"];
+        for (const Json& mission : missions) {
             if (mission["href_type"] != "MissionTrainerNode") continue;
             Start(mission["href"].get<std::string>().substr(std::string("/v3/missions/").size()) + "/3");
             EXPECT_EQ(session["suggested_mission"]["href"].get<std::string>().find("/v3/missions/spelling/"), 0u);
         }
+    }
     AnswerAll();
     EXPECT_NE(Ahead("SubjectNode")["image_url"].get<std::string>().find("lexora/emblem"), std::string::npos);
 }
