@@ -14,8 +14,8 @@ struct Landmark {
     bool IsOn(const Engine::VirtualDisplay& display) const { return display.ColorAt(x, y) == color; }
 };
 static constexpr Landmark loginButton{80, 675, "ffb727"}, tabBar{30, 930, "ffffff"}, playButton{80, 485, "ffb727"};
-static constexpr Landmark homeTab{32, 885, "047ac6"}, questionCard{500, 235, "ffffff"};
-static constexpr Landmark mainEdition{60, 653, "85bde6"};
+static constexpr Landmark homeTab{32, 885, "047ac6"}, searchIcon{310, 63, "002847"}, questionCard{500, 235, "ffffff"};
+static constexpr Landmark mainEdition{60, 653, "85bde6"}, searchButton{485, 130, "047ac6"};
 
 static std::vector<std::string> With(std::vector<std::string> words, std::string another) {
     words.push_back(std::move(another));
@@ -45,7 +45,10 @@ void RunningSystem::LogIn() const {
     Await("the home", [&] { return IsAtHome(); });
 }
 
-bool RunningSystem::IsAtHome() const { return tabBar.IsOn(display) && homeTab.IsOn(display); }
+bool RunningSystem::IsAtHome() const {
+    const auto isOn = [this](const Landmark& landmark) { return landmark.IsOn(display); };
+    return isOn(tabBar) && isOn(homeTab) && isOn(searchIcon);
+}
 
 // The home changes with the day, a search does not. A screen that still slides in takes no taps, so the
 // child tries again.
@@ -58,7 +61,7 @@ void RunningSystem::StartMission() const {
             return false;
         });
     };
-    tapUntil(275, 57, [&] { return !IsAtHome(); });
+    tapUntil(302, 55, [&] { return searchButton.IsOn(display); });
     display.Type("breuken");
     display.Press("Return");
     tapUntil(270, 330, [&] { return playButton.IsOn(display); });
