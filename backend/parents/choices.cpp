@@ -23,8 +23,8 @@ static Json ChannelsOf(Visit& visit, const Account& account) {
     const char* const key = account.isParent ? "parent notifications" : "child notifications";
     Json channels = Json::array();
     for (Json entry : visit.SchoolOf(account).parents.at(key)) {
-        if (entry.at("channel") == "goal" && !HasGoals(visit, account)) continue;
-        if (entry.at("channel") == "battles" && !MayBattle(visit, account)) continue;
+        const bool isForOthers = entry.at("channel") == "goal" || entry.at("channel") == "battles";
+        if (isForOthers && HasOnlyProgramme(visit, account)) continue;
         const std::string name = "notify " + entry.at("channel").get<std::string>();
         entry["allowed"] = ChoiceOf(visit, account, name, entry.at("allowed").get<bool>() ? "1" : "0") == "1";
         channels.push_back(std::move(entry));

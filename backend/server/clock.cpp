@@ -7,19 +7,20 @@ namespace Backend {
 
 using std::chrono::system_clock;
 
-Uptime::time_point Uptime::now() {
-    timespec time{};
-    clock_gettime(CLOCK_BOOTTIME, &time);
-    return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
-}
-
 Clock::Clock(std::optional<Time> startsAt) : startsAt(startsAt) {
     if (!startsAt) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
 }
 
 Time Clock::Now() const {
     const std::scoped_lock lock(mutex);
-    return startsAt ? *startsAt + stepped.time_since_epoch() : system_clock::now();
+    return startsAt ? *startsAt + stepped : system_clock::now();
+}
+
+Clock::Uptime Clock::Running() const {
+    if (startsAt) return stepped;
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
 }
 
 std::int64_t Clock::Seconds() const { return system_clock::to_time_t(Now()); }
@@ -33,14 +34,14 @@ int Clock::Today() const {
 
 void Clock::After(Duration delay, std::function<void()> call) {
     const std::scoped_lock lock(mutex);
-    calls.emplace((startsAt ? stepped : Uptime::now()) + delay, std::move(call));
+    calls.emplace(Running() + delay, std::move(call));
     changed.notify_one();
 }
 
 void Clock::Step(Duration duration) {
     std::unique_lock lock(mutex);
     if (duration < Duration::zero()) return void(*startsAt += duration);
-    const Uptime::time_point end = stepped + duration;
+    const Uptime end = stepped + duration;
     while (!calls.empty() && calls.begin()->first <= end) {
         stepped = std::max(stepped, calls.begin()->first);
         CallFirst(lock);
@@ -49,14 +50,14 @@ void Clock::Step(Duration duration) {
 }
 
 void Clock::Run(std::stop_token stop) {
-    constexpr Uptime::duration longestNap = std::chrono::seconds(5);  // for naps stand still while the machine sleeps
+    constexpr Uptime longestNap = std::chrono::seconds(5);  // for naps stand still while the machine sleeps
     std::unique_lock lock(mutex);
     while (changed.wait(lock, stop, [this] { return !calls.empty(); }) && !stop.stop_requested()) {
-        const Uptime::time_point due = calls.begin()->first;
-        if (due <= Uptime::now())
+        const Uptime due = calls.begin()->first;
+        if (due <= Running())
             CallFirst(lock);
         else
-            changed.wait_for(lock, stop, std::min(due - Uptime::now(), longestNap),
+            changed.wait_for(lock, stop, std::min(due - Running(), longestNap),
                              [&] { return calls.begin()->first < due; });
     }
 }

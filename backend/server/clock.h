@@ -13,17 +13,6 @@ namespace Backend {
 using Time = std::chrono::system_clock::time_point;
 using Duration = std::chrono::milliseconds;
 
-// Since the machine has started. It goes on while that sleeps, and whoever sets the clock.
-struct Uptime {
-    using duration = std::chrono::nanoseconds;
-    using rep = duration::rep;
-    using period = duration::period;
-    using time_point = std::chrono::time_point<Uptime>;
-    static constexpr bool is_steady = true;
-
-    static time_point now();
-};
-
 // May be used from several threads at once.
 class Clock {
 public:
@@ -38,13 +27,16 @@ public:
     void Step(Duration);  // makes the calls that fall due, each at its own time; a step back only sets the clock
 
 private:
+    using Uptime = std::chrono::nanoseconds;
+
+    Uptime Running() const;  // for so long; it goes on while the machine sleeps, and whoever sets the clock
     void Run(std::stop_token);
     void CallFirst(std::unique_lock<std::mutex>&);
 
     mutable std::mutex mutex;
     std::optional<Time> startsAt;
-    Uptime::time_point stepped;  // since then
-    std::multimap<Uptime::time_point, std::function<void()>> calls;
+    Uptime stepped{};  // since then
+    std::multimap<Uptime, std::function<void()>> calls;
     std::condition_variable_any changed;
     std::jthread thread;
 };
