@@ -72,13 +72,13 @@ static Letter LetterOf(const char* when, int week, int coins) {
 // It is at stake until it is reached.
 void ShowGoldenChests(Visit& visit, const GoldenChestsAsked& chests) {
     const WeekGoal goal(visit);
-    if (goal.isReached || HasOnlyProgramme(visit, visit.account)) return;
+    if (goal.isReached || FollowsProgramme(visit, visit.account)) return;
     for (const Subject& subject : visit.school->subjects)
         if (!goal.subject || goal.subject == &subject) chests.subjects.insert(subject.name);
 }
 
 void CountForGoal(Visit& visit, const Practice&) {
-    if (HasOnlyProgramme(visit, visit.account)) return;
+    if (FollowsProgramme(visit, visit.account)) return;
     const WeekGoal goal(visit);
     if (!goal.isReached && goal.seconds >= 60 * goal.minutes) {
         visit.database.Run("INSERT INTO goal_reached VALUES (?, ?, ?)", {visit.account.id, goal.week, goal.coins});
@@ -106,11 +106,11 @@ Reply ClaimGoal(Visit& visit) {
 }
 
 void PayForgottenGoals(Visit& visit, const HomeComing&) {
-    if (!HasOnlyProgramme(visit, visit.account)) PayReachedGoals(visit, WeekOf(visit.clock.Today()), true);
+    if (!FollowsProgramme(visit, visit.account)) PayReachedGoals(visit, WeekOf(visit.clock.Today()), true);
 }
 
 void TellOfNewGoal(Visit& visit, const InboxAsked&) {
-    if (HasOnlyProgramme(visit, visit.account)) return;
+    if (FollowsProgramme(visit, visit.account)) return;
     const int week = WeekOf(visit.clock.Today()), account = visit.account.id;
     const auto seen = visit.database.Run("SELECT week FROM goal_seen WHERE account = ?", {account});
     visit.database.Run("REPLACE INTO goal_seen VALUES (?, ?)", {account, week});

@@ -78,7 +78,7 @@ static void PayByLetter(Visit& visit) {
 }
 
 void PayForgottenBonuses(Visit& visit, const HomeComing&) {
-    if (HasOnlyProgramme(visit, visit.account)) PayByLetter(visit);
+    if (FollowsProgramme(visit, visit.account)) PayByLetter(visit);
 }
 
 void CountForWeekend(Visit& visit, const Practice& practice) {
@@ -87,7 +87,7 @@ void CountForWeekend(Visit& visit, const Practice& practice) {
     if (isEarnedNow)
         visit.database.Run("INSERT OR IGNORE INTO weekend_earned VALUES (?, ?)",
                            {account, WeekOf(visit.clock.Today())});
-    if (HasOnlyProgramme(visit, visit.account)) return PayByLetter(visit);
+    if (FollowsProgramme(visit, visit.account)) return PayByLetter(visit);
     SendWeekendBonus(visit);
     if (!isEarnedNow || !Wants(visit, visit.account, "goal")) return;
     visit.Push(account, {{"type", "WeekendStreak_Achieved"},

@@ -14,7 +14,7 @@ std::string HomeGivenTo(const Visit& visit, const Account& account) {
     return child ? child->value("home", "") : "";
 }
 
-bool HasOnlyProgramme(const Visit& visit, const Account& account) { return HomeGivenTo(visit, account) == "lexora"; }
+bool FollowsProgramme(const Visit& visit, const Account& account) { return HomeGivenTo(visit, account) == "lexora"; }
 
 std::vector<const Subject*> SubjectsOf(Visit& visit, const Account& child) {
     std::vector<const Subject*> subjects;

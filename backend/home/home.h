@@ -11,7 +11,7 @@ Feature HomeFeature();
 std::string HomeGivenTo(const Visit&, const Account&);
 inline std::string HomeGivenTo(const Visit& visit) { return HomeGivenTo(visit, visit.account); }
 std::vector<const Subject*> SubjectsOf(Visit&, const Account&);  // that its home has
-bool HasOnlyProgramme(const Visit&, const Account&);  // for languages: no goals, no piggy bank and no battles
+bool FollowsProgramme(const Visit&, const Account&);  // for languages, which has no goals, piggy bank or battles
 Json HomePage(Visit&);
 
 // Event: features may give the child another home than the plain one. That is then its library.

@@ -18,9 +18,6 @@ static constexpr const char* homeType = "LexoraStandaloneHome";
 static constexpr const char* testAddress = "/v3/lexora/test";
 static constexpr const char* chooserAddress = "/parent/lexora";
 
-static bool FollowsProgramme(const Visit& visit, const Account& account) {
-    return HomeGivenTo(visit, account) == "lexora";
-}
 static bool FollowsProgramme(const Visit& visit) { return FollowsProgramme(visit, visit.account); }
 
 static const Json& ProgrammeOf(const School& school) { return school.home.at("lexora"); }

@@ -24,7 +24,7 @@ static Json ChannelsOf(Visit& visit, const Account& account) {
     Json channels = Json::array();
     for (Json entry : visit.SchoolOf(account).parents.at(key)) {
         const bool isForOthers = entry.at("channel") == "goal" || entry.at("channel") == "battles";
-        if (isForOthers && HasOnlyProgramme(visit, account)) continue;
+        if (isForOthers && FollowsProgramme(visit, account)) continue;
         const std::string name = "notify " + entry.at("channel").get<std::string>();
         entry["allowed"] = ChoiceOf(visit, account, name, entry.at("allowed").get<bool>() ? "1" : "0") == "1";
         channels.push_back(std::move(entry));

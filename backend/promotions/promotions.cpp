@@ -127,7 +127,7 @@ static Reply SeeFeature(Visit& visit) {
 
 // A level ends with all its questions right, so what it will open is known when it begins. Only battles open later.
 static void PromiseFeatures(Visit& visit, const LevelStarted& started) {
-    if (HasOnlyProgramme(visit, visit.account)) return;
+    if (FollowsProgramme(visit, visit.account)) return;
     const int gain = started.session.at("points_calculator").at("total_score");
     const int before = LevelAt(visit.account.xp).number, after = LevelAt(visit.account.xp + gain).number;
     Json features = Json::array();

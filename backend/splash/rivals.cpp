@@ -38,7 +38,7 @@ std::optional<Rival> FindRival(Visit& visit, const Account& viewer, int id) {
 static std::vector<int> Playing(Visit& visit, std::vector<int> people) {
     std::erase_if(people, [&](int id) {
         const std::optional<Account> person = FindAccount(visit, id);
-        return person && HasOnlyProgramme(visit, *person);
+        return person && FollowsProgramme(visit, *person);
     });
     return people;
 }
