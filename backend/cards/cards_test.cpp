@@ -127,6 +127,16 @@ TEST_F(CardBoardTest, AgainstTheClockOnlyAsManyAnswersPayAsFitIn) {
     }
 }
 
+TEST_F(CardBoardTest, AClockThatIsSetBackMeanwhileChangesNothing) {
+    PlayUntilBoss();
+    Begin("timed");
+    for (int i = 0; i < 4; ++i) Answer(true);
+    const int coins = Coins();
+    backend.Step(-1h);
+    Post(session["end_card"]["href"]);
+    EXPECT_EQ(Coins() - coins, 10);
+}
+
 TEST_F(CardBoardTest, IsFoundByTheSearch) {
     const Json hit = Get("/v3/search/own/tafeldraak")["search_results"][0];
     EXPECT_EQ(hit["href"], board);

@@ -76,8 +76,10 @@ void NoteBeginning(Visit& visit, const std::string& play) {
 
 static constexpr std::chrono::seconds endless = std::chrono::hours(24 * 365);
 
+// Nothing either when it lies ahead, since somebody has set the clock back.
 static std::vector<Row> BeginningOf(Visit& visit, const std::string& play) {
-    return visit.database.Run("SELECT ? - time AS passed, practised FROM beginning WHERE account = ? AND play = ?",
+    return visit.database.Run("SELECT ?1 - time AS passed, practised FROM beginning "
+                              "WHERE account = ?2 AND play = ?3 AND time <= ?1",
                               {visit.clock.Seconds(), visit.account.id, play});
 }
 

@@ -26,7 +26,7 @@ void Write(Visit&, Practice);
 // Only the app knows how long a child has thought, and without a network it tells much later. So the diary notes when
 // each play begins, be it a session or a battle, and believes no more than the time that has passed since.
 void NoteBeginning(Visit&, const std::string& play);
-std::chrono::seconds TimeSince(Visit&, const std::string& play);  // endless when nobody has noted it
+std::chrono::seconds TimeSince(Visit&, const std::string& play);  // endless when that is unknown
 
 struct Deeds {
     int answers = 0, judgedAnswers = 0, rightAnswers = 0;  // as in Practice
