@@ -91,6 +91,10 @@ TEST_F(BackendTest, ANameThatIsGuessedAtHasToWaitEverLonger) {
     EXPECT_EQ(guess("kikker"), 400);
     backend.Step(2s);
     EXPECT_EQ(guess("kikker"), 200);
+
+    EXPECT_EQ(guess("kiker"), 400);
+    backend.Step(-1h);
+    EXPECT_EQ(guess("kikker"), 200) << "nobody waits for the old hour";
 }
 
 TEST_F(BackendTest, ANewPasswordEndsTheLoginsOfTheOneBefore) {

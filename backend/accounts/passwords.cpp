@@ -18,7 +18,8 @@ public:
     bool Allow(const std::string& username, Time now) {
         Sweep(now);
         Record& record = byName[Digest(username)];
-        if (now < record.next) return false;
+        const auto left = record.next - now;  // more than its wait only when somebody has set the clock back
+        if (left > 0s && left <= record.wait) return false;
         record.next = now + record.wait;
         if (++record.count >= freeGuesses - 1) record.wait = std::clamp(2 * record.wait, shortestWait, longestWait);
         return true;
@@ -97,7 +98,14 @@ Reply RefuseStranger(const std::string& password, LoginReplies replies) {
                   [=](Visit& visit, bool) { return RefuseWrong(visit, replies); });
 }
 
-// A ready-made user gets an account at the first login.
+// A ready-made user without an account. Who has got another name since does not begin anew under the first one.
+std::optional<ReadyMade> FindNewcomer(Visit& visit) {
+    const std::string username = UsernameOf(visit);
+    const bool hasCome = !visit.database.Run("SELECT 1 FROM account WHERE first_username = ?", {username}).empty();
+    return hasCome ? std::nullopt : FindReadyMade(visit, username);
+}
+
+// It gets one at the first login.
 Reply Enrol(const Account& user, const std::string& password, LoginReplies replies) {
     return Slowly([=](const Deadline&) { return HashPassword(password); },
                   [=](Visit& visit, const std::string& hash) {
@@ -117,7 +125,7 @@ Reply LogInByName(Visit& visit, LoginReplies replies) {
         return replies.refuse(visit, visit.school->Text("too many guesses"));
     const std::string password = visit.form["password"];
     if (const auto hash = StoredHash(visit)) return CheckPassword(password, *hash, replies);
-    const auto user = FindReadyMade(visit, UsernameOf(visit));
+    const auto user = FindNewcomer(visit);
     return user && user->password == password ? Enrol(user->account, password, replies)
                                                : RefuseStranger(password, replies);
 }
