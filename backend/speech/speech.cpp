@@ -35,13 +35,15 @@ struct Texts {
     std::map<std::string, Text> unstored;  // by their names
     std::set<std::string> stored;
 
+    // All at once. What cannot be stored is named again by the next page.
     void Store(Engine::Database& database) {
+        const std::map<std::string, Text> texts = std::exchange(unstored, {});
+        if (texts.empty()) return;
         database.Transact([&] {
-            for (const auto& [name, text] : unstored)
+            for (const auto& [name, text] : texts)
                 database.Run("INSERT OR IGNORE INTO speech VALUES (?, ?, ?)", {name, text.voice, text.text});
         });
-        for (const auto& [name, text] : unstored) stored.insert(name);
-        unstored.clear();
+        for (const auto& [name, text] : texts) stored.insert(name);
     }
 };
 
@@ -49,11 +51,12 @@ struct Texts {
 std::string NameOf(Visit& visit, const std::string& voice, const std::string& text) {
     const std::string name = Digest(std::to_string(manner) + voice + text);
     Texts& texts = visit.Memory<Texts>();
-    if (texts.stored.contains(name) || !texts.unstored.try_emplace(name, voice, text).second) return name;
+    if (texts.stored.contains(name)) return name;
+    texts.unstored.try_emplace(name, voice, text);
     visit.OnCommit([&texts, &database = visit.database] {
         try {
             texts.Store(database);
-        } catch (const Engine::DatabaseError&) {  // the next page tries again
+        } catch (const Engine::DatabaseError&) {  // a page without a voice is better than none
         }
     });
     return name;

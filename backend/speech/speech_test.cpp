@@ -1,4 +1,5 @@
 #include "backend/backend_test.h"
+#include "backend/speech/speech.h"
 #include "engine/files/files.h"
 
 namespace Backend {
@@ -21,6 +22,19 @@ TEST_F(PlayTest, EveryTextCanBeHeardInItsLanguage) {
     }
     EXPECT_EQ(voices, (std::set<std::string>{"/speech/en", "/speech/nl"}));
     EXPECT_EQ(Ask("GET", "/speech/nl/unknown.ogg").code, 404);
+}
+
+Reply NameText(Visit& visit) {
+    const std::string url = SpeechUrl(visit, "Een nieuw woord");
+    return visit.form["fails"] == "1" ? Refuse(503, "unavailable", "Not now.") : Give({{"audio_url", url}});
+}
+
+TEST_F(PlayTest, ATextOfAVisitThatFailedIsHeardAfterTheNext) {
+    backend.Add({.name = "news", .addresses = {{"GET", "/news", For::User, NameText}}});
+    Restart();
+    EXPECT_EQ(Ask("GET", "/news?fails=1").code, 503);
+    const std::string sound = Get("/news")["audio_url"];
+    EXPECT_EQ(Ask("GET", sound.substr(backend.Address().size())).code, 200);
 }
 
 struct SpeechTest : PlayTest {
