@@ -26,11 +26,14 @@ fs::path SoundDatabase(const fs::path& folder) {
     if (!fs::exists(folder / copy) || !IsSound(folder / copy))
         throw std::runtime_error(file.string() +
                                  " is damaged, and there is no copy. Without this file, all begin anew.");
+    // Made first: whoever finds no file here after a power cut begins anew.
+    const fs::path fresh = folder / "backend-copy.new";
+    fs::copy_file(folder / copy, fresh, fs::copy_options::overwrite_existing);
     // With its journal, which would be taken for that of the copy.
     for (const std::string ending : endings)
         if (const fs::path part = file.string() + ending; fs::exists(part))
             fs::rename(part, (folder / damaged).string() + ending);
-    fs::copy_file(folder / copy, file);
+    fs::rename(fresh, file);
     std::cerr << file.string() << " was damaged, and is " << damaged << " now. Its last copy has taken its place.\n";
     return file;
 }
