@@ -105,8 +105,8 @@ def check_rules(q, right, wrong):
             yield f"{q['check']} is {want} min, not {right}"
     elif all(g is None for g in got) or any(g not in (None, want) for g in got):  # words may stand beside digits
         yield f"{q['check']} = {want}, not {right}"
-    if any(value(a) == want and re.match(r"[\d,.: €–−-]+$", a) and not re.search(r":[6-9]\d", a) for a in wrong):
-        yield f"a wrong answer has the right value: {wrong}"  # 8:75 is a mistake, no time
+    yield from (f"a wrong answer has the right value: {a}" for a in wrong if value(a) == want
+                and re.match(r"[\d,.: €–−-]+$", a) and not re.search(r":[6-9]\d", a))  # 8:75 is a mistake, no time
 
 
 def sum_rules(q):
@@ -126,8 +126,7 @@ def sum_rules(q):
         return
     if not all(verdicts):
         yield f"{equation[0]!r} is not solved by {right}"
-    if any(holds(equation[0], a) for a in wrong):
-        yield f"{equation[0]!r} is solved by a wrong answer too: {wrong}"
+    yield from (f"{equation[0]!r} is solved by a wrong answer too: {a}" for a in wrong if holds(equation[0], a))
 
 
 # ---- the rules of each type: they yield what is wrong. forms.json has seen to it that all keys are there -----------
