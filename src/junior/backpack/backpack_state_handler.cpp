@@ -92,8 +92,9 @@ Routine BackpackStateHandler::CallTheChild() {
     if (!isBackpackFull) Animate().Append(Punch<&Node::scale>(*backpackVisual->node, {0.25f, 0.25f, 0}, 1.2f, 3));
 }
 
-// A quick child opens it while Mivo still speaks of the sign.
+// A quick child opens it while Mivo still speaks of the sign. In this frame, the grid still counts as closed.
 Routine BackpackStateHandler::TellHowToBuild() {
+    co_await NextFrame();
     co_await Use<AudioController>().WaitToSpeak(EAudioPriorityType::Standard);
     if (Use<GridController>().IsGridOpen) PlayBackpackLine();
 }

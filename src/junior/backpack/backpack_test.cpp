@@ -87,19 +87,25 @@ TEST(Building, TheChildHearsWhenItHasAllForTheNewestSign) {
     EXPECT_EQ(calls(), 1);
 }
 
-TEST(Building, WhoOpensTheBackpackWhileMivoSpeaksHearsAfterwardsHowToBuild) {
+TEST(Building, WhoOpensTheBackpackHearsHowToBuildOnceMivoIsSilent) {
     BuildingApp app("garden", 5);
     app.CollectAll();
-    const Ref<AudioClip> help = app.Use<VoiceLines>().Clip("enoughForSinglePatternAudioClipSelector-1");
-    const auto isHeard = [&] { return std::ranges::count(app.heard, help, &IslandApp::Heard::clip) == 1; };
+    const auto isHeard = [&](const std::string& help) {
+        return std::ranges::count(app.heard, app.Use<VoiceLines>().Clip(help), &IslandApp::Heard::clip) == 1;
+    };
     AudioController& audio = app.Use<AudioController>();
+    app.Wait(20);  // all has been said
+    app.TapBackpack();
+    EXPECT_TRUE(isHeard("enoughForSinglePatternAudioClipSelector-1"));
+    app.TapBackpack();
+
     audio.StopAllAudio();
     audio.SetVoiceAudioEvent({.AudioPriorityType = EAudioPriorityType::Objective});
     app.TapBackpack();
-    EXPECT_FALSE(isHeard());
+    EXPECT_FALSE(isHeard("enoughForSinglePatternAudioClipSelector-2"));
     audio.ClearAudioPriority();
     app.Wait(0.1f);
-    EXPECT_TRUE(isHeard());
+    EXPECT_TRUE(isHeard("enoughForSinglePatternAudioClipSelector-2"));
 }
 
 TEST(Building, ShapesMakeTheirElementAndOtherBlocksStayOnTheGrid) {
