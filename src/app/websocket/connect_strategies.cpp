@@ -14,13 +14,13 @@ ConnectStrategy_Silent::ConnectStrategy_Silent(Ref<ScreenHUD> hud, Ref<IMetricMa
 
 bool ConnectStrategy_Silent::MayConnect(Engine::Reachability network, const Ref<WebSocket>& socket) const {
     if (network == Engine::Reachability::None) return false;
-    return !socket || (socket->GetState() == WebSocket::State::Closed && Now() >= nextAttempt);
+    return !socket || (socket->GetState() == WebSocket::State::Closed && RunningTime() >= nextAttempt);
 }
 
 void ConnectStrategy_Silent::Connect(const Ref<WebSocket>& socket) {
     if (IsOpen(socket)) return;
     logger.Debug("ConnectSilently {0}", socket->GetState());
-    nextAttempt = Now() + pause;
+    nextAttempt = RunningTime() + pause;
     pause = std::min(2 * pause, longestPause);
     socket->Connect();
     metricManager->LogEvent({{"event_name", "websocket-connect-silent"}});

@@ -43,7 +43,7 @@ private:
     const Ref<ScreenHUD> screenHUD;
     const Ref<IMetricManager> metricManager;
     std::chrono::seconds pause = shortestPause;  // after the next attempt
-    Moment nextAttempt;
+    std::chrono::milliseconds nextAttempt{};
 };
 
 // For as long as a feature cannot do without: again and again, and the user sees that. Whoever says "Stop" is no longer

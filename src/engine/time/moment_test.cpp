@@ -1,6 +1,9 @@
 #include "engine/time/moment_json.h"
+#include "engine/time/recently.h"
 
 #include <gtest/gtest.h>
+
+#include <map>
 
 namespace Engine {
 namespace {
@@ -22,6 +25,16 @@ TEST(Moment, IsReadFromJsonInAnyZone) {
                                     FormatLocal(afternoon, "%Y-%m-%dT%H:%M:%S")})
         EXPECT_EQ(read(text), afternoon) << text;
     for (const char* nonsense : {"", "soon", "2024-03-09T13:05:09 or so"}) EXPECT_EQ(read(nonsense), Moment());
+}
+
+TEST(Moment, HasHappenedWithinASpanUnlessTheClockWasSetBack) {
+    using namespace std::chrono;
+    const Moment noon = sys_days(2024y / March / 9) + 12h;
+    for (const auto& [passed, isRecent] : std::map<seconds, bool>{{-1h, false}, {0s, true}, {9s, true}, {10s, false}}) {
+        SetTimeSource([&] { return noon + passed; });
+        EXPECT_EQ(HappenedWithin(10s, noon), isRecent) << passed.count();
+    }
+    SetTimeSource(nullptr);
 }
 
 }  // namespace

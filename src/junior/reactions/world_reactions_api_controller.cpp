@@ -1,5 +1,6 @@
 #include "junior/reactions/world_reactions_api_controller.h"
 #include "core/utilities/extensions.h"
+#include "engine/time/recently.h"
 #include "junior/cache/runtime_asset_controllers.h"
 #include "junior/client/url_config_controller.h"
 #include "junior/client/web_request_controller.h"
@@ -32,7 +33,7 @@ static bool IsSaidOnce(const ReactionModel& reaction) {
 
 static bool IsDue(const ReactionOutputModel& output) {
     if (output.RepeatMode() != RepeatModes::once && output.cooldown_seconds &&
-        Now() < output.LastCalled + std::chrono::seconds(*output.cooldown_seconds))
+        HappenedWithin(std::chrono::seconds(*output.cooldown_seconds), output.LastCalled))
         return false;
     return output.chance.value_or(1) >= 1 || Random::Between(0, 1) <= *output.chance;
 }

@@ -1,9 +1,7 @@
 // Keeps a list from being asked for while it is on its way, or has only just come.
 #pragma once
 
-#include "engine/time/moment.h"
-
-#include <optional>
+#include "engine/time/recently.h"
 
 namespace Kelmo {
 
@@ -12,7 +10,7 @@ public:
     explicit RequestThrottle(std::chrono::seconds pause) : pause(pause) {}
 
     bool TryBegin() {
-        if (inProgress || (lastRequested && Engine::Now() - *lastRequested < pause)) return false;
+        if (inProgress || Engine::HappenedWithin(pause, lastRequested)) return false;
         return inProgress = true;
     }
     void Succeed() {
@@ -21,13 +19,13 @@ public:
     }
     void Reset() {  // the next one goes out at once
         inProgress = false;
-        lastRequested.reset();
+        lastRequested = {};
     }
 
 private:
     const std::chrono::seconds pause;
     bool inProgress = false;
-    std::optional<Engine::Moment> lastRequested;
+    Engine::Moment lastRequested;
 };
 
 }  // namespace Kelmo

@@ -172,7 +172,7 @@ void LiveBattleMissionPlayer::ShowQuestion() {
                  Mission::IMissionScreenModel{item->missionQuestionModel->data, item->context});
 
     SendWssMessage("show_question_done", {{"current_question_index", room->current_question_index}});
-    room->answer_start_time = Now();
+    room->answer_start_time = RunningTime();
     room->last_shown_question_index = room->current_question_index;
     bus->Publish(TimeBarSignals::cmd_AdjustClock,
                  LiveBattle_TimeBarUpdateModel{room->seconds_left, room->total_seconds});
@@ -185,7 +185,7 @@ void LiveBattleMissionPlayer::AnswerQuestion(const Ref<Mission::AnswerActionPara
     if (roomManager->isLeaving) return;
     const auto answer = Make<LiveBattleAnswerActionParameters>(*given);
     answer->round_id = room->current_round_id;
-    answer->answer_time_in_ms = static_cast<int>((Now() - room->answer_start_time) / std::chrono::milliseconds(1));
+    answer->answer_time_in_ms = static_cast<int>((RunningTime() - room->answer_start_time).count());
     answer->question_index = room->last_shown_question_index;
     playlist->AnswerQuestion(answer->is_correct, false);
     api->AnswerQuestion(*answer, nullptr, [bus = bus] { bus->Publish(GameSignals::cmd_freeze_gun_unfreeze); });

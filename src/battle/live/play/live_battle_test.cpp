@@ -298,7 +298,7 @@ TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     sem.AwaitQuestion();
     sem.Look("live-question");
     const std::chrono::duration<float> toWait(sem.Room().seconds_left - 3);
-    sem.Await([&] { return Now() - sem.Room().answer_start_time > toWait; });
+    sem.Await([&] { return RunningTime() - sem.Room().answer_start_time > toWait; });
     sem.Answer();  // a second before the time is up, and sent after it, when the child has seen that it was right
     sem.Pass(1);
     EXPECT_GE(sem.OwnTile().points, 2);
@@ -308,7 +308,7 @@ TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     sem.Pass(10);
     sem.Look("live-time-up");
     sem.TapText("Doorspelen");
-    sem.Await([&] { return Now() - sem.Room().answer_start_time < 5s; });  // a question's last seconds are too short
+    sem.Await([&] { return RunningTime() - sem.Room().answer_start_time < 5s; });  // the last seconds are too short
     sem.Answer();
 
     const auto speech = Make<Ear>(*sem.Get<Bus>(), AudioSignals::cmd_Clip_Play);

@@ -64,7 +64,7 @@ public:
     std::string current_player_id;
     int last_shown_question_index = -1;
     int max_player_number = usualSlots;
-    Moment answer_start_time = Now();
+    std::chrono::milliseconds answer_start_time = RunningTime();
     std::string lastMissionUrl;
     PlayerListModel players;
 

@@ -35,7 +35,7 @@ void SplashBattleMissionPlayerManager::RenderCurrentQuestion() {
                  Mission::IMissionScreenModel{item->missionQuestionModel->data, item->context});
     api->ShowQuestion();
     bus->Publish(GameSignals::cmd_freeze_gun_unfreeze);
-    questionStartTime = Now();
+    questionStartTime = RunningTime();
 }
 
 // ---- an answer ----
@@ -44,7 +44,7 @@ void SplashBattleMissionPlayerManager::AnswerQuestion(const Ref<Mission::AnswerA
     if (given->question_id != questionId)
         return logger->Error("AnswerQuestion comes out of sequence: \"{0} {1}\"", questionId, given->question_id);
     nextTrigger = Make<Mission::NextTrigger>(screenHUD, *this, Guarded(*this, [this] { GiveUp(); }));
-    given->answer_time_in_ms = static_cast<int>((Now() - questionStartTime) / std::chrono::milliseconds(1));
+    given->answer_time_in_ms = static_cast<int>((RunningTime() - questionStartTime).count());
     const Ref<Mission::MissionContext> context = playlist->currentItem()->context;
     api->AnswerQuestion(*Make<SplashBattleAnswerActionParameters>(*given),
                         Guarded(*this, [this, context](const AnswerOutcome& outcome) {

@@ -35,7 +35,7 @@ private:
     std::string questionId;  // that is on screen
     bool sessionEnded = true;
     Ref<Mission::NextTrigger> nextTrigger;
-    Moment questionStartTime;
+    std::chrono::milliseconds questionStartTime{};
 };
 
 }  // namespace Kelmo::App::SplashBattle
