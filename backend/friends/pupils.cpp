@@ -6,8 +6,7 @@ namespace Backend {
 
 // Only the ready-made children are known to share a school. Of those whom parents have signed up, nothing is known.
 static bool GoesToSchool(const Visit& visit, const Account& account) {
-    return std::ranges::any_of(visit.SchoolOf(account).children,
-                               [&](const Json& child) { return child.at("username") == account.username; });
+    return visit.SchoolOf(account).FindChild(account.firstUsername) != nullptr;
 }
 
 Pupil PupilOf(const Visit& visit, const Account& viewer, const Account& other) {

@@ -85,6 +85,7 @@ TEST_F(ParentsTest, OnItsPageAParentNamesItsChildrenAndLetsThemIn) {
     EXPECT_EQ(Get("/v3/me")["grade"], "Groep 4");
     EXPECT_EQ(change(sem, "fullname=Sem&username=semmie&parent_password=vuurtoren"), "");
     LogIn("semmie", "maanlicht");
+    EXPECT_NE(Get("/v3/friends").dump().find("\"username\":\"noor\""), std::string::npos) << "still at their school";
     const std::string oldName = "username=sem&password=";
     for (const char* password : {"raket", "maanlicht"})
         EXPECT_EQ(Ask("POST", "/login/password", oldName + password).code, 400) << "nobody begins anew by mistake";
