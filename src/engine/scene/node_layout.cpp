@@ -47,9 +47,11 @@ void Node::ForgetAllPlaces() {
     for (const Ref<Node>& child : children) child->ForgetAllPlaces();
 }
 
+// A page has its size after the first round, what follows from that after the second, and a text that has got another
+// width by it after the third. Whatever changes even then waits for the next frame.
 void Node::LayOutBranch() {
     bool isDone = false;
-    for (int round = 0; !isDone && round < 6; ++round) {
+    for (int round = 0; !isDone && round < 3; ++round) {
         for (const Axis axis : {&Vec2::x, &Vec2::y}) {  // heights may depend on widths
             const Measuring untilArranged(stage);
             Measure(axis);

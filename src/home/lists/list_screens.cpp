@@ -98,7 +98,7 @@ void CategoryListScreen::Show(const std::vector<Ref<ContentNavigationModel>>& ca
     ShowProgressOfParts(*header, categories);
     list->Ensure(categories.size());
     // Two reach from edge to edge as three do, or nothing would hide Kelmo's feet.
-    list->node->Get<StretchedCells>()->SetMostColumns(std::clamp(static_cast<int>(categories.size()), 2, 3));
+    list->node->Get<StretchedCells>()->mostColumns = std::clamp(static_cast<int>(categories.size()), 2, 3);
     for (std::size_t i = 0; i < categories.size(); ++i) {
         const Ref<ContentNavigationTile> tile = list->Resolve<ContentNavigationTile>(i);
         tile->Skinner()->SetPanelSkin(skin_code);

@@ -57,13 +57,8 @@ void BelowMissionHeader::FitNode(Axis axis) {
 
 void StretchedCells::OnCreated() { least = node->Get<Grid>()->cell; }
 
-void StretchedCells::SetMostColumns(int most) {
-    mostColumns = most;
-    OnResized();
-}
-
 static float RoomInRow(const Grid& grid) {
-    return grid.node->rect.Size().x - grid.padding.left - grid.padding.right + grid.spacing.x;
+    return grid.node->RealSize().x - grid.padding.left - grid.padding.right + grid.spacing.x;
 }
 
 int StretchedCells::Columns() const {
@@ -72,7 +67,8 @@ int StretchedCells::Columns() const {
     return columns > 0 ? columns : std::clamp(fitting, 1, mostColumns);
 }
 
-void StretchedCells::OnResized() {
+void StretchedCells::FitNode(Axis axis) {
+    if (axis != &Vec2::x) return;
     Grid& grid = *node->Get<Grid>();
     // Whole, or rounding leaves no room for the last one.
     const float width = std::floor(RoomInRow(grid) / static_cast<float>(Columns()) - grid.spacing.x);
@@ -82,9 +78,10 @@ void StretchedCells::OnResized() {
 
 void SpreadColumns::OnCreated() { spacing = node->Get<Grid>()->spacing.x; }
 
-void SpreadColumns::OnResized() {
+void SpreadColumns::FitNode(Axis axis) {
+    if (axis != &Vec2::x) return;
     Grid& grid = *node->Get<Grid>();
-    const float room = node->rect.Size().x - grid.padding.left - grid.padding.right;
+    const float room = node->RealSize().x - grid.padding.left - grid.padding.right;
     const float columns = std::floor((room + spacing) / (grid.cell.x + spacing));
     grid.spacing.x = columns > 1 ? std::floor((room - columns * grid.cell.x) / (columns - 1)) : spacing;
 }

@@ -23,7 +23,7 @@ private:
 class LargerPage : public BehaviourV2 {
     DESCRIBED
     void AfterAwake() override { Grow(); }
-    void OnResized() override { Grow(); }
+    void FitNode(Axis) override { Grow(); }
     void Grow();
 
     bool isTablet = false;
@@ -61,14 +61,13 @@ private:
 class StretchedCells : public Component {
     DESCRIBED
 public:
-    void SetMostColumns(int most);
+    int mostColumns = 100;
     int Columns() const;  // at its present width
 
 private:
     void OnCreated() override;
-    void OnResized() override;
+    void FitNode(Axis) override;
 
-    int mostColumns = 100;
     int columns = 0;   // 0: as many as fit
     float height = 0;  // of the cells; 0: they keep their shape
     Vec2 least;
@@ -78,7 +77,7 @@ private:
 class SpreadColumns : public Component {
     DESCRIBED
     void OnCreated() override;
-    void OnResized() override;
+    void FitNode(Axis) override;
 
     float spacing = 0;
 };
