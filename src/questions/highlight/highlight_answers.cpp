@@ -64,7 +64,7 @@ void HighlightAnswerItemsManager::ApplyModel(const HighlightAnswerModels& models
         item.ApplyModel(models[i]);
         item.JoinNeighbours(i > 0 && isInGroup(i - 1), isInGroup(i + 1));
     }
-    paragraphCreator->AddRangeParagraphObjectConvertable({answers.begin(), answers.end()});
+    paragraphCreator->AddRangeParagraphObjectConvertable({answers.begin(), answers.end()}, false);
     node->Get<LargerLines>()->Fit();
 }
 

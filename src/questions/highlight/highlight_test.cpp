@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 namespace Kelmo {
 namespace {
 
@@ -69,6 +71,16 @@ TEST_F(HighlightTest, WordsOfAGroupAreMarkedTogether) {
     Show("Nog [een|pink] keer");
     EXPECT_FALSE(app.Sees("CheckButton"));
     EXPECT_EQ(app.Find("PensBuilder")->Children().size(), 1);
+}
+
+TEST_F(HighlightTest, TheTextIsThereAsSoonAsItsPaper) {
+    std::set<float> heights;
+    app.stage.draw = [&](Stage&) {
+        if (app.Sees("AnswerContainer")) heights.insert(app.Find("AnswerContainer")->rect.Size().y);
+    };
+    Show("Onder de [oude appelboom|yellow] slaapt een [kat|orange]. Ze droomt van een dikke [muis|pink].");
+    app.stage.draw = nullptr;
+    EXPECT_EQ(heights.size(), 1);
 }
 
 TEST_F(HighlightTest, MistakesAreShownOneAfterTheOther) {

@@ -79,8 +79,9 @@ void MemoryQuestionManager::SetCardsWidth(std::size_t cardsCount) {
     ExecuteInNextFrame([this] { GiveSameLetters(node->GetAllBelow<CardFace>(false)); });  // once they are laid out
 }
 
-// Not before the question has as many lines as the new width asks for.
+// And once more when the question has as many lines as the new width asks for.
 void MemoryQuestionManager::OnResized() {
+    SetCardsWidth(memoryItems.size());
     ExecuteInNextFrame([this] { SetCardsWidth(memoryItems.size()); });
 }
 
