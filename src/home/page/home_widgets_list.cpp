@@ -31,15 +31,17 @@ void HomeWidgetsList::OnEnabled() {
     if (apisCalled && contentRoot->ranking > 0) ShowSubjects(contentRoot);
 }
 
+// A widget that fails must not take the others from the child.
 void HomeWidgetsList::ApplyModel(const Ref<StudentHomeModelV3>& home) {
     localSpinner->StopAnimation();
     if (!std::exchange(apisCalled, true)) {
         RequestWidgets(*home);
-        RequestFeaturedMissions(*home);
+        Attempt("featured missions", [&] { RequestFeaturedMissions(*home); });
     }
-    ShowSubjects(contentRoot);
+    Attempt("subjects", [&] { ShowSubjects(contentRoot); });
     for (const Ref<Component>& component : node->Components())
-        if (const auto slot = component.As<HomeWidgetSlot>()) slot->ApplyHome(*home);
+        if (const auto slot = component.As<HomeWidgetSlot>())
+            Attempt(slot->Class().name, [&] { slot->ApplyHome(*home); });
     constexpr float nudge = 60;
     scroller->SetVerticalNormalizedPosition(1);
     scroller->velocity = {0, nudge};

@@ -1,3 +1,4 @@
+#include "core/signals/content_signals.h"
 #include "home/page/home_tab_screens.h"
 #include "home/widgets/guest_play_model.h"
 #include "testing/online_app.h"
@@ -47,6 +48,27 @@ TEST_F(HomePageTest, HasNoTipsWhereTheServerGivesNone) {
     Show();
     EXPECT_FALSE(app.Sees("featured"));
     EXPECT_TRUE(app.Sees("subjects"));
+}
+
+class BrokenTips : public Object {
+    DESCRIBED
+public:
+    bool isBroken = false;
+
+private:
+    void Show() {
+        if (isBroken) throw std::runtime_error("no tips");
+    }
+};
+DESCRIBE(BrokenTips, on<&T::Show>(ContentSignals::model_content_root_featured_trainers))
+
+TEST_F(HomePageTest, OneWidgetThatFailsLeavesTheOthersToTheChild) {
+    const auto broken = Make<BrokenTips>();
+    app.bus->Register(*broken);
+    broken->isBroken = true;
+    Show();
+    EXPECT_NE(app.TakeErrors().find("no tips"), std::string::npos);
+    EXPECT_TRUE(app.Sees("subjects") && app.Sees("goal_tile"));
 }
 
 TEST_F(HomePageTest, HasGamesAndWordsForParentsOnlyForSomeChildren) {
