@@ -178,12 +178,16 @@ TEST(Island, KelmoWalksRoundTheWater) {
     EXPECT_EQ(kelmo->Position(), there);
 }
 
-TEST(Island, TheLastGoalOpensADoorThatLeadsHome) {
-    IslandApp app;
+void FinishMeadow(IslandApp& app) {
     app.Enter("meadow", [](WorldModel& world) {
         IslandApp::Grow(world, 7);
         world.areas.back()->required_curiosity_points = 0;
     });
+}
+
+TEST(Island, TheLastGoalOpensADoorThatLeadsHome) {
+    IslandApp app;
+    FinishMeadow(app);
     EXPECT_TRUE(app.Use<WorldApiController>().IsWorldCompleted());
     const Vec3 behindMivo = app.Element(Mivo)->Position() + Vec3{0.3f, 0, 1};
     const auto ball = app.Use<ElementMapperController>().CreateElementFromId(Ball, behindMivo);
@@ -197,6 +201,18 @@ TEST(Island, TheLastGoalOpensADoorThatLeadsHome) {
     app.Touch(*app.Element(Portal));
     app.WaitUntil([&] { return app.Sees("scene_home_hub"); });
     EXPECT_FALSE(app.Use<WorldApiController>().IsWorldCompleted());
+}
+
+TEST(Island, BesideAHutMivoStillLeavesTheDoorFree) {
+    IslandApp app;
+    FinishMeadow(app);
+    const Ref<ElementBehaviourManager> mivo = app.Element(Mivo);
+    app.Use<ElementMapperController>().CreateElementFromId(Hut, mivo->Position() + Vec3{-1.3f, 0, 0.9f});
+    app.WaitUntil([&] { return bool(app.Element(Portal)); });
+    app.Wait(12);
+    app.SavePicture("junior-door-beside-hut");
+    EXPECT_GT(std::abs(mivo->Position().x - app.Element(Portal)->Position().x), 1.9f);
+    EXPECT_FALSE(WouldBeHidden(*mivo, mivo->Position()));
 }
 
 TEST(Island, ACompletedWorldOpensWithItsDoorAndCatchesUpOnTheServer) {

@@ -12,6 +12,7 @@ DESCRIBE(MivoStateHandler, extends<Component>())
 
 static constexpr const char* stateChangeParticles = "junior_poof";
 static constexpr Vec3 particleOffset{0, 1.15f, 0};
+static constexpr float stepAside = 2, timeToStepAside = 1.2f;
 static constexpr Vec3 halfSize{0.5f, 0.5f, 1}, fullSize{1, 1, 1};
 
 void MivoStateHandler::OnCreated() {
@@ -137,8 +138,18 @@ void MivoStateHandler::ChangeToCompletedState() {
 void MivoStateHandler::MoveMivoOutOfWay() {
     SafeKill(moveSequence);
     moveSequence = Animate(EndsWhen::SwitchedOff)
-                       .Append(By<&Node::position, &Vec2::x>(*node, -2, 1.2f))
-                       .Call([this] { ComeIntoSight(Element()); });
+                       .Append(By<&Node::position, &Vec2::x>(*node, -stepAside, timeToStepAside))
+                       .Call([this] { StandInSightBesideDoor(); });
+}
+
+// A hut may stand there. Next to that, he could be before the door again, and so its other side comes first.
+void MivoStateHandler::StandInSightBesideDoor() {
+    ElementBehaviourManager& mivo = Element();
+    const Vec3 otherSide = mivo.Position() + way::right * stepAside * 2;
+    if (!WouldBeHidden(mivo, mivo.Position())) return;
+    const bool isLand = Use<AreaController>().Contains(HexCoord::At(otherSide, AreaController::HexSize));
+    if (!isLand || WouldBeHidden(mivo, otherSide)) return void(ComeIntoSight(mivo));
+    Animate(EndsWhen::SwitchedOff).Append(mivo.MoveTo(otherSide, timeToStepAside));
 }
 
 }  // namespace Kelmo::Junior

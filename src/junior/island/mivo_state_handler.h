@@ -33,6 +33,7 @@ private:
     void OnAreaUnlocked();
     void AnimateToWorldCompletedState(const std::function<void()>& onDone);
     void MoveMivoOutOfWay();
+    void StandInSightBesideDoor();
 
     void PerformChangeSequence(std::function<void()> whenSmallest);
     void Show(MivoSpriteState);
