@@ -78,6 +78,7 @@ void CategoryListScreen::StandBelowHeader() {
     const float margin = isWide ? (width - WideScreen::FrameWidth(width)) / 2 : 36;
     header->node->SetOffsets({{margin, -gap - height}, {-margin, -gap}});
     header->node->Find("frame")->scale = Evenly(0.93f);  // it is a little wider than the card
+    if (isWide) header->node->Find("words")->position.x = 284;  // where no way back keeps it from the emblem
     const Ref<RoundEffect> corners = header->node->Get<RoundEffect>();
     corners->SetLeftRound(true);
     corners->SetRightRound(true);
