@@ -82,7 +82,6 @@ void InputField::Apply(TextEditor next) {
     const TextEditor before = std::exchange(editor, std::move(next));
     lastChange = node->stage.clock.real;
     if (editor.text != before.text) changed(editor.text);
-    if (editor.caret != before.caret) caretMoved(editor.caret);
     const std::pair selected(editor.Begin(), editor.End());
     if (selected != std::pair(before.Begin(), before.End())) selectionChanged(selected.first, selected.second);
 }

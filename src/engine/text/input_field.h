@@ -49,7 +49,6 @@ public:
     Event<const std::string&, End> ended;
     Event<const KeyPress&> refused;  // a key that would have changed the text of a read-only field
     Event<bool> focusChanged;
-    Event<std::size_t> caretMoved;
     Event<std::size_t, std::size_t> selectionChanged;  // begin and end
 
 private:

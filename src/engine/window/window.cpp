@@ -106,7 +106,8 @@ void Window::Draw() {
 // The driver gives its buffer the window's new size only when it shows a whole frame. Until then, what lies beyond the
 // old size gets lost.
 void Window::Show() {
-    const bool hasNewSize = std::exchange(shownPixels, surface.Pixels()) != surface.Pixels();
+    const Vec2 pixels = surface.Pixels();
+    const bool hasNewSize = std::exchange(shownPixels, pixels) != pixels;
     if (renderer.drawsOnlyChanges && !hasNewSize) {
         surface.ShowParts(renderer.Drawn());
         if (!Surface::HasLostParts()) return;

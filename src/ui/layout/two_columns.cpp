@@ -25,17 +25,13 @@ std::vector<Ref<Node>> TwoColumns::Parts() const {
     return parts;
 }
 
-float TwoColumns::Room(Axis axis) const { return node->rect.Size().*axis - padding.Min().*axis - padding.Max().*axis; }
-
 float TwoColumns::View() const { return node->Parent()->rect.Size().y - padding.top - padding.bottom; }
 
 bool TwoColumns::Stays(const Node& part) const {
     return still && &part == still.Get() && part.MinimumLength(&Vec2::y) * Scale() <= View();
 }
 
-float TwoColumns::ColumnWidth() const { return (Room(&Vec2::x) - WideScreen::gap) / 2; }
-
-static constexpr float phone = 1008;  // what a part has there
+float TwoColumns::ColumnWidth() const { return (RoomInside(&Vec2::x) - WideScreen::gap) / 2; }
 
 float TwoColumns::Scale() const { return partWidth > 0 && WideScreen::Is(*node) ? ColumnWidth() / partWidth : 1; }
 
@@ -62,7 +58,7 @@ void TwoColumns::PlaceBelowEachOther(Axis axis) const {
     float top = padding.top;
     for (const Ref<Node>& part : Parts()) {
         if (axis == &Vec2::x) {
-            part->Place(axis, padding.left, Room(axis));
+            part->Place(axis, padding.left, RoomInside(axis));
         } else {
             const float length = part->PreferredLength(axis);
             part->Place(axis, top, length);
@@ -73,7 +69,7 @@ void TwoColumns::PlaceBelowEachOther(Axis axis) const {
 
 void TwoColumns::PlaceAcross(const std::vector<Ref<Node>>& parts) const {
     const float width = ColumnWidth();
-    float left = padding.left + (parts.size() == 1 ? (Room(&Vec2::x) - width) / 2 : 0);
+    float left = padding.left + (parts.size() == 1 ? (RoomInside(&Vec2::x) - width) / 2 : 0);
     for (const Ref<Node>& part : parts) {
         PlaceWhole(*part, &Vec2::x, left, width / Scale());
         left += width + WideScreen::gap;
@@ -82,7 +78,7 @@ void TwoColumns::PlaceAcross(const std::vector<Ref<Node>>& parts) const {
 
 void TwoColumns::PlaceDown(Node& part) const {
     const bool stays = Stays(part);
-    const float room = stays ? View() : Room(&Vec2::y);
+    const float room = stays ? View() : RoomInside(&Vec2::y);
     const bool fills = stays || part.FlexibleLength(&Vec2::y) > 0;
     const float top = padding.top + (stays ? node->position.y : 0);  // which is how far it has been scrolled
     const float length = fills ? room / Scale() : part.PreferredLength(&Vec2::y);
@@ -110,7 +106,8 @@ void FillColumn::FitNode(Axis axis) {
         return;
     }
     if (!usual) usual = std::tuple(node->position, node->scale);
-    const float width = WideScreen::ColumnWidth(node->stage.screen.CanvasSize().x), scale = width / phone;
+    constexpr float onPhone = 1008;
+    const float width = WideScreen::ColumnWidth(node->stage.screen.CanvasSize().x), scale = width / onPhone;
     const float middle = (width + WideScreen::gap) / 2;
     node->scale = Evenly(scale);
     node->position = Vec2{side == Side::Left ? -middle : middle, 0} + position * scale;

@@ -36,7 +36,6 @@ protected:
 private:
     void OnDisabled() override;
     std::vector<Ref<Node>> Parts() const;
-    float Room(Axis) const;
     float View() const;
     bool Stays(const Node& part) const;
     float ColumnWidth() const;
