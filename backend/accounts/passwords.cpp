@@ -98,14 +98,7 @@ Reply RefuseStranger(const std::string& password, LoginReplies replies) {
                   [=](Visit& visit, bool) { return RefuseWrong(visit, replies); });
 }
 
-// A ready-made user without an account. Who has got another name since does not begin anew under the first one.
-std::optional<ReadyMade> FindNewcomer(Visit& visit) {
-    const std::string username = UsernameOf(visit);
-    const bool hasCome = !visit.database.Run("SELECT 1 FROM account WHERE first_username = ?", {username}).empty();
-    return hasCome ? std::nullopt : FindReadyMade(visit, username);
-}
-
-// It gets one at the first login.
+// A ready-made user gets an account at the first login.
 Reply Enrol(const Account& user, const std::string& password, LoginReplies replies) {
     return Slowly([=](const Deadline&) { return HashPassword(password); },
                   [=](Visit& visit, const std::string& hash) {
@@ -125,7 +118,7 @@ Reply LogInByName(Visit& visit, LoginReplies replies) {
         return replies.refuse(visit, visit.school->Text("too many guesses"));
     const std::string password = visit.form["password"];
     if (const auto hash = StoredHash(visit)) return CheckPassword(password, *hash, replies);
-    const auto user = FindNewcomer(visit);
+    const auto user = FindReadyMade(visit, UsernameOf(visit));
     return user && user->password == password ? Enrol(user->account, password, replies)
                                                : RefuseStranger(password, replies);
 }
@@ -159,6 +152,7 @@ bool ReplacePassword(const Settings& settings, std::string_view username, const 
 std::string AsUsername(std::string_view typed) { return Engine::ToLower(Engine::Tidy(typed)); }
 
 std::optional<ReadyMade> FindReadyMade(const Visit& visit, const std::string& username) {
+    if (!visit.database.Run("SELECT 1 FROM account WHERE first_username = ?", {username}).empty()) return std::nullopt;
     for (const School& school : visit.schools) {
         const Json& parent = school.parents.at("parent");
         if (parent.at("username") == username) return ReadReadyMade(school, parent);

@@ -26,7 +26,8 @@ bool ReplacePassword(const Settings&, std::string_view username, const std::stri
 // Children begin their names with a capital, or not, and keyboards add a space after a word.
 std::string AsUsername(std::string_view typed);
 
-// A child or a parent that the content describes, whether it has its account yet or not.
+// A child or a parent that the content describes, and that has no account yet. One that is called otherwise since does
+// not begin anew under its first name.
 struct ReadyMade {
     Account account;
     std::string password;

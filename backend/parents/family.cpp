@@ -54,12 +54,11 @@ void AdoptReadyMadeChildren(Visit& visit, const Enrolled& enrolled) {
     if (!enrolled.account.isParent) return;
     for (const std::string username : visit.SchoolOf(enrolled.account).parents.at("parent").at("children")) {
         std::optional<Account> child = FindByUsername(visit, username);
-        if (!child) {
-            const ReadyMade described = FindReadyMade(visit, username).value();
-            child = described.account;
-            AddAccount(visit, *child, HashPassword(described.password));
+        if (const auto described = child ? std::nullopt : FindReadyMade(visit, username)) {
+            child = described->account;
+            AddAccount(visit, *child, HashPassword(described->password));
         }
-        Adopt(visit, enrolled.account, *child);
+        if (child) Adopt(visit, enrolled.account, *child);
     }
 }
 

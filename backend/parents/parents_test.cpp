@@ -89,13 +89,14 @@ TEST_F(ParentsTest, OnItsPageAParentNamesItsChildrenAndLetsThemIn) {
     const std::string oldName = "username=sem&password=";
     for (const char* password : {"raket", "maanlicht"})
         EXPECT_EQ(Ask("POST", "/login/password", oldName + password).code, 400) << "nobody begins anew by mistake";
+    EXPECT_EQ(change(sem, "fullname=Sem&username=sem&parent_password=vuurtoren"), "") << "the first name is free again";
 
     LogIn("marit", "vuurtoren");
     std::string code = Get("/v3/parent/home")["friendship_discount"]["children_codes"][3]["code"];
     std::erase(code, '-');
-    EXPECT_EQ(change(sem, "fullname=Sem&username=semmie&parent_password=vuurtoren&code=" + code), "");
+    EXPECT_EQ(change(sem, "fullname=Sem&username=sem&parent_password=vuurtoren&code=" + code), "");
     LogIn("mila", "vlinder");
-    EXPECT_NE(Get("/v3/messages").dump().find("semmie wil vrienden worden"), std::string::npos);
+    EXPECT_NE(Get("/v3/messages").dump().find("sem wil vrienden worden"), std::string::npos);
 }
 
 TEST_F(ParentsTest, WhoWantsNoNotificationsGetsNone) {
