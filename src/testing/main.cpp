@@ -1,8 +1,8 @@
 // tests [word ...]: runs the tests whose folder, file or name contains one of the words, or all of them.
 //
-// Each test has a process of its own, so that a crash or a hang fails only itself, and as many run at once as there are
-// cores, or as TEST_JOBS says. What a test prints is shown when it fails. A single test runs in this process, where a
-// debugger sees it.
+// Each test has a process of its own, so that a crash or a hang fails only itself. Two more run at once than there are
+// cores, or as many as TEST_JOBS says: some always wait, for another program or the disk. What a test prints is shown
+// when it fails. A single test runs in this process, where a debugger sees it.
 #include "backend/server/secrets.h"
 #include "testing/local_backend.h"
 #include "testing/test_app.h"
@@ -116,7 +116,7 @@ private:
 
 std::size_t Jobs() {
     const char* const wanted = std::getenv("TEST_JOBS");
-    return std::max(1, wanted ? std::atoi(wanted) : static_cast<int>(std::thread::hardware_concurrency()));
+    return std::max(1, wanted ? std::atoi(wanted) : static_cast<int>(std::thread::hardware_concurrency()) + 2);
 }
 
 }  // namespace
