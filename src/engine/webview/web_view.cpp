@@ -88,11 +88,10 @@ private:
 
     void Restart() {
         constexpr int tries = 3;
-        if (restarts == tries) return;
         for (const auto& [number, done] : std::exchange(scripts, {}))
             if (done) done(false);
-        if (++restarts == tries) return pageFinished(0, wantedUrl);
         Stop();
+        if (++restarts >= tries) return pageFinished(0, wantedUrl);  // each Load from now on is one more try
         Start();
         if (!wantedUrl.empty()) Load(wantedUrl);
         if (isShown) Show();

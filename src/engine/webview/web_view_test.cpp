@@ -94,7 +94,7 @@ TEST_F(WebViewTest, APageInTheAppsWindowTakesInputAndTalksToTheApp) {
     EXPECT_TRUE(Until([&] { return finished == "0 " + nowhere; })) << finished;
 }
 
-TEST_F(WebViewTest, APageThatCrashesComesBackUntilThereIsNoUse) {
+TEST_F(WebViewTest, APageThatCrashesComesBackUntilThereIsNoUseAndThenWhenItIsAskedFor) {
     std::vector<int> finished;
     view->pageFinished.Add(*view, [&](int status, const std::string&) { finished.push_back(status); });
     view->Load(server.url);
@@ -104,6 +104,8 @@ TEST_F(WebViewTest, APageThatCrashesComesBackUntilThereIsNoUse) {
         EXPECT_EQ(std::exchange(finished, {}), std::vector<int>{status});
         KillPage();
     }
+    view->Load(server.url);
+    EXPECT_TRUE(Until([&] { return finished == std::vector{200}; }));
 }
 
 TEST_F(WebViewTest, AClosedPageLeavesTheWindowAndTheNextOneComesThere) {
