@@ -3,6 +3,7 @@
 #include "junior/backpack/grid_manager.h"
 #include "junior/backpack/inventory_ui_manager.h"
 #include "junior/blocks/inventory_items.h"
+#include "junior/elements/hop_beside.h"
 #include "junior/island/building_block_spawn_manager.h"
 #include "testing/island_app.h"
 
@@ -139,6 +140,18 @@ TEST(Building, ShapesMakeTheirElementAndOtherBlocksStayOnTheGrid) {
     app.Wait(2);
     EXPECT_GT(std::abs(app.Scene().MainCharacter->StagePosition().x - app.Element(EElementId::Hut)->Position().x), 2)
         << "it would be hidden behind the hut";
+}
+
+TEST(Building, WhatIsBuiltBehindASignComesOutBesideIt) {
+    BuildingApp app("meadow", 3);
+    const Vec3 sign = app.Element(EElementId::Signpost)->Position();
+    app.Scene().MainCharacter->SetStagePosition(sign + Vec3{-0.2f, 0, 3});
+    app.Use<GridController>().CreateElement(
+        app.Use<ElementMapperController>().GetTemplateByElementId(EElementId::Seeds));
+    app.Wait(4);
+    const Ref<ElementBehaviourManager> seeds = app.Element(EElementId::Seeds);
+    EXPECT_GT(std::abs(seeds->Position().x - sign.x), 1.2f);
+    EXPECT_FALSE(WouldBeHidden(*seeds, seeds->Position()));
 }
 
 TEST(Building, TheLegendHidesWhatIsToComeAndTheNextWorldHasAnEmptyGrid) {

@@ -145,6 +145,7 @@ void GridController::FinishCreation(const Ref<ElementBehaviourManager>& element)
     if (!element) return;  // it has gone with its world
     Use<CameraController>().RequestCameraToPlayMode();
     ShowWhatIsBehind(*element);
+    ComeIntoSight(*element);
     element->EnableElementInteractivity();
     OnElementCreated(*element);
 }

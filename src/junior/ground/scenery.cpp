@@ -36,6 +36,8 @@ void Standee::Fit() {
     node->scale = Vec3{1, 1, 1} * (1 / worldUnit);
 }
 
+float Standee::Width() const { return node->size.x * node->scale.x; }
+
 // ---- on land ----
 
 void AreaScenery::Show(const AreaTemplate& look, std::size_t areaIndex, bool instant) {
@@ -50,10 +52,15 @@ void AreaScenery::Show(const AreaTemplate& look, std::size_t areaIndex, bool ins
     }
 }
 
+// A palm's crown is much wider than its trunk.
 void AreaScenery::ClearView() {
+    const auto isLand = [&](Vec3 place) {
+        return Use<AreaController>().Contains(HexCoord::At(place, AreaController::HexSize));
+    };
     for (const Ref<Node>& item : tall) {
-        const HexCoord behind = HexCoord::At(item->StagePosition() + way::forward * 2, AreaController::HexSize);
-        item->SetActive(!Use<AreaController>().Contains(behind));
+        const Vec3 behind = item->StagePosition() + way::forward * 2;
+        const Vec3 aside = way::right * (item->GetBelow<Standee>()->Width() / 2);
+        item->SetActive(!isLand(behind) && !isLand(behind - aside) && !isLand(behind + aside));
     }
 }
 

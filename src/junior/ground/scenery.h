@@ -13,6 +13,7 @@ class Standee : public Component {
     DESCRIBED
 public:
     static Ref<Node> Create(const std::string& picture, Node& parent, Vec3 place);
+    float Width() const;  // in the world
 
 private:
     void OnCreated() override { Fit(); }
