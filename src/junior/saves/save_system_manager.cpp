@@ -88,7 +88,7 @@ void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
 
 // What somebody held at the shore comes back there. Its land is missing where the server has never heard of it: then it
 // stands near the child. It faces the camera as that is now, and not as it was turned at the save: on a head, or
-// towards the camera of the build grid.
+// towards the camera of the build grid. Nor is it left behind a sign, where the app may have ended while it was built.
 void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
     const MoveActionController& ground = Use<MoveActionController>();
     const bool isOnLand = ground.IsPointOnGround(stored.position);
@@ -96,7 +96,8 @@ void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
     const auto element = Use<ElementMapperController>().CreateElementFromId(stored.element, place);
     if (!element) return;
     elements.push_back(element);
-    if (stored.wearer != EElementId::None) Use<Wardrobe>().PutBackOn(stored.wearer, element);
+    if (stored.wearer == EElementId::None) return void(ComeIntoSight(*element));
+    Use<Wardrobe>().PutBackOn(stored.wearer, element);
 }
 
 // Who has left through a door comes back in front of it, and not hidden inside; and nobody comes back in front of what
