@@ -8,7 +8,8 @@ namespace fs = std::filesystem;
 using Engine::Database;
 using Engine::DatabaseError;
 
-static constexpr const char *original = "backend.db", *copy = "backend-copy.db", *damaged = "backend-damaged.db";
+static constexpr const char *original = "backend.db", *copy = "backend-copy.db", *damaged = "backend-damaged.db",
+                            *unfinished = "backend-copy.new";  // on its way to one of the first two
 static constexpr const char* endings[] = {"", "-wal", "-shm"};  // of the file's own name and those of its journal
 
 static bool IsSound(const fs::path& file) {
@@ -27,7 +28,7 @@ fs::path SoundDatabase(const fs::path& folder) {
         throw std::runtime_error(file.string() +
                                  " is damaged, and there is no copy. Without this file, all begin anew.");
     // Made first: whoever finds no file here after a power cut begins anew.
-    const fs::path fresh = folder / "backend-copy.new";
+    const fs::path fresh = folder / unfinished;
     fs::copy_file(folder / copy, fresh, fs::copy_options::overwrite_existing);
     // With its journal, which would be taken for that of the copy.
     for (const std::string ending : endings)
@@ -39,7 +40,7 @@ fs::path SoundDatabase(const fs::path& folder) {
 }
 
 void CopyDatabase(const fs::path& folder) try {
-    const fs::path fresh = folder / "backend-copy.new";
+    const fs::path fresh = folder / unfinished;
     fs::remove(fresh);  // what a power cut may have left
     Database(folder / original).Run("VACUUM INTO ?", {fresh.native()});
     fs::rename(fresh, folder / copy);
