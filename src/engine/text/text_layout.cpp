@@ -93,7 +93,12 @@ static TextLine NextLine(std::u32string_view text, const std::vector<float>& wid
         const bool isSpace = IsSpace(text[i]);
         if (!isSpace) {
             if (reach > room + tolerance && i > begin) {
-                if (atLastWord.end > begin) return atLastWord;
+                if (atLastWord.end > begin) {
+                    // The next line may be too short for "12 pumpkins", too; then the number stays on this one.
+                    const bool parts = atNumber.end > atLastWord.end &&
+                                       NextLine(text, widths, atLastWord.end, room).end == atNumber.end;
+                    return parts ? atNumber : atLastWord;
+                }
                 if (atNumber.end > begin) return atNumber;
                 line.end = i;
                 if (withinSum.end > begin) line = withinSum;

@@ -53,6 +53,7 @@ TEST_F(Lines, BreaksLinesWhereAReaderWould) {
         {"Waży dokładnie 3 kg?", 400, "Waży dokładnie|3 kg?"},
         {"Kelmo - of 12 pompoenen", 430, "Kelmo - of|12 pompoenen"},
         {"12 pompoenen", 300, "12|pompoenen"},
+        {"Ja, 12 pompoenen", 300, "Ja, 12|pompoenen"},
         {"Pies i kot", 150, "Pies|i kot"},
         {"120 + 340 = ?", 200, "120 +~|340 = ?"},
         {"om € 5", 110, "om|€ 5"},
