@@ -89,7 +89,10 @@ void FillInBlanksDropItemsManager::LayOutAgain() {
             const Ref<Text> space = spaces->Resolve<Text>(spaceCount++);
             objects.push_back(Make<ParagraphObjectText>(nullptr, *space->node, space));
         }
-        if (const Ref<ParagraphObject> object = item->ToParagraphObject()) objects.push_back(object);
+        const Ref<ParagraphObject> object = item->ToParagraphObject();
+        if (!object) continue;
+        if (item->Model()->drop_target) object->largestWidth = widestChip;
+        objects.push_back(object);
     }
     paragraph->AddRangeParagraphObject(std::move(objects), false);
 }

@@ -38,6 +38,8 @@ public:
     void ApplyModelWithResizedDimensions(const DropItemModels&, float width, float height);  // of the gaps
     void LayOutAgain();  // a gap is as wide as its chip
 
+    float widestChip = 0;  // that may still come into a gap
+
 private:
     Ref<FastContextualParagraphCreator> paragraph;
     Ref<ListBuilder> spaces;

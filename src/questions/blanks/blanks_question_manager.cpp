@@ -37,8 +37,9 @@ void FillInBlanksQuestionManager::ShowItems() {
     dragItemsManager->SetDragSlotsDimensions();
     dragItemsManager->ApplyModelWithResizedDimensions(model->draggables, false, true);
     dragItemsManager->SetCheckable(model->DoesAllAnswered());
-    dropItemsManager->ApplyModelWithResizedDimensions(model->possible_droppables, DropItem::INITIAL_DIM.x,
-                                                      dragItemsManager->GetMaxWidthAndHeight().y);
+    const Vec2 largest = dragItemsManager->GetMaxWidthAndHeight();
+    dropItemsManager->widestChip = largest.x;
+    dropItemsManager->ApplyModelWithResizedDimensions(model->possible_droppables, DropItem::INITIAL_DIM.x, largest.y);
     lines->Fit();
 }
 

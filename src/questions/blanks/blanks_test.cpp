@@ -100,10 +100,16 @@ TEST(BlanksTest, AShortSentenceAndItsWordsAreLarger) {
 }
 
 TEST(BlanksTest, OnAPhoneOnItsSideTheButtonStaysInSight) {
-    for (const char* exercise : {"Die [Kinder] spielen im [Garten].", "Der [Bäcker] steht schon in der [Nacht] auf."}) {
+    for (const char* exercise : {"Die [Kinder] spielen im [Garten].", "[Where] is my key? It is [under] the bed.",
+                                 "Der [Bäcker] steht schon in der [Nacht] auf."}) {
         QuestionApp app(TestApp::phoneOnItsSide);
         Show(app, Question(exercise, {"kinder", "garten"}));
-        EXPECT_GE(app.Find("check")->Bounds().min.y, app.stage.Root().Bounds().min.y) << exercise;
+        const auto isInSight = [&] { return app.Find("check")->Bounds().min.y >= app.stage.Root().Bounds().min.y; };
+        EXPECT_TRUE(isInSight()) << exercise;
+        app.Drag("kinder", "gap-0");
+        app.Drag("garten", "gap-1");
+        app.Step(30);
+        EXPECT_TRUE(isInSight()) << exercise << " with its gaps filled";
     }
 }
 

@@ -119,9 +119,10 @@ static std::string_view OnlyText(std::span<const Ref<ParagraphObject>> group) {
     return text ? std::string_view(text->text) : std::string_view();
 }
 
-static float WidthOf(std::span<const Ref<ParagraphObject>> group) {
+static float WidthOf(std::span<const Ref<ParagraphObject>> group, bool areGapsFilled = false) {
     float width = 0;
-    for (const Ref<ParagraphObject>& object : group) width += object->PreferredDimension().x;
+    for (const Ref<ParagraphObject>& object : group)
+        width += std::max(object->PreferredDimension().x, areGapsFilled ? object->largestWidth : 0);
     return width;
 }
 
@@ -131,7 +132,7 @@ bool FastContextualParagraphCreator::FitsInto(float width, int mostLines) const 
     for (const Group group : Groups()) {
         const std::string_view onlyText = OnlyText(group);
         const bool isBreak = Trim(onlyText) == WordParser::NEW_LINE;
-        const float needed = isBreak ? 0 : WidthOf(group);
+        const float needed = isBreak ? 0 : WidthOf(group, true);
         if (needed > width) return false;
         if (isBreak || (used + needed >= width && onlyText != WordParser::SPACE)) {
             ++lines;

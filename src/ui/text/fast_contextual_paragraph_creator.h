@@ -22,7 +22,7 @@ public:
 
     void RefreshColor(Color);
     void SetAlignment(Alignment);  // of the lines that are there
-    bool FitsInto(float width, int mostLines) const;  // as they would be laid out there
+    bool FitsInto(float width, int mostLines) const;  // as they would be laid out there with all gaps filled
     Ref<Node> GetElementAt(std::size_t horizontalHolderIndex, std::size_t placeIndex) const;
 
     float horizontalHolderSpacing = 0;  // between the items of a line

@@ -14,7 +14,8 @@ public:
 
     const Weak<BehaviourV2> SrcBehaviour;  // it was made from this; may be null
     const Weak<Node> Element;
-    int PartOfWordId = 0;  // those with the same one stay on one line
+    int PartOfWordId = 0;    // those with the same one stay on one line
+    float largestWidth = 0;  // of a gap that has yet to be filled
 
     virtual Vec2 PreferredDimension() const = 0;
 
