@@ -17,7 +17,8 @@ void Stage::Step(float realSeconds) {
     workers.Deliver();
     keyboard.BeginFrame();
     pointers.Handle();
-    components = root->ComponentsOfBranch();  // those that are made from here on join in the next frame
+    components.clear();
+    root->Collect(components);  // those that are made from here on join in the next frame
     StartComponents();
     StepPhysics(seconds);
     CallAll(&Component::OnUpdate, seconds);

@@ -68,6 +68,7 @@ TEST_F(Sound, SurvivesBrokenFilesAndSaysSo) {
 TEST_F(Sound, PlaysLongFilesWithoutAGapWhileItReadsThem) {
     source.SetClip(app.stage.Shared<AudioClips>().Find("music/menu"));
     const float length = source.Clip()->Seconds();
+    app.stage.Shared<Speaker>().hearsLongFiles = true;
     const float from = std::floor(length) - 2;
     const auto hear = [&](const Ref<AudioClip>& clip) {
         source.SetClip(clip);

@@ -227,10 +227,18 @@ void Speaker::Prepare(const Ref<AudioClip>& clip, std::function<void(std::unique
     });
 }
 
+static Samples Silence(float seconds) {
+    constexpr int rate = 1000;
+    const long count = std::lround(seconds * rate);
+    return {{rate, 1, count}, std::vector<std::int16_t>(count)};
+}
+
 std::unique_ptr<Voice> Speaker::StreamIfLong(AudioClip& clip) {
     std::string file = IsLong(clip) ? clip.File() : "";
     if (file.empty()) return nullptr;
     if (!device) Open();
+    if (!device->isHeard && !hearsLongFiles)
+        return std::make_unique<Voice>(std::make_shared<SoundBuffer>(device, Silence(clip.Seconds())));
     return std::make_unique<FileVoice>(device, stage.jobs, std::move(file));
 }
 

@@ -78,7 +78,8 @@ public:
 
     // For tests: nobody hears anything, and Heard() tells what there was to hear in the last frame: left and
     // right, 48,000 times a second.
-    bool isSilent = false;  // set before the first sound
+    bool isSilent = false;        // set before the first sound
+    bool hearsLongFiles = false;  // else they pass in silence, as decoding them takes long
     const std::vector<float>& Heard() const { return heard; }
 
 private:
