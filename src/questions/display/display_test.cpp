@@ -1,7 +1,7 @@
 #include "questions/display/resizeable_image.h"
 #include "questions/display/text_audio.h"
 #include "questions/display/zoom_helper.h"
-#include "testing/test_app.h"
+#include "testing/question_app.h"
 
 #include <gtest/gtest.h>
 
@@ -42,6 +42,25 @@ TEST(Display, APictureIsAsHighAsItsWidthMakesIt) {
     photo->ApplyModel(nullptr);
     app.Step(2);
     EXPECT_EQ(photo->node->rect.Size().y, 0);
+}
+
+Rect CardIn(const std::vector<Vec2>& windows, const char* type) {
+    QuestionApp app;
+    app.stage.screen.pixels = windows.front();
+    app.Step();
+    app.Show({{"question_type", type}, {"display_type", "standard"}, {"layout_v2", true}, {"question", "Good morning!"},
+              {"answers", {{{"answer", "Good morning!"}, {"is_correct", true}}, {{"answer", "Good night!"}}}}});
+    app.stage.screen.pixels = windows.back();
+    app.Step(3);
+    return app.Find("question")->Bounds();
+}
+
+TEST(Display, ATurnedWindowShowsAQuestionAsIfItHadAlwaysBeenSo) {
+    const Vec2 upright = TestApp::phone, onItsSide{upright.y, upright.x};
+    for (const char* type : {"select", "speech"}) {
+        EXPECT_EQ(CardIn({upright, onItsSide}, type), CardIn({onItsSide}, type)) << type;
+        EXPECT_EQ(CardIn({onItsSide, upright}, type), CardIn({upright}, type)) << type;
+    }
 }
 
 TEST(Display, TwoFingersZoomAroundWhatIsBetweenThem) {

@@ -10,7 +10,6 @@ DESCRIBE(ThumbnailAndQuestion,
 
 void ThumbnailAndQuestion::ApplyModel(const App::Mission::ContentModel& model) {
     constexpr float shapeOfFilms = 16.0f / 9;
-    const float heightWithoutPicture = WideScreen::Is(*node) ? 220 : 390;
     const bool hasVideo = !model.video_url.empty(), hasPicture = hasVideo || model.image_url_sprite;
     node->SetActive(hasPicture || !model.text.empty() || model.audio_url_clip);
     questionImage->sprite = model.image_url_sprite;
@@ -21,8 +20,13 @@ void ThumbnailAndQuestion::ApplyModel(const App::Mission::ContentModel& model) {
         video->SetSmallSizeAsDefault();
         video->PrepareVideo(model.video_url, !model.audio_url_clip);
     }
-    questionCard->node->preferred.y = hasPicture ? -1 : heightWithoutPicture;
     questionCard->ApplyModel(model);
+    SizeCard();
+}
+
+void ThumbnailAndQuestion::SizeCard() {
+    const float heightWithoutPicture = WideScreen::Is(*node) ? 220 : 390;
+    questionCard->node->preferred.y = imageAspectRatio->node->IsSwitchedOn() ? -1 : heightWithoutPicture;
 }
 
 }  // namespace Kelmo

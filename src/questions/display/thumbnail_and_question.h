@@ -15,6 +15,9 @@ public:
     void SetShape(float widthByHeight) { imageAspectRatio->AspectRatio = widthByHeight; }  // of the picture
 
 private:
+    void OnResized() override { SizeCard(); }
+    void SizeCard();
+
     LaizyComponent videoComponent;
     Ref<QuestionCard> questionCard;
     Ref<Picture> questionImage;

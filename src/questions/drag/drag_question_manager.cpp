@@ -69,6 +69,7 @@ int DragnDropQuestionManager::CardsInRow(const EqualCells& cards) const {
 // Cards and places have one size, in which both are in sight. Words have wide cards.
 void DragnDropQuestionManager::SetCardsDimensions() {
     if (!model) return;
+    node->LayOut();  // a new size of its own is heard of now, and not while the cards are measured
     const float enough = HasOnlyWords() ? 190 : 300;
     EqualCells cards = MeasureRoom({}, 0);
     if (const int columns = CardsInRow(cards); cards.ShareIn(columns).y < enough)

@@ -128,6 +128,17 @@ TEST_F(DragTest, CardsAndKelmoFindTheirRoomAgainInAnotherWindow) {
     }
 }
 
+TEST_F(DragTest, KelmoIsThereFromTheFirstQuestionOn) {
+    Json medias = Json::array(), answers = Json::array();
+    for (const char* time : {"kwartier", "half uur", "uur"}) {
+        medias.push_back({{"text", time}});
+        answers.push_back({{"answer", time}});
+    }
+    app.Show({{"question_type", "draganddrop"}, {"display_type", "standard"}, {"question", "Zet van kort naar lang."},
+              {"question_medias", medias}, {"answers", answers}});
+    EXPECT_TRUE(app.Sees("mascot.kelmo"));
+}
+
 TEST_F(DragTest, LongWordsStayReadable) {
     constexpr float leastSize = 46;
     Json medias = Json::array();

@@ -69,8 +69,12 @@ void SpeechToTextQuestionScreen::OnReadyToStart() { ShowQuestion(true); }
 void SpeechToTextQuestionScreen::ShowPicture() {
     const Ref<Sprite> picture = questionImageBuilder->Build(data)->image_url_sprite;
     imageArea->SetActive(picture != nullptr);
-    noImageSpacer->SetActive(!picture && !page->IsRow());
     if (picture) questionImage->ApplyModel(picture);
+    OnResized();
+}
+
+void SpeechToTextQuestionScreen::OnResized() {
+    noImageSpacer->SetActive(!imageArea->IsSwitchedOn() && !page->IsRow());
 }
 
 void SpeechToTextQuestionScreen::ShowQuestion(bool isAloud) {

@@ -34,6 +34,7 @@ public:
 private:
     void AfterAwake() override { apiManager = node->Add<SpeechToTextAPIManager>(); }
     void OnDisabled() override;
+    void OnResized() override;
     void GoOn();
     void Abandon();  // all that is under way
 
