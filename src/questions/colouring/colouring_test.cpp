@@ -138,7 +138,7 @@ TEST(ColouringTest, WhatIsPaintedFilledAndErasedOutlastsEachChangeOfToolOnEveryS
 }
 
 TEST(ColouringTest, FreeDrawingHasAPictureToTraceAndNoBucket) {
-    constexpr Vec2 middle{0.5f, 0.5f};
+    constexpr Vec2 middle{0.5f, 0.5f}, dot{0.2f, 0.8f};
     Easel app({1080, 2400});
     app.Ask("freedraw", "colouring/owl");
     EXPECT_TRUE(app.stage.pointers.multiTouch);
@@ -151,7 +151,8 @@ TEST(ColouringTest, FreeDrawingHasAPictureToTraceAndNoBucket) {
     app.SavePicture("colouring-tools");
     app.Tap("overlay");
     app.Stroke(middle, {0.8f, 0.7f});
-    EXPECT_EQ(app.Seen(middle), firstRed);
+    app.Stroke(dot, dot);
+    for (const Vec2 place : {middle, dot}) EXPECT_EQ(app.Seen(place), firstRed) << place.x;
     app.SavePicture("colouring-free");
     app.Push("ClearButton");
     EXPECT_EQ(app.Seen(middle), transparent);

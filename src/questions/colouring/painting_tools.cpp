@@ -32,6 +32,11 @@ void BrushTool::OnBeginDrag(Pointer& pointer) {
 
 void BrushTool::OnDrag(Pointer& pointer) { AddStroke(pointer.position - pointer.moved, pointer.position); }
 
+void BrushTool::OnClick(Pointer& pointer) {
+    used();
+    points.push_back(pointer.position);
+}
+
 void BrushTool::AddStroke(Vec2 from, Vec2 to) {
     points.insert(points.end(), {from, to});
     DrawingUtilities::InterpolateBetweenPoints(from, to, brushRadius, points);

@@ -21,8 +21,8 @@ protected:
     Color curColor;
 };
 
-// Each finger leaves a row of dabs.
-class BrushTool : public Tool, public DragHandler {
+// Each finger leaves a row of dabs, and one that only taps leaves a dot.
+class BrushTool : public Tool, public DragHandler, public ClickHandler {
     DESCRIBED
 protected:
     void AfterAwake() override;
@@ -31,6 +31,7 @@ private:
     void OnBeginDrag(Pointer&) override;
     void OnDrag(Pointer&) override;
     void OnEndDrag(Pointer&) override { StampPoints(); }
+    void OnClick(Pointer&) override;
     void OnLateUpdate(float) override { StampPoints(); }
     void AddStroke(Vec2 from, Vec2 to);
     void StampPoints();
