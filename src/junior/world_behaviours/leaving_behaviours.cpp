@@ -125,7 +125,8 @@ void PlayGameBehaviour::CreateReward() const {
     Vec3 place;
     if (const Ref<ElementBehaviourManager> source = Sphere()->triggeredTargetManager.Lock())
         place = Use<MoveActionController>().LastPointOnGround(PlaceInSight(*source), PlaceInSight(*source) + way::back);
-    Use<ElementMapperController>().CreateElementFromId(*reaction->target_element_id, place);
+    const auto reward = Use<ElementMapperController>().CreateElementFromId(*reaction->target_element_id, place);
+    if (reward) ComeIntoSight(*reward);
 }
 
 // ---- films ----

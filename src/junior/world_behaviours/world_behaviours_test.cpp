@@ -21,6 +21,15 @@ struct JuniorWorldBehaviours : testing::Test, TestIsland {
         Use<FadeToBlackController>().OnFadeOut.Add(*listener, [this] { isBlack = false; });
     }
 
+    Element PutGame(float x, float z, const Element& giver, Id reward) {
+        const Element sphere = Put(Id::GameSphere, x, z);
+        auto& model = *sphere->Model().As<LearningExperienceSphereModel>();
+        model.triggeredTargetManager = giver;
+        model.ReactionModel = Make<ReactionModel>();
+        model.ReactionModel->target_element_id = reward;
+        return sphere;
+    }
+
     bool takesTouches = true, isBlack = false;
 };
 
@@ -52,12 +61,9 @@ TEST_F(JuniorWorldBehaviours, ADoorThatGoesAwayGivesTheTouchesBack) {
 }
 
 TEST_F(JuniorWorldBehaviours, AGameThatWasLeftHasItsRewardAndOneThatNeverCameHasNone) {
-    const Element snowman = Put(Id::SnowMan, -3, 2), hat = Put(Id::Hat, -3, 0), sphere = Put(Id::GameSphere, 3, 1);
+    const Element snowman = Put(Id::SnowMan, -3, 2), hat = Put(Id::Hat, -3, 0);
+    const Element sphere = PutGame(3, 1, hat, Id::Coin);
     hat->AttachTo(*snowman->Look().Point("head"));
-    auto& model = *sphere->Model().As<LearningExperienceSphereModel>();
-    model.triggeredTargetManager = hat;
-    model.ReactionModel = Make<ReactionModel>();
-    model.ReactionModel->target_element_id = Id::Coin;
     int timesToldWhy = 0;
     const Ref<AudioClip> notNow = Use<VoiceLines>().Clip("notNowVoiceover");
     Use<AudioController>().OnAudioRequested.Add(
@@ -81,6 +87,17 @@ TEST_F(JuniorWorldBehaviours, AGameThatWasLeftHasItsRewardAndOneThatNeverCameHas
         EXPECT_EQ(timesToldWhy, 1) << "only of the game that never came";
     }
     EXPECT_EQ(All(Id::Coin).at(0)->Position(), (Vec3{-3, 0, 0.5f})) << "behind the snowman it would be lost";
+}
+
+TEST_F(JuniorWorldBehaviours, NoRewardIsLeftBehindASign) {
+    Use<AreaController>().RegisterArea({});
+    Put(Id::Signpost, 1, -1);
+    const Element sphere = PutGame(-3, 1, Put(Id::Dog, 1, 2), Id::Coin);
+    kelmo->InteractWith(*sphere);
+    Use<LearningGameController>().OnStartGame();
+    Use<LearningGameController>().OnExitGame(true);
+    Wait(1);
+    EXPECT_GT(std::abs(All(Id::Coin).at(0)->Position().x - 1), 1.2f);
 }
 
 TEST_F(JuniorWorldBehaviours, ASphereShowsItsFilmAndIsGreyAfterwards) {
