@@ -112,6 +112,21 @@ tile: size=100,60
     EXPECT_EQ(padding(), (Edges{8, 8, 8, 23}));
 }
 
+TEST_F(Effects, LeaveTheContentOnTheFaceInAnotherWindow) {
+    app.stage.screen.pixels = TestApp::phone;
+    const Ref<Node> tile = app.OpenText(R"(
+tile: size=100,60
+    Picture
+    RoundBevelEffect bevelDistance=6
+    LayoutGroupButtonBevel padding=8 | wide padding=4
+)");
+    for (const auto& [window, top] : {std::pair{TestApp::phoneOnItsSide, 4 - 6}, {TestApp::phone, 8 - 6}}) {
+        app.stage.screen.pixels = window;
+        app.Step();
+        EXPECT_EQ(tile->Get<LayoutGroupButtonBevel>()->padding.top, top);
+    }
+}
+
 TEST_F(Effects, KeepAnEmptyTrackPaleAndItsRimDark) {
     const std::tuple<const char*, Rgba, Rgba> tracks[] = {
         {"1C73E1", {0x1C, 0x73, 0xE1, 255}, {0xE3, 0xEE, 0xFB, 255}},  // dark enough as it is

@@ -1,13 +1,17 @@
 #include "ui/effects/layout_group_button_bevel.h"
+#include "engine/scene/setting.h"
 
 namespace Kelmo {
 
-DESCRIBE(LayoutGroupButtonBevel, extends<Row>())
+DESCRIBE(LayoutGroupButtonBevel, accessors<&T::OriginalPadding, &T::SetPadding>("padding"), extends<Row>())
 
 void LayoutGroupButtonBevel::SetBevelDistance(float distance) {
     bevelDistance = static_cast<int>(distance);
-    if (!originalPadding) originalPadding = padding;
-    padding = *originalPadding;
+    SetPadding(originalPadding);
+}
+
+void LayoutGroupButtonBevel::SetPadding(Edges original) {
+    padding = originalPadding = original;
     padding.top -= BevelDistance();
 }
 

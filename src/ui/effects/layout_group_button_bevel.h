@@ -4,8 +4,6 @@
 #include "core/engine.h"
 #include "engine/canvas/layout.h"
 
-#include <optional>
-
 namespace Kelmo {
 
 class LayoutGroupButtonBevel : public Row {
@@ -14,8 +12,12 @@ public:
     float BevelDistance() const { return static_cast<float>(bevelDistance); }
     void SetBevelDistance(float);  // in whole units
 
+    // What templates give: that around content on a flat face.
+    Edges OriginalPadding() const { return originalPadding; }
+    void SetPadding(Edges original);
+
 private:
-    std::optional<Edges> originalPadding;
+    Edges originalPadding;
     int bevelDistance = 0;
 };
 
