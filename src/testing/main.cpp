@@ -4,7 +4,6 @@
 // cores, or as many as TEST_JOBS says: some always wait, for another program or the disk. What a test prints is shown
 // when it fails. A single test runs in this process, where a debugger sees it.
 #include "backend/server/secrets.h"
-#include "testing/eye.h"
 #include "testing/local_backend.h"
 #include "testing/test_app.h"
 
@@ -54,21 +53,15 @@ int RunHere(const std::string& name) {
     std::_Exit(result);
 }
 
-// Each process begins with what this one has read and opened: the schools, the lists of files and classes, the window out
-// of sight in which tests draw, and the shaders for pictures and texts, which its driver has compiled. A process does not
-// inherit threads, so the driver and its cache go without.
+// Each process begins with what this one has read and opened: the schools, the lists of files and classes, and the window
+// out of sight in which tests draw. A process does not inherit threads, so its driver and the driver's cache go without.
 void ShareWhatTakesLong() {
     Kelmo::SchoolsOfTests();
     setenv("LP_NUM_THREADS", "0", true);
     setenv("MESA_SHADER_CACHE_DISABLE", "true", true);
     Kelmo::TestApp app;
-    app.OpenText("plain:\n    Picture");
+    app.OpenText("first:\n    Picture");
     app.Picture();
-    app.OpenText(R"(screen: size=1000
-    Picture sprite=kelmo/hello
-    words: size=500
-        Text text=Kelmo)");
-    Kelmo::Eye(app.stage).Complaints();
 }
 
 class Runner {
