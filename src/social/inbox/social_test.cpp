@@ -12,6 +12,7 @@
 #include "home/profile/profile_child_model.h"
 #include "navigation/route_to.h"
 #include "testing/sightseer.h"
+#include "ui/effects/round_bevel_effect.h"
 #include "ui/scroll/scroll_rect_pro.h"
 
 #include <gtest/gtest.h>
@@ -215,6 +216,19 @@ TEST_F(SocialTest, AToastOpensItsMessageAboveTheOneThatIsBeingRead) {
         EXPECT_EQ(sem.Sees("generic_modal"), isOneLeft);
     }
     EXPECT_TRUE(sem.Sees("inbox_screen"));
+}
+
+TEST_F(SocialTest, WhatStandsOnThePressedRowSinksHalfAsDeep) {
+    const Vec2 upright = sem.stage.screen.pixels, onItsSide{upright.y, upright.x};
+    sem.Open("inbox", "inbox_screen");
+    for (const Vec2 window : {onItsSide, upright, onItsSide}) {
+        sem.stage.screen.pixels = window;
+        sem.Step(30);
+        for (const Ref<Node>& row : sem.Find("rows")->Children()) {
+            const float height = row->Get<RoundBevelEffect>()->BevelDistance();
+            EXPECT_EQ(row->Find("content")->position.y, std::max(height, height / 2));
+        }
+    }
 }
 
 TEST_F(SocialTest, ALongInboxMakesOnlyTheRowsInSightAndAnEmptyOneSaysSo) {

@@ -35,7 +35,7 @@ void ChosenRow::OnLateUpdate(float) {
     if (!chosen) return;
     RoundBevelEffect& bevel = *node->Get<RoundBevelEffect>();
     bevel.SetCarveColor(shade);
-    if (bevel.BevelDistance() != pressedIn) SetHeight(pressedIn);
+    if (bevel.BevelDistance() != pressedIn || content->position.y != pressedIn / 2) SetHeight(pressedIn);
 }
 
 // What stands on the face sinks half as deep, and so stays in the middle of what is seen of it.
