@@ -1,5 +1,6 @@
 #include "questions/jigsaw/jigsaw_test.h"
 #include "core/audio/audio_signals.h"
+#include "core/signals/mission_signals.h"
 #include "testing/ear.h"
 #include "testing/question_app.h"
 
@@ -50,6 +51,23 @@ TEST(JigsawTest, IsScatteredInSightPutTogetherCentredAndShownOnEveryScreen) {
             app.Step(15);
             EXPECT_TRUE(app.MayGoOn());
         }
+    }
+}
+
+TEST(JigsawTest, TheFinishedPictureStandsAboveTheCardWithAFact) {
+    constexpr Vec2 card{300, 700};
+    constexpr float margin = 0.134f;  // of a piece, which knobs reach into
+    for (const Vec2 canvas : {TestApp::phone, Vec2{1920, 2560}, Vec2{3072, 1920}}) {
+        QuestionApp app(canvas);
+        app.Show(Jigsaw(9));
+        JigsawPlayer(app).Assemble();
+        app.Step(60);
+        app.bus->Publish(MissionSignals::cmd_question_stand_above, card);
+        app.Step(40);
+        const Rect free = app.stage.Root().Bounds().Without({.bottom = card.y, .right = card.x});
+        EXPECT_GE(app.Find("quad_0_0")->Bounds().PointAt({margin, margin}).y, free.min.y) << canvas.x;
+        EXPECT_LE(app.Find("quad_2_2")->Bounds().PointAt({1 - margin, 1 - margin}).x, free.max.x) << canvas.x;
+        if (canvas == TestApp::phone) app.SavePicture("jigsaw-above-card");
     }
 }
 

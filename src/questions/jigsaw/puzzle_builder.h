@@ -10,6 +10,7 @@ class PuzzleBuilder {
 public:
     using CompletedCallback = std::function<void()>;
     static constexpr float boardSize = 1080;  // of all pieces side by side, each with its margins
+    static constexpr float PictureSize() { return boardSize * (1 - 2 * JIGSAW_BORDER_RATIO2); }  // once they are joined
 
     void BuildPieces(const Ref<Sprite>& picture, const Material&, Node& table, int columns,
                      const std::string& highlightTemplate);

@@ -1,6 +1,7 @@
 #include "questions/jigsaw/puzzle_game.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/game_signals.h"
+#include "core/signals/mission_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/drawing/sprites.h"
 #include "engine/scene/setting.h"
@@ -11,7 +12,8 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(PuzzleGame,
     property<&T::zoomed, &T::tablePanel, &T::nextButton, &T::masks, &T::highlightTemplate, &T::sparkles>(),
-    on<&T::OnPieceShuffleEnd>(PuzzleSignals::cmd_PieceShuffleEnd))
+    on<&T::OnPieceShuffleEnd>(PuzzleSignals::cmd_PieceShuffleEnd),
+    on<&T::StandAbove>(MissionSignals::cmd_question_stand_above))
 
 static constexpr float leastZoom = 1, mostZoom = 4;
 
@@ -36,7 +38,9 @@ void PuzzleGame::ApplyModelWithPuzzleModel(const PuzzleModel& puzzle, const Ref<
     context = answered;
     phase = Phase::Whole;
     numberOfPiecesInPlace = 0;
+    taken = {};
     SafeKill(showTimer);
+    SafeKill(steppingUp);
     if (shuffleRoutine) shuffleRoutine->Stop();
     FitTable();
     nextButton->SetActive(!model.image_url_sprite);
@@ -109,6 +113,7 @@ void PuzzleGame::FitTable() {
 }
 
 void PuzzleGame::OnUpdate(float) {
+    if (phase == Phase::Completed) return ShowInFreePart();
     if (phase != Phase::Scattered || TouchCount(node->stage) < 2) {
         zoom->isCenterPivotInitialized = false;
         return;
@@ -126,6 +131,23 @@ void PuzzleGame::KeepZoomInView() {
         const float play = zoomed->size.*axis * (scale - 1) / 2;
         zoomed->position.*axis = std::clamp(zoomed->position.*axis, centred - play, centred + play);
     }
+}
+
+// The table stays where it is, since it fills the screen. The finished picture steps up.
+void PuzzleGame::StandAbove(Vec2 byCard) {
+    constexpr float titleOfCard = 56;
+    const Vec2 all = byCard.y > 0 ? byCard + Vec2{0, titleOfCard} : Vec2();
+    SafeKill(steppingUp);
+    steppingUp = Animate().Append(To<&PuzzleGame::taken>(*this, all, 0.4f, ease::OutCubic));
+}
+
+void PuzzleGame::ShowInFreePart() {
+    constexpr Vec2 margins{60, 60};
+    const Rect screen = node->stage.Root().Bounds().Without({.bottom = taken.y, .right = taken.x});
+    const Rect free = node->ToStage().Inverse().BoundsOf(node->Bounds().Overlap(screen));
+    const Vec2 fits = (free.Size() - margins) / (tablePanel->scale.Flat() * PuzzleBuilder::PictureSize());
+    zoomed->scale = Evenly(std::min({fits.x, fits.y, 1.0f}));
+    zoomed->position = free.Centre() - node->rect.Centre();
 }
 
 }  // namespace Kelmo::App::Mission

@@ -35,6 +35,8 @@ private:
 
     void FitTable();
     void KeepZoomInView();
+    void StandAbove(Vec2 byCard);
+    void ShowInFreePart();
 
     Ref<Node> zoomed, tablePanel, nextButton;
     Ref<Sprite> masks;
@@ -50,6 +52,8 @@ private:
     int piecesCount = 0, numberOfPiecesInPlace = 0;
     Ref<RoutineJob> shuffleRoutine;
     Ref<Sequence> showTimer;
+    Vec2 taken;  // on the stage, by the card that follows an answer and who stands on it
+    Ref<Sequence> steppingUp;
 };
 
 }  // namespace Kelmo::App::Mission
