@@ -126,6 +126,14 @@ TEST(ElementMapper, WhatHopsOutOfSomethingIsNotHiddenWhereItLands) {
     const auto landed = elements.CreateElementAtElement(sphere, {-3, 0, 0}, {3, 0, 1});
     island.Wait(2);
     EXPECT_GT(std::abs(landed->Position().x - 3), 1);
+
+    landed->node->Destroy();
+    island.kelmo->SetPosition({-5, 0, 0});
+    island.Use<AreaController>().RegisterArea({});
+    island.Put(EElementId::PirateShip, 6.5f, -1);  // on the nearer side
+    const auto second = elements.CreateElementAtElement(sphere, {-3, 0, 0}, {3.3f, 0, 1});
+    island.Wait(2);
+    EXPECT_LT(second->Position().x, 2);
 }
 
 TEST(ElementMapper, APowerWaitsForSilenceUnlessItIsForcedOrCancelled) {

@@ -41,7 +41,8 @@ static Ref<Sequence> Hop(ElementBehaviourManager& hopper, const ElementBehaviour
     for (const float steps : {away, -away, away + room, -away - room}) {
         const Vec3 beside{middle + nearSide * steps, from.y, other.Position().z - 0.3f};
         if (!Use<AreaController>(hopper.node->stage).Contains(HexCoord::At(beside, AreaController::HexSize))) continue;
-        const int drawbacks = 2 * IsTaken(beside, hopper) + !IsInWindow(beside, hopper.node->stage);
+        const int drawbacks = 4 * WouldBeHidden(hopper, beside) + 2 * IsTaken(beside, hopper) +
+                              !IsInWindow(beside, hopper.node->stage);
         if (to && drawbacks >= fewestDrawbacks) continue;
         to = beside;
         fewestDrawbacks = drawbacks;
