@@ -286,7 +286,7 @@ TEST_F(StoredAccountsTest, WhoseLoginIsTooOldTypesThePasswordAgain) {
         app.Tap("account_tile");
         app.Until([&] { return app.Sees("login_form_screen"); }, 300);
         app.Step(60);
-        EXPECT_EQ(TextOf("errorText"), "Sorry dat we je even storen. Log opnieuw in.");
+        EXPECT_EQ(TextOf("errorText"), "Sorry voor het storen. Log even opnieuw in.");
         EXPECT_EQ(app.Find("usernameField")->Get<InputField>()->Value(), "noor");
         if (visit == 2) break;
         app.SavePicture("login-form-again");
