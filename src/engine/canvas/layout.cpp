@@ -24,9 +24,9 @@ float LayoutGroup::StartOf(Axis axis, float length) const {
 
 // ---- rows and columns ----
 
-// Along the row its children add up; across it the longest one counts.
-RowOrColumn::Content RowOrColumn::Measure(Axis axis) const {
-    Content content;
+// Along the row they add up, with the gaps between them; across it the longest one counts.
+Wishes RowOrColumn::WishesOfChildren(Axis axis) const {
+    Wishes all;
     int count = 0;
     const auto add = [&](float& total, float length) {
         total = axis == along ? total + length : std::max(total, length);
@@ -34,22 +34,18 @@ RowOrColumn::Content RowOrColumn::Measure(Axis axis) const {
     for (const Ref<Node>& child : node->Children()) {
         if (!child->TakesPartInLayout()) continue;
         ++count;
-        add(content.minimum, child->MinimumLength(axis));
-        add(content.preferred, child->PreferredLength(axis));
-        add(content.flexible, std::max(child->FlexibleLength(axis), expand.*axis));
+        add(all.minimum, child->MinimumLength(axis));
+        add(all.preferred, child->PreferredLength(axis));
+        add(all.flexible, std::max(child->FlexibleLength(axis), expand.*axis));
     }
-    if (axis == along && count > 0) content.gaps = spacing * static_cast<float>(count - 1);
-    return content;
+    const float gaps = axis == along && count > 0 ? spacing * static_cast<float>(count - 1) : 0;
+    return {all.minimum + gaps, all.preferred + gaps, all.flexible};
 }
 
-float RowOrColumn::MinimumLength(Axis axis) const {
-    const Content content = Measure(axis);
-    return BothSides(padding, axis) + content.minimum + content.gaps;
-}
+float RowOrColumn::MinimumLength(Axis axis) const { return BothSides(padding, axis) + WishesOfChildren(axis).minimum; }
 
 float RowOrColumn::PreferredLength(Axis axis) const {
-    const Content content = Measure(axis);
-    return BothSides(padding, axis) + content.preferred + content.gaps;
+    return BothSides(padding, axis) + WishesOfChildren(axis).preferred;
 }
 
 void RowOrColumn::PlaceChildren(Axis axis) {
@@ -60,10 +56,9 @@ void RowOrColumn::PlaceChildren(Axis axis) {
 }
 
 void RowOrColumn::PlaceOneAfterTheOther() {
-    const Content content = Measure(along);
-    const float room = RoomInside(along) - content.gaps;
-    const Wishes all{content.minimum, content.preferred, content.flexible};
-    float offset = StartOf(along, content.gaps + (all.flexible > 0 ? room : std::min(room, all.preferred)));
+    const Wishes all = WishesOfChildren(along);
+    const float room = RoomInside(along);
+    float offset = StartOf(along, all.flexible > 0 ? room : std::min(room, all.preferred));
     for (const Ref<Node>& child : node->Children()) {
         if (!child->TakesPartInLayout()) continue;
         Wishes wishes = Wishes::Of(*child, along);

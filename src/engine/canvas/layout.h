@@ -5,6 +5,8 @@
 
 namespace Engine {
 
+struct Wishes;
+
 class LayoutGroup : public Component {
     DESCRIBED
 public:
@@ -35,10 +37,7 @@ protected:
     void PlaceChildren(Axis) override;
 
 private:
-    struct Content {
-        float minimum = 0, preferred = 0, flexible = 0, gaps = 0;
-    };
-    Content Measure(Axis) const;
+    Wishes WishesOfChildren(Axis) const;
     void PlaceOneAfterTheOther();
     void PlaceSideBySide(Axis);
 

@@ -110,11 +110,6 @@ Bounds3 Bounds3::Through(const Transform& transform) const {
 static Projection FromGlm(const glm::mat4& matrix) { return {std::bit_cast<std::array<float, 16>>(matrix)}; }
 static glm::mat4 ToGlm(const Projection& projection) { return std::bit_cast<glm::mat4>(projection.columns); }
 
-Projection Projection::Perspective(float verticalDegrees, float aspect, float near, float far) {
-    const float top = near * std::tan(Radians(verticalDegrees) / 2);
-    return OffCentre({{-top * aspect, -top}, {top * aspect, top}}, near, far);
-}
-
 // glm's own left-handed frustum shifts the wrong way, so its right-handed one is mirrored.
 Projection Projection::OffCentre(Rect atNear, float near, float far) {
     glm::mat4 matrix = glm::frustumRH_NO(atNear.min.x, atNear.max.x, atNear.min.y, atNear.max.y, near, far);

@@ -74,7 +74,6 @@ struct Bounds3 {
 struct Projection {
     std::array<float, 16> columns{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
-    static Projection Perspective(float verticalDegrees, float aspect, float near, float far);
     static Projection OffCentre(Rect atNear, float near, float far);
     static Projection Orthographic(Rect, float near, float far);
 

@@ -28,7 +28,7 @@ TEST(Space, QuaternionsTurnAsNodesDoAndSurviveTheWayThroughAngles) {
 }
 
 TEST(Space, ProjectionsShowWhatLiesBeforeTheEye) {
-    const Projection lens = Projection::Perspective(90, 2, 1, 10);
+    const Projection lens = Projection::OffCentre({{-2, -1}, {2, 1}}, 1, 10);
     EXPECT_TRUE(IsAt(lens * Vec3{2, 1, 1}, {1, 1, -1}));
     EXPECT_TRUE(IsAt(lens.Inverse() * Vec3{-1, 0, 1}, {-20, 0, 10}));
     EXPECT_TRUE(IsAt(Projection::OffCentre({{0, 0}, {2, 1}}, 1, 10) * Vec3{0, 1, 1}, {-1, 1, -1}));

@@ -65,14 +65,6 @@ Tween By(Target& target, detail::ValueAt<Target, path...> way, float seconds, Ea
     });
 }
 
-// To an angle in degrees, the short way round.
-template <auto... path, class Target>
-Tween TurnTo(Target& target, float end, float seconds, Ease ease = ease::OutQuad) {
-    return Change<path...>(target, seconds, std::move(ease), [end](float start, float progress) {
-        return end - std::remainder(end - start, 360.0f) * (1 - progress);
-    });
-}
-
 // Knocks the value by `strength`; it swings back and settles where it was. `swings` is their number a second,
 // though it always goes there and back once; `elasticity` is how far it swings to the other side.
 template <auto... path, class Target>
