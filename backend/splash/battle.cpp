@@ -39,6 +39,11 @@ bool Battle::IsWonBy(int player) const {
     return own.Points() != other.Points() ? own.Points() > other.Points() : own.Milliseconds() <= other.Milliseconds();
 }
 
+bool Battle::IsWonByTime() const {
+    return IsOver() && first.hasForfeited == second.hasForfeited && first.Points() == second.Points() &&
+           first.Milliseconds() != second.Milliseconds();
+}
+
 // ---- The table
 
 static std::vector<Battle> Read(const std::vector<Row>& rows) {

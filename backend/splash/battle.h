@@ -42,6 +42,7 @@ struct Battle {
     bool IsOver() const { return second.IsDone(); }
     bool IsOutOfReach() const;       // one of them has more right answers than the other can still get
     bool IsWonBy(int player) const;  // of equal points, the quicker answers win; of equal times, too, both do
+    bool IsWonByTime() const;
 };
 
 std::optional<Battle> FindBattle(Visit&, const std::string& id);

@@ -115,7 +115,8 @@ static Reply TakeAnswer(Visit& visit) {
                 {{"session_points", own.Points()},
                  {"session_coins", scores["your_answer_stats"]["session_coins"]},
                  {"session_ended", own.IsDone()},
-                 {"am_i_winner", scores["am_i_winner"]}}}};
+                 {"am_i_winner", scores["am_i_winner"]},
+                 {"reason", ReasonOf(visit, visit.account, *battle)}}}};
     if (battle->IsOver()) reply["completed_battle"] = ItemOf(visit, visit.account, *battle);
     if (!visit.account.isParent) SendPlayerData(visit);
     return Give(std::move(reply));

@@ -74,9 +74,13 @@ TEST_F(SplashTest, OfEqualPointsTheQuickerAnswersWin) {
         BecomeParent();
         Play("Sem", {0, 10, 0, 10, 10}, milliseconds);
         BecomeChild();
-        EXPECT_EQ(Play(parent, {10, 10, 10, 0, 0}, theOthers)["progress"]["am_i_winner"], theOtherWins);
+        const Json end = Play(parent, {10, 10, 10, 0, 0}, theOthers)["progress"];
+        EXPECT_EQ(end["am_i_winner"], theOtherWins);
         BecomeParent();
-        EXPECT_EQ(Post(Row("Sem")["acknowledge_result"])["am_i_winner"], wins) << milliseconds;
+        const Json result = Post(Row("Sem")["acknowledge_result"]);
+        EXPECT_EQ(result["am_i_winner"], wins) << milliseconds;
+        const char* const reason = wins == theOtherWins ? "" : "Gelijk! De snelste wint";
+        for (const Json& told : {end, result}) EXPECT_EQ(told["reason"], reason) << milliseconds;
     }
 }
 

@@ -53,9 +53,10 @@ Json TileOf(Visit& visit, int player) {
 
 std::string ReasonOf(Visit& visit, const Account& viewer, const Battle& battle) {
     const Side &own = battle.Of(viewer.id), &other = battle.Against(viewer.id);
+    const Json& messages = RulesFor(visit, viewer).at("status_messages");
+    if (battle.IsWonByTime()) return messages.at("quicker_wins");
     if (own.hasForfeited == other.hasForfeited) return "";
-    const std::string text =
-        RulesFor(visit, viewer).at("status_messages").at(own.hasForfeited ? "forfeited" : "opponent_forfeited");
+    const std::string text = messages.at(own.hasForfeited ? "forfeited" : "opponent_forfeited");
     return Engine::FormatText(text, FindRival(visit, viewer, other.player).value_or(Rival()).name);
 }
 

@@ -56,6 +56,7 @@ AnswerOutcome SplashBattleAPI::OnReply(Json reply) {
     playlist->AnswerResponseReceived(reply);
     modelizer->Modelize(*answerResponseModel, reply);
     state->am_i_winner = answerResponseModel->progress->am_i_winner;
+    state->reason = answerResponseModel->progress->reason;
 
     AnswerOutcome outcome{.ended = answerResponseModel->progress->session_ended,
                           .newBattle = list->GetModel(reply["battle"])};

@@ -17,7 +17,8 @@ DESCRIBE(SplashBattleState,
     singleton(),
     json<&T::rematchBattle, &T::your_answer_stats, &T::opponent_answer_stats, &T::am_i_winner>(),
     json<&T::reason, &T::expires_at>())
-DESCRIBE(AnswerProgressModel, json<&T::session_coins, &T::session_points, &T::session_ended, &T::am_i_winner>())
+DESCRIBE(AnswerProgressModel,
+    json<&T::session_coins, &T::session_points, &T::session_ended, &T::am_i_winner, &T::reason>())
 DESCRIBE(AnswerQuestionResponseModel, json<&T::progress>())
 DESCRIBE(SplashBattleAnswerActionParameters, extends<Mission::AnswerActionParameters>())
 DESCRIBE(SplashBattleMissionPlayerModel, tells<&T::ProvideSpec>())

@@ -84,6 +84,7 @@ class AnswerProgressModel : public Object {
 public:
     int session_coins = 0, session_points = 0;
     bool session_ended = false, am_i_winner = false;
+    std::string reason;  // as in SplashBattleState
 };
 
 class AnswerQuestionResponseModel : public Object {
