@@ -134,7 +134,8 @@ void GenericModal::ShowButtons(const std::vector<Ref<ButtonModel>>& models) {
 void GenericModal::ShowButton(KelmoButtonContent& button, const Ref<ButtonModel>& model, bool isQuiet) {
     constexpr float margins = 60;
     button.ApplyModel(model);
-    button.node->preferred.x = button.Text()->PreferredSize().x + margins;  // all have letters of one size
+    const Ref<Engine::Text>& label = button.Text();  // a button for who cannot read has none
+    button.node->preferred.x = (label ? label->PreferredSize().x : 0) + margins;  // all have letters of one size
     button.node->flexible.x = 1;
     if (!isQuiet) button.node->SetOrder(buttonsContainer->Children().size() - 1);
     const ColorSegment* const quiet = Find(quietSkins, segmentation->GetCurrentSegmentation());
