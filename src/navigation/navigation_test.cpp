@@ -181,6 +181,7 @@ TEST_F(NavigationTest, ModelsComeWithTheRouteOrFromTheServer) {
 
     Go(To("torn"));
     EXPECT_EQ(Top()->title, "") << "the screen failed, the app did not";
+    EXPECT_EQ(app.TakeErrors(), "cannot be read\n");
     Go(Make<Route>("Nowhere"));
     EXPECT_EQ(router->CurrentRoute()->variationKey, "torn");
 }

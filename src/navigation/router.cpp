@@ -1,4 +1,5 @@
 #include "navigation/router.h"
+#include "engine/objects/console.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "navigation/screen_interfaces.h"
@@ -136,11 +137,7 @@ void Router::ApplyModel(const Ref<Node>& instance, const ClassInfo& model, const
     const ModelTaker taker = FindTaker(*instance, "ApplyModel", model);
     if (!taker.component)
         return logger->Error("ApplyModel: Mismatched type \"{0}\" for instance \"{1}\"", model.name, instance->name);
-    try {
-        taker.handle(*taker.component, content);
-    } catch (const std::exception& error) {
-        logger->Error("{0}: {1}", instance->name, error.what());
-    }
+    Engine::Attempt(instance->name, [&] { taker.handle(*taker.component, content); });
 }
 
 }  // namespace Kelmo

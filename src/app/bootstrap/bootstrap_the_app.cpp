@@ -3,6 +3,7 @@
 #include "app/bootstrap/command_black_list.h"
 #include "app/bootstrap/scene_services.h"
 #include "core/config/device_detection.h"
+#include "engine/objects/console.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 #include "net/metrics/attribution_event.h"
@@ -79,11 +80,11 @@ Ref<ScreenScaleHelper> BootstrapTheApp::ScaleHelper() {
 
 void BootstrapTheApp::OnStarted() { Start(LoadModules()); }
 
-void BootstrapTheApp::Load(const ModuleModel& module) try {
+void BootstrapTheApp::Load(const ModuleModel& module) {
     SmartLogger::GetLogger<BootstrapTheApp>().Debug("---load {0}", module.name);
-    node->stage.templates.Instantiate(module.moduleTemplate, *startupTarget);
-} catch (const std::exception& error) {  // the others may do without it
-    SmartLogger::GetLogger<BootstrapTheApp>().Error("{0}: {1}", module.name, error.what());
+    Engine::Attempt(module.name, [&] {  // the others may do without it
+        node->stage.templates.Instantiate(module.moduleTemplate, *startupTarget);
+    });
 }
 
 Routine BootstrapTheApp::LoadModules() {

@@ -2,6 +2,7 @@
 #include "core/signals/keyboard_signals.h"
 #include "core/signals/game_signals.h"
 #include "core/signals/mission_signals.h"
+#include "engine/objects/console.h"
 #include "engine/scene/setting.h"
 #include "mission/question/question_fault.h"
 #include "mission/screens/question_slots.h"
@@ -91,12 +92,12 @@ bool QuestionScreensWorkflow::ShowScreen(std::string_view slotName, const IMissi
     if (slot != current) LeaveCurrent();
     contentContainer->UnloadCurrentRoute();
     current = slot;
-    try {
+    bool isShown = false;
+    Engine::Attempt(slotName, [&] {
         slot->SetAsLastSibling().Build().Resolve<IMissionScreen>()->ApplyModel(shown.model, shown.context);
-    } catch (const std::exception& error) {
-        return logger->Error("{0}: {1}", slotName, error.what()), false;
-    }
-    return true;
+        isShown = true;
+    });
+    return isShown;
 }
 
 // The screens of an ending are made anew each time.
