@@ -50,7 +50,7 @@ bool AdaptiveMathCalculatorModel::IsAnswer(const std::string& typed) const {
 // ---- What is asked
 
 CalculatorSum CalculatorSum::Parse(std::string question) {
-    static const std::regex sum("(.*?)(\\+|-|−|x|×|·|:)(.*)");
+    static const std::regex sum("([^0-9]*[0-9].*?)(\\+|-|−|x|×|·|:)(.*)");  // words before it may have a colon, too
     std::erase(question, '=');
     std::smatch parts;
     if (std::regex_match(question, parts, sum)) return {parts[1], parts[2], parts[3]};

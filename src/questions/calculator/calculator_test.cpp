@@ -91,7 +91,8 @@ TEST(Calculator, FractionsStandOnBothSidesOfTheSign) {
     const std::pair<const char*, const char*> cases[] = {{"1/2 + 1/4 =", "1/2 |+| 1/4 "},
                                                          {"3 4/5 − 1 1/5 =", "3 4/5 |−| 1 1/5 "},
                                                          {"1/2·1/4=", "1/2|·|1/4"},
-                                                         {"6/8 =", "6/8 ||"}};
+                                                         {"6/8 =", "6/8 ||"},
+                                                         {"Vereenvoudig: 4/8 =", "Vereenvoudig: 4/8 ||"}};
     for (const auto& [question, parts] : cases) {
         const auto sum = App::Mission::CalculatorSum::Parse(question);
         EXPECT_EQ(sum.left + "|" + sum.sign + "|" + sum.right, parts);
