@@ -96,9 +96,10 @@ def shown(value):
 
 
 def near(word, known):
-    """A picture may only lie in another folder."""
+    """A picture may only have a capital, or lie in another folder."""
     name = str(word).lower()
-    found = [one for one in map(str, known) if "/" in one and one.split("/")[-1] == name.split("/")[-1]]
+    found = [one for one in map(str, known) if one == name]
+    found = found or [one for one in map(str, known) if "/" in one and one.split("/")[-1] == name.split("/")[-1]]
     found = found or difflib.get_close_matches(name, map(str, known), 1)
     return f": perhaps {shown(found[0])}" if found else ""
 
