@@ -31,8 +31,10 @@ install_packages() {
 build() {
     local preset=$1
     shift
-    [ -e "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
-    GLIBC_TUNABLES=$large_pages cmake --build "build/$preset" --target "$@"
+    local folder=build/$preset  # which knows its own place, and is made anew where the checkout has moved
+    [ -e "$folder/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ] ||
+        cmake --fresh --preset "$preset" >/dev/null
+    GLIBC_TUNABLES=$large_pages cmake --build "$folder" --target "$@"
 }
 
 install_packages
