@@ -218,19 +218,26 @@ TEST_F(BackendTest, ReadsWhileAnotherProgramWrites) {
     EXPECT_EQ(Post("/v3/profile/grade", "grade_id=5"), 200);
 }
 
-TEST_F(BackendTest, ACopyTakesThePlaceOfADamagedDatabase) {
+TEST_F(BackendTest, ACopyTakesThePlaceOfADatabaseThatIsDamagedEmptyOrGone) {
     const auto damage = [this] {
-        backend.Stop();
         std::fstream(DatabaseFile(), std::ios::in | std::ios::out).seekp(4096) << std::string(8192, 'x');
     };
+    const std::function<void()> harms[] = {damage, [this] { std::filesystem::resize_file(DatabaseFile(), 0); },
+                                           [this] { std::filesystem::remove(DatabaseFile()); }};
     LogIn("noor", "kikker");
+    const std::string early = token;
     backend.Step(1min);
-    LogIn("sem", "raket");
-    damage();
-    backend.Start();
-    EXPECT_EQ(Ask("GET", "/v3/me").code, 401) << "came after the copy";
-    LogIn("noor", "kikker");
+    for (const auto& harm : harms) {
+        LogIn("sem", "raket");
+        backend.Stop();
+        harm();
+        backend.Start();
+        EXPECT_EQ(Ask("GET", "/v3/me").code, 401) << "came after the copy";
+        token = early;
+        EXPECT_EQ(Ask("GET", "/v3/me").code, 200);
+    }
 
+    backend.Stop();
     damage();
     std::filesystem::remove(DatabaseFile().replace_filename("backend-copy.db"));
     try {

@@ -83,6 +83,7 @@ Service::Service(Settings given, const std::vector<School>& schools, Site whole)
       site(std::move(whole)),
       database(SoundDatabase(MadePrivate(settings.data))),
       clock(settings.clockStandsAt) {
+    database.Run("PRAGMA synchronous = FULL");  // apps forget what they have sent, so replies wait for the disk
     Migrate(database, site.features);
     clock.After(1min, [this] { CopyDaily(); });
 }

@@ -1,6 +1,9 @@
 #include "backend/server/storage.h"
 
+#include <fcntl.h>
 #include <iostream>
+#include <mutex>
+#include <unistd.h>
 
 namespace Backend {
 
@@ -21,15 +24,28 @@ static bool IsSound(const fs::path& file) {
     }
 }
 
+static bool IsEmpty(const fs::path& file) {
+    return Database(file).Run("SELECT name FROM sqlite_schema LIMIT 1").empty();
+}
+
+// A file that is renamed before it is on the disk may be empty after a power cut.
+static void AwaitDisk(const fs::path& file) {
+    const int opened = open(file.c_str(), O_RDONLY);
+    fsync(opened);
+    close(opened);
+}
+
 fs::path SoundDatabase(const fs::path& folder) {
     const fs::path file = folder / original;
-    if (IsSound(file)) return file;
-    if (!fs::exists(folder / copy) || !IsSound(folder / copy))
+    const auto hasCopy = [&] { return fs::exists(folder / copy) && IsSound(folder / copy); };
+    if (IsSound(file) && !(IsEmpty(file) && hasCopy())) return file;
+    if (!hasCopy())
         throw std::runtime_error(file.string() +
                                  " is damaged, and there is no copy. Without this file, all begin anew.");
     // Made first: whoever finds no file here after a power cut begins anew.
     const fs::path fresh = folder / unfinished;
     fs::copy_file(folder / copy, fresh, fs::copy_options::overwrite_existing);
+    AwaitDisk(fresh);
     // With its journal, which would be taken for that of the copy.
     for (const std::string ending : endings)
         if (const fs::path part = file.string() + ending; fs::exists(part))
@@ -40,9 +56,12 @@ fs::path SoundDatabase(const fs::path& folder) {
 }
 
 void CopyDatabase(const fs::path& folder) try {
+    static std::mutex one;  // the daily copy, or that of a family that leaves
+    const std::scoped_lock alone(one);
     const fs::path fresh = folder / unfinished;
     fs::remove(fresh);  // what a power cut may have left
     Database(folder / original).Run("VACUUM INTO ?", {fresh.native()});
+    AwaitDisk(fresh);
     fs::rename(fresh, folder / copy);
 } catch (const std::exception& error) {
     std::cerr << "no new copy of the database: " << error.what() << '\n';
