@@ -108,6 +108,17 @@ TEST_F(WebViewTest, APageThatCrashesComesBackUntilThereIsNoUseAndThenWhenItIsAsk
     EXPECT_TRUE(Until([&] { return finished == std::vector{200}; }));
 }
 
+TEST_F(WebViewTest, DamagedCookiesAreForgotten) {
+    const std::string cookies = folder.path + "/web/cookies", crumbs = "crumbs";
+    WriteFile(cookies, crumbs);
+    int status = 0;
+    view = StartWebView({.scheme = "kelmo", .dataFolder = folder.path + "/web"});
+    view->pageFinished.Add(*view, [&](int code, const std::string&) { status = code; });
+    view->Load(server.url);
+    EXPECT_TRUE(Until([&] { return status == 200; }));
+    EXPECT_NE(ReadFile(cookies), crumbs);
+}
+
 TEST_F(WebViewTest, AClosedPageLeavesTheWindowAndTheNextOneComesThere) {
     for (int visit = 0; visit < 2; ++visit) {
         view->Load(server.url);

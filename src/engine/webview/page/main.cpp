@@ -5,8 +5,10 @@
 #include <fcntl.h>
 #include <gdk/gdkx.h>
 #include <glib-unix.h>
+#include <sqlite3.h>
 #include <webkit2/webkit2.h>
 
+#include <filesystem>
 #include <utility>
 
 using Engine::Words;
@@ -91,7 +93,22 @@ void Run(const std::string& number, const std::string& wanted) {
                                         report, GINT_TO_POINTER(std::stoi(number)));
 }
 
+// With a damaged file, WebKit remembers nobody, or never shows a page. Without one, it begins anew.
+void ForgetDamagedCookies(const std::string& file) {
+    sqlite3* cookies = nullptr;
+    bool isDamaged = false;
+    const auto read = [](void* found, int, char** verdict, char**) {
+        *static_cast<bool*>(found) = std::string_view(*verdict) != "ok";
+        return 0;
+    };
+    sqlite3_open_v2(file.c_str(), &cookies, SQLITE_OPEN_READONLY, nullptr);
+    const int result = sqlite3_exec(cookies, "PRAGMA quick_check(1)", read, &isDamaged, nullptr);
+    sqlite3_close(cookies);
+    if (isDamaged || result == SQLITE_CORRUPT || result == SQLITE_NOTADB) std::filesystem::remove(file);
+}
+
 WebKitWebView* MakeView(const std::string& folder) {
+    ForgetDamagedCookies(folder + "/cookies");
     auto* data = webkit_website_data_manager_new("base-data-directory", folder.c_str(), "base-cache-directory",
                                                  (folder + "/cache").c_str(), nullptr);
     WebKitWebContext* context = webkit_web_context_new_with_website_data_manager(data);
