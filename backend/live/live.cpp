@@ -34,6 +34,7 @@ static Reply Lobby(Visit& visit) {
     std::ranges::sort(rooms, {}, [](const Room& room) {
         return std::tuple(!room.HasChildren(), room.roundsPlayed, room.id);
     });
+    std::ranges::reverse(rooms | std::views::take(3));  // the app shows these three, the last one on top
     Json tiles = Json::array();
     for (const Room& room : rooms) tiles.push_back(TileOf(visit, room));
     return Give({{"type", "LiveBattleRooms"},

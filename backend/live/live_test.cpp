@@ -103,6 +103,12 @@ TEST_F(LiveRoomTest, TheHomeTellsOfAllRooms) {
     EXPECT_EQ(news["coins"], coins) << "nobody can win those of several";
 }
 
+TEST_F(LiveRoomTest, TheRoomInWhichAChildPlaysIsOnTopForTheOthers) {
+    Enter();
+    LogIn("finn", "vijver");
+    EXPECT_EQ("/v3/live-battles/" + Get("/v3/live-battles")["rooms"][2]["id"].get<std::string>(), room);
+}
+
 TEST_F(LiveRoomTest, GoesOnWhenTheClockIsSetBack) {
     Enter();
     backend.Step(-1h);

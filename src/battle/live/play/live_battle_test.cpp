@@ -238,7 +238,7 @@ TEST(LiveBattle, IsInTheLibraryOfAThemedHome) {
 
 TEST(LiveBattle, WhoLosesSeesTheWinnerAndThenItsOwnPlace) {
     Outside outside;
-    LivePlayer sem(outside);
+    LivePlayer sem(outside, {.language = "nl", .name = "sem", .password = "raket", .isOnItsSide = true});
     sem.Enter();
     do sem.Answer(false);
     while (sem.Room().last_shown_question_index < 4);
