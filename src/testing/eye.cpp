@@ -6,7 +6,9 @@
 #include "mission/screens/question_in_sight.h"
 #include "mission/views/did_you_know.h"
 #include "testing/stage_tester.h"
+#include "ui/buttons/kelmo_button_content.h"
 #include "ui/buttons/selectable.h"
+#include "ui/buttons/the_button.h"
 #include "ui/scroll/scroll_rect_pro.h"
 
 namespace Kelmo {
@@ -220,6 +222,22 @@ float Eye::ShareInSight(const Button& button) const {
     return AreaOf(sight) / AreaOf(button.place);
 }
 
+// Nothing in its middle half tells what it does.
+bool Eye::IsBlank(const Button& button) const {
+    const Vec2 centre = button.place.Centre(), half = button.place.Size() * 0.25f;
+    const auto colorAt = [&](float x, float y) {
+        return sketch.picture.At(std::clamp(int(x), 0, sketch.picture.width - 1),
+                                 sketch.picture.height - 1 - std::clamp(int(y), 0, sketch.picture.height - 1));
+    };
+    const auto isLikeTheMiddle = [middle = colorAt(centre.x, centre.y)](const std::uint8_t* color) {
+        return std::equal(color, color + 3, middle, [](int one, int other) { return std::abs(one - other) < 8; });
+    };
+    for (float x = centre.x - half.x; x < centre.x + half.x; ++x)
+        for (float y = centre.y - half.y; y < centre.y + half.y; ++y)
+            if (!isLikeTheMiddle(colorAt(x, y))) return false;
+    return true;
+}
+
 static bool AreKin(const Node& one, const Node& other) {
     return &one != &other && one.Parent() == other.Parent() && one.name == other.name;
 }
@@ -240,8 +258,12 @@ void Eye::Regard(const Button& button) {
 
     constexpr float finger = 85;  // in canvas units; 112 are the rule, but a few are a little smaller
     const Vec2 size = node.Bounds().Size();
-    if (std::max(size.x, size.y) < finger && !IsOff(node) && CanTap(node, node.Bounds().Centre()))
+    const bool isKey = !IsOff(node) && CanTap(node, node.Bounds().Centre());
+    if (isKey && std::max(size.x, size.y) < finger)
         Complain("tiny", node, button.place, FormatText("{0} x {1}", int(size.x), int(size.y)));
+    const bool hasModel = node.Get<KelmoButtonContent>() || node.Get<TheButton>();
+    if (isKey && hasModel && IsBlank(button))
+        Complain("blank", node, button.place, "nothing stands on it");
     CompareWithKin(button);
 }
 

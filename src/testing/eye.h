@@ -39,6 +39,7 @@ private:
     void Compare(const Writing&, const Writing&);
     void Regard(const Button&);
     void CompareWithKin(const Button&);
+    bool IsBlank(const Button&) const;
     float ShareInSight(const Button&) const;
     void Complain(const char* kind, const Node&, const Rect& place, std::string what, const Node* cover = nullptr);
 

@@ -65,6 +65,8 @@ constexpr Sight sights[] = {
         Text text="boom" font=Baloo-Bold size=90
     written: size=800,100
         Text text="boom" font=Baloo-Bold size=90 alignment=Left)"},
+    {"AKeyWithNothingOnIt", "blank: test.key", R"(
+    key: the_button size=300,200)"},
     {"ALastRowOutOfSight", "edge: test.cards.card: 0 % of it are in sight", R"(
     cards: size=400
         card: size=300

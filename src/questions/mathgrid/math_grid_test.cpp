@@ -151,6 +151,7 @@ TEST(MathGrid, NumbersThatMakeNoSumDoNotHoldTheChild) {
     app.ShowSum("/", {7, 0});
     EXPECT_TRUE(app.Sees("broken_question_screen"));
     EXPECT_FALSE(app.Sees("math_grid_screen"));
+    EXPECT_EQ(app.TakeErrors(), "these numbers make no sum in columns\n");
 }
 
 TEST(MathGrid, APageCanStartASumAndHaveItChecked) {
