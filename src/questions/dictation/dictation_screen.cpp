@@ -143,6 +143,7 @@ void QuestionTypeScreenDictation::OnInputFieldValueChanged(std::string value) {
     const char32_t first = TakeCharacter(added);
     std::string letter;
     Append(letter, first);
+    if (ToLower(validator.GetAnswer()) == validator.GetAnswer()) letter = ToLower(letter);  // Caps Lock may be on
     const bool isAccent = accentAlternatives.find(first) != accentAlternatives.npos;
     if (validator.Validate(letter) || (isAccent && validator.Validate("'")))
         Accept();

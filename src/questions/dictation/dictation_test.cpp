@@ -38,7 +38,7 @@ protected:
 TEST_F(Dictation, WrongLettersAreRefusedUntilTheRightOneIsHinted) {
     const auto answers = Make<Ear>(*app.bus, MissionSignals::cmd_mission_playlist_question_answer_and_show_dyk);
     Show(DictationOf("zeeën"));
-    TypeOnKeyboard(app, "Zzee");
+    TypeOnKeyboard(app, "szee");
     Tap({"BackspaceKey", "CheckKey"});
     EXPECT_EQ(TextOf("answerText"), "zee");
     EXPECT_EQ(TextOf("suggestionText"), "");
@@ -53,6 +53,14 @@ TEST_F(Dictation, WrongLettersAreRefusedUntilTheRightOneIsHinted) {
     Tap({"CheckKey"});
     EXPECT_EQ(app.Reports(), "right \"zeeën\"");
     EXPECT_TRUE(answers->Last<Ref<App::Mission::AnswerActionParameters>>()->had_mistakes) << "and is told the reason";
+}
+
+TEST_F(Dictation, WhoeverHasCapsLockOnWritesSmallLettersToo) {
+    Show(DictationOf("Hund"));
+    TypeOnKeyboard(app, "h");
+    EXPECT_EQ(TextOf("answerText"), "") << "a noun needs its capital";
+    TypeOnKeyboard(app, "HUND");
+    EXPECT_EQ(TextOf("answerText"), "Hund");
 }
 
 TEST_F(Dictation, TheKeyboardOfTheSystemAddsOneLetterAtATime) {
