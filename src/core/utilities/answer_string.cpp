@@ -26,13 +26,20 @@ static bool IsIdle(char before, std::string_view after) {
     return IsDigit(before) ? digits == 0 || digits == 3 : digits > 0;
 }
 
+// But "!" may be the whole answer.
+static std::string WithoutFullStop(std::string text) {
+    const std::size_t last = text.find_last_not_of(" .,!");
+    if (last != text.npos) text.resize(last + 1);
+    return text;
+}
+
 static std::string Normalised(std::string_view text) {
     std::string typed, plain;
     for (const char32_t character : CharactersOf(Tidy(text))) Append(typed, AsTyped(character));
     for (std::size_t i = 0; i < typed.size(); ++i)
         if (typed[i] != ' ' || plain.empty() || !IsIdle(plain.back(), std::string_view(typed).substr(i + 1)))
             plain += typed[i];
-    return plain;
+    return WithoutFullStop(std::move(plain));
 }
 
 AnswerString::AnswerString(std::string_view text) : answer(Normalised(text)) {}

@@ -1,5 +1,6 @@
 // An answer as a child types it, and as it counts: keyboards write apostrophes, spaces and minus signs in several ways,
-// a blank beside a number means nothing, and nobody sees what a word processor has left in the right answer.
+// a blank beside a number or a full stop at the end means nothing, and nobody sees what a word processor has left in the
+// right answer.
 #pragma once
 
 #include <string>

@@ -29,6 +29,12 @@ TEST(AnswerString, CountsWhateverAWordProcessorHasLeft) {
     EXPECT_FALSE(AnswerString("dekoe").Equals("de koe"));
 }
 
+TEST(AnswerString, NeedsNoFullStopAndMayHaveOne) {
+    for (const char* typed : {"Seine Brille.", "seine Brille !", "seine Brille..."})
+        EXPECT_TRUE(AnswerString("seine Brille").EqualsIgnoringCase(typed)) << typed;
+    EXPECT_FALSE(AnswerString("!").Equals("."));
+}
+
 TEST(AnswerString, TakesNumbersWithOrWithoutBlanks) {
     const struct {
         const char *typed, *written;
