@@ -1,6 +1,7 @@
 #include "account/users/extra_features.h"
 #include "core/signals/mission_signals.h"
 #include "questions/answers/choice_answer.h"
+#include "questions/open/open_question_model.h"
 #include "testing/question_app.h"
 #include "testing/typing.h"
 
@@ -154,6 +155,18 @@ TEST(BasicQuestions, NumbersAreTypedOnANumberPad) {
         app.Step(60);
         EXPECT_EQ(app.Sees("keyboard.q"), hasLetters) << answer;
         app.SavePicture("question-number");
+    }
+}
+
+TEST(BasicQuestions, AnAmountMayHaveItsCentsButATimeNeedsItsMinutes) {
+    const Json amount = {Answer("27", true), Answer("27 zł", true)};
+    const Json time = {Answer("15:00", true), Answer("15.00", true)};
+    const std::tuple<Json, const char*, bool> cases[] = {{amount, "27,00 zł", true}, {amount, "27,-", true},
+                                                         {amount, "27,05", false},   {amount, "27.000", false},
+                                                         {time, "15", false}};
+    for (const auto& [answers, typed, isRight] : cases) {
+        const auto question = Make<App::Mission::OpenQuestionModelBuilder>()->Build(Json{{"answers", answers}});
+        EXPECT_EQ(question->UserAnswered(typed), isRight) << typed;
     }
 }
 

@@ -13,13 +13,22 @@ DESCRIBE(OpenQuestionModelBuilder, singleton())
 
 static constexpr std::string_view anything = "[*]";
 
+// "27,00 zł" is 27 zł, and "€ 17,-" is € 17.
+static std::string WithoutZeroCents(std::string_view amount) {
+    static const std::regex zeroCents("[.,](00?|-)(?![0-9])");
+    return std::regex_replace(std::string(amount), zeroCents, "");
+}
+
 bool OpenQuestionModel::UserAnswered(std::string_view givenAnswer) {
-    const AnswerString given(givenAnswer);
+    const auto asCounted = [isNumber = WantsNumber()](std::string_view text) {
+        return isNumber ? WithoutZeroCents(text) : std::string(text);  // else 15.00 may be a time
+    };
+    const AnswerString given(asCounted(givenAnswer));
     const bool isAccepted = std::ranges::any_of(
-        answers, [&](const Ref<OpenAnswerModel>& form) { return given.EqualsIgnoringCase(form->answer); });
+        answers, [&](const Ref<OpenAnswerModel>& form) { return given.EqualsIgnoringCase(asCounted(form->answer)); });
     if (const Ref<OpenAnswerModel> form = PreferredForm()) preferred = form->answer;
     isAnswered = true;
-    isPreferredAnswered = preferred == anything || (isAccepted && given.EqualsIgnoringCase(preferred));
+    isPreferredAnswered = preferred == anything || (isAccepted && given.EqualsIgnoringCase(asCounted(preferred)));
     return isAccepted || preferred == anything;
 }
 
