@@ -69,6 +69,14 @@ TEST_F(LexoraTest, TheTestMeasuresWhatADictationCannotTell) {
         EXPECT_TRUE(trophy["title"] != "Alles goed!" || trophy["achieved"] == false) << trophy;
 }
 
+TEST_F(LexoraTest, AGermanNounHasItsCapitalInTheTest) {
+    LogIn("sofia", "silbe");
+    Start("spelling/lexora/1");
+    for (int question = 0; const char* typed : {"haus", "Tisch", "WALD"})
+        Send(Form(session["questions"][question++], true, false) + "&extra_int_value1=1&answer=" + typed);
+    EXPECT_EQ(Diary(), "spelling 3/2 ");
+}
+
 TEST_F(LexoraTest, AfterAMissionComesAnotherOfTheProgrammeBelowItsEmblem) {
     TakeTest(10);
     const Json subject = Get("/v3/subjects/spelling");

@@ -1,6 +1,7 @@
 #include "backend/missions/questions.h"
 
 #include "backend/speech/speech.h"
+#include "engine/objects/unicode.h"
 
 namespace Backend {
 
@@ -83,13 +84,29 @@ Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
     return question;
 }
 
+// The app takes "haus" for "Haus", but a noun's capital belongs to its spelling. One too many does no harm.
+static bool LacksCapital(const TextMap& answer, const Json& question) {
+    const std::string* const typed = answer.Find("answer");
+    if (!typed || question.at("question_type") != "open") return false;
+    const std::string word = Engine::Tidy(*typed);
+    const auto isLargeEnough = [](char32_t letter, char32_t wanted) {
+        return letter == wanted || letter == Engine::ToUpper(wanted);
+    };
+    return std::ranges::any_of(question.at("answers"), [&](const Json& form) {
+        const std::string right = form.at("answer");
+        return Engine::EqualIgnoringCase(word, right) &&
+               !std::ranges::equal(Engine::CharactersOf(word), Engine::CharactersOf(right), isLargeEnough);
+    });
+}
+
 // One without feedback is reported as right, with the truth beside it; so is one that has been skipped.
 bool IsTrulyRight(const TextMap& answer, const Json& question) {
     const auto has = [&](const char* key, std::string_view value) {
         const std::string* const found = answer.Find(key);
         return found && *found == value;
     };
-    const bool isWrongUntold = question.value("no_feedback", false) && has("extra_int_value1", "0");
+    const bool isWrongUntold =
+        question.value("no_feedback", false) && (has("extra_int_value1", "0") || LacksCapital(answer, question));
     return has("is_correct", "True") && !has("is_skipped", "True") && !isWrongUntold;
 }
 
