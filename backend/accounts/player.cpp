@@ -78,7 +78,15 @@ static Json PlayerDataOf(Visit& visit) {
     return player;
 }
 
-void SendPlayerData(Visit& visit) { visit.SendAhead("/v3/player", PlayerDataOf(visit)); }
+static constexpr const char* playerAddress = "/v3/player";
+
+void SendPlayerData(Visit& visit) { visit.SendAhead(playerAddress, PlayerDataOf(visit)); }
+
+void TellOfWallet(Visit& visit) {
+    const Json player = PlayerDataOf(visit);
+    visit.SendAhead(playerAddress, player);
+    visit.PushAhead(visit.account.id, playerAddress, player);
+}
 
 Reply PlayerData(Visit& visit) { return Give(PlayerDataOf(visit)); }
 

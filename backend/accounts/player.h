@@ -11,7 +11,8 @@ struct XpLevel {
 XpLevel LevelAt(int xp);
 
 Json MeOf(const Visit&, const Account&);
-void SendPlayerData(Visit&);  // ahead of a reply that has changed the wallet
+void SendPlayerData(Visit&);  // ahead of a reply
+void TellOfWallet(Visit&);    // likewise, and to the account's other apps, when it has been paid or charged
 
 Reply Me(Visit&);
 Reply PlayerData(Visit&);

@@ -29,7 +29,10 @@ TEST_F(PlayTest, ATrophyIsWonByPlayingAndPaysOnce) {
     EXPECT_EQ(Post(firstLevel), 400);
     Play("sums/tafels/1");
     const int before = Coins();
+    Ears otherDevice(SocketUrl());
+    EXPECT_EQ(otherDevice.Next(), "WssWelcome");
     EXPECT_EQ(Post(firstLevel), 200);
+    EXPECT_TRUE(otherDevice.HearsOf("/v3/player"));
     EXPECT_EQ(Post(firstLevel), 200);
     EXPECT_EQ(Coins(), before + 20);
 }

@@ -139,7 +139,7 @@ Reply CollectTrophy(Visit& visit) {
     const Json* trophy = shelf.Find(visit.Name());
     if (!trophy || !shelf.IsWon(*trophy)) return Refuse(400, "not_won", "This trophy has not been won.");
     Pay(visit, visit.account.id, Shelf::ReasonOf(*trophy), {.coins = trophy->at("reward_coins")});
-    SendPlayerData(visit);
+    TellOfWallet(visit);
     return Give({{"ok", 1}});
 }
 

@@ -109,7 +109,7 @@ void SendOutcomeAhead(Visit& visit, const Board& board, const DealtCard& finishe
     visit.SendAhead(AddressOf(board.deck, finished), CardNode(visit, board.deck, finished));
     SendCardsAhead(visit, board);
     visit.SendAhead(board.deck.Address(), BoardNode(visit, board, finished.kind >= 0 ? finished.successor : 0));
-    SendPlayerData(visit);
+    TellOfWallet(visit);
 }
 
 }  // namespace Backend

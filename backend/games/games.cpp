@@ -146,7 +146,7 @@ Reply ReportResult(Visit& visit) {
     Standing standing = LoadStanding(visit);
     const int coins = (offer->game == "runner" ? CountRun : CountClimb)(visit, *offer, standing);
     if (Pay(visit, visit.account.id, "game/" + offer->session, {.coins = coins})) Save(visit, standing);
-    SendPlayerData(visit);
+    TellOfWallet(visit);
     return Give({{"ok", 1}});
 }
 

@@ -100,7 +100,7 @@ static void PayReachedGoals(Visit& visit, int beforeWeek, bool tells) {
 // The app may have stood open since the week before.
 Reply ClaimGoal(Visit& visit) {
     PayReachedGoals(visit, WeekOf(visit.clock.Today()) + 1, false);
-    SendPlayerData(visit);
+    TellOfWallet(visit);
     visit.SendAhead("/v3/week-goal", WeekGoalNode(visit));
     return Give({{"ok", 1}});
 }

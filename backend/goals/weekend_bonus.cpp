@@ -62,7 +62,7 @@ static void PayBonus(Visit& visit, int week) {
 // Another device may have been quicker, which is no fault of the child's.
 Reply CollectWeekendBonus(Visit& visit) {
     if (const auto week = WeekThatWaits(visit)) PayBonus(visit, *week);
-    SendPlayerData(visit);
+    TellOfWallet(visit);
     SendWeekendBonus(visit);
     return Give({{"ok", 1}});
 }

@@ -81,7 +81,7 @@ static Reply Join(Visit& visit) {
 
 static Reply Leave(Visit& visit) {
     Vacate(visit, FindRoom(visit, visit.names[0]), visit.account.id);
-    SendPlayerData(visit);
+    TellOfWallet(visit);
     return Give({{"ok", 1}});
 }
 

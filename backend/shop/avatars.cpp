@@ -53,7 +53,7 @@ Reply BuyAvatar(Visit& visit) {
     if (!avatar || !IsForSale(*avatar)) return Refuse(404, "not_found", "This avatar is not for sale.");
     if (IsLocked(visit, *avatar)) return Refuse(400, "level_too_low", "This avatar needs a higher level.");
     const Charged charged = Charge(visit, visit.account.id, ReasonOf(*avatar), {.coins = avatar->at("cost")});
-    SendPlayerData(visit);
+    TellOfWallet(visit);
     if (charged != Charged::TooPoor) return Give({{"ok", 1}});
     // With the true sum, which this device does not know: another one has spent the coins.
     const Json error{{"type", "too_few_coins"}, {"message", "There are not enough coins for this avatar."}};

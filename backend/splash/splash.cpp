@@ -118,7 +118,7 @@ static Reply TakeAnswer(Visit& visit) {
                  {"am_i_winner", scores["am_i_winner"]},
                  {"reason", ReasonOf(visit, visit.account, *battle)}}}};
     if (battle->IsOver()) reply["completed_battle"] = ItemOf(visit, visit.account, *battle);
-    if (!visit.account.isParent) SendPlayerData(visit);
+    if (!visit.account.isParent) TellOfWallet(visit);
     return Give(std::move(reply));
 }
 

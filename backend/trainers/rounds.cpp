@@ -100,7 +100,7 @@ static Practice PracticeOf(const Json& answers, const std::string& subject) {
 }
 
 static Reply Thank(Visit& visit) {
-    SendPlayerData(visit);
+    TellOfWallet(visit);
     return Give({{"ok", 1}});
 }
 
