@@ -69,6 +69,7 @@ TEST_F(JuniorServerTest, RepliesNameMediaInTheChildsLanguageThatCanBeFetched) {
     EXPECT_EQ(Fetch(Get("/junior/worlds/cinema")["videos"][0]["video_url"]).code, 200);
     for (const char* outside : {"/junior/pictures/..--art--things--cat.png", "/junior/sounds/--etc--x.ogg"})
         EXPECT_EQ(Ask("GET", outside).code, 404) << outside;
+    EXPECT_EQ(Ask("GET", "/junior/pictures/things----cat.png").code, 404) << "a second name is a second drawing to keep";
 
     LogIn("zosia", "zabka");
     EXPECT_NE(Get("/junior/worlds/cinema/reactions")["data"][0]["reaction_outputs"][0]["audio_url"], line);

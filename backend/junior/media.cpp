@@ -23,11 +23,12 @@ std::string Replaced(std::string text, std::string_view from, std::string_view t
 
 std::string Flat(const std::string& name) { return Replaced(name, "/", "--"); }
 
-// "things--cat.png" is things/cat. Empty for a name that could lead out of its folder.
+// "things--cat.png" is things/cat. Empty for a name that could lead out of its folder, or names a file a second time.
 std::string Unflattened(const std::string& file, std::string_view ending) {
     if (!file.ends_with(ending)) return {};
     const std::string name = Replaced(file.substr(0, file.size() - ending.size()), "--", "/");
-    return name.starts_with('/') || name.find('.') != name.npos ? "" : name;
+    const bool isOdd = name.starts_with('/') || name.find('.') != name.npos || name.find("//") != name.npos;
+    return isOdd ? "" : name;
 }
 
 cairo_status_t Append(void* png, const unsigned char* bytes, unsigned count) {
