@@ -57,6 +57,7 @@ TEST_F(BackendTest, NonsenseIsRefusedAndHurtsNobody) {
         for (const char* path :
              {"/oauth2/token", "/v3/profile/grade", "/v3/sessions/x/answers", "/login/password", "/v3/exceptions"})
             EXPECT_GE(Ask("POST", path, body).code, 400) << path;
+    EXPECT_EQ(Ask("SOCKET", "/ping").code, 404) << "is for websockets only";
     EXPECT_EQ(Get("/v3/me")["display_name"], "Noor");
 }
 

@@ -144,7 +144,8 @@ Reply Service::Serve(const Request& request, const Handler& continuation) {
     std::string_view path = request.path;
     Visit visit(*this, request, TakeSchool(path));
     Route route = FindRoute(request.method, path);
-    if (!route.address)
+    const bool isForWebSockets = request.method == "SOCKET";  // which anybody can write into a request
+    if (!route.address || isForWebSockets)
         return FindRoute("GET", path).address || FindRoute("POST", path).address
                    ? Refuse(405, "method_not_allowed", "This address takes another method.")
                    : Refuse(404, "not_found", "There is nothing at " + request.path + ".");
