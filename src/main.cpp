@@ -50,6 +50,7 @@ static std::filesystem::path DataFolder(const Options& options) {
     const std::filesystem::path own = DataFolderFor(options.server, Engine::UserDataFolder("kelmo"));
     std::error_code ignored;
     std::filesystem::create_directories(own, ignored);
+    std::filesystem::permissions(own, std::filesystem::perms::owner_all, ignored);  // it tells of children
     if (access(own.c_str(), W_OK) == 0) return own;
     std::string passing = std::filesystem::temp_directory_path() / "kelmo-XXXXXX";  // the disk is read-only
     if (!mkdtemp(passing.data())) throw std::runtime_error("there is no place to write to");

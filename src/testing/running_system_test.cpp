@@ -1,3 +1,4 @@
+#include "core/config/locale_configuration_tool.h"
 #include "testing/running_system.h"
 
 #include <gtest/gtest.h>
@@ -13,6 +14,10 @@ TEST(RunningSystem, AChildLogsInWithMouseAndKeysAndTheLoginPageLeavesNoProcess) 
     system.LogIn();
     system.Await("the end of the page", [&] { return system.app.Processes().size() == 1; });
     EXPECT_TRUE(system.IsAtHome());
+
+    const auto folder = DataFolderFor(system.backend.FirstLine(), system.folder.path + "/kelmo");
+    EXPECT_EQ(std::filesystem::status(folder).permissions(), std::filesystem::perms::owner_all)
+        << "names and grades of children lie there";
 }
 
 }  // namespace
