@@ -45,11 +45,12 @@ void ApiService::Authorize(JsonRequest& call, const std::string& credentials) co
     call.authorization = RequestProcessor::IsOwnServer(*config, call.url) ? credentials : "";
 }
 
-// In hotels and trains a web page answers in the server's place until somebody has logged in to the network.
+// In hotels and trains a web page, or an empty one, answers in the server's place until somebody has logged in to the
+// network.
 bool ApiService::IsAnswer(const Request& request, int code, const Json& reply) {
     if (code != 200) return true;
-    const bool isWebPage = !ValueAt<std::string>(reply, "responseText").empty();
-    return !isWebPage && (!request.accepts || request.accepts(reply));
+    const bool isOnlyText = reply.contains("responseText");
+    return !isOnlyText && (!request.accepts || request.accepts(reply));
 }
 
 void ApiService::Deliver(const Request& request, JsonRequest& call, int code, Json& reply) {

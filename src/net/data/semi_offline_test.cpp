@@ -180,8 +180,9 @@ TEST_F(SemiOfflineTest, OnlyTheServerItselfCanRefuseAnAnswer) {
     play.Start("sums/tafels/1");
     for (const int code : {503, 302, 200})
         outside.backend.Misbehave({.kind = Kind::Answer, .status = code, .body = "<html>Log in to our network"});
+    outside.backend.Misbehave({.kind = Kind::Answer, .status = 200, .body = ""});
     play.Answer(0);
-    play.app.Step(6 * 60);
+    play.app.Step(9 * 60);
     EXPECT_EQ(play.Waiting(), 1);
     play.app.Step(3 * 60);
     EXPECT_EQ(play.Coins(), coinsPerAnswer);
