@@ -82,23 +82,18 @@ static bool IsOff(const Node& node) {
 
 static bool CanTap(const Node& node, Vec2 place) { return IsWithin(node.stage.TopmostAt(place).Get(), node); }
 
-static bool IsLarger(const ScrollRectPro& view) {
-    const Vec2 content = view.content->rect.Size(), window = view.Viewport().rect.Size();
-    return (view.vertical && content.y > window.y + 2) || (view.horizontal && content.x > window.x + 2);
-}
-
 // Null where nothing moves when somebody scrolls.
 static const Node* ScrollOf(const Node& node) {
     for (const Node* at = &node; at; at = at->Parent()) {
         const Ref<ScrollRectPro> view = at->Get<ScrollRectPro>();
-        if (view && view->content && IsLarger(*view)) return at;
+        if (view && view->HasMore()) return at;
     }
     return nullptr;
 }
 
 static bool BelongsToAnswer(const Node* node) { return node && node->GetAbove<App::Mission::DidYouKnow>(); }
 
-// What lies above a list, such as tabs, covers none of it for long. But nobody scrolls while an answer is explained.
+// What lies above a list, such as tabs, covers none of it for long. But nobody has to scroll to an explained answer.
 static bool ScrollsFree(const Node& node, const Node* cover) {
     const Node* const scroll = ScrollOf(node);
     if (!scroll || !cover) return scroll;

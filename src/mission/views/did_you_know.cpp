@@ -152,6 +152,25 @@ void DidYouKnow::OnClick(Pointer&) {
     isClickHiding ? ShowDidYouKnow() : HideDidYouKnow(Hides::Card);
 }
 
+Ref<ScrollRectPro> DidYouKnow::ScrolledBelow(const Pointer& pointer) const {
+    if (pointer.over.Get() != node) return {};  // it is on the card
+    for (const Ref<Node>& below : node->stage.NodesAt(pointer.position))
+        if (const Ref<ScrollRectPro> view = below->Get<ScrollRectPro>(); view && view->HasMore()) return view;
+    return {};
+}
+
+void DidYouKnow::OnPotentialDrag(Pointer& pointer) {
+    pointer.dragged = nullptr;  // or a finger that slips would not tap
+    if (const Ref<ScrollRectPro> view = ScrolledBelow(pointer)) {
+        pointer.dragged = *view->node;
+        static_cast<DragHandler&>(*view).OnPotentialDrag(pointer);
+    }
+}
+
+void DidYouKnow::OnScroll(Pointer& pointer) {
+    if (const Ref<ScrollRectPro> view = ScrolledBelow(pointer)) static_cast<ScrollHandler&>(*view).OnScroll(pointer);
+}
+
 // Whoever types need not reach for the mouse to go on. Where there is more than one way, a finger chooses.
 void DidYouKnow::OnUpdate(float) {
     const bool areButtonsUp = !isInTransition && panelWithButtons->position.y > 0;

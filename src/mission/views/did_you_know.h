@@ -12,12 +12,17 @@
 #include "ui/buttons/audio_button.h"
 #include "ui/buttons/kelmo_button_content.h"
 #include "ui/layout/ui_extension.h"
+#include "ui/scroll/scroll_rect_pro.h"
 
 namespace Kelmo::App::Mission {
 
 // It reads the shared DidYouKnowModel. A tap beside the buttons hides the card, so that the child can look at the
-// question again, and the next one brings it back.
-class DidYouKnow : public BehaviourV2, public IMissionScreen, public ClickHandler {
+// question again, and the next one brings it back. A passage still scrolls, as the card may say where to read.
+class DidYouKnow : public BehaviourV2,
+                   public IMissionScreen,
+                   public ClickHandler,
+                   public DragHandler,
+                   public ScrollHandler {
     DESCRIBED
 public:
     void ApplyModel(const Payload&, const Ref<MissionContext>&) override;
@@ -30,6 +35,8 @@ private:
     void OnResized() override;
     void OnUpdate(float) override;
     void OnClick(Pointer&) override;
+    void OnPotentialDrag(Pointer&) override;
+    void OnScroll(Pointer&) override;
 
     void ShowFact();
     void ActivateAvatar(bool on);  // false while a message box shows another one
@@ -44,6 +51,7 @@ private:
     void Enlarge();
     void PlaceAvatar();
 
+    Ref<ScrollRectPro> ScrolledBelow(const Pointer&) const;
     void ShowDidYouKnow();
     void StayUp();
     void HideDidYouKnow(Hides);

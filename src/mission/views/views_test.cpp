@@ -164,6 +164,33 @@ TEST(MissionFact, QuestionAndRightAnswerStayInSight) {
     }
 }
 
+TEST(MissionFact, APassageStillScrolls) {
+    MissionApp app;
+    app.Play("reading/verhalen/3");
+    app.Until([&] { return bool(app.Question()); }, 150);
+    app.Question()->context->AnswerAndNext(false);
+    app.Step(300);
+    const Ref<Node> passage = app.Find("reader"), card = app.Find("panelWithContent");
+    const Vec2 finger = app.Find("paper")->Bounds().Centre(), above = finger + Vec2{0, 100};
+    for (const char* state : {"the card is there", "a tap has put it away"}) {
+        passage->position.y = 0;
+        app.stage.pointers.Scroll(0, finger, {0, -1});
+        app.Step();
+        const float scrolled = passage->position.y, placeOfCard = card->position.y;
+        EXPECT_GT(scrolled, 0) << state;
+        app.stage.pointers.Press(0, finger);
+        app.Step();
+        app.stage.pointers.Move(0, above);
+        app.Step();
+        app.stage.pointers.Release(0, above);
+        app.Step(30);
+        EXPECT_GT(passage->position.y, scrolled) << state;
+        EXPECT_EQ(card->position.y, placeOfCard) << state;
+        app.Tap("did_you_know");
+        app.Step(60);
+    }
+}
+
 TEST_F(MissionViewsTest, TheCardGivesWayToTheQuestion) {
     AnswerUntilFact();
     const float shown = HeightOfCard();

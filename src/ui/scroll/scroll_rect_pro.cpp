@@ -91,6 +91,13 @@ float ScrollRectPro::VerticalPosition() const {
     return (content->RealSize().y - node->RealSize().y) * (1 - VerticalNormalizedPosition());
 }
 
+bool ScrollRectPro::HasMore() const {
+    constexpr float enoughToNotice = 2;
+    if (!content) return false;
+    const Vec2 hidden = ContentBounds().Size() - ViewBounds().Size();
+    return (vertical && hidden.y > enoughToNotice) || (horizontal && hidden.x > enoughToNotice);
+}
+
 void ScrollRectPro::SetContentAnchoredPosition(Vec2 position) {
     if (horizontal) content->position.x = position.x;
     if (vertical) content->position.y = position.y;

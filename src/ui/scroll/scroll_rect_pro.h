@@ -46,6 +46,7 @@ public:
     float VerticalNormalizedPosition() const { return NormalizedPosition(&Vec2::y); }
     void SetVerticalNormalizedPosition(float value) { SetNormalizedPosition(value, &Vec2::y); }
     float VerticalPosition() const;  // how far it has been scrolled down, in units
+    bool HasMore() const;            // than it can show at once
     virtual void SetNormalizedPosition(float value, Axis);
 
     virtual void SetContentAnchoredPosition(Vec2);  // along the axes that may move
