@@ -2,7 +2,10 @@
 #include "core/utilities/extensions.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "ui/layout/scaling.h"
 #include "ui/layout/ui_extension.h"
+
+#include <cmath>
 
 namespace Kelmo::App::Mission {
 
@@ -60,6 +63,18 @@ void Reader::SetTextVisible(bool visible) {
 }
 
 void Reader::OnDisabled() { SafeKill(fade, true); }
+
+// Wider paper has larger letters, and more of them in a line. Only numbered lines stay as they are in every window: the
+// question may name one.
+void Reader::FitNode(Axis) {
+    constexpr float usualPaper = 1016;
+    const float growth = std::max(node->Parent()->rect.Size().x / usualPaper, 1.0f);
+    const float scale = model && model->IsPerLineIndex() ? growth : std::sqrt(growth);
+    const float margin = (1 - 1 / scale) / 2;
+    node->anchors.min.x = margin;
+    node->anchors.max.x = 1 - margin;
+    node->scale = Evenly(scale);
+}
 
 // ---- their numbers ----
 

@@ -30,6 +30,7 @@ private:
     };
 
     void OnDisabled() override;
+    void FitNode(Axis) override;
     void AddParts(const std::vector<SnippetPart>&);
     ReaderTextSnippet& AddText(TextFieldType);
     void OnImageCompleted();

@@ -32,9 +32,10 @@ void ReaderTextSnippet::ApplyModel(const SnippetPart& part, const ReaderStyle& s
 
 void ReaderTextSnippet::Show(const std::string& text, const ReaderStyle& style, bool altMargin, int number) {
     content->node->minimum.x = content->node->preferred.x = style.GetTextWidth();
+    constexpr float closeness = 0.5f;  // so that more can be read without scrolling
     const Ref<Row> row = node->Get<Row>();
-    row->padding.bottom = ReaderStyle::GetMargin(altMargin);
-    row->spacing = ReaderStyle::GetSpacing();
+    row->padding.bottom = closeness * ReaderStyle::GetMargin(altMargin);
+    row->spacing = closeness * ReaderStyle::GetSpacing();
     for (const Ref<Text>& column : {content, index}) {
         column->style.font = node->stage.Shared<Fonts>().Get(style.GetFont());
         column->style.size = style.GetFontSizeScaled(false);

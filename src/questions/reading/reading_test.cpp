@@ -64,6 +64,22 @@ TEST_F(ReadingTest, LinesOrParagraphsAreNumbered) {
     }
 }
 
+TEST_F(ReadingTest, APassageFillsItsPaperAndNumberedLinesAreTheSameInEveryWindow) {
+    std::string words;
+    for (int i = 0; i < 60; ++i) words += "kelmo leest ";
+    for (const char* numbered : {"line", "paragraph"}) {
+        Show("selectreading", {{"numbering_style", numbered}, {"intro", ""}, {"title", ""},
+                               {"snippet", "<p>" + words + "</p>"}, {"indices", Json::array()}});
+        const Ref<Node> text = app.Find("reader_text.content");
+        const std::size_t onPhone = text->Get<Text>()->LineCount();
+        app.stage.screen.pixels = TestApp::tablet;
+        app.Step(2);
+        EXPECT_GT(text->Bounds().Size().x, app.Find("paper")->Bounds().Size().x * 0.8f) << numbered;
+        EXPECT_EQ(text->Get<Text>()->LineCount() == onPhone, numbered == std::string("line"));
+        app.stage.screen.pixels = TestApp::phone;
+    }
+}
+
 TEST_F(ReadingTest, ReferencesBecomeQuotationsHoweverTheyAreWritten) {
     Show("selectreading");
     const std::pair<const char*, const char*> cases[] = {
