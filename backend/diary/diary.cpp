@@ -1,6 +1,7 @@
 #include "backend/diary/diary.h"
 #include "backend/accounts/accounts.h"
 #include "backend/missions/missions.h"
+#include "backend/missions/progress.h"
 #include "backend/missions/questions.h"
 
 namespace Backend {
@@ -32,8 +33,9 @@ Deeds DeedsOf(Visit& visit, int account, int sinceDay, const std::string& subjec
 
 std::vector<std::string> LevelsWithSlips(Visit& visit, int account, std::size_t most) {
     std::vector<std::string> levels;
-    for (const Row& row : visit.database.Run("SELECT level FROM slip WHERE account = ? ORDER BY rowid DESC LIMIT ?",
-                                             {account, std::int64_t(most)}))
+    for (const Row& row : visit.database.Run(
+             "SELECT level FROM slip WHERE account = ? GROUP BY level ORDER BY max(rowid) DESC LIMIT ?",
+             {account, std::int64_t(most)}))
         levels.push_back(row.Text("level"));
     return levels;
 }
@@ -118,15 +120,25 @@ static void WriteAnswer(Visit& visit, const AnswerCounted& answer) {
     if (!CanBeWrong(answer.question))
         practice.judgedAnswers = practice.rightAnswers = 0;
     else if (!answer.isRight)
-        visit.database.Run("INSERT OR IGNORE INTO slip VALUES (?, ?)", {visit.account.id, answer.level.Name()});
+        visit.database.Run("INSERT OR IGNORE INTO slip VALUES (?, ?, ?)",
+                           {visit.account.id, answer.level.Name(), answer.session});
     Write(visit, practice);
+}
+
+// The first time, a level goes on where it was left, so its earlier sessions count, too. Cards never do.
+static bool HadSlips(Visit& visit, const LevelFinished& finished) {
+    const std::vector<Row> slips = visit.database.Run("SELECT session FROM slip WHERE account = ? AND level = ?",
+                                                      {visit.account.id, finished.level.Name()});
+    return std::ranges::any_of(slips, [&](const Row& slip) {
+        const std::string session = slip.Text("session");
+        return session == finished.session || (finished.isFirstTime && FindSession(visit, session));
+    });
 }
 
 static void WriteLevel(Visit& visit, const LevelFinished& finished) {
     const std::string& subject = finished.level.mission->subject;
-    const bool hadSlips = !visit.database.Run("DELETE FROM slip WHERE account = ? AND level = ? RETURNING 1",
-                                              {visit.account.id, finished.level.Name()}).empty();
-    const bool isFlawless = !hadSlips && std::ranges::any_of(finished.level->questions, CanBeWrong);
+    const bool isFlawless = !HadSlips(visit, finished) && std::ranges::any_of(finished.level->questions, CanBeWrong);
+    visit.database.Run("DELETE FROM slip WHERE account = ? AND level = ?", {visit.account.id, finished.level.Name()});
     OpenPage(visit, subject);
     visit.database.Run("UPDATE diary SET levels = levels + ?, chests = chests + ?, flawless = flawless + ? "
                        "WHERE account = ? AND day = ? AND subject = ?",
@@ -148,7 +160,12 @@ Feature DiaryFeature() {
                       "CREATE TABLE slip (account INTEGER, level TEXT, PRIMARY KEY (account, level))",
                       "CREATE TABLE beginning (account INTEGER, play TEXT, time INTEGER, practised INTEGER, "
                       "PRIMARY KEY (account, play))",
-                      "ALTER TABLE diary ADD COLUMN unjudged INTEGER DEFAULT 0"},
+                      "ALTER TABLE diary ADD COLUMN unjudged INTEGER DEFAULT 0",
+                      "ALTER TABLE slip RENAME TO slip_of_level",
+                      "CREATE TABLE slip (account INTEGER, level TEXT, session TEXT, "
+                      "PRIMARY KEY (account, level, session))",
+                      "INSERT INTO slip SELECT account, level, '' FROM slip_of_level ORDER BY rowid",
+                      "DROP TABLE slip_of_level"},
             .listeners = {NoteLevel, WriteAnswer, WriteLevel, ForgetDiary}};
 }
 
