@@ -133,7 +133,7 @@ TEST_F(LiveRoomTest, AChildWhoVanishesIsPaidOnceAndTheRoomComesToRest) {
     Enter();
     backend.Step(6s);
     EXPECT_TRUE(Counts(0));
-    backend.Step(10min);
+    backend.Step(100s);  // the second question waits for the child, the next ones only for robots
     const int share = [&] {
         const Json reward = Hear("LiveBattleRoom_Reward");
         for (const Json& player : reward["players"])
@@ -141,6 +141,7 @@ TEST_F(LiveRoomTest, AChildWhoVanishesIsPaidOnceAndTheRoomComesToRest) {
         return 0;
     }();
     EXPECT_GT(share, 0);
+    backend.Step(10min);
     EXPECT_EQ(Get("/v3/player")["total_coins"], coins + share);
     EXPECT_EQ(Get("/v3/live-battles")["rooms"][0]["sub_state"], "initial");
 }

@@ -113,6 +113,12 @@ TEST_F(PlayAgainTest, AnswersMixUnlessTheyAreInOrderOrTheAuthorLooksAtThem) {
     EXPECT_EQ(WhoseAnswersMix(), "??...?????") << "typed answers have no places";
 }
 
+TEST_F(PlayTest, PassagesComeWithTheirPictures) {
+    Start("earth/land-en-zee/3");
+    const std::string passage = Ahead("QuestionTextSnippet")["snippet"];
+    EXPECT_NE(passage.find("<img src=\"" + backend.Address() + "/art/"), passage.npos) << passage;
+}
+
 TEST_F(PlayTest, MarksTellWhatIsNewAndWhatIsBeingTriedOut) {
     const auto tile = [this](const std::string& page, const char* list, const std::string& id) {
         const Json node = Get(page);

@@ -89,10 +89,12 @@ TEST_F(LoaderTest, TheEditionForYoungerChildrenTakesOverWithTheCode) {
 }
 
 TEST_F(LoaderTest, AccountsOfEarlierVersionsMoveToTheLoginPageOnce) {
-    LogInAsNoor();
-    Make<Preferences>(outside.folder.path + "/preferences")->Remove("first_time_unified");
-    {
+    for (const int framesUntilPage : {0, 300}) {  // the accounts are read in between
+        LogInAsNoor();
+        Make<Preferences>(outside.folder.path + "/preferences")->Remove("first_time_unified");
         RealApp app(outside);
+        app.Step(framesUntilPage);
+        EXPECT_TRUE(app.page->scripts.empty()) << "which could not take them yet";
         app.page->Finish();
         const auto hasMoved = [&] {
             return std::ranges::any_of(app.page->scripts, [](const std::string& script) {

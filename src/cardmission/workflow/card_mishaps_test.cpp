@@ -105,6 +105,9 @@ TEST_F(CardMishaps, WhoClosesACardIsAskedAndFindsItOnTheBoardUnlessItsLastAnswer
             sem.WaitFor("exit_quiz_modal");
             sem.Wait(1);
             sem.TapText("Stoppen");
+        } else {
+            sem.Wait(0.8f);
+            EXPECT_FALSE(sem.Sees("exit_quiz_modal")) << "all has been answered";
         }
         sem.WaitFor("card_mission_screen");
         sem.Wait(5);

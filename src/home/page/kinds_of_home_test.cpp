@@ -6,6 +6,7 @@
 #include "home/banners/banners_model.h"
 #include "home/content/home_models.h"
 #include "home/content/home_widgets.h"
+#include "home/goals/weekend_bonus.h"
 #include "home/search/search_texts.h"
 #include "home/shell/student_tabs_model.h"
 #include "home/themes/home_themes_gradient.h"
@@ -25,6 +26,10 @@ TEST(KindsOfHomeTest, AGoalThatIsReachedIsClaimedAndBannersAreCounted) {
     sem.Look("goal");
     sem.ScrollTo("weekend_bonus_widget");
     sem.Look("weekend");
+    const auto bonus = sem.Get<WeekendBonusModel>();
+    bonus->questions_left = 1;
+    sem.Find("weekend_bonus_widget")->Get<WeekendBonusWidget>()->ApplyModel(bonus);
+    EXPECT_EQ(sem.Find("progressTitleLabel")->Get<Text>()->text, "Speel nog <size=130%>1</size> vraag");
     sem.ScrollTo("bottomBanner");
     EXPECT_NE(sem.Get<Preferences>()->Text(BannersModel::LastTimeKey), "") << "the first view is told at once";
     EXPECT_NE(sem.Get<Preferences>()->Text(BannersModel::CachedEventsKey).find("banner_id"), std::string::npos);

@@ -52,6 +52,7 @@ TEST_F(DragTest, CardsFillGapsAndChangePlaces) {
     app.SavePicture("drag-start");
     app.Drag("snail", "gap-0");
     EXPECT_EQ(app.Find("snail")->Parent()->name, "drag_slot") << "there is no gap";
+    EXPECT_EQ(app.Find("snail")->Get<CanvasGroup>()->alpha, 1) << "it was pale under the finger";
     app.Drag("cat", "gap-1");
     app.Drag("elephant", "gap-1");
     EXPECT_EQ(In("gap-1"), "elephant");

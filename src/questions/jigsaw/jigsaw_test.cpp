@@ -1,6 +1,7 @@
 #include "questions/jigsaw/jigsaw_test.h"
 #include "core/audio/audio_signals.h"
 #include "core/signals/mission_signals.h"
+#include "engine/drawing/sprites.h"
 #include "testing/ear.h"
 #include "testing/question_app.h"
 
@@ -24,6 +25,8 @@ TEST(JigsawTest, IsCutIntoASquareWhosePiecesHaveTheShapesOfTheirPlaces) {
         app.Show(Jigsaw(asked));
         EXPECT_EQ(PiecesOf(app).size(), cut) << asked;
     }
+    app.Show(Jigsaw(9, "scenes/safe"));
+    EXPECT_EQ(PiecesOf(app).front()->node->Get<PuzzleQuad>()->picture, app.stage.Shared<Sprites>().Find("scenes/safe"));
     const Ref<Node> topMiddle = app.Find("quad_2_1");
     EXPECT_EQ(topMiddle->Get<PuzzleQuad>()->maskUv, (Rect{{0.333f, 0.666f}, {0.666f, 1}}));
     EXPECT_NEAR(topMiddle->Get<PuzzleQuad>()->pictureUv.min.x, (1 - 0.182) / 3, 1e-5);
