@@ -119,6 +119,16 @@ TEST(AccountTest, TokensAreNeverStoredAsTheyAre) {
     EXPECT_EQ(app.users->GetUserById("other")->token->access_token, "a");
 }
 
+TEST(AccountTest, AreKnownAlsoWhenAFullDiskKeepsTheirTableAsItWas) {
+    Outside outside;
+    AccountApp app(outside);
+    app.Heard();
+    app.Enter("noor", "kikker");
+    app.graph.Get<Database>()->Run("ALTER TABLE UserLite DROP COLUMN avatar_3d_name");
+    app.bus->Publish("model://current/locale", KelmoLocale::nl_NL);
+    EXPECT_EQ(app.logins->GetUsersByCurrentLocale().size(), 1u);
+}
+
 TEST(AccountTest, ARefusalLeavesNoTrace) {
     Outside outside;
     AccountApp app(outside);

@@ -74,7 +74,9 @@ void UserLiteManager::Decrypt(UserLite& row) const try {
 std::vector<UserLite> UserLiteManager::QueryByCounty(std::string_view country_id) const try {
     std::vector<UserLite> all;
     for (const Database::Row& row :
-         connection->Run("SELECT * FROM UserLite WHERE country_id = ? ORDER BY id", {country_id}))
+         connection->Run("SELECT * FROM UserLite WHERE country_id = ? ORDER BY id", {country_id})) {
+        // On a full disk, the table stays as an earlier version has left it.
+        const auto newer = [&row](const char* column) { return row.Has(column) ? row.Text(column) : ""; };
         all.push_back({.id = row.Int("id"),
                        .user_id = row.Text("user_id"),
                        .country_id = row.Text("country_id"),
@@ -82,15 +84,16 @@ std::vector<UserLite> UserLiteManager::QueryByCounty(std::string_view country_id
                        .parent_user_id = row.Text("parent_user_id"),
                        .is_guest_account = row.Int("is_guest_account"),
                        .avatar_url = row.Text("avatar_url"),
-                       .avatar_3d_name = row.Text("avatar_3d_name"),
+                       .avatar_3d_name = newer("avatar_3d_name"),
                        .display_name = row.Text("display_name"),
                        .grade = row.Text("grade"),
                        .refresh_token = row.Text("refresh_token"),
                        .access_token = row.Text("access_token"),
                        .expires_at = row.Text("expires_at"),
                        .last_updated = row.Text("last_updated"),
-                       .secure = row.Int("secure") != 0,
-                       .username = row.Text("username")});
+                       .secure = newer("secure") == "1",
+                       .username = newer("username")});
+    }
     return all;
 } catch (const DatabaseError& error) {
     logger.Error("UserLite of {0}: {1}", country_id, error.what());

@@ -23,7 +23,8 @@ float Database::Row::Float(const std::string& column) const { return std::strtof
 
 std::string Database::Row::Text(const std::string& column) const {
     const auto found = columns.find(column);
-    return found == columns.end() ? "" : found->second;
+    if (found == columns.end()) throw std::invalid_argument("no column " + column);
+    return found->second;
 }
 
 Database::Database(const std::string& path) {

@@ -29,9 +29,10 @@ class Database : public RefTarget {
 public:
     using Value = std::variant<std::nullptr_t, std::int64_t, double, std::string_view>;
 
-    // Missing columns and NULL read as 0 and "".
+    // NULL reads as 0 and "". Who asks for a column that is not there gets a std::invalid_argument.
     class Row {
     public:
+        bool Has(const std::string& column) const { return columns.contains(column); }
         int Int(const std::string& column) const;
         float Float(const std::string& column) const;
         std::string Text(const std::string& column) const;  // of a blob, its bytes

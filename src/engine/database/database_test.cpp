@@ -38,7 +38,7 @@ TEST_F(DatabaseTest, ValuesComeBackAsTheyWentIn) {
     EXPECT_EQ(rows[0].Float("size"), 1.25f);
     EXPECT_EQ(rows[0].Text("face"), face);
     EXPECT_EQ(rows[1].Text("name"), "");
-    EXPECT_EQ(rows[1].Int("no such column"), 0);
+    EXPECT_THROW(rows[1].Int("naem"), std::invalid_argument);
 }
 
 TEST_F(DatabaseTest, AFailedTransactionChangesNothing) {
