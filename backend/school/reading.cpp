@@ -2,7 +2,6 @@
 
 #include "backend/school/forms.h"
 #include "backend/school/level_checks.h"
-#include "backend/server/calendar.h"
 #include "engine/files/files.h"
 #include "engine/objects/unicode.h"
 
@@ -75,6 +74,15 @@ static Json ReadWritten(const fs::path& path, const Forms& forms, const std::str
 }
 
 // ---- missions
+
+static int DayOf(const std::string& date) {  // as Clock::Today counts them
+    int year = 0;
+    unsigned month = 0, day = 0;
+    if (std::sscanf(date.c_str(), "%d-%u-%u", &year, &month, &day) != 3)
+        throw std::runtime_error(date + " is no date such as 2026-12-05");
+    using namespace std::chrono;
+    return sys_days(std::chrono::year(year) / month / day).time_since_epoch().count();
+}
 
 static Mission MissionOf(const std::string& subject, const fs::path& path, Json json) {
     Mission mission{.name = subject + "/" + path.stem().string(),

@@ -24,13 +24,4 @@ std::string MonthAndDay(int day) {
     return {text, std::strftime(text, sizeof text, "%m-%d", &date)};
 }
 
-int DayOf(const std::string& date) {
-    int year = 0;
-    unsigned month = 0, day = 0;
-    if (std::sscanf(date.c_str(), "%d-%u-%u", &year, &month, &day) != 3)
-        throw std::runtime_error(date + " is no date such as 2026-12-05");
-    using namespace std::chrono;
-    return sys_days(std::chrono::year(year) / month / day).time_since_epoch().count();
-}
-
 }  // namespace Backend

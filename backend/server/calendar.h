@@ -13,6 +13,5 @@ constexpr int MondayOf(int day) { return day - WeekdayOf(day); }
 
 std::int64_t TimeOf(int day, int hour = 0);  // seconds since 1970
 std::string MonthAndDay(int day);            // "12-05"
-int DayOf(const std::string& date);          // "2026-12-05"
 
 }  // namespace Backend

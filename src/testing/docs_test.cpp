@@ -26,6 +26,20 @@ TEST(Docs, HaveAnEntryForEachFolder) {
     }
 }
 
+TEST(Docs, ListTheFoldersOfTheServerInTheOrderInWhichTheyUseEachOther) {
+    const std::vector<std::string> order = Matches("docs/architecture.md", R"(\n- `([a-z]+)/`: )");
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_FOLDER "/backend")) {
+        const std::string file = entry.path().lexically_relative(SOURCE_FOLDER);
+        const std::string folder = entry.path().parent_path().filename();
+        const bool isCode = file.ends_with(".h") || file.ends_with(".cpp");
+        if (!isCode || file.ends_with("_test.cpp") || folder == "backend") continue;
+        const auto user = std::ranges::find(order, folder);
+        EXPECT_NE(user, order.end()) << folder;
+        for (const std::string& used : Matches(file, R"(#include "backend/([a-z]+)/)"))
+            EXPECT_LE(std::ranges::find(order, used), user) << file << " uses " << used;
+    }
+}
+
 TEST(Docs, NameFilesThatExist) {
     for (const std::string& file : Matches("docs/patterns.md", R"(`((?!build)[a-z0-9_/]+/[a-z0-9_]+\.[a-z]+)`)"))
         EXPECT_TRUE(std::filesystem::exists(SOURCE_FOLDER "/src/" + file) ||
