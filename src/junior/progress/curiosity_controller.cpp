@@ -50,6 +50,7 @@ bool CuriosityController::TryCount(const ElementBehaviour& behaviour) {
     const Discovery discovery{behaviour.ElementId(), behaviour.behaviour_id};
     if (thresholdReached || !UniqueCompleted.insert(discovery).second) return false;
     ++currentCuriosity;
+    OnDiscovered();
     return true;
 }
 
@@ -60,7 +61,6 @@ void CuriosityController::CheckIfWeHaveEnoughCuriosity() {
     if (currentCuriosity < *latest->required_curiosity_points) return;
     thresholdReached = true;
     SendCompletedHref(*latest);
-    OnAreaCompleted();
     waitForVoiceOverBeforeCompletingWorld = Start(AnnounceWhenQuiet());
 }
 

@@ -30,7 +30,7 @@ public:
     bool ThresholdReached() const { return thresholdReached; }  // nothing counts until the next area is there
 
     std::set<Discovery> UniqueCompleted;
-    Event<> OnAreaCompleted;              // from now on, the server keeps the points
+    Event<> OnDiscovered;                 // what counts
     Event<> OnCuriosityThresholdReached;  // once the voice has finished
 
 private:

@@ -48,7 +48,7 @@ void SaveSystemManager::OnCreated() {
     ReferenceInventoryController& inventory = Use<ReferenceInventoryController>();
     inventory.OnReferenceAdded.Add(*this, [this](Reference block) { OnReferenceAdded(*block); });
     inventory.OnReferenceRemoved.Add(*this, [this](Reference block) { OnReferenceRemoved(*block); });
-    Use<CuriosityController>().OnAreaCompleted.Add(*this, [this] { SaveWorldData(); });
+    Use<CuriosityController>().OnDiscovered.Add(*this, [this] { SaveWorldData(); });
     Use<AreaController>().OnAreaUnlocked.Add(*this, [this](const Ref<AreaModel>&) { SaveWorldData(); });
     Use<WorldReactionsAPIController>().OnOnceReactionPlayed.Add(
         *this, [this](const Ref<ReactionOutputModel>& output) { saved.onceReactions.push_back(output); });
@@ -124,12 +124,25 @@ void SaveSystemManager::RestoreBlock(int id) {
     saved.buildingBlockReferenceIds.push_back(id);
 }
 
+// The app may have been killed before that counted, and nobody asks to build again what is there.
+bool SaveSystemManager::HasBuiltForNewestArea(const WorldSavedData& data) const {
+    const Ref<PlacedAreas> board = Use<WorldReferenceController>().AreaManager;
+    const Ref<AreaModel> newest = board ? board->GetLatestUnlockedArea() : nullptr;
+    if (!newest || !newest->ShouldSpawnSignpost() || !newest->element_id) return false;
+    return std::ranges::count(data.elements, EElementId(*newest->element_id), &ElementStoreData::element) > 0;
+}
+
 // Points beyond the goal of the newest area were earned on land that the server has never heard of. Such a discovery
 // has to count again, or the world could never be completed.
 void SaveSystemManager::RestoreDiscoveries(const WorldSavedData& data) {
     const ServersPoints known = PointsOnTheServer(*Use<WorldReferenceController>().CurrentWorld);
     auto& discoveries = saved.uniqueCompletedBehaviours = data.uniqueCompletedBehaviours;
-    const int earned = data.curiosity.value_or(static_cast<int>(discoveries.size()));
+    int earned = data.curiosity.value_or(static_cast<int>(discoveries.size()));
+    constexpr Discovery building{EElementId::MainCharacter, EBehaviourId::CreateElement};
+    if (HasBuiltForNewestArea(data) && !std::ranges::count(discoveries, building)) {
+        discoveries.push_back(building);
+        ++earned;
+    }
     const int lost = std::max(0, earned - known.goal);
     discoveries.resize(discoveries.size() - std::min<std::size_t>(lost, discoveries.size()));
     saved.curiosity = earned - lost;

@@ -29,6 +29,7 @@ private:
     void RestoreElement(const ElementStoreData&);
     void RestoreMainCharacter(Vec3 place);
     void RestoreBlock(int id);
+    bool HasBuiltForNewestArea(const WorldSavedData&) const;
     void RestoreDiscoveries(const WorldSavedData&);
 
     void OnElementInstantiated(ElementBehaviourManager&, bool createdByArea);

@@ -48,6 +48,12 @@ struct JuniorSavesTest : testing::Test {
         app.emplace(outside);
         app->Enter("garden");
     }
+    void Kill() {
+        app->Wait(1);
+        const std::string left = ReadFile(file).value();
+        Restart([&] { WriteFile(file, left); });
+        app->Wait(1);
+    }
     void DiscoverFollowing(EElementId id) {
         const Ref<ElementBehaviourManager> creature = Create(id, {1, 0, 1});
         app->Use<ElementMapperController>().OnBehaviourStarted(*creature->GetBehaviourById(EBehaviourId::Follow));
@@ -174,6 +180,20 @@ TEST_F(JuniorSavesTest, WhatAnUnfinishedAreaHasEarnedCountsInTheNextVisit) {
     EXPECT_FALSE(app->Use<CuriosityController>().ThresholdReached());
     DiscoverFollowing(Crab);
     EXPECT_TRUE(app->Use<CuriosityController>().ThresholdReached());
+}
+
+TEST_F(JuniorSavesTest, WhoeverKillsTheAppKeepsThePointsForWhatIsThere) {
+    DiscoverFollowing(Fox);
+    Kill();
+    EXPECT_EQ(Points(), 2);
+
+    Create(Ball, {1, 0, 1});  // as its sign shows
+    Kill();
+    EXPECT_EQ(Points(), 3) << "nobody would ask to build it again";
+    ElementMapperController& elements = app->Use<ElementMapperController>();
+    const Ref<ElementBehaviour> building = All(MainCharacter).at(0)->GetBehaviourById(EBehaviourId::CreateElement);
+    elements.OnBehaviourCompleted(*building, EBehaviourCompletedEvent::Succeeded);
+    EXPECT_EQ(Points(), 3) << "it has counted";
 }
 
 TEST_F(JuniorSavesTest, ADiscoveryComesBackOnlyTogetherWithItsPoint) {
