@@ -101,7 +101,7 @@ void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
 }
 
 // Who has left through a door comes back in front of it, and not hidden inside; and nobody comes back in front of what
-// was built, nor of Mivo, who knows what is next.
+// was built, nor of Mivo, who knows what is next, nor behind either.
 void SaveSystemManager::RestoreMainCharacter(Vec3 place) {
     constexpr float doorway = 1, step = 1.5f;
     constexpr Rect hiding{{-1.2f, -2}, {1.2f, 0}};  // in x and z, from what is behind
@@ -115,6 +115,7 @@ void SaveSystemManager::RestoreMainCharacter(Vec3 place) {
         if (hiding.Contains({off.x, off.z})) place.x = other->Position().x + std::copysign(step, off.x);
     }
     if (Use<MoveActionController>().IsPointOnGround(place)) mainCharacter->SetStagePosition(place);
+    ComeIntoSight(*mainCharacter->Get<ElementBehaviourManager>());
 }
 
 void SaveSystemManager::RestoreBlock(int id) {

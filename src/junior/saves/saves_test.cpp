@@ -157,6 +157,13 @@ TEST_F(JuniorSavesTest, WhoHasLeftThroughADoorComesBackInFrontOfIt) {
     EXPECT_EQ(All(GameRoomDoor).size(), 1u);
 }
 
+TEST_F(JuniorSavesTest, KelmoDoesNotComeBackBehindMivo) {
+    All(MainCharacter).at(0)->SetPosition(All(Mivo).at(0)->Position() + way::forward * 0.8f);
+    Restart();
+    app->Wait(1);
+    EXPECT_FALSE(WouldBeHidden(*All(MainCharacter).at(0), All(MainCharacter)[0]->Position()));
+}
+
 TEST_F(JuniorSavesTest, WhatAnUnfinishedAreaHasEarnedCountsInTheNextVisit) {
     app->Wait(1);
     ASSERT_EQ(Points(), 1) << "of the dog's area";
