@@ -154,6 +154,16 @@ TEST(Building, WhatIsBuiltBehindASignComesOutBesideIt) {
     EXPECT_FALSE(WouldBeHidden(*seeds, seeds->Position()));
 }
 
+TEST(Building, NobodyStaysBehindATreeThatHasNoLandBesideIt) {
+    BuildingApp app("meadow", 3);
+    const Ref<ElementBehaviourManager> kelmo = app.Element(EElementId::MainCharacter);
+    kelmo->SetPosition({-1.6f, 0, -2.2f});  // a step from the shore
+    app.Use<GridController>().CreateElement(
+        app.Use<ElementMapperController>().GetTemplateByElementId(EElementId::Tree));
+    app.Wait(4);
+    EXPECT_FALSE(WouldBeHidden(*kelmo, kelmo->Position()));
+}
+
 TEST(Building, TheLegendHidesWhatIsToComeAndTheNextWorldHasAnEmptyGrid) {
     BuildingApp app("meadow", 5, {1200, 540});
     app.CollectAll();

@@ -26,27 +26,37 @@ static bool IsInWindow(Vec3 place, Stage& stage) {
     return !camera || stage.Root().Bounds().Contains(camera->WorldToStage(place));
 }
 
-// The nearer side of the other comes first, and either is better than a place farther out. Of two hops at once, only
-// the later one would know where the ground is.
-static Ref<Sequence> Hop(ElementBehaviourManager& hopper, const ElementBehaviourManager& other) {
-    constexpr float ownRoom = 0.95f, inTheAir = 0.01f;
-    const void* const hop = &hopper.Look();
+// The nearer side of the other comes first, and either is better than a place farther out.
+static std::optional<Vec3> PlaceBeside(const ElementBehaviourManager& other, const ElementBehaviourManager& hopper,
+                                       float depth) {
+    constexpr float ownRoom = 0.95f;
     const Bounds3 bounds = other.Look().Bounds();
     const Vec3 from = hopper.Position();
     const float middle = bounds.Centre().x;
     const float nearSide = std::copysign(1.f, from.x - middle), away = bounds.max.x - middle + ownRoom;
-    if (from.y > inTheAir) return {};
-    std::optional<Vec3> to;
+    std::optional<Vec3> best;
     int fewestDrawbacks = 0;
     for (const float steps : {away, -away, away + room, -away - room}) {
-        const Vec3 beside{middle + nearSide * steps, from.y, other.Position().z - 0.3f};
+        const Vec3 beside{middle + nearSide * steps, from.y, depth};
         if (!Use<AreaController>(hopper.node->stage).Contains(HexCoord::At(beside, AreaController::HexSize))) continue;
         const int drawbacks = 4 * WouldBeHidden(hopper, beside) + 2 * IsTaken(beside, hopper) +
                               !IsInWindow(beside, hopper.node->stage);
-        if (to && drawbacks >= fewestDrawbacks) continue;
-        to = beside;
+        if (best && drawbacks >= fewestDrawbacks) continue;
+        best = beside;
         fewestDrawbacks = drawbacks;
     }
+    return best;
+}
+
+// At the shore, there may be land only further back. Of two hops at once, only the later one would know where the
+// ground is.
+static Ref<Sequence> Hop(ElementBehaviourManager& hopper, const ElementBehaviourManager& other) {
+    constexpr float inTheAir = 0.01f;
+    const void* const hop = &hopper.Look();
+    const Vec3 from = hopper.Position();
+    if (from.y > inTheAir) return {};
+    std::optional<Vec3> to = PlaceBeside(other, hopper, other.Position().z - 0.3f);
+    if (!to) to = PlaceBeside(other, hopper, from.z);
     if (!to) return {};
     hopper.node->stage.jobs.StopTweens(hop);
     return hopper.Animate().Tagged(hop).Append(
