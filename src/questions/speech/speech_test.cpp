@@ -4,6 +4,7 @@
 #include "questions/speech/speech_screen.h"
 #include "questions/speech/speech_signals.h"
 #include "questions/speech/volume_circle.h"
+#include "testing/eye.h"
 
 #include <gtest/gtest.h>
 
@@ -221,20 +222,23 @@ TEST_F(SpokenAnswerTest, TheFirstTimeIsExplainedAndTheWordThenHeardOnce) {
     EXPECT_TRUE(app.CanTap("record"));
 }
 
-// On wide screens he waits behind the button, until he moves or his message comes.
-TEST(SpokenAnswerOnItsSide, ThereIsOneKelmoAtATime) {
-    QuestionApp app(QuestionApp::phoneOnItsSide);
-    const Json question{
-        {"question_type", "open_speech"}, {"question", "What is it?"}, {"answers", {{{"answer", "a key"}}}}};
-    app.Show(question);
-    EXPECT_TRUE(app.Sees("stillKelmo"));
-    BeginRecording(app, {{16000, 1, 0}, {}}, 0.5f);
-    EXPECT_FALSE(app.Sees("stillKelmo"));
-    app.Tap("record");
-    app.Until([&] { return app.Sees("errorButton"); }, 60);
-    EXPECT_FALSE(app.Sees("stillKelmo"));
-    app.Show(question);
-    EXPECT_TRUE(app.Sees("stillKelmo"));
+// He waits behind the button, until he moves or his message comes.
+TEST(SpokenAnswerKelmo, ThereIsOneOfHimAtATime) {
+    for (const Vec2 shape : {QuestionApp::phone, QuestionApp::phoneOnItsSide}) {
+        QuestionApp app(shape);
+        const Json question{
+            {"question_type", "open_speech"}, {"question", "What is it?"}, {"answers", {{{"answer", "a key"}}}}};
+        app.Show(question);
+        EXPECT_TRUE(app.Sees("stillKelmo"));
+        EXPECT_EQ(Eye(app.stage).Complaints(), "");
+        BeginRecording(app, {{16000, 1, 0}, {}}, 0.5f);
+        EXPECT_FALSE(app.Sees("stillKelmo"));
+        app.Tap("record");
+        app.Until([&] { return app.Sees("errorButton"); }, 60);
+        EXPECT_FALSE(app.Sees("stillKelmo"));
+        app.Show(question);
+        EXPECT_TRUE(app.Sees("stillKelmo"));
+    }
 }
 
 }  // namespace
