@@ -47,7 +47,7 @@ void FillInBlanksDragItemDelegate::UpdateState(AnsweredState state) {
         case AnsweredState::corrected: Paint(correctedColor, ink); break;
     }
     isJudged = state != AnsweredState::empty;
-    rightMark->SetActive(state == AnsweredState::correct);
+    rightMark->SetActive(state == AnsweredState::correct || state == AnsweredState::corrected);
     wrongMark->SetActive(state == AnsweredState::incorrect);
 }
 

@@ -34,7 +34,7 @@ void QuestionMediaDragItem::UpdateState(AnsweredState state) {
     if (state == AnsweredState::empty) Dress(looseSkins);
     border->node->SetActive(state != AnsweredState::empty);
     border->color = isWrong ? wrongColor : correctColor;
-    rightMark->SetActive(state == AnsweredState::correct);
+    rightMark->SetActive(state == AnsweredState::correct || state == AnsweredState::corrected);
     wrongMark->SetActive(isWrong);
 }
 

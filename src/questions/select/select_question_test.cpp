@@ -33,6 +33,7 @@ TEST(SelectQuestion, TellsWhetherThePickIsRight) {
     EXPECT_EQ(app.Reports(), "wrong \"54\"") << "it counts from here on";
     app.Step(60 * 2);
     app.SavePicture("question-wrong");
+    EXPECT_TRUE(app.Sees("rightMark")) << "no meaning by colour alone";
     EXPECT_FALSE(app.MayGoOn());
     app.Step(30);
     EXPECT_TRUE(app.MayGoOn());

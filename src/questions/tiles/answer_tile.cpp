@@ -87,6 +87,7 @@ void AnswerTile::ShowWrong() {
 
 void AnswerTile::ShowMissed() {
     Judge("answer_button_corrected", 0.2f);
+    ShowMark(*rightMark);
     constexpr Vec3 larger{1.05f, 1.05f, 1};
     Scale(To<&Node::scale>(*node, larger, 0.6f));
     if (halo) {
