@@ -119,6 +119,13 @@ TEST_F(PlayTest, PassagesComeWithTheirPictures) {
     EXPECT_NE(passage.find("<img src=\"" + backend.Address() + "/art/"), passage.npos) << passage;
 }
 
+TEST_F(PlayTest, WhereKelmoCheersForADictatedWordNoSecondOneStandsOnTheCard) {
+    Start("animals/dieren-om-je-heen/1");  // its second question has a fact for everybody
+    EXPECT_TRUE(session["questions"][1]["avatar_visible"]);
+    Start("spelling/dictee/1");  // and here, the ninth
+    EXPECT_FALSE(session["questions"][8]["avatar_visible"]);
+}
+
 TEST_F(PlayTest, MarksTellWhatIsNewAndWhatIsBeingTriedOut) {
     const auto tile = [this](const std::string& page, const char* list, const std::string& id) {
         const Json node = Get(page);

@@ -52,13 +52,18 @@ static bool IsTyped(const Json& question) {
     return question["question_type"] == "open" || question["question_type"] == "openreading";
 }
 
+// He comforts after a mistake, and cheers for a dictated word.
+static bool HasKelmoOfItsOwn(const Json& question) {
+    return question.value("did_you_know_show_status", "") == "incorrect" || question["question_type"] == "dictation";
+}
+
 Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
     question.erase("check");
     if (MayMixAnswers(question)) question[mixesAnswers] = true;
     question.erase("keeps_order");
     question["id"] = id;
     question["answer_type"] = question["question_type"];
-    question["avatar_visible"] = question.value("did_you_know_show_status", "") != "incorrect";  // else Kelmo comforts
+    question["avatar_visible"] = !HasKelmoOfItsOwn(question);
     if (!question.contains("layout_v2")) question["layout_v2"] = question["question_type"] == "select";
     Say(visit, question, "question", "audio_url");
     ShowPicture(visit, question);
