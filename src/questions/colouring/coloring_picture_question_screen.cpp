@@ -1,6 +1,7 @@
 #include "questions/colouring/coloring_picture_question_screen.h"
 #include "core/wide_screen.h"
 #include "engine/scene/setting.h"
+#include "questions/display/question_mascot.h"
 #include "ui/effects/round_effect.h"
 #include "ui/layout/growing.h"
 #include "ui/layout/scaling.h"
@@ -26,6 +27,7 @@ void ColoringPictureQuestionScreen::ApplyModel(const Payload& shown, const Ref<M
     question->ApplyModel(*words);
     buttonPanel->ApplyModel(model);
     game->ApplyModel(model, context);
+    mascot->Get<QuestionMascot>()->Think();
     colorCarousel->InitializeDefaultColor();
     Start(MakePageAfterLayout(), EndsWhen::Destroyed);
 }

@@ -5,6 +5,7 @@ namespace Kelmo::App::Mission {
 
 DESCRIBE(PuzzleQuestionScreen,
     inject<&T::questionTextBuilder, &T::puzzleModelBuilder, &T::babel>(),
+    child<&T::mascot>(),
     child<&T::question>(),
     child<&T::game>())
 
@@ -18,6 +19,7 @@ void PuzzleQuestionScreen::ApplyModel(const Payload& shown, const Ref<MissionCon
     }
     question->ApplyModel(*words);
     game->ApplyModel(puzzle, context);
+    mascot->Think();
 }
 
 }  // namespace Kelmo::App::Mission

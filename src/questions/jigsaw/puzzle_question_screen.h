@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/i18n/babel.h"
+#include "questions/display/question_mascot.h"
 #include "questions/display/question_text.h"
 #include "questions/jigsaw/puzzle_game.h"
 
@@ -16,6 +17,7 @@ private:
     Ref<QuestionTextBuilder> questionTextBuilder;
     Ref<PuzzleModelBuilder> puzzleModelBuilder;
     Ref<Babel> babel;
+    Ref<QuestionMascot> mascot;
     Ref<QuestionText> question;
     Ref<PuzzleGame> game;
 };
