@@ -192,7 +192,8 @@ Routine WorldReactionsAPIController::PlayIntro(Ref<ReactionModel> intro) {
     if (intro != worldIntro) co_return;
     HandleReaction(intro);
     co_await Seconds(untilTheVeilHasLifted);
-    if (intro == worldIntro && objectiveReactionOutputModel) ShowWhatIsMeant(*objectiveReactionOutputModel);
+    const bool isBusy = Use<CameraController>().GetCurrentCameraMode() != CameraModes::PlayMode;  // building already
+    if (intro == worldIntro && objectiveReactionOutputModel && !isBusy) ShowWhatIsMeant(*objectiveReactionOutputModel);
 }
 
 void WorldReactionsAPIController::HandleWorldCompletedReaction() { HandleReaction(worldCompleted); }
