@@ -1,6 +1,8 @@
 // The road of a child through the app: a login, missions, the way out, and all of it again the next day.
 #include "backend/school/catalogue.h"
+#include "core/signals/websocket_signals.h"
 #include "social/friends/friends_manager.h"
+#include "testing/ear.h"
 #include "testing/sightseer.h"
 
 #include <gtest/gtest.h>
@@ -171,6 +173,8 @@ TEST_P(LanguageProgramme, WaitsForAMethodBeginsWithATestAndThenHasOneSubject) {
     };
     child.RealApp::LogIn(options.name, options.password);
     lookAt("choose_provider_screen", "lexora-waiting");
+    const auto welcome = Make<Ear>(*child.Get<Bus>(), WebSocketSignals::model_WebSocket_Welcome);
+    child.Until([&] { return !welcome->heard.empty(); }, 900);
     ChooseMethodFor(options.name, outside.backend, options.hasTablet);
     lookAt("provider_message_screen", "lexora-test");
     child.Go("provider_message_screen.button", "open_no_feedback_screen");
