@@ -107,7 +107,9 @@ tile: size=100,60
     const auto padding = [&] { return tile->Get<LayoutGroupButtonBevel>()->padding; };
     EXPECT_EQ(app.Find("content")->position, Vec2(0, 6.7f));
     EXPECT_EQ(padding(), (Edges{8, 8, 8, 2}));
+    const float height = tile->PreferredLength(&Vec2::y);
     tile->Get<RoundBevelEffect>()->SetBevelDistance(-15);
+    EXPECT_EQ(tile->PreferredLength(&Vec2::y), height) << "the page stays as it is";
     EXPECT_EQ(app.Find("content")->position, Vec2(0, -15));
     EXPECT_EQ(padding(), (Edges{8, 8, 8, 23}));
 }

@@ -7,12 +7,18 @@ DESCRIBE(LayoutGroupButtonBevel, accessors<&T::OriginalPadding, &T::SetPadding>(
 
 void LayoutGroupButtonBevel::SetBevelDistance(float distance) {
     bevelDistance = static_cast<int>(distance);
+    highest = std::max(highest, bevelDistance);
     SetPadding(originalPadding);
 }
 
 void LayoutGroupButtonBevel::SetPadding(Edges original) {
     padding = originalPadding = original;
     padding.top -= BevelDistance();
+}
+
+// While a finger presses a tile, a full page must not move away from below it.
+float LayoutGroupButtonBevel::AtRest(Axis axis, float length) const {
+    return axis == &Vec2::y ? length - static_cast<float>(highest - bevelDistance) : length;
 }
 
 }  // namespace Kelmo

@@ -17,8 +17,12 @@ public:
     void SetPadding(Edges original);
 
 private:
+    float MinimumLength(Axis axis) const override { return AtRest(axis, Row::MinimumLength(axis)); }
+    float PreferredLength(Axis axis) const override { return AtRest(axis, Row::PreferredLength(axis)); }
+    float AtRest(Axis, float length) const;
+
     Edges originalPadding;
-    int bevelDistance = 0;
+    int bevelDistance = 0, highest = 0;
 };
 
 }  // namespace Kelmo
