@@ -104,6 +104,20 @@ TEST(JigsawTest, PiecesSnapToNeighboursAndMoveAsGroupsThatStayOnTheTable) {
     for (Node* piece : {&a, &b, &c, &d}) EXPECT_EQ(group(*piece), dragged);
 }
 
+TEST(JigsawTest, APieceJoinsAllThatItTouches) {
+    QuestionApp app({1080, 2400});
+    app.Show(Jigsaw(4));
+    JigsawPlayer child(app);
+    Node &a = *app.Find("quad_0_0"), &b = *app.Find("quad_0_1"), &c = *app.Find("quad_1_0"), &d = *app.Find("quad_1_1");
+    const Vec2 right = child.Home(b) - child.Home(a), up = child.Home(c) - child.Home(a);
+    a.position = {-200, -200}, b.position = {250, -700}, c.position = {-250, 700}, d.position = a.position + right + up;
+    app.Step();
+    child.Carry(b, a.position + right);
+    child.Carry(c, a.position + up);
+    const int joined = a.Get<PuzzleItem>()->groupId;
+    for (Node* piece : {&b, &c, &d}) EXPECT_EQ(piece->Get<PuzzleItem>()->groupId, joined);
+}
+
 TEST(JigsawTest, TwoFingersZoomAndMoveNoPiece) {
     QuestionApp app;
     app.Show(Jigsaw(4));

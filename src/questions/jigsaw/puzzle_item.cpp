@@ -105,6 +105,7 @@ void PuzzleItem::OnEndDrag(Pointer&) {
     if (isInitializing) return;
     Lift(false);
     if (!Snap()) return PlaySound("sfx://puzzle-game/drop-incorrect");
+    while (SnapGroup()) {}  // it may lie between two others
     PlaySound("sfx://puzzle-game/drop-correct");
     if (!isPuzzleCompleted() || !OnPuzzleCompleted) return;
     AnimateGroup();
