@@ -123,7 +123,10 @@ form.onsubmit = event => {
 
 function logIn(how, fields) {
   send(how, fields, result => {
-    if (!result.error) return chooseEdition(result);
+    if (!result.error) {
+      form.reset(); // whoever comes back here may be another child
+      return chooseEdition(result);
+    }
     if (main.dataset.screen != "form") show("form"); // now this child, too, needs a password
     complain(result.error.message);
   }, () => complain(school["no connection"]));
