@@ -72,9 +72,11 @@ TEST_F(LexoraTest, TheTestMeasuresWhatADictationCannotTell) {
 TEST_F(LexoraTest, AGermanNounHasItsCapitalInTheTest) {
     LogIn("sofia", "silbe");
     Start("spelling/lexora/1");
-    for (int question = 0; const char* typed : {"haus", "Tisch", "WALD"})
+    for (int question = 0; const char* typed : {"haus.", "Tisch", "WALD"})
         Send(Form(session["questions"][question++], true, false) + "&extra_int_value1=1&answer=" + typed);
-    EXPECT_EQ(Diary(), "spelling 3/2 ");
+    Start("clock/uhrenfilm/3");
+    Send(Form(session["questions"][0], true, false) + "&extra_int_value1=1&answer=60 minuten");
+    EXPECT_EQ(Diary(), "clock 1/1 spelling 3/2 ") << "and no clock is about spelling";
 }
 
 TEST_F(LexoraTest, AfterAMissionComesAnotherOfTheProgrammeBelowItsEmblem) {

@@ -89,18 +89,24 @@ Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
     return question;
 }
 
-// The app takes "haus" for "Haus", but a noun's capital belongs to its spelling. One too many does no harm.
+static std::u32string LettersOf(std::string_view text) {
+    std::u32string letters = Engine::CharactersOf(text);
+    std::erase_if(letters, [](char32_t character) { return !Engine::IsLetter(character); });
+    return letters;
+}
+
+// The app takes "haus." for "Haus", but a noun's capital belongs to its spelling. Where "60" is right, "60 minuten" is,
+// too; and one capital too many does no harm.
 static bool LacksCapital(const TextMap& answer, const Json& question) {
     const std::string* const typed = answer.Find("answer");
-    if (!typed || question.at("question_type") != "open") return false;
-    const std::string word = Engine::Tidy(*typed);
+    if (!typed) return false;
     const auto isLargeEnough = [](char32_t letter, char32_t wanted) {
         return letter == wanted || letter == Engine::ToUpper(wanted);
     };
-    return std::ranges::any_of(question.at("answers"), [&](const Json& form) {
+    return std::ranges::none_of(question.at("answers"), [&](const Json& form) {
         const std::string right = form.at("answer");
-        return Engine::EqualIgnoringCase(word, right) &&
-               !std::ranges::equal(Engine::CharactersOf(word), Engine::CharactersOf(right), isLargeEnough);
+        const bool isSmall = right == Engine::ToLower(right);
+        return isSmall || std::ranges::equal(LettersOf(*typed), LettersOf(right), isLargeEnough);
     });
 }
 
