@@ -59,6 +59,7 @@ struct LiveRoomTest : BackendTest {
                    "is_correct=True&round_id=" + round + "&question_index=" + std::to_string(question));
     }
     bool Counts(int question) { return Json::parse(Say(question).body).at("counted"); }
+    Json RoomOnTop() { return Get("/v3/live-battles")["rooms"][2]; }
 
     const std::string room = "/v3/live-battles/nl-medior-1";
     std::string round;
@@ -106,7 +107,7 @@ TEST_F(LiveRoomTest, TheHomeTellsOfAllRooms) {
 TEST_F(LiveRoomTest, TheRoomInWhichAChildPlaysIsOnTopForTheOthers) {
     Enter();
     LogIn("finn", "vijver");
-    EXPECT_EQ("/v3/live-battles/" + Get("/v3/live-battles")["rooms"][2]["id"].get<std::string>(), room);
+    EXPECT_EQ("/v3/live-battles/" + RoomOnTop()["id"].get<std::string>(), room);
 }
 
 TEST_F(LiveRoomTest, GoesOnWhenTheClockIsSetBack) {
@@ -143,7 +144,7 @@ TEST_F(LiveRoomTest, AChildWhoVanishesIsPaidOnceAndTheRoomComesToRest) {
     EXPECT_GT(share, 0);
     backend.Step(10min);
     EXPECT_EQ(Get("/v3/player")["total_coins"], coins + share);
-    EXPECT_EQ(Get("/v3/live-battles")["rooms"][0]["sub_state"], "initial");
+    EXPECT_EQ(RoomOnTop()["sub_state"], "initial");
 }
 
 TEST_F(LiveRoomTest, ARoomThatAnOlderVersionHasStoredGoesOn) {

@@ -251,7 +251,7 @@ TEST(LiveBattle, WhoLosesSeesTheWinnerAndThenItsOwnPlace) {
 
 TEST(LiveBattle, WhoClimbsStillSeesItsRow) {
     Outside outside;
-    LivePlayer sem(outside);
+    LivePlayer sem(outside, {.language = "nl", .name = "sem", .password = "raket", .isOnItsSide = true});
     sem.Enter();
     sem.Answer(false);
     sem.Pass(1.5f);
