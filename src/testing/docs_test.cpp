@@ -36,7 +36,8 @@ TEST(Docs, ListTheFoldersOfTheServerInTheOrderInWhichTheyUseEachOther) {
         const auto user = std::ranges::find(order, folder);
         EXPECT_NE(user, order.end()) << folder;
         for (const std::string& used : Matches(file, R"(#include "backend/([a-z]+)/)"))
-            EXPECT_LE(std::ranges::find(order, used), user) << file << " uses " << used;
+            EXPECT_TRUE(std::ranges::find(order, used) <= user)
+                << file << " uses " << used << ", which is listed below it";
     }
 }
 
