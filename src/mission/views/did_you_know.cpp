@@ -155,7 +155,8 @@ void DidYouKnow::OnClick(Pointer&) {
 Ref<ScrollRectPro> DidYouKnow::ScrolledBelow(const Pointer& pointer) const {
     if (pointer.over.Get() != node) return {};  // it is on the card
     for (const Ref<Node>& below : node->stage.NodesAt(pointer.position))
-        if (const Ref<ScrollRectPro> view = below->Get<ScrollRectPro>(); view && view->HasMore()) return view;
+        if (const Ref<ScrollRectPro> view = below->Get<ScrollRectPro>(); view && view->IsRunning() && view->HasMore())
+            return view;
     return {};
 }
 

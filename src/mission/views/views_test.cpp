@@ -189,6 +189,11 @@ TEST(MissionFact, APassageStillScrolls) {
         app.Tap("did_you_know");
         app.Step(60);
     }
+    app.Find("sheet")->Get<ScrollRectPro>()->SetEnabled(false);
+    const float atRest = passage->position.y;
+    app.stage.pointers.Scroll(0, finger, {0, 1});
+    app.Step();
+    EXPECT_EQ(passage->position.y, atRest) << "nothing would bring it back from beyond its edge";
 }
 
 TEST_F(MissionViewsTest, TheCardGivesWayToTheQuestion) {
