@@ -152,11 +152,15 @@ void DidYouKnow::OnClick(Pointer&) {
     isClickHiding ? ShowDidYouKnow() : HideDidYouKnow(Hides::Card);
 }
 
+// What moves sideways, such as colours, is there to choose from, and that is over.
+static bool StillScrolls(const Ref<ScrollRectPro>& view) {
+    return view && view->IsRunning() && view->vertical && view->HasMore();
+}
+
 Ref<ScrollRectPro> DidYouKnow::ScrolledBelow(const Pointer& pointer) const {
     if (pointer.over.Get() != node) return {};  // it is on the card
     for (const Ref<Node>& below : node->stage.NodesAt(pointer.position))
-        if (const Ref<ScrollRectPro> view = below->Get<ScrollRectPro>(); view && view->IsRunning() && view->HasMore())
-            return view;
+        if (const Ref<ScrollRectPro> view = below->Get<ScrollRectPro>(); StillScrolls(view)) return view;
     return {};
 }
 
