@@ -96,8 +96,10 @@ void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
     const auto element = Use<ElementMapperController>().CreateElementFromId(stored.element, place);
     if (!element) return;
     elements.push_back(element);
-    if (stored.wearer == EElementId::None) return void(ComeIntoSight(*element));
-    Use<Wardrobe>().PutBackOn(stored.wearer, element);
+    if (stored.wearer != EElementId::None) return Use<Wardrobe>().PutBackOn(stored.wearer, element);
+    Animate().Call([element] {  // once the main character is back in its place, too
+        if (element) ComeIntoSight(*element);
+    });
 }
 
 // Who has left through a door comes back in front of it, and not hidden inside; and nobody comes back in front of what

@@ -164,6 +164,16 @@ TEST_F(JuniorSavesTest, KelmoDoesNotComeBackBehindMivo) {
     EXPECT_FALSE(WouldBeHidden(*All(MainCharacter).at(0), All(MainCharacter)[0]->Position()));
 }
 
+TEST_F(JuniorSavesTest, ATreeWhereKelmoLandsStaysThereAndDoesNotHideHim) {
+    const Vec3 place{-1.5f, 0, -1};
+    Create(Tree, place);
+    All(MainCharacter).at(0)->SetPosition(place + way::forward * 1.5f);
+    Restart();
+    app->Wait(1);
+    EXPECT_EQ(All(Tree).at(0)->Position(), place);
+    EXPECT_FALSE(WouldBeHidden(*All(MainCharacter).at(0), All(MainCharacter)[0]->Position()));
+}
+
 TEST_F(JuniorSavesTest, WhatAnUnfinishedAreaHasEarnedCountsInTheNextVisit) {
     app->Wait(1);
     ASSERT_EQ(Points(), 1) << "of the dog's area";
