@@ -104,7 +104,8 @@ void ForgetDamagedCookies(const std::string& file) {
     sqlite3_open_v2(file.c_str(), &cookies, SQLITE_OPEN_READONLY, nullptr);
     const int result = sqlite3_exec(cookies, "PRAGMA quick_check(1)", read, &isDamaged, nullptr);
     sqlite3_close(cookies);
-    if (isDamaged || result == SQLITE_CORRUPT || result == SQLITE_NOTADB) std::filesystem::remove(file);
+    std::error_code ignored;  // where it must stay, the page comes without it
+    if (isDamaged || result == SQLITE_CORRUPT || result == SQLITE_NOTADB) std::filesystem::remove(file, ignored);
 }
 
 WebKitWebView* MakeView(const std::string& folder) {
