@@ -108,8 +108,11 @@ tile: size=100,60
     EXPECT_EQ(app.Find("content")->position, Vec2(0, 6.7f));
     EXPECT_EQ(padding(), (Edges{8, 8, 8, 2}));
     const float height = tile->PreferredLength(&Vec2::y);
-    tile->Get<RoundBevelEffect>()->SetBevelDistance(-15);
-    EXPECT_EQ(tile->PreferredLength(&Vec2::y), height) << "the page stays as it is";
+    for (const float distance : {9.0f, -15.0f}) {
+        tile->Get<RoundBevelEffect>()->SetBevelDistance(distance);
+        app.Step();
+        EXPECT_EQ(tile->PreferredLength(&Vec2::y), height) << "the page stays as it is at " << distance;
+    }
     EXPECT_EQ(app.Find("content")->position, Vec2(0, -15));
     EXPECT_EQ(padding(), (Edges{8, 8, 8, 23}));
 }

@@ -7,7 +7,7 @@ DESCRIBE(LayoutGroupButtonBevel, accessors<&T::OriginalPadding, &T::SetPadding>(
 
 void LayoutGroupButtonBevel::SetBevelDistance(float distance) {
     bevelDistance = static_cast<int>(distance);
-    highest = std::max(highest, bevelDistance);
+    if (!firstDistance) firstDistance = bevelDistance;
     SetPadding(originalPadding);
 }
 
@@ -18,7 +18,7 @@ void LayoutGroupButtonBevel::SetPadding(Edges original) {
 
 // While a finger presses a tile, a full page must not move away from below it.
 float LayoutGroupButtonBevel::AtRest(Axis axis, float length) const {
-    return axis == &Vec2::y ? length - static_cast<float>(highest - bevelDistance) : length;
+    return axis == &Vec2::y ? length + static_cast<float>(bevelDistance - firstDistance.value_or(0)) : length;
 }
 
 }  // namespace Kelmo

@@ -4,6 +4,8 @@
 #include "core/engine.h"
 #include "engine/canvas/layout.h"
 
+#include <optional>
+
 namespace Kelmo {
 
 class LayoutGroupButtonBevel : public Row {
@@ -22,7 +24,8 @@ private:
     float AtRest(Axis, float length) const;
 
     Edges originalPadding;
-    int bevelDistance = 0, highest = 0;
+    int bevelDistance = 0;
+    std::optional<int> firstDistance;  // where it rests; a face that springs back rises higher for a moment
 };
 
 }  // namespace Kelmo
