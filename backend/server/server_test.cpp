@@ -239,13 +239,17 @@ TEST_F(BackendTest, ACopyTakesThePlaceOfADatabaseThatIsDamagedEmptyOrGone) {
     }
 
     backend.Stop();
-    damage();
-    std::filesystem::remove(DatabaseFile().replace_filename("backend-copy.db"));
-    try {
-        backend.Start();
-        FAIL() << "all accounts would be gone";
-    } catch (const std::runtime_error& error) {
-        EXPECT_NE(std::string(error.what()).find(DatabaseFile()), std::string::npos);
+    const std::filesystem::path copy = DatabaseFile().replace_filename("backend-copy.db");
+    const std::function<void()> losses[] = {[&] { damage(), std::filesystem::remove(copy); },
+                                            [&] { std::filesystem::remove(DatabaseFile()), std::ofstream(copy); }};
+    for (const auto& lose : losses) {
+        lose();
+        try {
+            backend.Start();
+            FAIL() << "all accounts would be gone";
+        } catch (const std::runtime_error& error) {
+            EXPECT_NE(std::string(error.what()).find(DatabaseFile()), std::string::npos);
+        }
     }
 }
 

@@ -24,8 +24,9 @@ static bool IsSound(const fs::path& file) {
     }
 }
 
-static bool IsEmpty(const fs::path& file) {
-    return Database(file).Run("SELECT name FROM sqlite_schema LIMIT 1").empty();
+// One without tables is what the first start makes, and what a power cut may leave.
+static bool IsWhole(const fs::path& file) {
+    return IsSound(file) && !Database(file).Run("SELECT name FROM sqlite_schema LIMIT 1").empty();
 }
 
 // A file that is renamed before it is on the disk may be empty after a power cut.
@@ -37,12 +38,12 @@ static void AwaitDisk(const fs::path& file) {
 
 fs::path SoundDatabase(const fs::path& folder) {
     const fs::path file = folder / original;
-    const auto hasCopy = [&] { return fs::exists(folder / copy) && IsSound(folder / copy); };
-    if (IsSound(file) && !(IsEmpty(file) && hasCopy())) return file;
-    if (!hasCopy())
-        throw std::runtime_error(file.string() +
-                                 " is damaged, and there is no copy. Without this file, all begin anew.");
-    // Made first: whoever finds no file here after a power cut begins anew.
+    const bool hasCopy = fs::exists(folder / copy);
+    if (IsWhole(file) || (!hasCopy && IsSound(file))) return file;
+    if (!hasCopy || !IsWhole(folder / copy))
+        throw std::runtime_error(file.string() + " is damaged, and there is no sound copy. Without this file and " +
+                                 copy + ", all begin anew.");
+    // Made first, so that a full disk changes nothing.
     const fs::path fresh = folder / unfinished;
     fs::copy_file(folder / copy, fresh, fs::copy_options::overwrite_existing);
     AwaitDisk(fresh);
