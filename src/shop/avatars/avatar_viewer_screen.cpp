@@ -107,7 +107,7 @@ void AvatarViewerScreen::ShowCoins(int coins) {
 void AvatarViewerScreen::Celebrate() {
     ctaButton.Get<KelmoButtonContent>(true)->node->Get<IButton>()->SetInteractable(false);
     node->Get<AvatarParty>()->Begin({.coinsBefore = coinsShown,
-                                     .coinsAfter = coinsShown - model->avatarItemModel->cost,
+                                     .coinsAfter = playerData->total_coins,
                                      .showCoins = [this](int coins) { ShowCoins(coins); },
                                      .goOn = [this] { ApplyModel(model); }});
 }

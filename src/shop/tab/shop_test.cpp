@@ -62,6 +62,24 @@ TEST(ShopTest, WhoHasSpentItsCoinsOnAnotherDeviceReadsThatTheyAreTooFew) {
     EXPECT_EQ(sem.Coins(), 60);
 }
 
+TEST(ShopTest, WhoBuysAnAvatarAgainThatAnotherDeviceHasBoughtPaysNothing) {
+    Outside outside;
+    Sightseer sem(outside, {"nl", "sem", "raket"});
+    sem.LogIn();
+    sem.ChangeOnServer("UPDATE account SET coins = 210");
+    sem.Go("footer.shop", "frog.frame");
+    const auto elsewhere = Make<POSTRequest>(Make<ApiAction>("/v3/shop/avatars/buy"));
+    elsewhere->postParameters["avatar_preset_id"] = "frog";
+    sem.Get<IDataManager>()->POST(elsewhere);
+    sem.Until([&] { return sem.Coins() == 60; }, 300);
+    sem.Go("frog.frame", "viewer_button");
+    sem.Go("viewer_button", "flying_coin");
+    sem.Until([&] {
+        EXPECT_EQ(sem.Find("avatar_viewer_screen.coins")->GetBelow<Text>()->text, "60");
+        return sem.Sees("viewer_quiet_button");
+    }, 300);
+}
+
 TEST(ShopTest, ATapEndsTheFeastForANewAvatar) {
     Outside outside;
     Sightseer sem(outside, {"nl", "sem", "raket", true});
