@@ -41,8 +41,9 @@ fs::path SoundDatabase(const fs::path& folder) {
     const bool hasCopy = fs::exists(folder / copy);
     if (IsWhole(file) || (!hasCopy && IsSound(file))) return file;
     if (!hasCopy || !IsWhole(folder / copy))
-        throw std::runtime_error(file.string() + " is damaged, and there is no sound copy. Without this file and " +
-                                 copy + ", all begin anew.");
+        throw std::runtime_error(file.string() +
+                                 " is damaged, empty or gone, and there is no sound copy. Without it and " + copy +
+                                 ", all begin anew.");
     // Made first, so that a full disk changes nothing.
     const fs::path fresh = folder / unfinished;
     fs::copy_file(folder / copy, fresh, fs::copy_options::overwrite_existing);
@@ -52,7 +53,8 @@ fs::path SoundDatabase(const fs::path& folder) {
         if (const fs::path part = file.string() + ending; fs::exists(part))
             fs::rename(part, (folder / damaged).string() + ending);
     fs::rename(fresh, file);
-    std::cerr << file.string() << " was damaged, and is " << damaged << " now. Its last copy has taken its place.\n";
+    std::cerr << file.string() << " was damaged, empty or gone. Its last copy has taken its place; what was left is "
+              << damaged << " now.\n";
     return file;
 }
 

@@ -1,4 +1,4 @@
-// The file with all that children have earned, and a copy of it that takes its place when a disk has damaged it.
+// The file with all that children have earned, and a copy of it that takes its place when it is damaged, empty or gone.
 #pragma once
 
 #include "engine/database/database.h"
