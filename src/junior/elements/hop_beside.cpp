@@ -93,9 +93,9 @@ static Ref<ElementBehaviourManager> CoverOf(const ElementBehaviourManager& eleme
 
 bool WouldBeHidden(const ElementBehaviourManager& element, Vec3 place) { return CoverOf(element, place) != nullptr; }
 
-bool ComeIntoSight(ElementBehaviourManager& hopper) {
+Ref<Sequence> ComeIntoSight(ElementBehaviourManager& hopper) {
     const Ref<ElementBehaviourManager> cover = CoverOf(hopper, hopper.Position());
-    return cover && Hop(hopper, *cover);
+    return cover ? Hop(hopper, *cover) : nullptr;
 }
 
 void ShowWhatIsBehind(const ElementBehaviourManager& newcomer) {

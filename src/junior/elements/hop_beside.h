@@ -15,8 +15,8 @@ Ref<Sequence> HopBeside(ElementBehaviourManager& hopper, const ElementBehaviourM
 // Behind something that covers more than half of it, where nobody would look for it.
 bool WouldBeHidden(const ElementBehaviourManager&, Vec3 place);
 
-// Hops beside what hides it, and tells whether anything did.
-bool ComeIntoSight(ElementBehaviourManager& hopper);
+// Hops beside what hides it; null where nothing does, or where there is no land.
+Ref<Sequence> ComeIntoSight(ElementBehaviourManager& hopper);
 
 // And for all that stands behind this one, which is new there.
 void ShowWhatIsBehind(const ElementBehaviourManager& newcomer);

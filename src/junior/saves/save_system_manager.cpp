@@ -86,6 +86,11 @@ void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
     SetPopulatingWorld(false);
 }
 
+// At once, so that the next one does not come out at the same place.
+static void PutInSight(ElementBehaviourManager& element) {
+    if (const Ref<Sequence> hop = ComeIntoSight(element)) hop->Complete();
+}
+
 // What somebody held at the shore comes back there. Its land is missing where the server has never heard of it: then it
 // stands near the child. It faces the camera as that is now, and not as it was turned at the save: on a head, or
 // towards the camera of the build grid. Nor is it left behind a sign, where the app may have ended while it was built.
@@ -98,7 +103,7 @@ void SaveSystemManager::RestoreElement(const ElementStoreData& stored) {
     elements.push_back(element);
     if (stored.wearer != EElementId::None) return Use<Wardrobe>().PutBackOn(stored.wearer, element);
     Animate().Call([element] {  // once the main character is back in its place, too
-        if (element) ComeIntoSight(*element);
+        if (element) PutInSight(*element);
     });
 }
 
@@ -117,7 +122,7 @@ void SaveSystemManager::RestoreMainCharacter(Vec3 place) {
         if (hiding.Contains({off.x, off.z})) place.x = other->Position().x + std::copysign(step, off.x);
     }
     if (Use<MoveActionController>().IsPointOnGround(place)) mainCharacter->SetStagePosition(place);
-    ComeIntoSight(*mainCharacter->Get<ElementBehaviourManager>());
+    PutInSight(*mainCharacter->Get<ElementBehaviourManager>());
 }
 
 void SaveSystemManager::RestoreBlock(int id) {

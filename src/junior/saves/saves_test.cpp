@@ -174,6 +174,16 @@ TEST_F(JuniorSavesTest, ATreeWhereKelmoLandsStaysThereAndDoesNotHideHim) {
     EXPECT_FALSE(WouldBeHidden(*All(MainCharacter).at(0), All(MainCharacter)[0]->Position()));
 }
 
+TEST_F(JuniorSavesTest, WhatWasHiddenByOneSignDoesNotComeBackAtOnePlace) {
+    const Vec3 sign = All(Signpost).at(0)->Position();
+    for (const float behind : {0.5f, 0.8f}) Create(Shell, sign + Vec3{0.2f, 0, behind});
+    Restart();
+    app->Wait(1);
+    const auto shells = All(Shell);
+    for (const auto& shell : shells) EXPECT_FALSE(WouldBeHidden(*shell, shell->Position()));
+    EXPECT_GT((shells.at(0)->Position() - shells.at(1)->Position()).Length(), 1);
+}
+
 TEST_F(JuniorSavesTest, WhatAnUnfinishedAreaHasEarnedCountsInTheNextVisit) {
     app->Wait(1);
     ASSERT_EQ(Points(), 1) << "of the dog's area";
