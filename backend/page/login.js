@@ -102,14 +102,18 @@ document.querySelector("#children .white").onclick = () => show("form");
 document.querySelector("#forgotten-link").onclick = () => show("forgotten");
 document.querySelector("#guest").onclick = () => logIn("guest", {});
 
-for (const eye of document.querySelectorAll(".show"))
-  eye.onclick = () => {
-    const { password } = eye.form;
-    const isShown = password.type == "password";
+for (const eye of document.querySelectorAll(".show")) {
+  const { password } = eye.form;
+  const reveal = isShown => {
     password.type = isShown ? "text" : "password";
     eye.ariaPressed = isShown;
+  };
+  eye.onclick = () => {
+    reveal(password.type == "password");
     password.focus();
   };
+  eye.form.onreset = () => reveal(false);
+}
 
 form.oninput = () => complain("");
 form.onsubmit = event => {
@@ -128,6 +132,7 @@ function logIn(how, fields) {
       return chooseEdition(result);
     }
     if (main.dataset.screen != "form") show("form"); // now this child, too, needs a password
+    form.password.value = ""; // or the next try would be added to this one
     complain(result.error.message);
   }, () => complain(school["no connection"]));
 }
