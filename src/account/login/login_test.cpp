@@ -91,6 +91,19 @@ TEST(AccountTest, AChildLogsInAndIsStillKnownAfterAStart) {
     EXPECT_TRUE(app.logins->GetUsersByCurrentLocale().empty());
 }
 
+TEST(AccountTest, ALoginCountsAlsoWhereTheClockWasAheadAtTheOneBefore) {
+    Outside outside;
+    AccountApp app(outside);
+    app.Heard();
+    app.Enter("noor", "kikker");
+    const Ref<OAuth2Token> before = app.logins->LoggedInUser()->token;
+    before->expires_at += std::chrono::days(2);
+    app.bus->Publish("cmd://user/logout");
+    app.Heard();
+    app.Enter("noor", "kikker");
+    EXPECT_NE(app.logins->LoggedInUser()->token->access_token, before->access_token);
+}
+
 TEST(AccountTest, TokensAreNeverStoredAsTheyAre) {
     Outside outside;
     AccountApp app(outside);

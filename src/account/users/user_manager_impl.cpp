@@ -86,6 +86,7 @@ Ref<BaseUser> UserManager_Impl::CreateUser(const Json& meResp, const Json& token
     Ref<BaseUser> user = GetUserById(fresh->id);
     if (user) {
         user->CopySelf(*fresh);
+        if (!fresh->token->access_token.empty()) user->token = fresh->token;  // the old one may be from a clock ahead
         user->is_guest_account &= is_guest_user;  // a guest whose parent has signed up is one no longer
         userLiteManager->Update(user->GetUserLite());
     } else {
