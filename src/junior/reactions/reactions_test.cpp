@@ -1,3 +1,4 @@
+#include "junior/elements/hop_beside.h"
 #include "junior/reactions/world_reactions_api_controller.h"
 #include "junior/video/video_player_controller.h"
 #include "testing/junior_app.h"
@@ -88,6 +89,18 @@ TEST_F(JuniorReactionsTest, ALineThatMayNotInterruptGivesWayToTheNextAndTheEndOf
     Arm(R"([{"source_element_id": "World", "behaviour_id": "WorldOpened", "reaction_outputs": [{"id": 5, "type": 1}]}])");
     reactions.ReplayLatestObjective();
     EXPECT_EQ(line, "line 5") << "the next world has no task yet";
+}
+
+TEST_F(JuniorReactionsTest, WhoAsksAgainSeesTheSphereThatIsMeant) {
+    Arm(R"([{"source_element_id": 23, "behaviour_id": 12,
+             "reaction_outputs": [{"id": 1, "type": 3, "learning_experience_data": {}}]}])");
+    Eat(Create(EElementId::Dog));
+    const auto sphere = app.Use<ElementMapperController>().CreateElementFromId(EElementId::GameSphere, {30, 0, 0});
+    EXPECT_FALSE(IsInSight(*sphere));
+    app.Use<AudioController>().StopAllAudio();
+    reactions.ReplayLatestObjective();
+    app.Wait(2);
+    EXPECT_TRUE(IsInSight(*sphere));
 }
 
 TEST_F(JuniorReactionsTest, BehindAFilmTheWorldIsSilentAndThenTellsWhatMatters) {

@@ -289,7 +289,10 @@ void WorldReactionsAPIController::ReplayLatestObjective() {
 // Whoever asks again may not know where that is. Of several things of a kind, the newest is the one.
 void WorldReactionsAPIController::ShowWhatIsMeant(const ReactionOutputModel& task) const {
     constexpr float toBeRecognised = 0.7f;
-    for (const EElementId id : task.asked_element_ids) {
+    std::vector<EElementId> meant = task.asked_element_ids;
+    if (task.HasGame() && !task.is_done) meant.push_back(EElementId::GameSphere);
+    if (task.HasVideo() && !task.is_done) meant.push_back(EElementId::VideoSphere);
+    for (const EElementId id : meant) {
         const auto all = Use<ElementMapperController>().GetActiveElementsWithID(id);
         if (all.empty() || IsInSight(*all.back(), toBeRecognised)) continue;
         return Use<CameraController>().RequestCameraToFocusOnElementMode(*all.back()->node);
