@@ -71,24 +71,29 @@ void SaveSystemManager::SetPopulatingWorld(bool on) {
         inventory->CollectAnimationDisabled = on;
 }
 
+// At once, so that the next one does not come out at the same place.
+static void PutInSight(ElementBehaviourManager& element) {
+    if (const Ref<Sequence> hop = ComeIntoSight(element)) hop->Complete();
+}
+
 // One thing that cannot be put back must not cost the child the others.
 void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
     SetPopulatingWorld(true);
     for (const ElementStoreData& element : data.elements) Attempt(filename, [&] { RestoreElement(element); });
     for (const int id : data.buildingBlockReferenceIds) Attempt(filename, [&] { RestoreBlock(id); });
     RestoreDiscoveries(data);
+    const auto showMivo = [this] {  // who knows what is next
+        for (const auto& mivo : Use<ElementMapperController>().GetActiveElementsWithID(EElementId::Mivo)) PutInSight(*mivo);
+    };
+    showMivo();  // the main character then keeps clear of him
     if (mainCharacter && data.mainCharacterPosition) RestoreMainCharacter(*data.mainCharacterPosition);
+    Animate().Call(showMivo);  // again, once the saved things are in sight
     for (const Ref<ReactionOutputModel>& output : data.onceReactions) {
         saved.onceReactions.push_back(output);
         Attempt(filename, [&] { Use<WorldReactionsAPIController>().RemoveOnceReactions(output); });
     }
     Attempt(filename, [&] { Use<WorldReactionsAPIController>().ResumeTask(); });
     SetPopulatingWorld(false);
-}
-
-// At once, so that the next one does not come out at the same place.
-static void PutInSight(ElementBehaviourManager& element) {
-    if (const Ref<Sequence> hop = ComeIntoSight(element)) hop->Complete();
 }
 
 // What somebody held at the shore comes back there. Its land is missing where the server has never heard of it: then it

@@ -174,6 +174,21 @@ TEST_F(JuniorSavesTest, ATreeWhereKelmoLandsStaysThereAndDoesNotHideHim) {
     EXPECT_FALSE(WouldBeHidden(*All(MainCharacter).at(0), All(MainCharacter)[0]->Position()));
 }
 
+TEST_F(JuniorSavesTest, NeitherIsMivoWhoKnowsTheTask) {
+    Create(Tree, All(Mivo).at(0)->Position() - Vec3{0.6f, 0, 0.8f});
+    Restart();
+    app->Wait(1);
+    EXPECT_FALSE(WouldBeHidden(*All(Mivo).at(0), All(Mivo)[0]->Position()));
+}
+
+TEST_F(JuniorSavesTest, NorDoesMivoThenHideKelmo) {
+    Create(Tree, {2.5f, 0, -0.7f});
+    All(MainCharacter).at(0)->SetPosition({-0.2f, 0, -0.4f});
+    Restart();
+    app->Wait(1);
+    for (const EElementId id : {Mivo, MainCharacter}) EXPECT_FALSE(WouldBeHidden(*All(id).at(0), All(id)[0]->Position()));
+}
+
 TEST_F(JuniorSavesTest, WhatWasHiddenByOneSignDoesNotComeBackAtOnePlace) {
     const Vec3 sign = All(Signpost).at(0)->Position();
     for (const float behind : {0.5f, 0.8f}) Create(Shell, sign + Vec3{0.2f, 0, behind});
