@@ -12,7 +12,11 @@ function show(screen) {
   main.dataset.screen = screen;
   main.hidden = false;
   complain("");
-  if (screen == "form" && matchMedia("(pointer: fine)").matches) form.username.focus(); // elsewhere a keyboard would pop up
+  if (screen == "form") awaitTyping(form.username);
+}
+
+function awaitTyping(field) {
+  if (matchMedia("(pointer: fine)").matches) field.focus(); // elsewhere a keyboard would pop up
 }
 
 function complain(text) {
@@ -31,7 +35,9 @@ async function send(path, fields, take, fail) {
   try {
     const reply = await fetch(`/${school.language}/login/${path}`, { method: "POST", body: new URLSearchParams(fields) });
     if (reply.status >= 500) throw reply;
-    take(await reply.json());
+    const result = await reply.json();
+    main.inert = false; // or no field could take the focus
+    take(result);
   } catch {
     fail();
   } finally {
@@ -134,6 +140,7 @@ function logIn(how, fields) {
     if (main.dataset.screen != "form") show("form"); // now this child, too, needs a password
     form.password.value = ""; // or the next try would be added to this one
     complain(result.error.message);
+    awaitTyping(form.username.value ? form.password : form.username);
   }, () => complain(school["no connection"]));
 }
 
