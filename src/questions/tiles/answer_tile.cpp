@@ -15,6 +15,7 @@ static constexpr Color white{1, 1, 1, 1};
 void AnswerTile::AfterAwake() {
     bevelAnimator = node->Get<BevelAnimator>();
     bevelSkinner = node->Get<BevelSkinner>();
+    bevelSkinner->onDown.Add(*this, [this](bool down) { text->SetColor(down ? white : OwnSkin()->VeryDark()); });
 }
 
 void AnswerTile::Reset() {

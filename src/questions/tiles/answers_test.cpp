@@ -1,5 +1,5 @@
 #include "core/audio/audio_signals.h"
-#include "questions/tiles/answer_button_text.h"
+#include "questions/tiles/answer_button.h"
 #include "questions/tiles/audio_button.h"
 #include "questions/tiles/audio_button_bevel.h"
 #include "testing/test_app.h"
@@ -23,6 +23,27 @@ TEST(Answers, LongerTextsAreSmaller) {
         EXPECT_EQ(text->TextParameters().size, size) << length;
         EXPECT_EQ(text->TextParameters().font == display, isDisplay) << length;
     }
+}
+
+TEST(Answers, WordsAreWhiteForAsLongAsTheirTileIsDown) {
+    TestApp app;
+    app.OpenText("answers: size=800\n    Column expand=0\n    one: answer_button\n    other: answer_button");
+    for (const char* name : {"one", "other"}) {
+        app.Find(name)->Get<AnswerButton>()->ResetButtonStateAndColor();
+        app.Find(name)->Get<AnswerButton>()->ApplyAnswerText(name);
+    }
+    const Ref<Text> words = app.Find("one.text")->Get<Text>();
+    const Color dark = words->color, white{1, 1, 1, 1};
+    EXPECT_NE(dark, white);
+    app.Press("one.tile");
+    app.Step();
+    EXPECT_EQ(words->color, white);
+    app.Slide("other.tile");
+    EXPECT_EQ(words->color, dark);
+    app.Release();
+    app.Tap("one.tile");
+    app.Step(30);
+    EXPECT_EQ(words->color, white) << "it is picked";
 }
 
 class SpeechListener : public Object {

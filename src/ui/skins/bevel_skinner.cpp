@@ -31,8 +31,9 @@ void BevelSkinner::SetPanelSkin(const Ref<SkinModel>& model) {
 }
 
 void BevelSkinner::SetDown(bool on) {
-    down = on;
+    const bool isNew = std::exchange(down, on) != on;
     ApplySkin();
+    if (isNew) onDown(on);
 }
 
 void BevelSkinner::SetDisabled(bool on) {

@@ -39,6 +39,7 @@ public:
 
     void SetDown(bool);
     void SetDisabled(bool);
+    Event<bool> onDown;  // for what stands on the tile, when that has changed
     const Ref<SkinModel>& Skin() const { return skin; }
     const Ref<BevelConfig>& Config() const { return config; }
     const Ref<Graphic>& Image() const { return image; }
