@@ -102,6 +102,9 @@ TEST_F(SpokenAnswerTest, AWordHasThreeAttemptsAndIsReportedOnceWithAllOfThem) {
             EXPECT_TRUE(app.Sees("tryAgain"));
         }
         app.SavePicture("speech-try-again");
+        app.bus->Publish(SpeechToTextSignals::cmd_DisableRecordButton, false);
+        EXPECT_FALSE(app.CanTap("record") || app.CanTap("tryAgain")) << "while the word is said";
+        app.bus->Publish(SpeechToTextSignals::cmd_EnableRecordButton);
         Hear("better fly", isLastRight);
         EXPECT_TRUE(context->answered);
         EXPECT_EQ(mayGoOn, isLastRight) << "a wrong answer stays for a second";

@@ -17,7 +17,7 @@ inline Samples VoiceOf(QuestionApp& app, const std::string& words, const std::st
 inline void BeginRecording(QuestionApp& app, Samples sound, float seconds) {
     app.stage.Shared<Microphone>().PlugIn(std::move(sound));
     app.Until([&] { return app.CanTap("record"); }, 200);
-    app.Tap("record");
+    app.Tap(app.Sees("tryAgain") ? "tryAgain" : "record");  // after a mistake, the bubble is a button, too
     app.Until([&] { return app.stage.Shared<Microphone>().IsRecording(); }, 30);
     app.Step(static_cast<int>(seconds * app.frameRate));
 }
