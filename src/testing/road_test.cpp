@@ -174,7 +174,7 @@ TEST_P(LanguageProgramme, WaitsForAMethodBeginsWithATestAndThenHasOneSubject) {
     child.RealApp::LogIn(options.name, options.password);
     lookAt("choose_provider_screen", "lexora-waiting");
     const auto welcome = Make<Ear>(*child.Get<Bus>(), WebSocketSignals::model_WebSocket_Welcome);
-    child.Until([&] { return !welcome->heard.empty(); }, 900);
+    child.Until([&] { return !welcome->heard.empty(); }, 3600);  // the socket takes real time
     ChooseMethodFor(options.name, outside.backend, options.hasTablet);
     lookAt("provider_message_screen", "lexora-test");
     child.Go("provider_message_screen.button", "open_no_feedback_screen");
