@@ -29,7 +29,7 @@ void AdaptiveMathCalculatorScreen::OnUpdate(float) {
         if (!context || context->answered) return;
         const bool isDigit = press.text.size() == 1 && press.text >= "0" && press.text <= "9";
         if (isDigit) answer->NumberButtonInput(press.text);
-        if (press.text == ",") answer->CommaButton();
+        if (press.text == "," || press.text == ".") answer->CommaButton();
         if (press.key == Key::Backspace) answer->ClearButton();
         if (press.key == Key::Enter) OnAnswer();
     }

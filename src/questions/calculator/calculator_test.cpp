@@ -71,6 +71,14 @@ TEST(Calculator, WaitsForADigitAfterClearingAndShowsWhatWasRight) {
     }
 }
 
+TEST(Calculator, ThePointOfARealKeyboardIsAComma) {
+    CalculatorApp app;
+    app.Ask("3,6 : 4 =", "0,9");
+    for (const char* key : {"0", ".", "9"}) app.Type(key);
+    app.Type(Key::Enter);
+    EXPECT_EQ(app.Reports(), "right \"\"");
+}
+
 TEST(Calculator, RealKeysAreForTheDialogThatLiesAboveIt) {
     CalculatorApp app;
     app.Find("question_screens")->SetParent(*app.Find("navigation.world"));  // below the overlays, as in a mission
