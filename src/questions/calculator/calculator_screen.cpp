@@ -22,14 +22,15 @@ void AdaptiveMathCalculatorScreen::ApplyModel(const Ref<AdaptiveMathCalculatorMo
     mascot->Think();
 }
 
-// Real keys do what those of the calculator do.
+// Real keys do what those of the calculator do. A point is the comma, but in "8.760" it only sets the thousands apart.
 void AdaptiveMathCalculatorScreen::OnUpdate(float) {
     if (node->stage.keyboard.presses.empty() || IsCovered(*node)) return;
+    const bool hasThousands = model && model->answer().size() > 3 && model->answer().find(',') == std::string::npos;
     for (const KeyPress& press : node->stage.keyboard.presses) {
         if (!context || context->answered) return;
         const bool isDigit = press.text.size() == 1 && press.text >= "0" && press.text <= "9";
         if (isDigit) answer->NumberButtonInput(press.text);
-        if (press.text == "," || press.text == ".") answer->CommaButton();
+        if (press.text == "," || (press.text == "." && !hasThousands)) answer->CommaButton();
         if (press.key == Key::Backspace) answer->ClearButton();
         if (press.key == Key::Enter) OnAnswer();
     }

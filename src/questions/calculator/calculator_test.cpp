@@ -77,6 +77,11 @@ TEST(Calculator, ThePointOfARealKeyboardIsAComma) {
     for (const char* key : {"0", ".", "9"}) app.Type(key);
     app.Type(Key::Enter);
     EXPECT_EQ(app.Reports(), "right \"\"");
+
+    app.Ask("365 × 24 =", "8760");
+    for (const char* key : {"8", ".", "7", "6", "0"}) app.Type(key);
+    app.Type(Key::Enter);
+    EXPECT_EQ(app.Reports(), "right \"\"") << "a point may set thousands apart";
 }
 
 TEST(Calculator, RealKeysAreForTheDialogThatLiesAboveIt) {
