@@ -172,7 +172,7 @@ void CountAnswerOf(Visit& visit, CardPlay& play, const QuestionRef& asked) {
     const Json& question = *asked;
     CardSession& session = play.session;
     const bool isRight = visit.form["is_correct"] == "True";
-    const bool isTrulyRight = IsTrulyRight(visit.form, question);
+    const bool isTrulyRight = IsTrulyRight(visit.form, question, visit.school->units);
     const bool counts = play.Is("x_correct_answers") || play.Is("play_x_questions") ? isRight : isTrulyRight;
     const int coins = CoinsOfAnswer(play, counts);
     ++session.answered;

@@ -50,10 +50,19 @@ def calc(text):
         return None
 
 
+@functools.cache
+def units():
+    """Finds the unit of a number, before or behind it, in every language."""
+    ways = [way.partition("…") for path in ROOT.glob("*/units.json") for unit in read(path) for way in unit]
+    signs = [sorted({way[side].strip() for way in ways} - {""}, reverse=True) for side in (0, 2)]  # km/u before km
+    before, behind = ("|".join(map(re.escape, side)) for side in signs)
+    return re.compile(rf"(?:{before})\s?(?=\d)|(?<=\d)\s?(?:{behind})(?!\w)")
+
+
 def plain(text):
     """An expression as a child sees it -> one that calc() reads: signs, decimal comma, blanks or points between thousands."""
     text = re.sub(r"(?<=\d)[ .\u00a0\u202f](?=\d{3}\b)", "", text)
-    text = re.sub(r"(\d+)\u00a0?(?:%|€|zł|ct|Cent)", r"\1", text)
+    text = units().sub("", text)
     text = re.sub(r"(?<=\d),(?=\d)", ".", text)
     for signs, sign in (("–−", "-"), ("·×•", "*"), ("÷:", "/")):
         text = re.sub(f"[{signs}]", sign, text)

@@ -1,4 +1,5 @@
 #include "backend/backend_test.h"
+#include "backend/missions/questions.h"
 
 namespace Backend {
 namespace {
@@ -111,6 +112,31 @@ TEST_F(PlayAgainTest, AnswersMixUnlessTheyAreInOrderOrTheAuthorLooksAtThem) {
     EXPECT_EQ(WhoseAnswersMix() + Order(), "..........1234567890");
     Start("sums/plus-en-min/3");
     EXPECT_EQ(WhoseAnswersMix(), "??...?????") << "typed answers have no places";
+}
+
+TEST_F(PlayTest, AUnitCountsInEveryWayBehindTheAnswersThatAreWritten) {
+    Start("clock/klokkenfilm/3");
+    const Json answers = session["questions"][0]["answers"];
+    const auto has = [&](const std::string& text) {
+        return std::ranges::any_of(answers, [&](const Json& answer) { return answer["answer"] == text; });
+    };
+    EXPECT_TRUE(answers[0]["is_preferred"]);
+    EXPECT_TRUE(has("60 min") && has("zestig min")) << answers;
+    EXPECT_FALSE(has("60 uur")) << answers;
+}
+
+TEST(QuestionsTest, ANounNeedsItsCapitalBesideANumberToo) {
+    Units units;
+    units.Add({"… Minuten", "… min"});
+    const auto isRight = [&](const std::string& typed, const std::vector<std::string>& written) {
+        Json question = {{"no_feedback", true}, {"answers", Json::array()}};
+        for (const std::string& answer : written) question["answers"].push_back({{"answer", answer}});
+        return IsTrulyRight({{"is_correct", "True"}, {"answer", typed}}, question, units);
+    };
+    EXPECT_TRUE(isRight("60 Minuten", {"60 Minuten"}));
+    EXPECT_TRUE(isRight("60 min", {"60 Minuten"}));
+    EXPECT_FALSE(isRight("60 minuten", {"60 Minuten"}));
+    EXPECT_TRUE(isRight("60 minuten", {"60", "60 Minuten"})) << "only the number was asked";
 }
 
 TEST_F(PlayTest, PassagesComeWithTheirPictures) {

@@ -222,8 +222,8 @@ static void Count(Visit& visit, Session& session, const QuestionRef& question) {
     }
     const std::string marks = isFirstTime ? SaveProgress(visit, session) : session.marks;
     const Duration time(std::atoll(visit.form["answer_time_in_ms"].c_str()));
-    visit.Announce(AnswerCounted{question.level, *question, IsTrulyRight(visit.form, *question), session.id,
-                                 isPaid ? pointsPerAnswer : 0, time});
+    visit.Announce(AnswerCounted{question.level, *question, IsTrulyRight(visit.form, *question, visit.school->units),
+                                 session.id, isPaid ? pointsPerAnswer : 0, time});
     NoteAnswered(visit, question, leadsOn);
     if (AreAllRight(marks)) Finish(visit, session, question.level, isFirstTime);
 }

@@ -52,6 +52,11 @@ static bool IsTyped(const Json& question) {
     return question["question_type"] == "open" || question["question_type"] == "openreading";
 }
 
+static void AddOtherForms(Json& answers, const Units& units) {
+    for (const std::string& form : units.OtherForms(answers))
+        answers.push_back({{"answer", form}, {"is_correct", true}});
+}
+
 // He comforts after a mistake, and cheers for a dictated word.
 static bool HasKelmoOfItsOwn(const Json& question) {
     return question.value("did_you_know_show_status", "") == "incorrect" || question["question_type"] == "dictation";
@@ -73,6 +78,7 @@ Json MakeQuestion(Visit& visit, Json question, const std::string& id) {
         question["did_you_know_audio_url"] = SpeechUrl(visit, question.value("did_you_know_say", fact));
         question.erase("did_you_know_say");
     }
+    if (IsTyped(question)) AddOtherForms(question["answers"], visit.school->units);
     for (int number = 0; Json& answer : question["answers"]) {
         answer["id"] = id + "/" + std::to_string(++number);
         IsTyped(question) ? StaySilent(answer) : Say(visit, answer, "answer", "audio_url");
@@ -97,27 +103,32 @@ static std::u32string LettersOf(std::string_view text) {
 
 // The app takes "haus." for "Haus", but a noun's capital belongs to its spelling. Where "60" is right, "60 minuten" is,
 // too; and one capital too many does no harm.
-static bool LacksCapital(const TextMap& answer, const Json& question) {
+static bool LacksCapital(const TextMap& answer, Json answers, const Units& units) {
     const std::string* const typed = answer.Find("answer");
     if (!typed) return false;
+    const auto isSmall = [](const Json& form) {
+        const std::string right = form.at("answer");
+        return right == Engine::ToLower(right);
+    };
+    if (std::ranges::any_of(answers, isSmall)) return false;
+    AddOtherForms(answers, units);
     const auto isLargeEnough = [](char32_t letter, char32_t wanted) {
         return letter == wanted || letter == Engine::ToUpper(wanted);
     };
-    return std::ranges::none_of(question.at("answers"), [&](const Json& form) {
+    return std::ranges::none_of(answers, [&](const Json& form) {
         const std::string right = form.at("answer");
-        const bool isSmall = right == Engine::ToLower(right);
-        return isSmall || std::ranges::equal(LettersOf(*typed), LettersOf(right), isLargeEnough);
+        return std::ranges::equal(LettersOf(*typed), LettersOf(right), isLargeEnough);
     });
 }
 
 // One without feedback is reported as right, with the truth beside it; so is one that has been skipped.
-bool IsTrulyRight(const TextMap& answer, const Json& question) {
+bool IsTrulyRight(const TextMap& answer, const Json& question, const Units& units) {
     const auto has = [&](const char* key, std::string_view value) {
         const std::string* const found = answer.Find(key);
         return found && *found == value;
     };
-    const bool isWrongUntold =
-        question.value("no_feedback", false) && (has("extra_int_value1", "0") || LacksCapital(answer, question));
+    const bool isWrongUntold = question.value("no_feedback", false) &&
+                               (has("extra_int_value1", "0") || LacksCapital(answer, question.at("answers"), units));
     return has("is_correct", "True") && !has("is_skipped", "True") && !isWrongUntold;
 }
 

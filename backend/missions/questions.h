@@ -10,7 +10,7 @@ Json MakeQuestion(Visit&, Json written, const std::string& id);
 // The key by which the app knows that it may show the answers in another order each time.
 inline constexpr const char* mixesAnswers = "shuffle_answers";
 
-bool IsTrulyRight(const TextMap& answer, const Json& question);  // whatever the child is told
+bool IsTrulyRight(const TextMap& answer, const Json& question, const Units&);  // whatever the child is told
 bool CanBeWrong(const Json& question);  // not a film, nor a dictation, which refuses letters until the word is there
 bool IsPlain(const Json& question);  // an answer to tap or to type, which nobody needs to have explained
 

@@ -2,6 +2,7 @@
 // around them in content/LANGUAGE/school.json. Read once; the same for everybody.
 #pragma once
 
+#include "backend/school/units.h"
 #include "engine/objects/json.h"
 
 #include <filesystem>
@@ -67,6 +68,7 @@ struct School {
     std::vector<Subject> subjects;
     std::map<std::string, Json> decks;  // card missions, by the names of their files
     std::vector<Grade> grades;
+    Units units;
     Json children, guest;  // ready-made accounts
     Json spoken;           // words for signs that the voice does not know
     Json login;            // what the login page says

@@ -162,6 +162,14 @@ static void ReadParent(School& school, const fs::path& folder) {
     parent["children"] = std::move(family);
 }
 
+static void ReadUnits(School& school, const fs::path& file, const Forms& forms) {
+    for (const Json& ways : ReadJson(file))
+        OrLeaveOut(file, [&] {
+            for (const Json& way : ways) forms.Check(way, "unit");
+            school.units.Add(ways);
+        });
+}
+
 static School ReadSchool(const fs::path& folder, const Forms& forms) {
     const Json json = ReadJson(folder / "school.json");
     School school{.language = folder.filename(), .locale = json.at("locale"), .voice = json.at("voice")};
@@ -173,6 +181,7 @@ static School ReadSchool(const fs::path& folder, const Forms& forms) {
     ReadDecks(school, folder / "cards", forms);
     ReadChildren(school, folder, json.at("children"), forms);
     ReadParent(school, folder);
+    ReadUnits(school, folder / "units.json", forms);
     for (const Json& grade : json.at("grades"))
         school.grades.push_back({grade.at("id"), grade.at("grade"), grade.at("segment")});
     school.guest = json.at("guest");
