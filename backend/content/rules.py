@@ -4,6 +4,7 @@ Each rule yields what is wrong with a question, in words for a teacher.
 """
 import ast
 import functools
+import os
 import re
 from fractions import Fraction
 
@@ -167,7 +168,32 @@ def drag_rules(q):
     yield from (f"no answer fits the place of {text or image}" for text, image in gaps if (text, image) not in cards)
 
 
+def is_written(mistake, steps, keys=()):
+    """Whether a child gets that far, who is stopped at the first wrong letter, or wrong key of the board."""
+    for count in range(len(steps) + 1):
+        right, due = "".join(steps[:count]), "".join(steps[count:count + 1])
+        key = mistake[len(right):]
+        if mistake.startswith(right) and key != due and (key in keys if keys else len(key) == 1):
+            return True
+    return False
+
+
+def mistake_rules(q):
+    word, *mistakes = [a["answer"] for a in q["answers"]]
+    sounds = q.get("phonemes", []) if q.get("can_display_on_screen_keyboard") else []
+    for mistake in mistakes:
+        if is_written(mistake, word) or is_written(mistake, sounds, SOUNDS):
+            continue
+        right = len(os.path.commonprefix([word, mistake]))
+        if right == len(mistake):
+            yield f"the known mistake {mistake} has no wrong letter: for a child that stops there, write {mistake}^"
+        else:
+            yield (f"the known mistake {mistake} goes on past the wrong letter, where its rule is spoken: "
+                   f"write {mistake[:right + 1]}")
+
+
 def dictation_rules(q):
+    yield from mistake_rules(q)
     if not q["answers"][0].get("is_correct"):
         yield "the word itself must be the first answer"
     if q.get("can_display_on_screen_keyboard"):
@@ -181,6 +207,8 @@ def mathgrid_rules(q):
     for key in ("question", "say"):
         if key in q and [int(number) for number in re.findall(r"\d+", plain(q[key]))] != numbers:
             yield f'"{key}" asks for another sum than "numbers": {q[key]}'
+    if q.get("with_carry", True) and (operation == "-" or operation == "*" and numbers[1] > 9):
+        yield 'its small boxes do not take what a child notes in such a sum: add "with_carry": false'
     if operation in "*/" and len(numbers) > 2:
         yield "only two numbers can be multiplied or divided"
     elif max(*numbers, calc(operation.join(map(str, numbers)))) >= 10 ** 8:

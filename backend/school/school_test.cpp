@@ -118,6 +118,48 @@ TEST_F(SchoolTest, ServerAndCheckNameTheSameMistakes) {
     }
 }
 
+TEST_F(SchoolTest, TheCheckNamesRulesThatNobodyHearsAndBoxesThatWantAnotherDigit) {
+    const auto dictation = [](const std::string& mistake, const Json& sounds = Json::array()) {
+        const Json rule = {{"name", "aa"}, {"description", "Je hoort een lange aa."}};
+        return Json{{"question_type", "dictation"}, {"say", "maan"}, {"phonemes", sounds},
+                    {"can_display_on_screen_keyboard", !sounds.empty()},
+                    {"answers", {{{"answer", "maan"}, {"is_correct", true}},
+                                 {{"answer", mistake}, {"violated_spelling_rule", rule}}}}};
+    };
+    const auto columns = [](const std::string& sum, const std::string& sign, const Json& numbers, bool hasBoxes) {
+        Json question = {{"question_type", "mathgrid"}, {"question", sum},
+                         {"math_operation", sign}, {"numbers", numbers}};
+        if (!hasBoxes) question["with_carry"] = false;
+        return question;
+    };
+    const struct {
+        Json question;
+        std::string fault;  // empty for a sound one
+    } cases[] = {
+        {dictation("maen"), "write mae"},
+        {dictation("ma"), "write ma^"},
+        {dictation("mae"), ""},
+        {dictation("ma", {"m", "aa", "n"}), ""},
+        {columns("52 − 17", "-", {52, 17}, true), R"(add "with_carry": false)"},
+        {columns("52 − 18", "-", {52, 18}, false), ""},
+        {columns("35 × 14", "*", {35, 14}, true), R"(add "with_carry": false)"},
+        {columns("35 × 4", "*", {35, 4}, true), ""},
+        {columns("35 + 14", "+", {35, 14}, true), ""},
+    };
+    Json mission = SoundMission();
+    for (int number = 0; const auto& [question, fault] : cases) {
+        Json& written = mission["levels"][0]["questions"][number++];
+        written.erase("answers");
+        written.update(question);
+    }
+    Write("animals/de-koeien.json", mission.dump());
+    const std::string report = Check();
+    for (int number = 0; const auto& [question, fault] : cases) {
+        const std::string line = About("de-koeien.json: level 1, question " + std::to_string(++number), report);
+        EXPECT_TRUE(fault.empty() ? line.empty() : line.ends_with(fault + "\n")) << question << ": " << line;
+    }
+}
+
 TEST_F(SchoolTest, FilesThatCannotBeReadAreNamedWithWhatToMend) {
     const struct {
         std::string file, written, instead, fault;
