@@ -32,17 +32,13 @@ function complain(text) {
 async function send(path, fields, take, fail) {
   if (main.inert) return;
   main.inert = true;
+  let result;
   try {
     const reply = await fetch(`/${school.language}/login/${path}`, { method: "POST", body: new URLSearchParams(fields) });
-    if (reply.status >= 500) throw reply;
-    const result = await reply.json();
-    main.inert = false; // or no field could take the focus
-    take(result);
-  } catch {
-    fail();
-  } finally {
-    main.inert = false;
-  }
+    if (reply.status < 500) result = await reply.json();
+  } catch {}
+  main.inert = false; // before anybody hears of it, or no field could take the focus
+  result ? take(result) : fail();
 }
 
 // ---- Language
@@ -139,9 +135,13 @@ function logIn(how, fields) {
     }
     if (main.dataset.screen != "form") show("form"); // now this child, too, needs a password
     form.password.value = ""; // or the next try would be added to this one
-    complain(result.error.message);
-    awaitTyping(form.username.value ? form.password : form.username);
-  }, () => complain(school["no connection"]));
+    askAgain(result.error.message);
+  }, () => askAgain(school["no connection"]));
+}
+
+function askAgain(problem) {
+  complain(problem);
+  awaitTyping(form.username.value ? form.password : form.username);
 }
 
 // ---- A parent opens an account

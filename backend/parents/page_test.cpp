@@ -1,4 +1,4 @@
-// The page that a parent's browser shows, in a real one: it has rules of its own for what it sends, and to whom.
+// The server's pages in a real browser: it has rules of its own for what it sends, to whom, and where the keys write.
 #include "backend/backend_test.h"
 #include "engine/webview/web_view.h"
 #include "testing/virtual_display.h"
@@ -30,6 +30,18 @@ struct PageTest : BackendTest {
         for (const auto& [name, text] : fields)
             view->Evaluate("document.forms[0].elements." + name + ".value = '" + text + "'");
     }
+    bool Becomes(const std::string& condition) {
+        for (int tries = 0; tries < 1000; ++tries) {
+            std::optional<bool> holds;
+            view->Evaluate("if (!(" + condition + ")) throw 0", [&](bool success) { holds = success; });
+            while (!holds) {
+                std::this_thread::sleep_for(10ms);
+                view->Deliver();
+            }
+            if (*holds) return true;
+        }
+        return false;
+    }
 
     const Engine::VirtualDisplay display{540, 960};
     const Engine::TempFolder folder;
@@ -49,6 +61,17 @@ TEST_F(PageTest, AddsAChildToTheFamilyAndChangesItsPassword) {
     Enter({{"new_password", "libelle"}, {"parent_password", "vuurtoren"}});
     EXPECT_EQ(Click("form button"), 200);
     LogIn("mila", "libelle");
+}
+
+TEST_F(PageTest, AfterAFailedLoginTheKeysWriteTheNextTry) {
+    ASSERT_EQ(Open(backend.Address() + "/login?set_locale=nl"), 200);
+    Enter({{"username", "noor"}, {"password", "raket"}});
+    view->Evaluate("document.forms[0].requestSubmit()");
+    EXPECT_TRUE(Becomes("document.activeElement.name == 'password' && document.activeElement.value == ''"));
+
+    Enter({{"password", "kikker"}});
+    view->Evaluate("document.activeElement.blur(); fetch = () => Promise.reject(); document.forms[0].requestSubmit()");
+    EXPECT_TRUE(Becomes("document.activeElement.value == 'kikker'")) << "without a connection, the same again will do";
 }
 
 }  // namespace
