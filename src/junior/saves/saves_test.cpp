@@ -181,6 +181,14 @@ TEST_F(JuniorSavesTest, NeitherIsMivoWhoKnowsTheTask) {
     EXPECT_FALSE(WouldBeHidden(*All(Mivo).at(0), All(Mivo)[0]->Position()));
 }
 
+TEST_F(JuniorSavesTest, NorIsHeHiddenByATreeThatComesOutFromBehindAnother) {
+    const Vec3 mivo = All(Mivo).at(0)->Position();
+    for (const Vec3 off : {Vec3{-2, 0, -1.3f}, Vec3{-1.6f, 0, -0.6f}}) Create(Tree, mivo + off);
+    Restart();
+    app->Wait(1);
+    EXPECT_FALSE(WouldBeHidden(*All(Mivo).at(0), All(Mivo)[0]->Position()));
+}
+
 TEST_F(JuniorSavesTest, NorDoesMivoThenHideKelmo) {
     Create(Tree, {2.5f, 0, -0.7f});
     All(MainCharacter).at(0)->SetPosition({-0.2f, 0, -0.4f});
