@@ -53,7 +53,6 @@ void AnswerTile::ShowPicked(bool on) {
     pickPlug->SetActive(on);
     if (!on) return Raise(0.2f);
     bevelAnimator->SetState(ButtonStates::Pressed, sunk, 0.1f, ease::OutBack);
-    text->SetColor(white);
 }
 
 void AnswerTile::ShowPointerOver(bool on) {
@@ -100,7 +99,6 @@ void AnswerTile::ShowMissed() {
 
 void AnswerTile::ShowNeutral() {
     bevelAnimator->SetState(ButtonStates::Pressed, 0, 0.25f, ease::InOutQuad);
-    text->SetColor(white);
 }
 
 // The wider the tile, the more of them. They begin on its edge, so that its words stay free.
