@@ -7,7 +7,6 @@
 #include "engine/crypto/crypto.h"
 #include "engine/http/multipart_form.h"
 
-#include <random>
 #include <set>
 
 namespace Backend {
@@ -15,7 +14,7 @@ namespace Backend {
 namespace {
 
 constexpr const char* address = "/v3/listen";
-constexpr std::size_t mostHints = 20, longestHint = 200, rivalCount = 10;
+constexpr std::size_t mostHints = 20, longestHint = 200, longestQuestion = 400;
 constexpr std::size_t longestRecording = 30 * samplesPerSecond;
 
 bool IsSpoken(const Json& question) { return question.value("question_type", "").ends_with("speech"); }
@@ -23,7 +22,9 @@ bool IsSpoken(const Json& question) { return question.value("question_type", "")
 void AddUpload(Visit& visit, const QuestionMade& made) {
     if (!IsSpoken(made.question)) return;
     Json hints = Json::array();
-    Json params{{"is_open_speech_question", made.question["question_type"] == "open_speech"}};
+    const bool isOpen = made.question["question_type"] == "open_speech";
+    Json params{{"is_open_speech_question", isOpen}};
+    if (isOpen) params["question"] = made.question.value("question", "");
     for (const Json& answer : made.question["answers"]) {
         hints.push_back(answer["answer"]);
         if (answer.value("is_preferred", false)) params["preferred_answer"] = answer["answer"];
@@ -33,7 +34,7 @@ void AddUpload(Visit& visit, const QuestionMade& made) {
 
 // ---- What else a child may have said
 
-std::set<std::string> SpokenAnswersOf(const School& school) {
+std::vector<std::string> SpokenAnswersOf(const School& school) {
     std::set<std::string> phrases;
     for (const Subject& subject : school.subjects)
         for (const Mission& mission : subject.missions)
@@ -41,21 +42,7 @@ std::set<std::string> SpokenAnswersOf(const School& school) {
                 for (const Json& question : level.questions)
                     if (IsSpoken(question))
                         phrases.insert(question.at("answers").at(0).at("answer").get<std::string>());
-    return phrases;
-}
-
-// The recogniser takes whatever it hears for the nearest phrase, so the right ones need company. More rivals make it
-// stricter. They are the same at each attempt, and about as long as the answer.
-std::vector<std::string> WithRivals(std::vector<std::string> hints, const School& school) {
-    std::vector<std::string> rivals;
-    for (const std::string& phrase : SpokenAnswersOf(school))
-        if (std::ranges::count(hints, PlainWords(phrase), PlainWords) == 0) rivals.push_back(phrase);
-    std::seed_seq seed(hints.front().begin(), hints.front().end());
-    std::ranges::shuffle(rivals, std::minstd_rand(seed));
-    const auto isSentence = [](const std::string& phrase) { return std::ranges::count(phrase, ' ') > 1; };
-    std::ranges::partition(rivals, [&](const auto& rival) { return isSentence(rival) == isSentence(hints[0]); });
-    hints.insert(hints.end(), rivals.begin(), rivals.begin() + std::min(rivals.size(), rivalCount));
-    return hints;
+    return {phrases.begin(), phrases.end()};
 }
 
 // ---- The recording
@@ -98,9 +85,10 @@ Reply Listen(Visit& visit) {
     const auto recording = RecordingOf(form);
     if (!recording) return Refuse(400, "bad_audio", "This is no recording of up to 30 seconds in mu-law at 16 kHz.");
 
-    const auto recognise = [model = visit.settings.speechModel, recording = *recording,
-                            phrases = WithRivals(hints, visit.SchoolOf(*speaker))](const Deadline&) {
-        return Recognise(model, recording, phrases);
+    const std::string question = form.First("question").substr(0, longestQuestion);
+    const Expected expected{hints, question, SpokenAnswersOf(visit.SchoolOf(*speaker))};
+    const auto recognise = [model = visit.settings.speechModel, recording = *recording, expected](const Deadline&) {
+        return Recognise(model, recording, expected);
     };
     return Slowly(recognise, [hints, best = form.First("preferred_answer")](Visit&, const auto& heard) {
         return Give(VerdictOn(heard, hints, best));

@@ -1,8 +1,4 @@
-#include "backend/backend_test.h"
-#include "backend/speech/voice.h"
-#include "engine/crypto/crypto.h"
-#include "engine/http/multipart_form.h"
-#include "questions/speech/mu_law.h"
+#include "backend/listening/listening_test.h"
 
 #include <numbers>
 #include <random>
@@ -12,27 +8,14 @@ namespace {
 
 using Engine::Samples;
 
-struct ListeningTest : PlayTest {
-    Samples Spoken(const std::string& words) {
-        const Deadline patience(std::chrono::steady_clock::now() + 60s, {});
-        const auto keptAt = backend.Settings().data / "speech/en-us" / words;
-        const auto file = Speak({"espeak-ng", "en-us", words}, keptAt, patience);
-        return Engine::Decode(std::string_view(file.value()));
+struct ListeningTest : SpeakingChild {
+    HttpReply Upload(const Samples& sound, const std::vector<std::string>& hints, const std::string& shownToken,
+                     const std::string& question = "") {
+        const Json params{{"preferred_answer", hints.empty() ? "" : hints.front()}, {"question", question}};
+        return Await(BeginUpload(sound, {{"hints", hints}, {"params", params}}, shownToken));
     }
-    HttpReply Upload(const Samples& sound, const std::vector<std::string>& hints, const std::string& shownToken) {
-        Engine::MultipartForm form;
-        form.AddText("encoding", "MULAW");
-        form.AddText("sample_rate_hertz", "16000");
-        const auto clip = Engine::Make<Engine::AudioClip>("", sound);
-        form.AddText("audio", Engine::ToBase64(Kelmo::MuLaw::ConvertToByteArray(*clip)));
-        for (const std::string& hint : hints) form.AddText("hints[]", hint);
-        form.AddText("preferred_answer", hints.empty() ? "" : hints.front());
-        form.AddText("token", shownToken);
-        headers["Content-Type"] = form.ContentType();
-        return Ask("POST", "/v3/listen", form.Body());
-    }
-    Json Verdict(const Samples& sound, const std::vector<std::string>& hints) {
-        return Json::parse(Upload(sound, hints, token).body);
+    Json Verdict(const Samples& sound, const std::vector<std::string>& hints, const std::string& question = "") {
+        return Json::parse(Upload(sound, hints, token, question).body);
     }
 };
 
@@ -45,13 +28,26 @@ TEST_F(ListeningTest, RightAnswersAreTakenAndFewWrongOnes) {
         for (const Json& question : session["questions"]) {
             EXPECT_EQ(question["stt"]["href"], backend.Address() + "/v3/listen");
             const std::vector<std::string> hints = question["stt"]["hints"];
-            const Json verdict = Verdict(Spoken(hints.front()), hints);
+            const std::string text = question["stt"]["params"].value("question", "");
+            const Json verdict = Verdict(Spoken(hints.front()), hints, text);
             EXPECT_TRUE(verdict["is_correct"] && verdict["is_preferred_answer"]) << hints.front() << verdict;
             ++asked;
             wrong += Verdict(Spoken(asked % 2 ? "strawberry" : "yellow house"), hints)["is_correct"].get<bool>();
         }
     }
     EXPECT_LE(wrong, asked / 5);
+}
+
+TEST_F(ListeningTest, WhatIsNotClearlyAnotherWordIsNoMistake) {
+    const char* const question = "One child, two …?";
+    for (const auto& [said, answer, asked, isUnclear] :
+         {std::tuple("butter", "butterfly", "", true), std::tuple("strawberry", "butterfly", "", false),
+          std::tuple("strawberry", "xqzzy", "", true), std::tuple("child", "children", "", true),
+          std::tuple("child", "children", question, false)}) {
+        const Json verdict = Verdict(Spoken(said), {answer}, asked);
+        EXPECT_EQ(verdict["all_responses"].empty(), isUnclear) << said << verdict;
+        EXPECT_FALSE(verdict["is_correct"]) << said << verdict;
+    }
 }
 
 TEST_F(ListeningTest, AWordMayBeSaidInSeveralWays) {

@@ -1,7 +1,7 @@
 #include "backend/listening/recogniser.h"
 
+#include "backend/listening/pronunciation.h"
 #include "backend/listening/voice_activity.h"
-#include "engine/files/files.h"
 
 #include <pocketsphinx.h>
 #include <sphinxbase/err.h>
@@ -9,8 +9,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <memory>
 #include <mutex>
+#include <numeric>
 #include <random>
 #include <set>
 #include <sstream>
@@ -19,65 +21,89 @@ namespace Backend {
 
 namespace {
 
-class Decoder {
-public:
-    explicit Decoder(const std::filesystem::path& model);
-
-    void ListenFor(const std::vector<std::string>& phrases);
-    std::optional<Recognised> Decode(const std::vector<std::int16_t>& sound);
-
-private:
-    bool Learn(const std::string& word);
-    bool UseGrammar(const std::string& text);
-
-    std::unique_ptr<ps_decoder_t, int (*)(ps_decoder_t*)> decoder{nullptr, ps_free};
-    std::string dictionary;  // lines of "word SOUNDS", and of "word(2) SOUNDS" for other ways to say it
-    std::set<std::string> known;
-    bool hasGrammar = false;
+// Fits are natural logarithms for a frame of 10 ms, of how likely the sound is. At 0, each frame is the best there is.
+struct Match {
+    std::string phrase;
+    double fit = -std::numeric_limits<double>::infinity();
 };
 
-Decoder::Decoder(const std::filesystem::path& model)
-    : dictionary(Engine::ReadFile(model / "cmudict-en-us.dict").value_or("")) {
+// Any row of sounds fits better than the words that were said: by up to this much in a second, and less on the average
+// of a longer time.
+constexpr double anySoundsAreAhead = 2.2;
+
+// An answer that is this little behind may still have been said.
+constexpr double doubt = 0.8;
+
+// What shares more of its sounds with an answer would often win when that is said.
+constexpr double likenessOfOthers = 0.25;
+
+// A question that names a word this much like its answer is about the difference: "One child, two …?"
+constexpr double likenessOfTwins = 0.4;
+
+constexpr const char* allSounds =
+    "AA AE AH AO AW AY B CH D DH EH ER EY F G HH IH IY JH K L M N NG OW OY P R S SH T TH UH UW V W Y Z ZH";
+
+class Decoder {
+public:
+    Decoder(const std::filesystem::path& model, Pronunciations&);
+
+    Match BestOf(const std::vector<std::string>& phrases, const std::vector<std::int16_t>& sound);
+    Match AnySounds(const std::vector<std::int16_t>& sound);
+
+private:
+    void Learn(const std::string& name, const std::vector<std::string>& ways);
+    bool UseGrammar(const std::string& text);
+    Match Decode(const std::string& choices, const std::vector<std::int16_t>& sound);
+
+    std::unique_ptr<ps_decoder_t, int (*)(ps_decoder_t*)> decoder{nullptr, ps_free};
+    Pronunciations& pronunciations;
+    std::set<std::string> known;
+};
+
+Decoder::Decoder(const std::filesystem::path& model, Pronunciations& pronunciations) : pronunciations(pronunciations) {
     static std::mutex starting;  // the library sets global values while it starts
     const std::scoped_lock lock(starting);
     err_set_logfp(nullptr);
     const std::string sounds = model / "en-us";
-    // The beams are wide, since a grammar this small leaves little to prune.
+    // The beams are wide, since a grammar this small leaves little to prune. All sounds of the model are compared with
+    // each frame, also those that a grammar lacks: only so can the fits of several grammars be compared.
     cmd_ln_t* const settings = cmd_ln_init(nullptr, ps_args(), true, "-hmm", sounds.c_str(), "-bestpath", "no",
                                            "-remove_silence", "no", "-beam", "1e-80", "-wbeam", "1e-60", "-pbeam",
-                                           "1e-80", "-cmn", "batch", nullptr);
+                                           "1e-80", "-compallsen", "yes", "-topn", "2", nullptr);
     decoder.reset(ps_init(settings));
     cmd_ln_free_r(settings);
-    if (!decoder || dictionary.empty()) throw std::runtime_error("there is no model of speech in " + model.string());
+    if (!decoder) throw std::runtime_error("there is no model of speech in " + model.string());
 }
 
-// Loading the whole dictionary would take longer than all the rest.
-bool Decoder::Learn(const std::string& word) {
-    if (known.contains(word)) return true;
-    constexpr std::size_t nearby = 1000;  // between two ways to say "read" stands "read's"
-    std::string entry = word;
-    std::string_view lines = dictionary;
-    for (int way = 2;; ++way) {
-        const std::size_t found = lines.find('\n' + entry + ' ');
-        if (found == lines.npos) return known.contains(word);
-        lines = lines.substr(found + entry.size() + 2, nearby);
-        const std::string sounds(lines.substr(0, lines.find('\n')));
+void Decoder::Learn(const std::string& name, const std::vector<std::string>& ways) {
+    if (!known.insert(name).second) return;
+    for (int number = 1; const std::string& sounds : ways) {
+        const std::string entry = number == 1 ? name : name + "(" + std::to_string(number) + ")";
         ps_add_word(decoder.get(), entry.c_str(), sounds.c_str(), false);
-        known.insert(word);
-        entry = word + "(" + std::to_string(way) + ")";
+        ++number;
     }
 }
 
 // Only words of the dictionary reach the grammar.
-void Decoder::ListenFor(const std::vector<std::string>& phrases) {
+Match Decoder::BestOf(const std::vector<std::string>& phrases, const std::vector<std::int16_t>& sound) {
     std::string choices;
     for (const std::string& phrase : phrases) {
+        if (!pronunciations.CanBeSaid(phrase)) continue;
         std::istringstream words(PlainWords(phrase));
-        bool canBeSaid = !words.view().empty();
-        for (std::string word; canBeSaid && words >> word;) canBeSaid = Learn(word);
-        if (canBeSaid) choices += (choices.empty() ? "" : " | ") + words.str();
+        for (std::string word; words >> word;) Learn(word, pronunciations.Of(word));
+        choices += (choices.empty() ? "" : " | ") + words.str();
     }
-    hasGrammar = !choices.empty() && UseGrammar("#JSGF V1.0; grammar answers; public <answer> = " + choices + ";");
+    Match best = Decode(choices, sound);
+    const auto meant = std::ranges::find(phrases, best.phrase, PlainWords);
+    if (meant != phrases.end()) best.phrase = *meant;
+    return best;
+}
+
+Match Decoder::AnySounds(const std::vector<std::int16_t>& sound) {
+    std::istringstream all(allSounds);
+    std::string choices;
+    for (std::string name; all >> name; choices += (choices.empty() ? "" : " | ") + name) Learn(name, {name});
+    return Decode("(" + choices + ")+", sound);
 }
 
 // The library's own function for this never frees what it has parsed.
@@ -89,56 +115,77 @@ bool Decoder::UseGrammar(const std::string& text) {
     const std::unique_ptr<fsg_model_t, int (*)(fsg_model_t*)> states(
         jsgf_build_fsg(grammar.get(), jsgf_get_public_rule(grammar.get()), ps_get_logmath(decoder.get()), weight),
         fsg_model_free);
-    return ps_set_fsg(decoder.get(), "answers", states.get()) == 0 && ps_set_search(decoder.get(), "answers") == 0;
+    return ps_set_fsg(decoder.get(), "choices", states.get()) == 0 && ps_set_search(decoder.get(), "choices") == 0;
 }
 
-std::optional<Recognised> Decoder::Decode(const std::vector<std::int16_t>& sound) {
-    if (!hasGrammar) return std::nullopt;
+Match Decoder::Decode(const std::string& choices, const std::vector<std::int16_t>& sound) {
+    if (choices.empty() || !UseGrammar("#JSGF V1.0; grammar choices; public <choice> = " + choices + ";")) return {};
     ps_start_utt(decoder.get());
     ps_process_raw(decoder.get(), sound.data(), sound.size(), false, true);
     ps_end_utt(decoder.get());
     int32 score = 0;
     const char* const words = ps_get_hyp(decoder.get(), &score);
-    if (!words) return std::nullopt;
+    if (!words) return {};
     constexpr double scoreUnit = 1 << 10;  // of the library's logarithms
-    const double perFrame = logmath_log_to_ln(ps_get_logmath(decoder.get()), score) * scoreUnit;
-    return Recognised{words, static_cast<float>(std::exp(perFrame / ps_get_n_frames(decoder.get()) / 10))};
+    const double likelihood = logmath_log_to_ln(ps_get_logmath(decoder.get()), score) * scoreUnit;
+    return {words, likelihood / ps_get_n_frames(decoder.get())};
 }
 
-// The model expects a pause at both ends, and has never met perfect silence.
-std::vector<std::int16_t> WithPausesAndDither(std::span<const std::int16_t> speech) {
-    constexpr std::size_t pause = samplesPerSecond * 3 / 10;
+// The model expects a pause at both ends, and has never met perfect silence: beside that, the quiet sounds of a word
+// pass for a pause. So all is heard in a room that murmurs, at a hundredth of the voice.
+std::vector<std::int16_t> InARoom(std::span<const std::int16_t> speech) {
+    constexpr std::size_t pause = samplesPerSecond / 5;
+    const auto addSquare = [](double sum, double value) { return sum + value * value; };
+    const double loudness = std::sqrt(std::accumulate(speech.begin(), speech.end(), 0.0, addSquare) / speech.size());
+    std::minstd_rand chance;
+    std::normal_distribution<double> hiss(0, loudness / 100);
+    double murmur = 0;
     std::vector<std::int16_t> sound(pause + speech.size() + pause);
     std::ranges::copy(speech, sound.begin() + pause);
-    std::minstd_rand dither;
-    for (std::int16_t& value : sound) value ^= dither() >> 8 & 3;
+    for (std::int16_t& value : sound) {
+        murmur = 0.8 * murmur + hiss(chance);
+        value = static_cast<std::int16_t>(std::clamp(value + murmur, -32768.0, 32767.0));
+    }
     return sound;
+}
+
+std::vector<std::string> RivalsOf(const Expected& expected, Pronunciations& pronunciations) {
+    std::vector<std::string> rivals;
+    const auto likeness = [&](const std::string& phrase) {
+        double most = 0;
+        for (const std::string& answer : expected.answers)
+            most = std::max(most, pronunciations.Likeness(phrase, answer));
+        return most;
+    };
+    for (const std::string& phrase : expected.others)
+        if (likeness(phrase) < likenessOfOthers) rivals.push_back(phrase);
+    std::istringstream words(PlainWords(expected.question));
+    for (std::string word; words >> word;)
+        if (const double with = likeness(word); with >= likenessOfTwins && with < 1) rivals.push_back(word);
+    return rivals;
 }
 
 }  // namespace
 
-std::string PlainWords(std::string_view phrase) {
-    std::string words;
-    for (const unsigned char letter : phrase) {
-        if (std::isalnum(letter) || letter == '\'' || letter > 127)
-            words += static_cast<char>(std::tolower(letter));
-        else if (!words.empty() && words.back() != ' ')
-            words += ' ';
-    }
-    if (words.ends_with(' ')) words.pop_back();
-    return words;
-}
-
 std::optional<Recognised> Recognise(const std::filesystem::path& model, std::span<const std::int16_t> recording,
-                                    const std::vector<std::string>& phrases) {
+                                    const Expected& expected) {
     const std::span<const std::int16_t> speech = FindSpeech(recording);
     if (speech.empty()) return std::nullopt;
-    Decoder decoder(model);
-    decoder.ListenFor(phrases);
-    const std::optional<Recognised> heard = decoder.Decode(WithPausesAndDither(speech));
-    if (!heard) return std::nullopt;
-    const auto meant = std::ranges::find(phrases, heard->phrase, PlainWords);
-    return meant != phrases.end() ? std::optional(Recognised{*meant, heard->confidence}) : std::nullopt;
+    Pronunciations pronunciations(model / "cmudict-en-us.dict");
+    const auto canBeSaid = [&](const std::string& phrase) { return pronunciations.CanBeSaid(phrase); };
+    if (std::ranges::none_of(expected.answers, canBeSaid)) return std::nullopt;
+    Decoder decoder(model, pronunciations);
+    const std::vector<std::int16_t> sound = InARoom(speech);
+    const Match answer = decoder.BestOf(expected.answers, sound);
+    const Match rival = decoder.BestOf(RivalsOf(expected, pronunciations), sound);
+    const double seconds = double(sound.size()) / samplesPerSecond;
+    const double anything = decoder.AnySounds(sound).fit - anySoundsAreAhead / std::sqrt(seconds);
+    const double strongest = std::max(rival.fit, anything);
+
+    const bool isAnswer = answer.fit > strongest, isOther = answer.fit < strongest - doubt;
+    const Match& heard = isAnswer ? answer : rival;
+    if ((!isAnswer && !isOther) || heard.phrase.empty()) return std::nullopt;
+    return Recognised{heard.phrase, static_cast<float>(std::exp(heard.fit / 10))};
 }
 
 }  // namespace Backend

@@ -10,16 +10,21 @@
 
 namespace Backend {
 
+// What a child may say. Phrases with a word that the model's dictionary lacks are never recognised.
+struct Expected {
+    std::vector<std::string> answers;
+    std::string question;
+    std::vector<std::string> others;  // of which those that sound like an answer are left out
+};
+
 struct Recognised {
     std::string phrase;    // as it was given
     float confidence = 0;  // up to 1
 };
 
-// Nothing when nobody speaks, or none of the phrases fits. Those with a word that the model's dictionary lacks are
-// never recognised. Throws std::runtime_error when the model is not there.
+// Nothing when nobody speaks, or when it may have been an answer but was not clearly one. Throws std::runtime_error
+// when the model is not there.
 std::optional<Recognised> Recognise(const std::filesystem::path& model, std::span<const std::int16_t> recording,
-                                    const std::vector<std::string>& phrases);
-
-std::string PlainWords(std::string_view phrase);  // "Where's my bike?" is "where's my bike"
+                                    const Expected&);
 
 }  // namespace Backend

@@ -17,12 +17,13 @@ static double Loudness(Sound frame) {
 }
 
 // A vowel repeats itself at the pitch of a voice, and noise does not. Every fourth sample is enough to see that. The
-// differences of samples leave out rumble, which is like itself at any distance.
+// differences of samples leave out rumble, which is like itself at any distance. Those of the next but one also leave
+// out the highest tones, which would hide the pitch of an "ee".
 static bool HasPitch(Sound frame) {
     constexpr std::size_t stride = 4, rate = samplesPerSecond / stride, lowest = 70, highest = 500;
     std::vector<double> slopes;
-    for (std::size_t at = 0; at + 2 * stride <= frame.size(); at += stride)
-        slopes.push_back(std::accumulate(&frame[at + stride], &frame[at + stride] + stride, 0.0) -
+    for (std::size_t at = 0; at + 3 * stride <= frame.size(); at += stride)
+        slopes.push_back(std::accumulate(&frame[at + 2 * stride], &frame[at + 2 * stride] + stride, 0.0) -
                          std::accumulate(&frame[at], &frame[at] + stride, 0.0));
     const auto likeness = [&](std::size_t lag) {
         return std::inner_product(slopes.begin() + lag, slopes.end(), slopes.begin(), 0.0);
