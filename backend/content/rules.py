@@ -8,7 +8,7 @@ import os
 import re
 from fractions import Fraction
 
-from forms import ROOT, near, read
+from forms import ROOT, find_faults, near, read
 
 SOUNDS = {key for language in read(ROOT.parent.parent / "src/questions/dictation/sound_boards.json")["sounds"].values()
           for rows in language.values() for row in rows for key in row["keys"]}
@@ -54,7 +54,8 @@ def calc(text):
 @functools.cache
 def units():
     """Finds the unit of a number, before or behind it, in every language."""
-    ways = [way.partition("…") for path in ROOT.glob("*/units.json") for unit in read(path) for way in unit]
+    rows = [row for path in ROOT.glob("*/units.json") for row in read(path)]
+    ways = [way.partition("…") for row in rows if not any(find_faults(row, {"each": "unit"})) for way in row]
     signs = [sorted({way[side].strip() for way in ways} - {""}, reverse=True) for side in (0, 2)]  # km/u before km
     before, behind = ("|".join(map(re.escape, side)) for side in signs)
     return re.compile(rf"(?:{before})\s?(?=\d)|(?<=\d)\s?(?:{behind})(?!\w)")

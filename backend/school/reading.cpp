@@ -163,8 +163,9 @@ static void ReadParent(School& school, const fs::path& folder) {
 }
 
 static void ReadUnits(School& school, const fs::path& file, const Forms& forms) {
-    for (const Json& ways : ReadJson(file))
-        OrLeaveOut(file, [&] {
+    for (int number = 0; const Json& ways : ReadJson(file))
+        OrLeaveOut(file.string() + ": row " + std::to_string(++number), [&] {
+            if (!ways.is_array()) throw std::runtime_error("it must stand between [ and ]");
             for (const Json& way : ways) forms.Check(way, "unit");
             school.units.Add(ways);
         });

@@ -188,6 +188,19 @@ TEST_F(SchoolTest, FilesThatCannotBeReadAreNamedWithWhatToMend) {
     EXPECT_EQ(schools.front().Find("animals")->missions.size(), 1u) << "the one in which a key stands twice";
 }
 
+TEST_F(SchoolTest, AWrongRowOfUnitsIsNamedAndTheOthersCount) {
+    Write("units.json", R"(["… cm", ["€ …", 3], ["… m", "… meter"]])");
+    Json mission = SoundMission();
+    mission["levels"][0]["questions"][0]["question"] = "7 + 5 = ?";  // the check does sums without their units
+    Write("animals/de-koeien.json", mission.dump());
+    const std::vector<School> schools = Read();
+    const std::string report = Check();
+    for (const auto& [row, fault] : {std::pair("row 1", "it must stand between [ and ]"), {"row 2", "and is 3"}})
+        for (const std::string& told : {About(std::string("units.json: ") + row, log), report})
+            EXPECT_NE(told.find(fault), told.npos) << row << ": " << told;
+    EXPECT_EQ(schools.front().units.OtherForms(Json::array({{{"answer", "6 m"}}})), std::set<std::string>{"6 meter"});
+}
+
 TEST_F(SchoolTest, WhatNobodySeesIsNoMistake) {
     Json mission = SoundMission(), school = Json::parse(Engine::ReadFile(content / "nl/school.json").value());
     mission["levels"][0]["questions"][0]["answers"][0]["answer"] = " de\u00AD  koe\u200B ";
