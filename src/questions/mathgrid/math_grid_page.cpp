@@ -3,18 +3,21 @@
 #include "core/utilities/extensions.h"
 #include "core/wide_screen.h"
 #include "engine/scene/setting.h"
+#include "questions/mathgrid/math_grid_signals.h"
 #include "ui/layout/scaling.h"
 
 namespace Kelmo::App::Mission {
 
 DESCRIBE(MathGridPage,
     property<&T::grid, &T::paper, &T::pad, &T::mascot, &T::sheet>(),
-    on<&T::MakeRoom>(MissionSignals::cmd_question_stand_above))
+    on<&T::MakeRoom>(MissionSignals::cmd_question_stand_above),
+    on<&T::BringNumpad>(SignalsMathGridQT::cmd_Load))
 
 static constexpr float pageEdge = 48, paperRim = 24, largestSquare = 160, mascotHeight = 370;
 static constexpr float smallPad = 0.75f, mostOfHeight = 0.47f;  // of the page, for a pad at its foot
 
-// The card that follows an answer takes the place of the numpad.
+// The card that follows an answer takes the place of the numpad. After the last sum of a level, this page is gone
+// before the card is, and does not hear that there is room again. So each sum brings its numpad.
 void MathGridPage::MakeRoom(Vec2 taken) {
     SafeKill(movement);
     movement = Animate().Append(To<&MathGridPage::sunk>(*this, taken.y > 0 ? 1 : 0, 0.3f));

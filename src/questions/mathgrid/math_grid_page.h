@@ -9,6 +9,7 @@ namespace Kelmo::App::Mission {
 class MathGridPage : public BehaviourV2 {
     DESCRIBED
     void MakeRoom(Vec2 taken);
+    void BringNumpad() { MakeRoom({}); }
     void PlaceChildren(Axis) override;
     void PlaceAbovePad(float foot);
     void PlaceBesidePad(Vec2 room);

@@ -108,6 +108,18 @@ TEST(MathGrid, TheLastLifeEndsTheQuestion) {
     EXPECT_LT(app.Find("pad")->Bounds().max.y, app.stage.Root().Bounds().min.y) << "the card takes its place";
 }
 
+// As after the last sum of a level: its page is gone by the time that the card goes.
+TEST(MathGrid, EachSumHasItsNumpadWhateverCardStoodBelowTheLastOne) {
+    SumApp app;
+    app.ShowSum("+", {50, 50});
+    app.bus->Publish(MissionSignals::cmd_question_stand_above, Vec2{0, 600});
+    app.Step(30);
+    app.Show({{"question_type", "open"}, {"layout_v2", true}, {"question", "7 × 8"}, {"answers", Json::array()}});
+    app.bus->Publish(MissionSignals::cmd_question_stand_above, Vec2{});
+    app.ShowSum("+", {358, 67});
+    EXPECT_TRUE(app.CanTap(*app.Find("key_1")));
+}
+
 TEST(MathGrid, AGuidedSumUnlocksStepByStep) {
     SumApp app;
     app.ShowSum("+", {358, 67}, {{"guided", true}});
