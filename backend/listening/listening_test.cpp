@@ -56,6 +56,15 @@ TEST_F(ListeningTest, AWordMayBeSaidInSeveralWays) {
         EXPECT_EQ(Verdict(Spoken(sound), {word, rival})["interpreted_text"], word);
 }
 
+TEST_F(ListeningTest, SmallChildrenAreUnderstood) {
+    Start("english/speak-up/2");
+    for (const char* const words : {"butterfly", "The weather is lovely"}) {
+        Samples sound = Spoken(words);
+        sound.format.rate = sound.format.rate * 4 / 3;  // as from a mouth of three quarters the size
+        EXPECT_TRUE(Verdict(sound, {words})["is_correct"]) << words;
+    }
+}
+
 TEST_F(ListeningTest, SilenceAndNoiseAreNoAnswer) {
     std::minstd_rand chance;
     const auto hiss = [&](double) { return std::uniform_real_distribution(-1.0, 1.0)(chance); };

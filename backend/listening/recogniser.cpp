@@ -40,6 +40,10 @@ constexpr double likenessOfOthers = 0.25;
 // A question that names a word this much like its answer is about the difference: "One child, two …?"
 constexpr double likenessOfTwins = 0.4;
 
+// The model has only met grown-ups. A small child's mouth is up to a third smaller, and sounds like theirs when it is
+// played slower. So an answer is right that fits at one of these speeds, and wrong only if it fits at none.
+constexpr double slowdowns[] = {1, 1.25};
+
 constexpr const char* allSounds =
     "AA AE AH AO AW AY B CH D DH EH ER EY F G HH IH IY JH K L M N NG OW OY P R S SH T TH UH UW V W Y Z ZH";
 
@@ -131,6 +135,16 @@ Match Decoder::Decode(const std::string& choices, const std::vector<std::int16_t
     return {words, likelihood / ps_get_n_frames(decoder.get())};
 }
 
+std::vector<std::int16_t> Slower(std::span<const std::int16_t> speech, double slowdown) {
+    std::vector<std::int16_t> slower(std::size_t((speech.size() - 1) * slowdown));
+    for (std::size_t i = 0; i < slower.size(); ++i) {
+        const double at = i / slowdown;
+        const std::int16_t* const before = &speech[std::size_t(at)];
+        slower[i] = static_cast<std::int16_t>(std::lerp(before[0], before[1], at - std::floor(at)));
+    }
+    return slower;
+}
+
 // The model expects a pause at both ends, and has never met perfect silence: beside that, the quiet sounds of a word
 // pass for a pause. So all is heard in a room that murmurs, at a hundredth of the voice.
 std::vector<std::int16_t> InARoom(std::span<const std::int16_t> speech) {
@@ -165,6 +179,8 @@ std::vector<std::string> RivalsOf(const Expected& expected, Pronunciations& pron
     return rivals;
 }
 
+Recognised Named(const Match& match) { return {match.phrase, static_cast<float>(std::exp(match.fit / 10))}; }
+
 }  // namespace
 
 std::optional<Recognised> Recognise(const std::filesystem::path& model, std::span<const std::int16_t> recording,
@@ -175,17 +191,22 @@ std::optional<Recognised> Recognise(const std::filesystem::path& model, std::spa
     const auto canBeSaid = [&](const std::string& phrase) { return pronunciations.CanBeSaid(phrase); };
     if (std::ranges::none_of(expected.answers, canBeSaid)) return std::nullopt;
     Decoder decoder(model, pronunciations);
-    const std::vector<std::int16_t> sound = InARoom(speech);
-    const Match answer = decoder.BestOf(expected.answers, sound);
-    const Match rival = decoder.BestOf(RivalsOf(expected, pronunciations), sound);
-    const double seconds = double(sound.size()) / samplesPerSecond;
-    const double anything = decoder.AnySounds(sound).fit - anySoundsAreAhead / std::sqrt(seconds);
-    const double strongest = std::max(rival.fit, anything);
-
-    const bool isAnswer = answer.fit > strongest, isOther = answer.fit < strongest - doubt;
-    const Match& heard = isAnswer ? answer : rival;
-    if ((!isAnswer && !isOther) || heard.phrase.empty()) return std::nullopt;
-    return Recognised{heard.phrase, static_cast<float>(std::exp(heard.fit / 10))};
+    const std::vector<std::string> rivals = RivalsOf(expected, pronunciations);
+    Match other;
+    bool mayBeRight = false;
+    for (const double slowdown : slowdowns) {
+        const std::vector<std::int16_t> sound = InARoom(Slower(speech, slowdown));
+        const Match answer = decoder.BestOf(expected.answers, sound);
+        const Match rival = decoder.BestOf(rivals, sound);
+        const double seconds = double(sound.size()) / samplesPerSecond;
+        const double anything = decoder.AnySounds(sound).fit - anySoundsAreAhead / std::sqrt(seconds);
+        const double strongest = std::max(rival.fit, anything);
+        if (answer.fit > strongest) return Named(answer);
+        mayBeRight |= answer.fit >= strongest - doubt;
+        if (rival.fit > other.fit) other = rival;
+    }
+    if (mayBeRight || other.phrase.empty()) return std::nullopt;
+    return Named(other);
 }
 
 }  // namespace Backend
