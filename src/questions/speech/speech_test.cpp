@@ -143,10 +143,12 @@ TEST_F(SpokenAnswerTest, WhatWasNotHeardCostsNoAttempt) {
     EXPECT_TRUE(Uploads().empty());
     EXPECT_FALSE(app.Sees("skip"));
     app.SavePicture("speech-not-heard");
+    const float tryAgain = app.Find("errorButton")->Bounds().min.y;
     app.Tap("errorButton");
     Record(1.2f);
     app.Until([&] { return app.Sees("skip"); }, 60);
     app.SavePicture("speech-skip");
+    EXPECT_NEAR(app.Find("errorButton")->Bounds().min.y, tryAgain, 1) << "who taps there again would skip";
     app.Tap("errorButton");
     Say(app, "butterfly");
     AwaitReport();
