@@ -102,6 +102,25 @@ TEST_F(PlayAgainTest, AFinishedLevelAsksInAnotherOrderUnlessItTellsAStory) {
     EXPECT_TRUE(ofTwoPassages == "aaaaabbbbb" || ofTwoPassages == "bbbbbaaaaa") << ofTwoPassages;
 }
 
+TEST_F(PlayAgainTest, WhoComesBackIsToldTheStoryAgainUpToTheLastOpenQuestion) {
+    const std::string level = "reading/voorleesverhalen/1";  // its pages are 1, 2, 5, 6 and 8
+    const auto answerAllBut = [this](const std::string& open) {
+        for (const Json& question : session["questions"])
+            if (open.find(question["id"].get<std::string>().back()) == open.npos) Send(Form(question, true, false));
+    };
+    Start(level);
+    answerAllBut("4890");
+    Start(level);
+    EXPECT_EQ(Order(), "12456890");
+    answerAllBut("4");
+    Start(level);
+    EXPECT_EQ(Order(), "124");
+    const int coins = Coins();
+    AnswerAll();
+    EXPECT_EQ(Get("/v3/missions/" + level)["state"], "completed");
+    EXPECT_EQ(Coins() - coins, 2 * 3 * 2 + int(session["available_bonusses"]["one_time_bonus"])) << "as the app counts";
+}
+
 TEST_F(PlayAgainTest, AnswersMixUnlessTheyAreInOrderOrTheAuthorLooksAtThem) {
     const std::string level = "sums/tellen/2";  // the last question offers "both"
     Start(level);

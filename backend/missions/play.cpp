@@ -89,13 +89,22 @@ static Json ActionLink(const std::string& href, const std::string& type) {
 
 static std::string AddressOf(const Session& session) { return "/v3/sessions/" + session.id; }
 
-// A level that was left half-way goes on there.
+// A film, or a page of a story: what follows may ask about it.
+static bool Tells(const Json& question) {
+    return question.at("question_type") == "videoshow" || question.at("display_type") == "story";
+}
+
+// A level that was left half-way goes on there, but first tells again what the open questions may ask about.
 static std::string MarksToBeginWith(const Tree& tree, const LevelRef& level) {
     const std::string none(level->questions.size(), '0');
     const auto begun = tree.progress.find(level.Name());
     const bool goesOn = begun != tree.progress.end() && begun->second.size() == none.size() &&
                         !AreAllRight(begun->second);
-    return goesOn ? begun->second : none;
+    if (!goesOn) return none;
+    std::string marks = begun->second;
+    for (std::size_t i = 0; i < marks.rfind('0'); ++i)
+        if (Tells(level->questions[i])) marks[i] = '0';
+    return marks;
 }
 
 static Json OpenQuestions(Visit& visit, const LevelRef& level, const Session& session) {
@@ -107,13 +116,10 @@ static Json OpenQuestions(Visit& visit, const LevelRef& level, const Session& se
 
 // Questions about one passage stay together, and stories and films are told in their own order.
 static void PutInAnotherOrder(Json& questions) {
-    const auto tells = [](const Json& question) {
-        return question.at("question_type") == "videoshow" || question.at("display_type") == "story";
-    };
     const auto isPassageBefore = [](const Json& a, const Json& b) {
         return a.value("get_text_snippet", Json()) < b.value("get_text_snippet", Json());
     };
-    if (std::ranges::any_of(questions, tells)) return;
+    if (std::ranges::any_of(questions, Tells)) return;
     std::shuffle(questions.begin(), questions.end(), Chance());
     std::sort(questions.begin(), questions.end(), isPassageBefore);
 }
