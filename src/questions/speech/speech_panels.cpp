@@ -3,6 +3,7 @@
 #include "engine/scene/setting.h"
 #include "questions/speech/speech_signals.h"
 #include "ui/buttons/button_for.h"
+#include "ui/modals/spoken_line.h"
 
 namespace Kelmo::App::Mission {
 
@@ -16,7 +17,8 @@ DESCRIBE(SpeechToTextAnswerPanel,
     property<&T::recordButtonHolder, &T::recordButton, &T::recordIcon, &T::stopIcon, &T::blockingLayer>(),
     property<&T::tryAgain, &T::tryAgainText>(),
     on<&T::DisableRecordButton>(SpeechToTextSignals::cmd_DisableRecordButton))
-DESCRIBE(SpeechToTextErrorModal, inject<&T::babel>(),
+DESCRIBE(SpeechToTextErrorModal,
+    inject<&T::babel, &T::localeManager>(),
     property<&T::errorText, &T::button, &T::skipButton, &T::listener, &T::asked>())
 
 // ---- the word ----
@@ -96,6 +98,7 @@ void SpeechToTextErrorModal::ApplyModel(const ErrorModalModel& model, bool offer
     fill(*button, model.btnText, model.btnCommand);
     skipButton->node->SetActive(offersSkip);
     if (offersSkip) fill(*skipButton, "Skip", SpeechToTextSignals::cmd_Skip);
+    if (!model.line.empty()) SpeakLine(model.line, *node, *bus, *localeManager);
 }
 
 // On a short screen, Kelmo would stand on what is to be said.

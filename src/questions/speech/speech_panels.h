@@ -52,6 +52,7 @@ private:
 struct ErrorModalModel {
     std::string_view errorText, btnText;  // in English
     Command<> btnCommand;
+    std::string_view line = {};  // that says the same aloud, by its name
 };
 
 class SpeechToTextErrorModal : public BehaviourV2 {
@@ -63,6 +64,7 @@ private:
     void OnUpdate(float) override;
 
     Ref<Babel> babel;
+    Ref<ILocaleManager> localeManager;
     Ref<Text> errorText;
     Ref<TheButton> button, skipButton;
     Ref<Node> listener, asked;

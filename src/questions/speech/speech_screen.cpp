@@ -32,7 +32,7 @@ static constexpr float feedbackDelay = 0.7f;
 
 static constexpr ErrorModalModel retryMessage{
     "Oops, we didn't quite get that. Check the volume of your microphone and/or speak out more loudly", "Try again",
-    SpeechToTextSignals::cmd_TryAgain};
+    SpeechToTextSignals::cmd_TryAgain, "not-understood"};
 static constexpr ErrorModalModel permissionMessage{"To play this quiz we need your permission to record audio",
                                                    "Settings", SpeechToTextSignals::cmd_OpenSettings};
 
@@ -227,6 +227,7 @@ void SpeechToTextQuestionScreen::OnClickedSettingsButton() {
 // It counts as answered, or the question would come back and the mission never end. But it earns nothing.
 void SpeechToTextQuestionScreen::OnSkipClicked() {
     errorModal->node->SetActive(false);
+    bus->Publish(AudioSignals::cmd_Clip_Stop);  // or it would still be asked to say it again
     context->answerAction->is_skipped = true;
     OnQuestionComplete(true);
     bus->Publish(SpeechToTextSignals::cmd_ShowCorrectFeedback, model->answer());

@@ -1,9 +1,11 @@
 #include "questions/speech/speech_test.h"
+#include "core/audio/audio_signals.h"
 #include "core/signals/mission_signals.h"
 #include "questions/speech/mu_law.h"
 #include "questions/speech/speech_screen.h"
 #include "questions/speech/speech_signals.h"
 #include "questions/speech/volume_circle.h"
+#include "testing/ear.h"
 #include "testing/eye.h"
 
 #include <gtest/gtest.h>
@@ -153,6 +155,16 @@ TEST_F(SpokenAnswerTest, WhatWasNotHeardCostsNoAttempt) {
     Say(app, "butterfly");
     AwaitReport();
     EXPECT_EQ(app.Reports(), "right \"butterfly\"");
+}
+
+TEST_F(SpokenAnswerTest, WhoWasNotUnderstoodHearsWhatToDo) {
+    app.Show(Question());
+    const auto speech = Make<Ear>(*app.bus, AudioSignals::cmd_Clip_Play);
+    Record(1.2f);
+    app.Until([&] { return app.Sees("errorButton"); }, 60);
+    app.Step(1);
+    ASSERT_TRUE(speech->Last<Ref<AudioClip>>());
+    EXPECT_EQ(speech->Last<Ref<AudioClip>>()->name, "battle/nl/not-understood");
 }
 
 TEST_F(SpokenAnswerTest, AChildWhoCannotBeHeardCanGoOn) {
