@@ -56,21 +56,22 @@ bool DragnDropQuestionManager::HasOnlyWords() const {
     return std::ranges::none_of(model->draggables, [](const auto& card) { return card->model->hasImageInfo(); });
 }
 
-// In one row, up to five. Four pictures may be larger in two, and upright, words that would be too small to read are.
+// In one row, up to five. Upright, words that would be too small to read stand one below the other. Never in both ways:
+// nobody could tell in which order the places are meant.
 int DragnDropQuestionManager::CardsInRow(const EqualCells& cards) const {
     constexpr float smallLetter = 30, around = 72;
     const int all = std::clamp(cards.count, 1, 5);
-    if (!HasOnlyWords()) return cards.BestColumns(cards.count == 4 ? 2 : all, all);
+    if (!HasOnlyWords()) return all;
     const float room = cards.ShareIn(all).x - around;
     const bool isLong = static_cast<float>(LongestWord()) * smallLetter > room;
-    return isLong && !WideScreen::Is(*node) ? std::min(all, 2) : all;
+    return isLong && !WideScreen::Is(*node) ? 1 : all;
 }
 
 // Cards and places have one size, in which both are in sight. Words have wide cards.
 void DragnDropQuestionManager::SetCardsDimensions() {
     if (!model) return;
     node->LayOut();  // a new size of its own is heard of now, and not while the cards are measured
-    const float enough = HasOnlyWords() ? 190 : 300;
+    const float enough = HasOnlyWords() ? 116 : 300;
     EqualCells cards = MeasureRoom({}, 0);
     if (const int columns = CardsInRow(cards); cards.ShareIn(columns).y < enough)
         cards = MeasureRoom({0, enough}, columns);  // for these, others give way

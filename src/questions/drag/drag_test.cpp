@@ -44,11 +44,22 @@ protected:
         return card ? card->node->name : "";
     }
 
+    // Or nobody could tell which one comes next.
+    bool ArePlacesInOneLine() {
+        std::set<int> rows, columns;
+        for (const Ref<DropItem>& place : app.Find("places")->GetAllBelow<DropItem>()) {
+            rows.insert(std::lround(place->node->Bounds().min.y));
+            columns.insert(std::lround(place->node->Bounds().min.x));
+        }
+        return rows.size() == 1 || columns.size() == 1;
+    }
+
     QuestionApp app;
 };
 
 TEST_F(DragTest, CardsFillGapsAndChangePlaces) {
     Show({"ladybird", "snail", "cat", "elephant"}, {"elephant", "snail", "cat"});
+    EXPECT_TRUE(ArePlacesInOneLine());
     app.SavePicture("drag-start");
     app.Drag("snail", "gap-0");
     EXPECT_EQ(app.Find("snail")->Parent()->name, "drag_slot") << "there is no gap";
@@ -151,6 +162,7 @@ TEST_F(DragTest, LongWordsStayReadable) {
     app.Step(60);
     for (const Ref<CardFace>& card : app.Find("page")->GetAllBelow<CardFace>())
         EXPECT_GE(card->GetFontSize(), leastSize);
+    EXPECT_TRUE(ArePlacesInOneLine());
 }
 
 }  // namespace
