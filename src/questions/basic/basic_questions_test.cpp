@@ -170,6 +170,24 @@ TEST(BasicQuestions, AnAmountMayHaveItsCentsButATimeNeedsItsMinutes) {
     }
 }
 
+TEST(BasicQuestions, ABlankIsNoAnswer) {
+    for (const char* display : {"standard", "no_feedback"}) {
+        QuestionApp app;
+        Json question = BasicQuestion("open", "3 + 4", Json::array({Answer("zeven", true)}));
+        question["display_type"] = display;
+        app.Show(question);
+        app.Step(60);
+        app.Type(" ");
+        app.Type(Key::Enter);
+        app.Step(30);
+        EXPECT_EQ(app.Reports(), "") << display;
+        app.Type("zeven");
+        app.Type(Key::Enter);
+        app.Step(30);
+        EXPECT_EQ(app.Reports(), "right \" zeven\"") << display;
+    }
+}
+
 TEST(BasicQuestions, WithTheKeyboardOfTheSystemAButtonHandsTheAnswerIn) {
     QuestionApp app;
     app.graph.Get<ExtraFeatures>()->feature_custom_keyboard = "False";
