@@ -107,6 +107,20 @@ TEST_F(MemoryTest, LookingAtTheCollectionLosesNothing) {
     EXPECT_EQ(app.Reports(), "right \"\"");
 }
 
+TEST_F(MemoryTest, WordsKeepTheirTeachersColoursInTheCollection) {
+    const Json cream = {{"text", "cat"}, {"background_color", "0xFFF1C9FF"}, {"foreground_color", "0x2B2B40FF"}};
+    app.Show({{"question_type", "memory"}, {"display_type", "standard"}, {"question", question},
+              {"matching_pairs", {{{"pair_id", 1}, {"first_media", cream}, {"second_media", cream}}}}});
+    const Ref<Picture> field = app.Find("cards")->GetBelow<CardFace>()->node->Find("field")->Get<Picture>();
+    const Color own = field->color;
+    app.Step(120);
+    app.bus->Publish(MemoryQuestionSignals::cmd_Show_Collected_Cards);
+    app.Step(10);
+    app.bus->Publish(MemoryQuestionSignals::cmd_Show_Collected_Cards);
+    app.Step(10);
+    EXPECT_EQ(field->color, own);
+}
+
 TEST_F(MemoryTest, AShakeThatIsCutShortLeavesNoCardAskew) {
     Show({"cat", "dog", "fish"}, "standard");
     app.Step(120);

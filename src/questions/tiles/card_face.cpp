@@ -2,6 +2,7 @@
 #include "engine/scene/setting.h"
 #include "ui/buttons/audio_button.h"
 #include "ui/skins/bevel_skinner.h"
+#include "ui/skins/painters.h"
 
 namespace Kelmo {
 
@@ -15,6 +16,7 @@ void CardFace::ApplyModel(const App::Mission::ContentModel& model) {
     answerText->node->SetActive(!isPicture);
     isOnWhite = model.hasColorInfo() && model.backgroundColor() == Color{1, 1, 1, 1};
     if (model.hasColorInfo()) {
+        for (Node* part : {field->node, answerText->node}) part->Get<ColorSegmentation>()->SetEnabled(false);
         field->color = model.backgroundColor();
         answerText->color = model.foregroundColor();
     }
