@@ -23,7 +23,7 @@ const std::vector<std::vector<std::string>> alike{
     {"green", "red", "blue", "yellow", "brown", "the frog is red", "it is big"},
     {"five", "four", "six", "three", "ten", "six dots", "there are four"},
     {"hot", "cold", "big", "winter", "snow", "it is cold", "small"},
-    {"Tuesday", "Monday", "Wednesday", "Thursday", "Sunday", "tomorrow"},
+    {"Friday", "Wednesday", "Thursday", "Saturday", "Sunday", "tomorrow"},
     {"honey", "milk", "bread", "flowers", "a nest", "they make noise"},
     {"winter", "summer", "spring", "autumn", "snow", "in summer", "December"},
     {"April", "March", "June", "May", "July", "August"},
