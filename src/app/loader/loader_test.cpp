@@ -1,6 +1,7 @@
 // From the first picture until an edition has taken over.
 #include "account/login/login_manager.h"
 #include "account/login/unified_login_channel.h"
+#include "core/signals/login_signals.h"
 #include "engine/files/files.h"
 #include "testing/real_app.h"
 
@@ -73,6 +74,20 @@ TEST_F(LoaderTest, WithoutANetworkKelmoSaysSoAndTriesAgain) {
         EXPECT_EQ(app.Sees("withoutNetwork"), status != 200);
         EXPECT_EQ(app.page->url.empty(), status == 200) << "it is loaded again until it comes";
     }
+}
+
+TEST_F(LoaderTest, WhereThePageCannotRunTheAppHasLoginScreensOfItsOwn) {
+    RealApp app(outside);
+    app.page->Finish(-1);
+    app.Until([&] { return app.Sees("landing_login_screen.login"); }, 600);
+    app.Step(30);
+    EXPECT_FALSE(app.page->isShown || app.Sees("scene_app_loader"));
+    app.Get<ILoginManager>()->LoginUser("noor", "kikker");
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 900);
+    app.Step(60);
+    app.Get<Bus>()->Publish(LoginSignals::cmd_Logout);
+    app.Until([&] { return app.Sees("choose_user_screen.account_tile"); }, 600);
+    EXPECT_FALSE(app.page->isShown);
 }
 
 TEST_F(LoaderTest, TheEditionForYoungerChildrenTakesOverWithTheCode) {

@@ -82,6 +82,7 @@ void UnifiedLoginWebview::CloseWebview() {
 
 void UnifiedLoginWebview::OnPageFinished(int status) {
     Log().Debug("the login page has answered with status {0}", status);
+    if (status < 0) return GoOnWithoutPage();
     const bool isThere = status >= 200 && status < 400;
     kelmo->SetActive(false);  // nobody sees him move behind the page
     withoutNetwork->node->SetActive(!isThere);
@@ -93,6 +94,13 @@ void UnifiedLoginWebview::OnPageFinished(int status) {
     }
     webView->Show();
     if (unifiedLoginChannel->shouldSendUsers && !javascriptAdded) AddMigrationScript();
+}
+
+void UnifiedLoginWebview::GoOnWithoutPage() {
+    withoutNetwork->node->SetActive(false);
+    CloseWebview();
+    node->stage.Shared<Platform>().webView = nullptr;  // after a logout, nobody waits for it again
+    OpenWebview();
 }
 
 void UnifiedLoginWebview::TryAgain() {

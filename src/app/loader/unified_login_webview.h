@@ -21,6 +21,7 @@ class UnifiedLoginWebview : public Component {
     void CloseWebview();
     void StopListening();
     void OnPageFinished(int status);
+    void GoOnWithoutPage();
     void TryAgain();
     void OnMessage(const Engine::PageMessage&);
     void TakeCode(const Engine::TextMap& arguments);

@@ -91,7 +91,7 @@ private:
         for (const auto& [number, done] : std::exchange(scripts, {}))
             if (done) done(false);
         Stop();
-        if (++restarts >= tries) return pageFinished(0, wantedUrl);  // each Load from now on is one more try
+        if (++restarts >= tries) return pageFinished(-1, wantedUrl);  // each Load from now on is one more try
         Start();
         if (!wantedUrl.empty()) Load(wantedUrl);
         if (isShown) Show();

@@ -33,7 +33,7 @@ public:
     virtual void Evaluate(const std::string& script, std::function<void(bool success)> done = {}) = 0;
 
     virtual void Deliver() = 0;                   // once a frame: raises the events
-    Event<int, const std::string&> pageFinished;  // HTTP status, or 0 when the page could not be loaded; address
+    Event<int, const std::string&> pageFinished;  // HTTP status, 0 if it did not load, -1 if its program fails; address
     Event<const PageMessage&> messageReceived;
     std::function<bool()> mayClose;  // asked when the user wants to leave the page; true hides it
 };

@@ -99,7 +99,7 @@ TEST_F(WebViewTest, APageThatCrashesComesBackUntilThereIsNoUseAndThenWhenItIsAsk
     view->pageFinished.Add(*view, [&](int status, const std::string&) { finished.push_back(status); });
     view->Load(server.url);
     view->Show();
-    for (const int status : {200, 200, 200, 0}) {
+    for (const int status : {200, 200, 200, -1}) {
         ASSERT_TRUE(Until([&] { return !finished.empty(); }));
         EXPECT_EQ(std::exchange(finished, {}), std::vector<int>{status});
         KillPage();

@@ -78,7 +78,7 @@ void OnCrash(WebKitWebView* view, WebKitWebProcessTerminationReason, gpointer) {
     if (++page.crashes < 3)
         webkit_web_view_reload(view);
     else
-        Report({"finished", "0", page.address});
+        Report({"finished", "-1", page.address});
 }
 
 // Nobody wants the value, and WebKit calls it an error when it cannot be handed over, as that of a function.
