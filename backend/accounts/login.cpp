@@ -123,7 +123,10 @@ static Reply RememberChild(Visit& visit) {
 }
 
 // Forgotten names and passwords go out by e-mail, which this server cannot send.
-static Reply RecoverLogin(Visit& visit) { return Refuse(400, "no_mail", visit.school->Text("no mail")); }
+static Reply RecoverLogin(Visit& visit) {
+    const bool isName = visit.names[0] == "username";
+    return Refuse(400, "no_mail", visit.school->Text(isName ? "forgotten name" : "no mail"));
+}
 
 static Reply LoginFile(Visit& visit) { return GiveFile(visit.settings.page / visit.names[0]); }
 static Reply Terms(Visit& visit) {

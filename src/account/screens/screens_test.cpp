@@ -231,6 +231,18 @@ TEST_F(LoginScreensTest, WhoHasForgottenThePasswordAsksForAnEMail) {
     app.Until([&] { return app.Sees("login_form_screen"); }, 60);
 }
 
+TEST_F(LoginScreensTest, WhoHasForgottenTheUsernameLearnsWhereItStands) {
+    OpenForm();
+    app.Tap("forgotUsername");
+    app.Until([&] { return app.Sees("forgot_password_screen"); }, 60);
+    app.Step(30);
+    Write("inputField", "noor@kelmo.example");
+    app.Tap("sendButton");
+    app.Until([&] { return app.Sees("explanation"); }, 120);
+    app.SavePicture("login-forgotten-username");
+    EXPECT_NE(TextOf("explanation").find("Een ouder ziet na het inloggen de gebruikersnaam"), std::string::npos);
+}
+
 struct StoredAccountsTest : LoginScreensTest {
     StoredAccountsTest() {
         for (const auto& [name, password] : {std::pair("noor", "kikker"), {"sem", "raket"}}) {
