@@ -102,6 +102,8 @@ void SpeechToTextErrorModal::ApplyModel(const ErrorModalModel& model, bool offer
 }
 
 // On a short screen, Kelmo would stand on what is to be said.
-void SpeechToTextErrorModal::OnUpdate(float) { listener->SetActive(!listener->Bounds().Overlaps(asked->Bounds())); }
+void SpeechToTextErrorModal::ShowListenerWhereHeFits() {
+    listener->SetActive(!listener->Bounds().Overlaps(asked->Bounds()));
+}
 
 }  // namespace Kelmo::App::Mission

@@ -61,7 +61,9 @@ public:
     void ApplyModel(const ErrorModalModel&, bool offersSkip);  // and shows it
 
 private:
-    void OnUpdate(float) override;
+    void OnUpdate(float) override { ShowListenerWhereHeFits(); }
+    void OnResized() override { ShowListenerWhereHeFits(); }  // before the sheet is first drawn
+    void ShowListenerWhereHeFits();
 
     Ref<Babel> babel;
     Ref<ILocaleManager> localeManager;

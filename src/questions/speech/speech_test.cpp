@@ -194,6 +194,15 @@ TEST_F(SpokenAnswerTest, AChildWhoCannotBeHeardCanGoOn) {
     }
 }
 
+TEST_F(SpokenAnswerTest, WhereKelmoHasNoRoomBehindTheSheetHeIsNotSeenForAFrame) {
+    app.Show(Question());
+    app.Tap("record");  // without a microphone
+    app.Until([&] { return app.Sees("errorModal"); }, 60);
+    EXPECT_FALSE(app.Sees("listener"));
+    app.Step(30);
+    ASSERT_FALSE(app.Sees("listener"));
+}
+
 TEST_F(SpokenAnswerTest, ARecordingEndsByItselfOrWithItsQuestion) {
     Microphone& microphone = app.stage.Shared<Microphone>();
     microphone.PlugIn({{1, 1, 100}, std::vector<std::int16_t>(100, 23170)});  // as loud as a full sine
