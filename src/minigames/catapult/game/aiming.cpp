@@ -73,23 +73,24 @@ void CatapultProjectileShooter::DrawBeam() {
             dot.SetActive(true);
             dot.SetStagePosition(place);
         }
-        if (i % step == 0) path.push_back(place);
+        path.push_back(place);
         velocity = (velocity + gravity * seconds) * (1 - drag * seconds);
         place = place + velocity * seconds;
     }
     MarkEnd(path);
 }
 
-// The dots end there, too.
+// On the first thing that the ball touches, which may be beside its way. The dots end there, too.
 void CatapultProjectileShooter::MarkEnd(const std::vector<Vec3>& path) {
+    constexpr float ballRadius = 0.108f;
     std::size_t seen = 0;
     std::optional<Hit> end;
     while (!end && ++seen < path.size()) {
         const Vec3 way = path[seen] - path[seen - 1];
-        end = Physics::Of(*node)->Raycast({path[seen - 1], way.Normalized()}, way.Length());
+        end = Physics::Of(*node)->SphereCast({path[seen - 1], way.Normalized()}, ballRadius, way.Length());
     }
     for (std::size_t i = 0; i < aimSphereList.size(); ++i) {
-        const float size = i < seen ? 1 : 0;
+        const float size = i * step < seen ? 1 : 0;
         aimSphereList[i]->node->scale = {size, size, size};
     }
     aimMark->SetActive(end.has_value());

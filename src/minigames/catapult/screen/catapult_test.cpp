@@ -131,6 +131,22 @@ TEST(Catapult, ItIsThereForAHandThatCannotWaitAndFollowsItUntilItLetsGo) {
     EXPECT_TRUE(context->answerAction->is_correct);
 }
 
+TEST(Catapult, TheMarkStandsOnTheAnswerThatTheBallWillTouch) {
+    CatapultAlone app;
+    for (const Vec2 pull : {Vec2{0.44f, 0.145f}, Vec2{0.5f, 0.16f}, Vec2{0.56f, 0.145f}}) {
+        const auto context = app.Show(QuestionWith("catapult_cans", {"twee", "giraffe", "vier"}, {0}));
+        app.Pass(0.6f);
+        app.Pull(pull);
+        const Vec3 mark = app.Find("catapult_aim_mark")->StagePosition();
+        const auto distance = [&](const auto& can) { return (can->node->StagePosition() - mark).Length(); };
+        const Ref<CatapultTarget> marked = std::ranges::min(app.Targets(), {}, distance);
+        EXPECT_LT(distance(marked), 0.85f);
+        app.LetGo();
+        app.Until([&] { return context->answered; }, 60);
+        EXPECT_EQ(context->answerAction->answer, marked->Model()->AnsweredText());
+    }
+}
+
 TEST(Catapult, WhoTapsAnAnswerIsShownHowToShoot) {
     CatapultAlone app;
     app.Show(QuestionWith("catapult_cans", {"twee", "vier"}, {0}));
