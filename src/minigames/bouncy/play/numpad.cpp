@@ -1,5 +1,6 @@
 #include "minigames/bouncy/play/numpad.h"
 
+#include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
 
@@ -13,12 +14,10 @@ void NumpadChannel::ClearEvents() { InputPressed = DigitAwaited = {}; }
 
 std::vector<int> DigitsTypedOn(const Keyboard& keyboard) {
     std::vector<int> digits;
-    for (int digit = 0; digit <= 9; ++digit) {
-        const auto has = [digit](const KeyPress& press) {
-            return press.key == Key::Text && press.text.find(static_cast<char>('0' + digit)) != std::string::npos;
-        };
-        if (std::ranges::any_of(keyboard.presses, has)) digits.push_back(digit);
-    }
+    for (const KeyPress& press : keyboard.presses)
+        if (press.key == Key::Text)
+            for (const char sign : press.text)
+                if (IsDigit(sign)) digits.push_back(sign - '0');
     return digits;
 }
 

@@ -18,7 +18,7 @@ public:
     Event<int> DigitAwaited;  // of an answer that has been given away
 };
 
-std::vector<int> DigitsTypedOn(const Keyboard&);  // in this frame, the lowest first
+std::vector<int> DigitsTypedOn(const Keyboard&);  // in this frame, in order
 
 class Numpad : public BehaviourV2 {
     DESCRIBED

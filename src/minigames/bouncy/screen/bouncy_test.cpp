@@ -21,9 +21,12 @@ struct Diver : Gamer {
     void WaitForBeat(int beat) {
         Until([&] { return channel->IsGamePlaying && channel->CurrentBeat == beat; }, 900);
     }
+    // All its digits within one frame, as quick fingers do on a slow device.
     void TypeAnswer() {
         Until([this] { return channel->IsAnswering(); }, 900);
-        for (const char digit : std::string(channel->CurrentQuestion()->answer)) Type(std::string(1, digit));
+        const Ref<BouncySumsQuestion> sum = channel->CurrentQuestion();
+        Type(sum->answer);
+        EXPECT_TRUE(sum->Answered && !sum->MadeMistake) << sum->RealPrompt();
     }
 
     const Ref<BouncySumsChannel> channel = stage.assets.Get<BouncySumsChannel>("bouncy_channel");

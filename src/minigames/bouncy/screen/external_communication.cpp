@@ -42,7 +42,7 @@ void ExternalCommunication::OnGameEnded() {
 
 void ExternalCommunication::OnUpdate(float) {
     const std::vector<int> digits = DigitsTypedOn(node->stage.keyboard);
-    if (!digits.empty()) numpadChannel->OnInputPressed(digits.front());
+    if (!digits.empty()) numpadChannel->OnInputPressed(std::ranges::min(digits));
 }
 
 }  // namespace Kelmo::BouncySums
