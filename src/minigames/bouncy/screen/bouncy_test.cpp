@@ -187,6 +187,20 @@ TEST_F(HostedBouncySums, PlaysWhatThePageAsksForWithOneDigitAFrame) {
     EXPECT_FALSE(channel->IsGamePlaying || app.Sees("game"));
 }
 
+TEST_F(HostedBouncySums, OneThumbNeedNotWaitForTheOther) {
+    entry->BouncySumsStartGame("{}");
+    std::string digits;
+    app.assets.Get<NumpadChannel>("bouncy_digits")->InputPressed.Add(*entry, [&](int digit) {
+        digits += std::to_string(digit);
+    });
+    app.Step(60);
+    app.stage.pointers.Press(0, app.Find("key_2")->StagePosition().Flat());
+    app.Step();
+    app.stage.pointers.Press(1, app.Find("key_0")->StagePosition().Flat());
+    app.Step();
+    EXPECT_EQ(digits, "20");
+}
+
 // A bar of silence with a click in the middle of each beat, on one side.
 Ref<AudioClip> Clicks(int side) {
     constexpr int rate = 44000, beat = rate * 60 / 110;
