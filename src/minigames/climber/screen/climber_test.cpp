@@ -71,6 +71,20 @@ TEST(Climber, AHeldJumpGoesHigherAndAnEarlyOneIsRemembered) {
     EXPECT_GT(app.game.HeightScore(), 3.5);
 }
 
+TEST(Climber, OneThumbJumpsWhileTheOtherRests) {
+    ClimberApp app;
+    app.ShowGamesAlone();
+    app.bus->Publish(ClimberSignals::cmd_Play, true);
+    app.Step(4);
+    app.bus->Publish(ClimberSignals::cmd_LoadGeoPreset, 0);
+    for (const int thumb : {0, 1}) {
+        app.Until([&] { return app.Player().Grounded(); }, 120);
+        app.stage.pointers.Press(thumb, {});
+        app.Step(5);
+        EXPECT_FALSE(app.Player().Grounded()) << thumb;
+    }
+}
+
 TEST(Climber, ItsTimeStandsStillWhileTheChildIsInAnotherApp) {
     ClimberApp app;
     app.ShowGamesAlone();
