@@ -12,7 +12,10 @@ DESCRIBE(TappablePairItem, extends<PairingPart>(), property<&T::allowSameTypePai
 
 // ---- by dragging ----
 
-void DragPairableItem::OnBeginDrag(Pointer&) {
+void DragPairableItem::OnBeginDrag(Pointer&) { isTapSoFar = true; }
+
+void DragPairableItem::PickUp() {
+    isTapSoFar = false;
     isHeld = true;
     onDragStart();
     graphic->catchesTouches = false;
@@ -21,11 +24,16 @@ void DragPairableItem::OnBeginDrag(Pointer&) {
     pairingChannel->OnItemSelected(pairableItem());
 }
 
+// A finger may slip while it taps.
 void DragPairableItem::OnDrag(Pointer& pointer) {
+    constexpr float slip = 60;
+    if (isTapSoFar && (pointer.position - pointer.pressedAt).Length() >= slip) PickUp();
     if (isHeld) node->SetStagePosition({pointer.position.x, pointer.position.y, node->StagePosition().z});
 }
 
 void DragPairableItem::OnEndDrag(Pointer&) {
+    const Ref<TappablePairItem> tappable = node->Get<TappablePairItem>();
+    if (std::exchange(isTapSoFar, false) && tappable) tappable->OnPointerClick();
     if (!isHeld) return;
     LetGo();
     onDragEnd();
@@ -33,6 +41,7 @@ void DragPairableItem::OnEndDrag(Pointer&) {
 
 // A game that switches the item off when it is dropped keeps the end of the drag from arriving.
 void DragPairableItem::OnDisabled() {
+    isTapSoFar = false;
     if (isHeld) LetGo();
 }
 
@@ -45,8 +54,9 @@ void DragPairableItem::LetGo() {
 }
 
 void DropPairableItem::OnDrop(Pointer& pointer) {
-    if (const Ref<IPairableItem> dropped = pointer.dragged ? pointer.dragged->Get<IPairableItem>() : nullptr)
-        pairingChannel->TryToPair(*pairableItem(), *dropped);
+    const Ref<DragPairableItem> dropped = pointer.dragged ? pointer.dragged->Get<DragPairableItem>() : nullptr;
+    if (dropped && dropped->IsHeld())
+        pairingChannel->TryToPair(*pairableItem(), *dropped->node->Get<IPairableItem>());
 }
 
 // ---- by tapping ----

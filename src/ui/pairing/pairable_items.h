@@ -26,16 +26,18 @@ class DragPairableItem : public PairingPart, public DragHandler {
     DESCRIBED
 public:
     Event<> onDragStart, onDragEnd;
+    bool IsHeld() const { return isHeld; }
 
 private:
     void OnBeginDrag(Pointer&) override;
     void OnDrag(Pointer&) override;
     void OnEndDrag(Pointer&) override;
     void OnDisabled() override;
+    void PickUp();
     void LetGo();
 
     Ref<Graphic> graphic;  // lets touches through while it is held, so that what lies below gets the drop
-    bool isHeld = false;
+    bool isTapSoFar = false, isHeld = false;
 };
 
 class DropPairableItem : public PairingPart, public DropHandler {

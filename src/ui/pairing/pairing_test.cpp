@@ -68,6 +68,16 @@ TEST_F(Pairing, TapsSelectOneItemAndPairItWithAnotherKind) {
     EXPECT_FALSE(channel->SelectedItem);
 }
 
+TEST_F(Pairing, ATapThatSlipsStillSelectsAndFeedsNobodyBehind) {
+    app.Find("eater")->position = {-200, 0};
+    app.Step();
+    app.stage.pointers.Press(0, {-210, 0});
+    app.stage.pointers.Move(0, {-180, 0});
+    app.stage.pointers.Release(0, {-180, 0});
+    app.Step();
+    EXPECT_EQ(heard, "apple! ");
+}
+
 TEST_F(Pairing, ADraggedItemTakesTheSelectionAndIsPairedWhereItIsDropped) {
     app.Tap("shoe");
     app.Drag("apple", "eater");
