@@ -241,6 +241,15 @@ protected:
         }
     }
 
+    // Its thumb rests on the edge, or both hands play at once.
+    void UseOtherHand() {
+        const Vec2 place = Anywhere();
+        isOtherHandDown = !isOtherHandDown;
+        if (isOtherHandDown) return app.stage.pointers.Press(1, place);
+        app.stage.pointers.Move(1, place);
+        app.stage.pointers.Release(1, place);
+    }
+
     void CloseWhatLiesOverTheWorld() {
         if (Random::Below(10) == 0 && app.Sees("close")) child.Touch(app.Find("close")->Bounds().Centre());
     }
@@ -252,6 +261,7 @@ protected:
 
     IslandApp app{GetParam().child};
     JuniorChild child{app};
+    bool isOtherHandDown = false;
 };
 
 TEST_P(JuniorRandomFingers, TenMinutesLeaveTheTouchesOnAndAllInSight) {
@@ -260,6 +270,7 @@ TEST_P(JuniorRandomFingers, TenMinutesLeaveTheTouchesOnAndAllInSight) {
     BringToys();
     for (const double end = app.stage.clock.real + 600; app.stage.clock.real < end;) {
         const Vec2 place = Anywhere();
+        if (Random::Below(3) == 0) UseOtherHand();
         Random::Below(3) == 0 ? child.Pull(place, Anywhere()) : child.Touch(place);
         app.Step(Random::Below(12));
         CloseWhatLiesOverTheWorld();

@@ -114,6 +114,14 @@ TEST(JuniorShell, TheSettingsLeadHomeFromAnIslandThatIsNotFinished) {
     EXPECT_TRUE(app.CanTap("opener"));
 }
 
+TEST(JuniorShell, AThumbThatRestsOnTheScreenDoesNotHoldUpTheOtherHand) {
+    JuniorApp app;
+    app.stage.pointers.Press(1, {20, 20});
+    app.Step();
+    app.Tap("opener");
+    EXPECT_TRUE(app.Sees("settingsModal.settings"));
+}
+
 TEST(JuniorShell, WhoTapsOnAndOnToCloseAGameDoesNotOpenTheSettings) {
     JuniorApp app;
     app.Use<LearningGameController>().OnExitGame(false);
