@@ -68,6 +68,18 @@ TEST_F(JuniorBehaviours, WhatIsDraggedStaysUnderTheFingerAndOutOfTheWater) {
     EXPECT_GT(tree->Position().x, 5.5f);
 }
 
+TEST_F(JuniorBehaviours, ATapThatSlipsIsStillATap) {
+    stage.pointers.dragThreshold = 7;  // 8 pixels of a large screen
+    const Element dog = Put(Id::Dog, 3, 1);
+    const auto slipOn = [&](const Element& element) { Drag(element, Seen(*element) + Vec2{15, 0}); };
+    slipOn(kelmo);
+    EXPECT_EQ(Doing(kelmo), "ShowEmotions");
+    slipOn(dog);
+    EXPECT_EQ(Doing(dog), "Follow");
+    slipOn(dog);
+    EXPECT_NE(Doing(dog), "Follow");
+}
+
 TEST_F(JuniorBehaviours, ACreatureEatsWhatItLikesAndIsHappy) {
     const Element dog = Put(Id::Dog, 3, 1), ice = Put(Id::IceCream, -4, 0), berries = Put(Id::Berries, -4, 3);
     Drag(ice, dog);

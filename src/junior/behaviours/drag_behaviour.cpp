@@ -3,6 +3,7 @@
 #include "junior/behaviours/eat_behaviour.h"
 #include "junior/colliders/colliders.h"
 #include "junior/elements/hop_beside.h"
+#include "junior/elements/taps.h"
 #include "junior/world/world_reference_controller.h"
 
 namespace Kelmo::Junior {
@@ -13,7 +14,9 @@ constexpr float lift = 2;  // towards the camera, so that it is in front of the 
 
 // ---- the finger ----
 
-void DragBehaviour::OnBeginDrag(Pointer& pointer) {
+void DragBehaviour::OnBeginDrag(Pointer&) { isTapSoFar = true; }
+
+void DragBehaviour::PickUp(const Pointer& pointer) {
     const std::optional<Ray> ray = RayUnderFinger(*node, pointer.pressedAt);
     const auto grip = ray ? PointOnPlane(*ray, {Element().Position(), node->Forward()}) : std::nullopt;
     if (!grip) return;
@@ -32,6 +35,10 @@ void DragBehaviour::StartBehaviour() {
 }
 
 void DragBehaviour::OnDrag(Pointer& pointer) {
+    if (isTapSoFar && !IsSlip(pointer)) {
+        isTapSoFar = false;
+        PickUp(pointer);
+    }
     if (!isDragging) return;
     if (const std::optional<Vec3> point = TryGetWorldPositionOnDynamicPlane(pointer))
         Element().SetPosition(*point + offset);
@@ -44,6 +51,7 @@ std::optional<Vec3> DragBehaviour::TryGetWorldPositionOnDynamicPlane(const Point
 
 // It is put down before anybody hears of it, as a creature walks on and a save is written from where it is then.
 void DragBehaviour::OnEndDrag(Pointer&) {
+    if (std::exchange(isTapSoFar, false)) return Element().Taps().Tap();
     if (!std::exchange(isDragging, false)) return;
     const Ray sight = LineOfSight();
     DropDown();

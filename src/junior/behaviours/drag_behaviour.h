@@ -21,6 +21,7 @@ private:
     void StartBehaviour() override;
     void OnBehaviourStopped() override;
 
+    void PickUp(const Pointer&);
     std::optional<Vec3> TryGetWorldPositionOnDynamicPlane(const Pointer&) const;
     bool ShouldTryToTriggerNearbyElement() const;
     static bool ManagerHasRightAttribute(const ElementBehaviourManager&);
@@ -33,6 +34,7 @@ private:
     Vec3 offset;             // from there to the element
     Vec3 pickedUpAt;
     bool isDragging = false;
+    bool isTapSoFar = false;
 };
 
 }  // namespace Kelmo::Junior

@@ -3,6 +3,7 @@
 #include "junior/actions/move_action_controller.h"
 #include "junior/behaviours/performing_behaviours.h"
 #include "junior/elements/hop_beside.h"
+#include "junior/elements/taps.h"
 
 #include <numbers>
 
@@ -56,6 +57,7 @@ void ThrowBehaviour::OnDrag(Pointer& pointer) {
 
 void ThrowBehaviour::OnEndDrag(Pointer& pointer) {
     HideThrowArc();
+    if (!isDragging && IsSlip(pointer)) Element().Taps().Tap();
     if (!std::exchange(isDragging, false)) return;
     UpdateThrowDirection(pointer.position);
     PerformingBehaviour::EndFor(Element());

@@ -10,6 +10,11 @@ DESCRIBE(ElementTapHandler, extends<Component>())
 DESCRIBE(ElementTapRouter, extends<Component>())
 DESCRIBE(GroundTapHandler, extends<Component>(), property<&T::groundLayer>())
 
+bool IsSlip(const Pointer& pointer) {
+    constexpr float farthest = 20;
+    return (pointer.position - pointer.pressedAt).Length() < farthest;
+}
+
 void ElementTapHandler::OnPointerUp(Pointer& pointer) {
     if (!pointer.isDragging) Tap();
 }

@@ -17,6 +17,9 @@ public:
     Event<Vec3> OnPositionTap;
 };
 
+// A small finger slips while it taps: only what goes farther is a drag.
+bool IsSlip(const Pointer&);
+
 // What a tap on an element does: only the handler on top of its stack runs, and stays there.
 //
 //     taps.PushTapHandler<&FollowBehaviour::CancelBehaviourOnTap>(*this);
