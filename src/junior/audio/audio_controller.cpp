@@ -31,8 +31,8 @@ void AudioController::StopSpecificAudio(const Component* target, const Ref<Audio
 }
 
 void AudioController::StopAllAudio() {
-    StopBackgroundMusic();
     OnStopAudioRequested();
+    StopBackgroundMusic();  // last, as whoever has played in its place gives way to it
 }
 
 Routine AudioController::WaitForSilence() const {

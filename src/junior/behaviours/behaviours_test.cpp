@@ -373,6 +373,12 @@ TEST_F(JuniorBehaviours, EverybodyDancesToMusicAlsoWhoComesLate) {
     WaitFor("BoomBox PlayMusic");
     for (const Element& dancer : {kelmo, fox, crab, gull}) EXPECT_TRUE(Doing(dancer).starts_with("Idle"));
     EXPECT_EQ(box->node->scale, (Vec3{1, 1, 1}));
+
+    Touch(box);
+    Wait(4);
+    ASSERT_EQ(fox->Animator()->CurrentClip(), "dance");
+    Use<AudioController>().StopAllAudio();  // as a game does
+    EXPECT_FALSE(Shows(box, "-on") || fox->Animator()->CurrentClip() == "dance");
 }
 
 TEST_F(JuniorBehaviours, ABallIsThrownAlsoToMusic) {

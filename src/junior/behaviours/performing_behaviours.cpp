@@ -25,7 +25,15 @@ static auto Admirers(const ElementMapperController& elements) {
 
 // ---- music ----
 
-void PlayMusicBehaviour::OnCreated() { Listen(Element().OnInteractedWith, &PlayMusicBehaviour::RequestBehaviour); }
+void PlayMusicBehaviour::OnCreated() {
+    Listen(Element().OnInteractedWith, &PlayMusicBehaviour::RequestBehaviour);
+    Listen(Use<AudioController>().OnStopAudioRequested, &PlayMusicBehaviour::FallSilent);
+}
+
+// For a game or a film: nobody is to go on dancing to nothing.
+void PlayMusicBehaviour::FallSilent() {
+    if (isPlaying) Completed(Interrupted);
+}
 
 void PlayMusicBehaviour::StartBehaviour() {
     const IMusicPlayer* const player = Element().Model().As<IMusicPlayer>();

@@ -20,6 +20,7 @@ private:
     void RequestBehaviour(ElementBehaviourManager&) { Request(); }
     void StartBehaviour() override;
     void OnBehaviourStopped() override;
+    void FallSilent();
     void StartSquish();
     void StopSquish();
 
