@@ -1,5 +1,6 @@
 #include "questions/highlight/highlight_model.h"
 #include "engine/objects/json.h"
+#include "engine/objects/unicode.h"
 #include "mission/question/exercise.h"
 #include "ui/text/word_parser.h"
 
@@ -71,9 +72,15 @@ HighlightAnswerModels HighlightQuestionModelBuilder::Refine(const HighlightAnswe
     return items;
 }
 
+static bool HasLetterOrDigit(std::string_view word) {
+    return std::ranges::any_of(CharactersOf(word), [](char32_t one) { return IsLetter(one) || IsDigit(one); });
+}
+
+// A finger that lands on the full stop behind the last word marks nothing wrong.
 Ref<HighlightAnswerModel> HighlightQuestionModelBuilder::GetWordModelItem(const HighlightAnswerModel& segment,
                                                                           const std::string& word) const {
     const Ref<HighlightAnswerModel> item = MakeItem(word, segment.is_correct, segment.color);
+    item->canHighlight = segment.is_correct || HasLetterOrDigit(word);
     item->colorGroupId = colorGroupId;
     return item;
 }

@@ -73,6 +73,15 @@ TEST_F(HighlightTest, WordsOfAGroupAreMarkedTogether) {
     EXPECT_EQ(app.Find("PensBuilder")->Children().size(), 1);
 }
 
+TEST_F(HighlightTest, AFullStopIsNoMistake) {
+    Show("Daar loopt een [kat|orange].");
+    Tap({".", "kat"});
+    EXPECT_EQ(Marked(), "kat|");
+    app.Tap("CheckButton");
+    app.Step(30);
+    EXPECT_EQ(app.Reports(), "right \"\"");
+}
+
 TEST_F(HighlightTest, TheTextIsThereAsSoonAsItsPaper) {
     std::set<float> heights;
     app.stage.draw = [&](Stage&) {
