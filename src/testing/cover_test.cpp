@@ -58,6 +58,8 @@ Play Write(const char* digits) {
 void Check(QuestionApp& app) { app.Tap("CheckKey"); }
 void Wait(QuestionApp&) {}
 
+void WaitForChips(QuestionApp& app) { app.Step(60); }
+
 void DragFirst(QuestionApp& app) {
     app.Step(60);
     for (const Ref<DropItem>& gap : app.stage.Root().GetAllBelow<DropItem>())
@@ -132,6 +134,9 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
         {"cards, while they are corrected",
          {Ask("draganddrop", "standard", {Wrong("1"), Wrong("2")},
               {{"question_medias", {{{"text", "2"}, {"can_display", false}}}}}), DragFirst, Wait}},
+        {"cards that nobody has touched",
+         {Ask("draganddrop", "standard", {Wrong("1"), Wrong("2")},
+              {{"question_medias", {{{"text", "2"}, {"can_display", false}}}}}), WaitForChips, DragFirst}},
         {"a word, while it is spoken",
          {Ask("speech", "standard", {Right("kat")}, {{"question_medias", {{{"text", "kat"}}}}}),
           [](QuestionApp& app) { BeginRecording(app, {{16000, 1, 0}, {}}, 0.5f); }, HearWord}},
@@ -146,6 +151,9 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
         {"a word in a gap, while it is checked",
          {Ask("fillintheblanks", "standard", {Wrong("nee")}, {{"exercise", "[Ja] is het"}}),
           [](QuestionApp& app) { DragFirst(app), app.Step(30), app.Tap("check"), app.Step(20); }, Wait}},
+        {"words for a gap that nobody has touched",
+         {Ask("fillintheblanks", "standard", {Wrong("nee")}, {{"exercise", "[Ja] is het"}}), WaitForChips,
+          [](QuestionApp& app) { DragFirst(app), app.Step(30), app.Tap("check"); }}},
         {"marked words, while they are corrected",
          {Ask("highlight", "standard", {}, {{"exercise", "De [kat|yellow] slaapt"}}),
           [](QuestionApp& app) { Tap("slaapt")(app), app.Step(10), app.Tap("CheckButton"), app.Step(30); }, Wait}},

@@ -15,7 +15,7 @@ public:
     void ApplyModel(const DragItemModel&) override;  // as wide as its word
     void ApplyModel(const DragItemModel&, float width, float height) override;
     void UpdateState(AnsweredState) override;
-    void Appear() override { animator->SetTrigger("ButtonAppear"); }
+    void Appear() override { animator->SetBool("HasAppeared", true); }
     void OnValidDrop() override;
 
 private:

@@ -14,7 +14,7 @@ public:
     void ApplyModel(const DragItemModel&) override;
     void ApplyModel(const DragItemModel&, float width, float height) override;
     void UpdateState(AnsweredState) override;
-    void Appear() override { animator->SetTrigger("ButtonAppear"); }
+    void Appear() override { animator->SetBool("HasAppeared", true); }
     void OnValidDrop() override;
     void OnBeginDrag() override { pressAnimator->SetTrigger("PointerDown"); }
     void OnEndDrag() override { pressAnimator->SetTrigger("PointerCancel"); }
