@@ -54,6 +54,17 @@ TEST_F(EndscreenTest, LeadsToTheNextMission) {
     EXPECT_TRUE(app.Question()->missionQuestionModel->question_id.starts_with("sums/tafels/2/"));
 }
 
+TEST_F(EndscreenTest, BeginsAgainWhenAnotherScreenHasCoveredIt) {
+    PlayToTheEnd("sums/tafels/1");
+    Wait(2);
+    const Ref<Node> mission = app.Find("mission_workflow");
+    mission->SetActive(false);
+    Wait(1);
+    mission->SetActive(true);
+    Wait(14);
+    app.Tap("NextMissionButton");
+}
+
 struct EndscreenOnItsSideTest : EndscreenTest {
     EndscreenOnItsSideTest() : EndscreenTest(TestApp::phoneOnItsSide) {}
 };

@@ -41,6 +41,11 @@ void MissionEndscreenManager::ApplyModel(const Ref<MissionEndscreenModel>& ended
     Reveal();
 }
 
+// Another screen has covered it, and ended what was moving: it begins again.
+void MissionEndscreenManager::OnEnabled() {
+    if (finishedSections < sections.size()) ExecuteInNextFrame([this] { ApplyModel(model); });
+}
+
 void MissionEndscreenManager::OnDisabled() {
     bus->Publish(MissionSignals::cmd_mission_header_show);
     bus->Publish(AudioSignals::cmd_Music_Pause, AudioPauseModel());

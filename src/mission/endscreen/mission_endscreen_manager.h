@@ -27,6 +27,7 @@ public:
     void WhenClickSkip();
 
 private:
+    void OnEnabled() override;
     void OnDisabled() override;
     void OnResized() override { isResized = true; }
     void OnUpdate(float) override;
