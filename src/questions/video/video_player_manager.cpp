@@ -1,6 +1,7 @@
 #include "questions/video/video_player_manager.h"
 #include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
+#include "navigation/covered.h"
 
 namespace Kelmo {
 
@@ -18,6 +19,17 @@ void VideoPlayerManager::SkipToEnd() {
 
 void VideoPlayerManager::OnResized() {
     if (startFullScreen) StretchImageFullScreen(*node);
+}
+
+// Who is asked whether to stop misses nothing.
+void VideoPlayerManager::OnUpdate(float seconds) {
+    VideoManager::OnUpdate(seconds);
+    const bool isCovered = IsCovered(*node);
+    if (isCovered && player->IsPlaying()) {
+        waitsForDialog = true;
+        Pause();
+    } else if (!isCovered && std::exchange(waitsForDialog, false))
+        Play();
 }
 
 void VideoPlayerManager::OnEnded() {

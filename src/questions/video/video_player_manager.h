@@ -15,10 +15,12 @@ public:
 
 private:
     void OnResized() override;
+    void OnUpdate(float) override;
     void OnPrepared() override { Play(); }
     void OnEnded() override;
 
     bool startFullScreen = true;
+    bool waitsForDialog = false;
 };
 
 }  // namespace Kelmo

@@ -1,6 +1,7 @@
 #include "core/signals/mission_signals.h"
 #include "engine/scene/wake_lock.h"
 #include "questions/videoshow/video_show_question.h"
+#include "testing/mission_app.h"
 #include "testing/question_app.h"
 
 #include <gtest/gtest.h>
@@ -77,6 +78,20 @@ TEST(VideoShow, SeeksWhenTheFingerLetsGoAndEndsAtTheEndOfTheBar) {
         app.Step(2);
         EXPECT_EQ(app.Reports(), "right \"\"");
     }
+}
+
+TEST(VideoShow, WaitsWhileTheChildIsAskedWhetherToStop) {
+    MissionApp app;
+    app.Play("sums/eendjes-tellen/1");
+    app.Until([&] { return app.Sees("frames") && app.Find("frames")->Get<VideoPlayer>()->IsPlaying(); }, 600);
+    const Ref<VideoPlayer> player = app.Find("frames")->Get<VideoPlayer>();
+    app.Tap("cinema.close");
+    app.Until([&] { return app.Sees("exit_quiz_modal"); }, 60);
+    app.Step(30);
+    EXPECT_FALSE(player->IsPlaying());
+    app.Tap("exit_quiz_modal.modal_button");
+    app.Step(60);
+    EXPECT_TRUE(player->IsPlaying());
 }
 
 TEST(VideoShow, GoesOnWithoutItsFilm) {
