@@ -30,6 +30,12 @@ Routine VideoShowQuestion::Begin(Ref<ContentModel> words, std::string url) {
     metricManager->LogEvent({{"event_name", "video-question-start"}, {"video_url", url}});
 }
 
+// Another screen has covered the film, and brought the header back.
+void VideoShowQuestion::OnEnabled() {
+    if (!context || context->answered) return;
+    ExecuteInNextFrame([this] { bus->Publish(MissionSignals::cmd_mission_header_hide); });
+}
+
 void VideoShowQuestion::EndQuestion() {
     player->node->SetActive(false);
     bus->Publish(MissionSignals::cmd_mission_header_show);

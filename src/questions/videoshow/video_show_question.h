@@ -18,6 +18,7 @@ public:
 
 private:
     void AfterAwake() override;
+    void OnEnabled() override;
     Routine Begin(Ref<ContentModel> words, std::string url);
 
     Ref<QuestionTextBuilder> questionTextBuilder;

@@ -80,7 +80,7 @@ TEST(VideoShow, SeeksWhenTheFingerLetsGoAndEndsAtTheEndOfTheBar) {
     }
 }
 
-TEST(VideoShow, WaitsWhileTheChildIsAskedWhetherToStop) {
+TEST(VideoShow, WaitsBehindADialogAndHasTheScreenAgainAfterAnotherOne) {
     MissionApp app;
     app.Play("sums/eendjes-tellen/1");
     app.Until([&] { return app.Sees("frames") && app.Find("frames")->Get<VideoPlayer>()->IsPlaying(); }, 600);
@@ -92,6 +92,13 @@ TEST(VideoShow, WaitsWhileTheChildIsAskedWhetherToStop) {
     app.Tap("exit_quiz_modal.modal_button");
     app.Step(60);
     EXPECT_TRUE(player->IsPlaying());
+
+    const Ref<Node> mission = app.Find("mission_workflow");
+    mission->SetActive(false);  // below another screen
+    app.Step(30);
+    mission->SetActive(true);
+    app.Step(60);
+    EXPECT_FALSE(app.CanTap("header.closeButton"));
 }
 
 TEST(VideoShow, GoesOnWithoutItsFilm) {
