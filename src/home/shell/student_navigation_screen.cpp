@@ -175,8 +175,9 @@ void StudentNavigationScreen::ReloadScreen() {
     request->no_cache = true;
     request->background = true;
     request->accepts = StudentHomeModelV3::IsHome;
-    request->onAbort = Guarded(*this, [this] {  // better the old home than none
+    request->onAbort = Guarded(*this, [this] {  // better the old home than none, until it is opened again
         OnTabSelected(currentTabModel);
+        if (studentHomeModel) studentHomeModel->ForceHomeReload = true;
     });
     dataManager->GET(request, Guarded(*this, [this](const Json& home) { ApplyReply(home); }));
 }

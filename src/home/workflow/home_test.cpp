@@ -152,6 +152,20 @@ TEST_F(HomeTest, AnotherGradeHasAnotherHome) {
     EXPECT_EQ(spinner->alpha, 0);
 }
 
+TEST_F(HomeTest, AHomeThatWasGivenUpIsAskedForAgainWhenItIsOpened) {
+    const Ref<StudentHomeModelV3> old = Shown<StudentHomeModelV3>();
+    app.backend.Misbehave({.path = "/v3/home", .kind = Backend::Fault::Kind::Answer, .status = 200, .body = "{}"});
+    ChangeGradeAndGoHome();
+    app.Step(60);
+    app.hud->Abort();
+    app.Step(60);
+    EXPECT_EQ(Shown<StudentHomeModelV3>(), old) << "better than none";
+    app.Tap("profile");
+    app.Until([this] { return IsOn<ProfileChildModel>(); }, 60);
+    app.Tap("home");
+    app.Until([&] { return IsOn<StudentHomeModelV3>() && Shown<StudentHomeModelV3>() != old; }, 200);
+}
+
 TEST_F(HomeTest, AHomeThatArrivesBehindAnotherPageIsThereOnTheWayBack) {
     const Ref<ContentNavigationModel> tile = SmallSubject();
     Follow<CategoryModel>(tile);  // it opens at once the next time
