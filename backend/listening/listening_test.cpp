@@ -56,6 +56,29 @@ TEST_F(ListeningTest, AWordMayBeSaidInSeveralWays) {
         EXPECT_EQ(Verdict(Spoken(sound), {word, rival})["interpreted_text"], word);
 }
 
+TEST_F(ListeningTest, WhoIsHeardWithMoreThanTheAnswerIsNotWrong) {
+    Start("english/speak-up/2");
+    const Samples word = Spoken("butterfly");
+    const auto often = [&](int times) {
+        Samples row{{word.format.rate, 1, word.format.count * times}, {}};
+        while (times--) row.values.insert(row.values.end(), word.values.begin(), word.values.end());
+        return row;
+    };
+    Samples withOthers = Spoken("Kom je naar beneden? We gaan zo eten, en daarna gaan we naar oma.", "nl");
+    for (std::int16_t& value : withOthers.values) value /= 8;
+    const auto afterASecond = withOthers.values.begin() + withOthers.format.rate;
+    std::transform(word.values.begin(), word.values.end(), afterASecond, afterASecond, std::plus());
+
+    for (const auto& [name, sound, isRight] :
+         {std::tuple("said three times", often(3), true), std::tuple("others in the room", withOthers, true),
+          std::tuple("a long story", Spoken("I do not know what this is, but I have seen it before"), false),
+          std::tuple("too long to judge", often(15), false)}) {
+        const Json verdict = Verdict(sound, {"butterfly"});
+        EXPECT_EQ(verdict["is_correct"], isRight) << name << verdict;
+        EXPECT_EQ(verdict["all_responses"].empty(), !isRight) << name << verdict;
+    }
+}
+
 TEST_F(ListeningTest, SmallChildrenAreUnderstood) {
     Start("english/speak-up/2");
     for (const char* const words : {"butterfly", "The weather is lovely"}) {

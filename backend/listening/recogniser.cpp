@@ -25,14 +25,19 @@ namespace {
 struct Match {
     std::string phrase;
     double fit = -std::numeric_limits<double>::infinity();
+    int times = 1;  // that the phrase was said in a row
 };
 
 // Any row of sounds fits better than the words that were said: by up to this much in a second, and less on the average
-// of a longer time.
+// of a longer time, unless that holds the same words again.
 constexpr double anySoundsAreAhead = 2.2;
 
 // An answer that is this little behind may still have been said.
 constexpr double doubt = 0.8;
+
+// An answer that is this far behind at one speed does not win at the other either. One without any fit still may: it
+// was too fast for the model.
+constexpr double hopeless = 2;
 
 // What shares more of its sounds with an answer would often win when that is said.
 constexpr double likenessOfOthers = 0.25;
@@ -43,6 +48,9 @@ constexpr double likenessOfTwins = 0.4;
 // The model has only met grown-ups. A small child's mouth is up to a third smaller, and sounds like theirs when it is
 // played slower. So an answer is right that fits at one of these speeds, and wrong only if it fits at none.
 constexpr double slowdowns[] = {1, 1.25};
+
+// No answer takes longer, and a child would wait for its verdict for seconds.
+constexpr std::size_t longestSpeech = 10 * samplesPerSecond;
 
 constexpr const char* allSounds =
     "AA AE AH AO AW AY B CH D DH EH ER EY F G HH IH IY JH K L M N NG OW OY P R S SH T TH UH UW V W Y Z ZH";
@@ -88,18 +96,28 @@ void Decoder::Learn(const std::string& name, const std::vector<std::string>& way
     }
 }
 
-// Only words of the dictionary reach the grammar.
+// Three for "five" in "five five five", and none when there is anything else.
+int TimesSaid(const std::string& phrase, const std::string& words) {
+    const std::string once = PlainWords(phrase) + ' ';
+    std::string row = once;
+    while (row.size() <= words.size()) row += once;
+    return row == words + ' ' ? int(row.size() / once.size()) : 0;
+}
+
+// Only words of the dictionary reach the grammar. A child that waits for its verdict may say the phrase again; but with
+// just "(butterfly)+" as a choice, "butter" would pass for it.
 Match Decoder::BestOf(const std::vector<std::string>& phrases, const std::vector<std::int16_t>& sound) {
     std::string choices;
     for (const std::string& phrase : phrases) {
         if (!pronunciations.CanBeSaid(phrase)) continue;
         std::istringstream words(PlainWords(phrase));
         for (std::string word; words >> word;) Learn(word, pronunciations.Of(word));
-        choices += (choices.empty() ? "" : " | ") + words.str();
+        const std::string once = words.str();
+        choices += (choices.empty() ? "" : " | ") + once + " | " + once + " (" + once + ")+";
     }
     Match best = Decode(choices, sound);
-    const auto meant = std::ranges::find(phrases, best.phrase, PlainWords);
-    if (meant != phrases.end()) best.phrase = *meant;
+    for (const std::string& phrase : phrases)
+        if (const int times = TimesSaid(phrase, best.phrase)) return {phrase, best.fit, times};
     return best;
 }
 
@@ -179,6 +197,13 @@ std::vector<std::string> RivalsOf(const Expected& expected, Pronunciations& pron
     return rivals;
 }
 
+// Then it holds something else, such as another voice or a laugh, and an answer may be among it.
+bool IsLongerThanAnswers(std::span<const std::int16_t> speech, const Expected& expected) {
+    constexpr double pauses = 0.9, letter = 0.08;  // in seconds, for somebody who speaks slowly
+    const std::size_t letters = std::ranges::max(expected.answers, {}, &std::string::size).size();
+    return double(speech.size()) / samplesPerSecond > pauses + letter * letters;
+}
+
 Recognised Named(const Match& match) { return {match.phrase, static_cast<float>(std::exp(match.fit / 10))}; }
 
 }  // namespace
@@ -186,7 +211,7 @@ Recognised Named(const Match& match) { return {match.phrase, static_cast<float>(
 std::optional<Recognised> Recognise(const std::filesystem::path& model, std::span<const std::int16_t> recording,
                                     const Expected& expected) {
     const std::span<const std::int16_t> speech = FindSpeech(recording);
-    if (speech.empty()) return std::nullopt;
+    if (speech.empty() || speech.size() > longestSpeech) return std::nullopt;
     Pronunciations pronunciations(model / "cmudict-en-us.dict");
     const auto canBeSaid = [&](const std::string& phrase) { return pronunciations.CanBeSaid(phrase); };
     if (std::ranges::none_of(expected.answers, canBeSaid)) return std::nullopt;
@@ -199,13 +224,14 @@ std::optional<Recognised> Recognise(const std::filesystem::path& model, std::spa
         const Match answer = decoder.BestOf(expected.answers, sound);
         const Match rival = decoder.BestOf(rivals, sound);
         const double seconds = double(sound.size()) / samplesPerSecond;
-        const double anything = decoder.AnySounds(sound).fit - anySoundsAreAhead / std::sqrt(seconds);
+        const double anything = decoder.AnySounds(sound).fit - anySoundsAreAhead / std::sqrt(seconds / answer.times);
         const double strongest = std::max(rival.fit, anything);
         if (answer.fit > strongest) return Named(answer);
         mayBeRight |= answer.fit >= strongest - doubt;
         if (rival.fit > other.fit) other = rival;
+        if (std::isfinite(answer.fit) && answer.fit < strongest - hopeless) break;
     }
-    if (mayBeRight || other.phrase.empty()) return std::nullopt;
+    if (mayBeRight || other.phrase.empty() || IsLongerThanAnswers(speech, expected)) return std::nullopt;
     return Named(other);
 }
 

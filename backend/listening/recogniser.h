@@ -22,7 +22,7 @@ struct Recognised {
     float confidence = 0;  // up to 1
 };
 
-// Nothing when nobody speaks, or when it may have been an answer but was not clearly one. Throws std::runtime_error
+// Nothing when nobody speaks, or when there may have been an answer but was not clearly one. Throws std::runtime_error
 // when the model is not there.
 std::optional<Recognised> Recognise(const std::filesystem::path& model, std::span<const std::int16_t> recording,
                                     const Expected&);

@@ -42,6 +42,14 @@ static double ThresholdOf(std::vector<double> loudness) {
     return std::max(*quiet * aboveTheRoom, faintest);
 }
 
+// Others in the room are further away than the child.
+static void LeaveOutOthers(std::vector<std::size_t>& voiced, const std::vector<double>& loudness) {
+    constexpr double besideTheChild = 0.2;
+    double child = 0;
+    for (const std::size_t frame : voiced) child = std::max(child, loudness[frame]);
+    std::erase_if(voiced, [&](std::size_t frame) { return loudness[frame] < child * besideTheChild; });
+}
+
 Sound FindSpeech(Sound recording) {
     constexpr std::size_t shortestVowel = 3, margin = 6;  // in frames
     const auto frameAt = [&](std::size_t frame) { return recording.subspan(frame * frameLength, frameLength); };
@@ -54,6 +62,7 @@ Sound FindSpeech(Sound recording) {
     for (std::size_t frame = 0; frame < loudness.size(); ++frame)
         if (loudness[frame] > threshold && HasPitch(frameAt(frame))) voiced.push_back(frame);
     if (voiced.size() < shortestVowel) return {};
+    LeaveOutOthers(voiced, loudness);
 
     const std::size_t first = voiced.front() - std::min(voiced.front(), margin);
     const std::size_t end = std::min(voiced.back() + 1 + margin, loudness.size());

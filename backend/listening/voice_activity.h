@@ -8,7 +8,7 @@ namespace Backend {
 
 inline constexpr int samplesPerSecond = 16000;
 
-// From a little before the voice begins to a little after it ends; empty when nobody speaks.
+// From a little before the nearest voice begins to a little after it ends; empty when nobody speaks.
 std::span<const std::int16_t> FindSpeech(std::span<const std::int16_t> recording);
 
 }  // namespace Backend
