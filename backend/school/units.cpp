@@ -56,7 +56,7 @@ const Units::Unit* Units::UnitOf(const Texts& amounts, const Texts& answers) con
 
 // ---- what counts as well
 
-// "60" and "zestig" take the unit of "60 minuten"; but not where "1 uur" is right too, as "60 uur" is not.
+// "60" and "zestig" take the unit of "60 minuten", but not that of "1 uur": "60 uur" is wrong.
 std::set<std::string> Units::OtherForms(const Json& answers) const {
     if (answers.empty() || !WantsAmount(answers)) return {};
     Texts texts, amounts;
@@ -67,7 +67,11 @@ std::set<std::string> Units::OtherForms(const Json& answers) const {
     std::ranges::copy_if(texts, std::back_inserter(amounts), [&](const auto& text) { return UnitOf({text}, texts); });
     if (amounts.empty()) return {};
 
-    const Unit* const shared = UnitOf(amounts, texts);
+    const Unit* shared = UnitOf(amounts, texts);
+    const auto isBareToo = [&](const std::string& amount) {
+        return std::ranges::count(texts, NumberIn(amount, *shared, texts)) > 0;
+    };
+    if (shared && std::ranges::none_of(amounts, isBareToo)) shared = nullptr;
     std::set<std::string> others;
     for (const std::string& text : texts) {
         const Unit* const unit = shared ? shared : UnitOf({text}, texts);

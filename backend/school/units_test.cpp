@@ -19,6 +19,7 @@ TEST(UnitsTest, AnAnswerCountsInEveryWayToWriteItsOwnUnit) {
         {{"€ 4,50"}, {"4,50 €", "4,50 euro"}},
         {{"5 Min."}, {"5 minuut", "5 minuten", "5 min"}},
         {{"60 min", "1 uur", "60"}, {"60 minuut", "60 minuten", "1 u"}},
+        {{"60", "1 uur"}, {"1 u"}},
         {{"70 graden"}, {"70°"}},
         {{"20°C", "20 graden"}, {"20°"}},
         {{"3", "drie bomen", "3 bomen"}, {}},
