@@ -3,8 +3,8 @@
 
 voices/monsters-nl.json holds the lines of each mood, and how each letter group sounds and is called; [[...]] are
 espeak-ng's phonemes. Each line becomes a clip for each group: voices/monsters/nl/ei/happy-1.ogg.
-voices/junior-lines.json holds Mivo's lines, each in all languages: voices/junior/nl/logoutVoiceover.ogg. Likewise those of
-other parts of the app, such as battle-lines.json.
+voices/junior-lines.json holds Mivo's lines, each in all languages: voices/junior/nl/logoutVoiceover.ogg. Likewise
+voices/app-lines.json what the rest of the app says by itself.
 """
 import json
 import re

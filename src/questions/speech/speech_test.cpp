@@ -164,7 +164,7 @@ TEST_F(SpokenAnswerTest, WhoWasNotUnderstoodHearsWhatToDo) {
     app.Until([&] { return app.Sees("errorButton"); }, 60);
     app.Step(1);
     ASSERT_TRUE(speech->Last<Ref<AudioClip>>());
-    EXPECT_EQ(speech->Last<Ref<AudioClip>>()->name, "battle/nl/not-understood");
+    EXPECT_EQ(speech->Last<Ref<AudioClip>>()->name, "app/nl/not-understood");
 }
 
 TEST_F(SpokenAnswerTest, AChildWhoCannotBeHeardCanGoOn) {

@@ -9,7 +9,7 @@ namespace Kelmo {
 void SpeakLine(std::string_view name, const Node& node, Bus& bus, const ILocaleManager& locales) {
     const std::string language = std::string(locales.Locale().Name).substr(0, 2);
     bus.DelayedPublish(AudioSignals::cmd_Clip_Play,
-                       node.stage.Shared<AudioClips>().Find(FormatText("battle/{0}/{1}", language, name)));
+                       node.stage.Shared<AudioClips>().Find(FormatText("app/{0}/{1}", language, name)));
 }
 
 }  // namespace Kelmo

@@ -1,4 +1,4 @@
-// Lines of the app's own, which the server does not speak: assets/sound/voices/battle-lines.json has them.
+// Lines of the app's own, which the server does not speak: assets/sound/voices/app-lines.json has them.
 #pragma once
 
 #include "core/bus.h"

@@ -315,7 +315,7 @@ TEST(LiveBattle, WhoLetsTheTimeRunOutIsAskedAndMayStayOrLeave) {
     sem.Type(Key::Back);
     sem.Pass(1);
     ASSERT_TRUE(speech->Last<Ref<AudioClip>>());
-    EXPECT_EQ(speech->Last<Ref<AudioClip>>()->name, "battle/nl/leave");
+    EXPECT_EQ(speech->Last<Ref<AudioClip>>()->name, "app/nl/leave");
     sem.Type(Key::Back);
     sem.AwaitQuestion();
     sem.Await([&] { return sem.Reads("De tijd is om! Ben je er nog?"); });
