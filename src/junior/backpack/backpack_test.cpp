@@ -73,6 +73,21 @@ TEST(Building, ABlockThatIsPutBackLeavesTheBackpackFreeAndNoneGetsOutOfReach) {
     EXPECT_FALSE(app.Use<GridController>().IsGridOpen);
 }
 
+TEST(Building, ABlockIsGrippedWithTwoFingersAsWellAsWithOne) {
+    BuildingApp app("garden", 5);
+    app.Collect(2);
+    app.TapBackpack();
+    const Node& block = *app.LooseBlock(2)->node;
+    const Vec2 from = block.StagePosition().Flat(), to = app.PlaceOf({1, 1}), thumb{-40, -20};
+    Pointers& touch = app.stage.pointers;
+    touch.Press(0, from);
+    touch.Press(1, from + thumb);
+    touch.Move(0, to);
+    touch.Move(1, to + thumb);
+    app.Step();
+    EXPECT_LT((block.StagePosition().Flat() - to).Length(), 1);
+}
+
 TEST(Building, TheChildHearsWhenItHasAllForTheNewestSign) {
     BuildingApp app("garden", 5);  // whose older sign still wants a circle
     const Ref<AudioClip> ready = app.Use<VoiceLines>().Clip("backpackFullAudioClipSelector-1");

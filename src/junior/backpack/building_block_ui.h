@@ -3,9 +3,9 @@
 #pragma once
 
 #include "engine/drawing/picture.h"
-#include "engine/scene/pointer.h"
 #include "engine/text/text.h"
 #include "junior/building/grid_controller.h"
+#include "junior/common/utilities.h"
 
 namespace Kelmo::Junior {
 
@@ -17,6 +17,7 @@ public:
 
 private:
     void OnCreated() override { shadowTransform = node->Find("shadow"); }
+    void OnPotentialDrag(Pointer& pointer) override { LeaveToFirstFinger(pointer, *node); }
     void OnBeginDrag(Pointer&) override;
     void OnDrag(Pointer&) override;
     void OnEndDrag(Pointer&) override;

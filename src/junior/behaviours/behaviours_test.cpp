@@ -80,6 +80,24 @@ TEST_F(JuniorBehaviours, ATapThatSlipsIsStillATap) {
     EXPECT_NE(Doing(dog), "Follow");
 }
 
+TEST_F(JuniorBehaviours, WhoGripsAThingWithTwoFingersMeansOne) {
+    stage.pointers.multiTouch = true;
+    const Element dog = Put(Id::Dog, 3, 1), tree = Put(Id::Tree, -3, 1);
+    stage.pointers.Press(1, Seen(*dog));
+    Touch(dog);
+    stage.pointers.Release(1, Seen(*dog));
+    Step();
+    EXPECT_EQ(Doing(dog), "Follow") << "a second tap would send it away";
+
+    Pull(Seen(*tree), Seen(0, 1));
+    stage.pointers.Press(1, finger);
+    stage.pointers.Move(1, finger + Vec2{60, 60});
+    stage.pointers.Release(1, finger + Vec2{60, 60});
+    Step();
+    EXPECT_EQ(Doing(tree), "UserDrag");
+    EXPECT_LT((Seen(*tree) - finger).Length(), 30);
+}
+
 TEST_F(JuniorBehaviours, ACreatureEatsWhatItLikesAndIsHappy) {
     const Element dog = Put(Id::Dog, 3, 1), ice = Put(Id::IceCream, -4, 0), berries = Put(Id::Berries, -4, 3);
     Drag(ice, dog);

@@ -1,5 +1,6 @@
 #include "junior/common/button.h"
 #include "engine/canvas/groups.h"
+#include "junior/common/utilities.h"
 
 namespace Kelmo::Junior {
 
@@ -9,7 +10,8 @@ void Button::OnDisabled() {
     if (restingScale) node->scale = *std::exchange(restingScale, {});
 }
 
-void Button::OnPointerDown(Pointer&) {
+void Button::OnPointerDown(Pointer& pointer) {
+    LeaveToFirstFinger(pointer, *node);
     if (!IsInteractable(*node)) return;
     if (!restingScale) restingScale = node->scale;
     ScaleTo(0.9f, 0.08f, ease::OutQuad);

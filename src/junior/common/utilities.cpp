@@ -1,6 +1,7 @@
 #include "junior/common/utilities.h"
 #include "engine/objects/format.h"
 #include "engine/objects/random.h"
+#include "engine/scene/stage.h"
 
 #include <numeric>
 
@@ -29,6 +30,13 @@ int EnumHashUtility::GetStableHash(std::string_view input) {
         hash = hash * 26 + letter;
     }
     return hash;
+}
+
+void LeaveToFirstFinger(Pointer& pointer, const Node& thing) {
+    const auto hasIt = [&](const Pointer& other) {
+        return other.id != pointer.id && (other.pressed.Get() == &thing || other.dragged.Get() == &thing);
+    };
+    if (std::ranges::any_of(thing.stage.pointers.All(), hasIt)) pointer.pressed = pointer.dragged = nullptr;
 }
 
 }  // namespace Kelmo::Junior

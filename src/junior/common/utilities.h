@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/utilities/extensions.h"
-#include "engine/scene/geometry.h"
+#include "engine/scene/pointer.h"
 
 #include <charconv>
 #include <span>
@@ -36,6 +36,9 @@ constexpr int GetStableHash(E... values) {
 }
 
 }  // namespace EnumHashUtility
+
+// Who grips a thing with two fingers means one: the second is ignored there.
+void LeaveToFirstFinger(Pointer&, const Node& thing);
 
 // What the server means by a text: an enumerator's name in any case, or its number.
 template <class E>

@@ -1,7 +1,7 @@
 // The way of a tap: from an element or the ground to the TapController, where the main character hears of it.
 #pragma once
 
-#include "engine/scene/pointer.h"
+#include "junior/common/utilities.h"
 #include "junior/elements/element_behaviour_manager.h"
 
 namespace Kelmo::Junior {
@@ -44,6 +44,7 @@ private:
         std::function<void()> call;
     };
 
+    void OnPointerDown(Pointer& pointer) override { LeaveToFirstFinger(pointer, *node); }
     void OnPointerUp(Pointer&) override;
     void Remove(const RefTarget& owner, std::string_view method);
 
