@@ -37,10 +37,7 @@ void GenericModal::OnEnabled() { bus->Publish(Signals3DEssentials::cmd_toggle_av
 
 void GenericModal::OnDisabled() {
     bus->Publish(Signals3DEssentials::cmd_toggle_avatar, true);
-    buttons->RemoveAll();
     SafeKill(iconAnimation, true);
-    contentImage->ApplyModel("");
-    polaroidPreview->node->SetActive(false);
 }
 
 void GenericModal::ApplyModel(const Ref<GenericModalModel>& model, bool showProgress) {

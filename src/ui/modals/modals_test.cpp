@@ -71,6 +71,18 @@ TEST_F(ModalTest, AnAvatarsCardTakesThePlaceOfThePicture) {
     EXPECT_TRUE(app.Sees("header.picture"));
 }
 
+TEST_F(ModalTest, IsWholeAgainWhenAnotherScreenHasCoveredIt) {
+    const Ref<GenericModalModel> model = Model({Button("Go on"), Button("Stop")});
+    model->image_url = "kelmo.png";
+    app.graph.Provide<IImageDownloader>(Make<TestCache>(), "Default");
+    Node& box = *Open(model)->node;
+    box.SetActive(false);
+    app.Step();
+    box.SetActive(true);
+    EXPECT_EQ(ButtonTexts(), "Stop Go on ");
+    EXPECT_FALSE(app.Find("header.picture")->Get<ContentImage>()->ShouldDownloadSprite("kelmo.png")) << "it has it";
+}
+
 TEST_F(ModalTest, TheFirstButtonIsGoldenAndOnTheRight) {
     const Ref<GenericModal> modal = Open(Model({Button("Go on"), Button("Stop")}));
     EXPECT_EQ(TextOf("title"), "Stop?");
