@@ -160,6 +160,30 @@ TEST_F(HudViewTest, StopLeavesNothingBehind) {
     }
 }
 
+TEST_F(HudViewTest, WhatBeginsWhenOthersAreStoppedIsWaitedForAndCanBeStoppedToo) {
+    std::string said;
+    const auto say = [&said](const char* text) { return [&said, text] { said += text; }; };
+    for (const bool isStoppedToo : {false, true}) {
+        hud->BeginTransaction("txn://card").OnAbort([&] {
+            hud->BeginTransaction("txn://board").OnAbort(say("board given up "));
+        });
+        Seconds(11);  // the way out for the first wait is none for the second one
+        app.bus->Publish(ScreenHUDSignals::SpinnerAbort);
+        EXPECT_TRUE(IsShown("spinner"));
+        EXPECT_EQ(view->node->Find("leave")->Get<CanvasGroup>()->alpha, 0);
+        news->Take();
+        Seconds(10.1f);
+        EXPECT_EQ(news->Take(), "check too-long:10 ");
+        if (isStoppedToo)
+            app.bus->Publish(ScreenHUDSignals::SpinnerAbort);
+        else
+            hud->EndTransaction(say("board is there "), {"txn://board"});
+        EXPECT_FALSE(view->node->IsActive());
+        EXPECT_EQ(spinner->TransactionCount(), 0);
+    }
+    EXPECT_EQ(said, "board is there board given up ");
+}
+
 TEST_F(HudViewTest, AReconnectionClosesTheDialogAndSendsAgainWhatHasFailed) {
     app.network->gone = true;
     Ask("/v3/init");

@@ -95,16 +95,19 @@ void ScreenHUD_UI::ChangeToProgress() {
     if (user && user->has_beta_permission) debugButton->node->SetActive(true);
 }
 
-void ScreenHUD_UI::ChangeToDone() {
+void ScreenHUD_UI::HideProgress() {
     isInTransaction = false;
     StopTimers();
-    if (!node->IsSwitchedOn()) return logger->Debug("HUD is not active. so not doing ChangeToDone.");
-    logger->Debug("Change to DONE transition: {0}", isInTransition);
     spinnerV2->SetActive(false);
     UIExtension::SetVisible(*abortCG, false);
     debugButton->node->SetActive(false);
     debugMessagePanel->node->SetActive(false);
-    logger->Debug("Changed to done");
+}
+
+void ScreenHUD_UI::ChangeToDone() {
+    HideProgress();
+    if (!node->IsSwitchedOn()) return logger->Debug("HUD is not active. so not doing ChangeToDone.");
+    logger->Debug("Change to DONE transition: {0}", isInTransition);
     Done();
     UnblockIfPossible();
 }
@@ -144,10 +147,12 @@ void ScreenHUD_UI::AbortEarly() {
     bus->Publish(ScreenHUDSignals::SpinnerAbort);
 }
 
+// Whoever hears that it is given up may begin something else at once, which is waited for like anything.
 void ScreenHUD_UI::OnAbort() {
-    Abort();
     isErrored = false;
-    ChangeToDone();
+    HideProgress();
+    Abort();
+    if (spinnerModel->TransactionCount() == 0) ChangeToDone();
 }
 
 void ScreenHUD_UI::OnRetry() {

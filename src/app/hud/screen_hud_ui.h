@@ -37,6 +37,7 @@ private:
     void StartSpinner();
     void StopSpinner(int seconds);
     void ChangeToProgress();
+    void HideProgress();
     void ChangeToDone();
     void UnblockIfPossible();
     void ShowSpinner();

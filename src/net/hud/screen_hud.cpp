@@ -109,13 +109,13 @@ void ScreenHUD::OnRequestsAborted() {
     runningTransactions.clear();
     spinnerModel->Clear();
     CallAbortCallbacks();
-    endTransactionCallbacks.clear();
-    abortTransactionCallbacks.clear();
 }
 
-// Who has been told that a request is given up must not hear of its answer.
+// Who has been told that a request is given up must not hear of its answer. What begins meanwhile has callbacks of its
+// own, which stay.
 void ScreenHUD::CallAbortCallbacks() {
-    std::vector<Callback> callbacks;
+    endTransactionCallbacks.clear();
+    std::vector<Callback> callbacks = std::exchange(abortTransactionCallbacks, {});
     for (const Weak<JsonRequest>& awaited : std::exchange(awaitedRequests, {})) {
         const Ref<JsonRequest> request = awaited.Lock();
         if (!request || !request->onAbort) continue;
@@ -123,7 +123,6 @@ void ScreenHUD::CallAbortCallbacks() {
         callbacks.push_back(std::exchange(request->onAbort, nullptr));
     }
     CallAll(callbacks);
-    CallAll(abortTransactionCallbacks);
 }
 
 void ScreenHUD::TerminateAll() {
@@ -134,7 +133,6 @@ void ScreenHUD::TerminateAll() {
     requestManager->TerminateAll();
     runningTransactions.clear();
     CallAbortCallbacks();
-    endTransactionCallbacks.clear();
 }
 
 void ScreenHUD::BeginTransition(const std::string& key) {
