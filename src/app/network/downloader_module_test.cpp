@@ -133,6 +133,24 @@ TEST_F(DownloaderModuleTest, WithoutANetworkRequestsWaitForTheUser) {
     EXPECT_FALSE(batch->isCompletedWithoutErrors);
 }
 
+TEST_F(DownloaderModuleTest, WhoeverNeedsWhatIsBeingFetchedAheadIsAskedAboutTheConnection) {
+    const auto images = app->graph.Get<IImageDownloader>("Questions");
+    const auto ask = [&](const char* name, Offline offline) {
+        const auto batch = Make<Batch>(std::vector{amina}, [this, name] { app->said += name; });
+        batch->offline = offline;
+        images->Download(batch);
+        return batch;
+    };
+    app->network->gone = true;
+    ask("ahead ", Offline::GiveUp);
+    const Ref<Batch> needed = ask("needed ", Offline::AskUser);
+    app->Until([&] { return !app->hud->errors.empty(); }, 20 * 60);
+    app->network->gone = false;
+    app->hud->Retry();
+    EXPECT_EQ(app->Take(), "ahead needed ");
+    EXPECT_TRUE(needed->isCompletedWithoutErrors);
+}
+
 TEST_F(DownloaderModuleTest, OneStopIsEnoughForAllPicturesOfAScreen) {
     app->network->gone = true;
     const auto images = app->graph.Get<IImageDownloader>("Default");

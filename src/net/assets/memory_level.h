@@ -27,11 +27,14 @@ private:
     // Those who wait for one address. The next level holds them together with its request: if it drops that one, they
     // go as well, and whoever asks afterwards starts anew.
     struct Waiting : RefTarget {
+        explicit Waiting(Offline offline) : offline(offline) {}
+        const Offline offline;
         std::vector<Answer> answers;
     };
 
     virtual void AskNextLevel(const std::string& url, Answer, Offline) = 0;
     void Join(const std::string& url, Answer, Offline);
+    Answer OrAsk(Answer);
     void OnReady(const std::string& url, const Ref<Asset>&, const std::vector<Answer>&);
 
     std::map<std::string, Weak<Waiting>> runningJobs;
@@ -60,14 +63,25 @@ void MemoryLevel<Asset>::Get(const Ref<Batch>& batch) {
 
 template <class Asset>
 void MemoryLevel<Asset>::Join(const std::string& url, Answer answer, Offline offline) {
-    if (const Ref<Waiting> waiting = runningJobs[url].Lock()) return waiting->answers.push_back(std::move(answer));
-    const auto waiting = Make<Waiting>();
+    if (const Ref<Waiting> waiting = runningJobs[url].Lock()) {
+        const bool givesUpSooner = waiting->offline == Offline::GiveUp && offline == Offline::AskUser;
+        return waiting->answers.push_back(givesUpSooner ? OrAsk(std::move(answer)) : std::move(answer));
+    }
+    const auto waiting = Make<Waiting>(offline);
     waiting->answers.push_back(std::move(answer));
     runningJobs[url] = waiting;
     const auto tellAll = Guarded(*this, [this, waiting](const std::string& url, const Ref<Asset>& asset) {
         OnReady(url, asset, waiting->answers);
     });
     AskNextLevel(url, tellAll, offline);
+}
+
+// Whoever fetches ahead does without what does not come. Whoever needs it asks again, and so the user is asked, too.
+template <class Asset>
+MemoryLevel<Asset>::Answer MemoryLevel<Asset>::OrAsk(Answer answer) {
+    return [this, answer = std::move(answer)](const std::string& url, const Ref<Asset>& asset) {
+        asset ? answer(url, asset) : Join(url, answer, Offline::AskUser);
+    };
 }
 
 template <class Asset>
