@@ -1,4 +1,5 @@
 #include "app/websocket/websocket_manager_impl.h"
+#include "core/signals/login_signals.h"
 #include "core/signals/websocket_signals.h"
 
 #include <regex>
@@ -11,7 +12,8 @@ DESCRIBE(WebSocketManager_Impl,
     on<&T::SetConnectionRequired>(WebSocketSignals::cmd_WebSocket_State_Changed),
     on<&T::Subscribe>(WebSocketSignals::cmd_Subscribe),
     on<&T::Unsubscribe>(WebSocketSignals::cmd_Unsubscribe),
-    on<&T::Send>(WebSocketSignals::cmd_Send))
+    on<&T::Send>(WebSocketSignals::cmd_Send),
+    on<&T::WhenTokenRenewed>(LoginSignals::cmd_AccessTokenRefreshed))
 
 void WebSocketManager_Impl::Init(const Ref<IWSSMessageRouter>& messages) {
     router = messages;
@@ -173,13 +175,15 @@ void WebSocketManager_Impl::GotUnauthorized() {
     logger->Debug("Unauthorized msg received -> Try get new access token");
     EndClient();
     authService->SetAccessTokenExpired();
-    const auto connectAgain = Guarded(*this, [this, refused = accessToken](const Ref<OAuth2Token>& token) {
-        const bool isSameUser = accessToken == refused;
-        if (isSameUser) SetAccessToken(token->access_token);
-    });
-    authService->GetAccessToken(connectAgain, [logger = logger](int code, const Json& reply) {
+    authService->GetAccessToken([](const Ref<OAuth2Token>&) {}, [logger = logger](int code, const Json& reply) {
         logger->Debug("GetAccessToken Error: {0}:{1}", code, ToText(reply));
     });
+}
+
+// By whichever request. The one above ends without an answer when the user has given up on it.
+void WebSocketManager_Impl::WhenTokenRenewed() {
+    const bool wasRefused = !activeClient && !accessToken.empty();
+    if (wasRefused) SetAccessToken(authService->CurrentToken()->access_token);
 }
 
 }  // namespace Kelmo

@@ -24,6 +24,7 @@ public:
 private:
     void GotWelcome() override;
     void GotUnauthorized() override;
+    void WhenTokenRenewed();
     void OnUpdate(float) override;
     void OnAppPaused(bool) override;
 

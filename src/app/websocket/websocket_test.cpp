@@ -142,6 +142,22 @@ TEST_F(WebsocketTest, ARefusedTokenIsRenewed) {
     EXPECT_TRUE(Hear().starts_with("welcome:"));
 }
 
+TEST_F(WebsocketTest, WhoeverGivesUpOnTheRenewalIsConnectedWhenAnotherRequestRenewsIt) {
+    app.LogIn();
+    user->token = Make<OAuth2Token>("old", "", Moment());
+    app.network->gone = true;
+    app.bus->Publish("model://current/user/changed", user);
+    for (int i = 0; i < 3000 && app.hud->errors.empty(); ++i)
+        app.Step(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    ASSERT_EQ(app.hud->errors, std::vector{0});
+    app.hud->Abort();
+    app.network->gone = false;
+    app.Step(60);
+    EXPECT_EQ(ear->Take(), "");
+    app.graph.Get<IApiService>()->GET("/v3/init", [](Json&) {}, nullptr);
+    EXPECT_TRUE(Hear().starts_with("welcome:"));
+}
+
 TEST_F(WebsocketTest, PausingHangsUpAndResumingDialsAgain) {
     LogIn("noor", "kikker");
     const std::string welcome = Hear();
