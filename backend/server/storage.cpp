@@ -17,7 +17,8 @@ static constexpr const char* endings[] = {"", "-wal", "-shm"};  // of the file's
 
 static bool IsSound(const fs::path& file) {
     try {
-        return Database(file).Run("PRAGMA quick_check(1)").at(0).Text("quick_check") == "ok";
+        Database(file).Inspect();
+        return true;
     } catch (const DatabaseError& error) {
         if (error.cause == DatabaseError::DamagedFile) return false;
         throw;

@@ -72,6 +72,11 @@ std::vector<Database::Row> Database::Run(const std::string& text, std::initializ
     return rows;
 }
 
+void Database::Inspect() {
+    const std::string found = Run("PRAGMA quick_check(1)").at(0).Text("quick_check");
+    if (found != "ok") throw DatabaseError(found, DatabaseError::DamagedFile);
+}
+
 int Database::LastId() const { return int(sqlite3_last_insert_rowid(connection)); }
 
 // Steps that only read wait for nobody. Those that change something while another program writes begin anew after it.

@@ -49,6 +49,7 @@ public:
     // One statement. Values go where it has question marks, and never into its text.
     std::vector<Row> Run(const std::string& statement, std::initializer_list<Value> = {});
     int LastId() const;  // of the row that was inserted last
+    void Inspect();      // reads the whole file, and throws if a table is damaged: opening only sees the beginning
 
     // All that the steps change stays only if they return. While another program writes, they may be taken twice.
     void Transact(const std::function<void()>& steps);

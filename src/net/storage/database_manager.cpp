@@ -32,6 +32,7 @@ DatabaseManager::DatabaseManager(const Ref<IConfiguration>& configuration, const
     try {
         database->Transact([this] { Migrate(); });
         preferences->Remove(dbVersionKey);
+        if (!setAside.empty()) Rescue();
     } catch (const DatabaseError& error) {  // the tables are as before, and the next start tries again
         if (error.cause == DatabaseError::DiskFull)
             logger.Warning("sql lite exception: User's storage is full sql lite exception");
@@ -43,13 +44,31 @@ DatabaseManager::DatabaseManager(const Ref<IConfiguration>& configuration, const
 // A damaged file is set aside; where there can be no file at all, the accounts last until the app ends.
 Ref<Database> DatabaseManager::Open(const std::string& file) {
     try {
-        return Make<Database>(file);
+        const auto opened = Make<Database>(file);
+        opened->Inspect();
+        return opened;
     } catch (const DatabaseError& error) {
         logger.Error("cannot open {0}: {1}", file, error.what());
         if (error.cause != DatabaseError::DamagedFile) return Make<Database>(":memory:");
-        std::filesystem::rename(file, file + ".damaged");
+        setAside = file + ".damaged";
+        std::filesystem::rename(file, setAside);
         return Make<Database>(file);
     }
+}
+
+// The tables that are whole: a guest has no other way back to what it has earned.
+void DatabaseManager::Rescue() {
+    const auto attempt = [this](const std::string& statement, std::initializer_list<Database::Value> values = {}) {
+        try {
+            database->Run(statement, values);
+        } catch (const DatabaseError& error) {
+            logger.Warning("{0}: {1}", statement, error.what());
+        }
+    };
+    attempt("ATTACH ? AS damaged", {setAside});
+    attempt("INSERT INTO UserLite SELECT * FROM damaged.UserLite");
+    attempt("INSERT INTO RequestLite SELECT * FROM damaged.RequestLite");
+    attempt("DETACH damaged");
 }
 
 void DatabaseManager::Migrate() {

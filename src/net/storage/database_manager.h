@@ -18,6 +18,7 @@ public:
 
 private:
     Ref<Database> Open(const std::string& file);
+    void Rescue();
     void Migrate();
     int CurrentVersion();
     void ExecuteDatabaseOperation(const std::string&);
@@ -28,6 +29,7 @@ private:
     const Ref<Preferences> preferences;
     const std::filesystem::path folder;
     const std::string dbVersionKey;  // where the version stood before it moved into the database
+    std::string setAside;            // the damaged file, if there was one
     const Ref<Database> database;
 };
 

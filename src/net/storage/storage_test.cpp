@@ -22,7 +22,19 @@ struct StorageTest : testing::Test {
         app.graph.Provide(Ref<IConfiguration>(app.graph.Get<KelmoConfiguration>()));
     }
 
-    Ref<Database> OpenFile() { return Make<Database>(folder.path + "/KelmoUser.db"); }
+    Ref<Database> OpenFile() { return Make<Database>(file); }
+    Ref<Database> Start() {
+        return Make<DatabaseManager>(app.graph.Get<IConfiguration>(), preferences, app.graph.Get<Device>())
+            ->ProvideSQLiteConnection();
+    }
+
+    // The file still opens, but this table can be neither read nor written.
+    void Damage(std::string_view table) {
+        constexpr int pageSize = 4096;
+        const auto found = OpenFile()->Run("SELECT rootpage FROM sqlite_schema WHERE name = ?", {table});
+        std::fstream pages(file, std::ios::in | std::ios::out);
+        pages.seekp((found[0].Int("rootpage") - 1) * pageSize) << "no page of a table";
+    }
 
     // The version, and whether an account can be stored and read.
     static std::string Check(const Ref<Database>& database) {
@@ -34,6 +46,7 @@ struct StorageTest : testing::Test {
 
     TestApp app;
     const Engine::TempFolder folder;
+    const std::string file = folder.path + "/KelmoUser.db";
     const Ref<Preferences> preferences = Make<Preferences>(folder.path + "/preferences");
 };
 
@@ -63,7 +76,7 @@ TEST_F(StorageTest, EveryEarlierVersionIsBroughtUpToDateWithItsAccounts) {
         "ALTER TABLE UserLite ADD COLUMN `avatar_3d_name` TEXT NOT NULL DEFAULT ''"};
     for (int version = 1; version <= 9; ++version) {
         for (const bool isLegacy : {true, false}) {
-            std::filesystem::remove(folder.path + "/KelmoUser.db");
+            std::filesystem::remove(file);
             {
                 const auto old = OpenFile();
                 for (int i = 0; i < std::min(version, 8); ++i)
@@ -77,9 +90,7 @@ TEST_F(StorageTest, EveryEarlierVersionIsBroughtUpToDateWithItsAccounts) {
                     old->Run("INSERT INTO AppData (Version) VALUES (?)", {version});
                 }
             }
-            const auto database =
-                Make<DatabaseManager>(app.graph.Get<IConfiguration>(), preferences, app.graph.Get<Device>())
-                    ->ProvideSQLiteConnection();
+            const Ref<Database> database = Start();
             EXPECT_EQ(Check(database), "8 noor") << version;
             EXPECT_EQ(database->Run("SELECT display_name FROM UserLite")[0].Text("display_name"), "Sem") << version;
             EXPECT_FALSE(preferences->Has("DatabaseVersion"));
@@ -88,10 +99,22 @@ TEST_F(StorageTest, EveryEarlierVersionIsBroughtUpToDateWithItsAccounts) {
 }
 
 TEST_F(StorageTest, ADamagedFileIsSetAside) {
-    std::ofstream(folder.path + "/KelmoUser.db") << "this is no database, and long enough to be sure of it";
-    app.graph.RegisterModules<DatabaseManager>();
-    EXPECT_EQ(Check(app.graph.Get<Database>()), "8 noor");
-    EXPECT_TRUE(std::filesystem::exists(folder.path + "/KelmoUser.db.damaged"));
+    std::ofstream(file) << "this is no database, and long enough to be sure of it";
+    EXPECT_EQ(Check(Start()), "8 noor");
+    EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
+}
+
+TEST_F(StorageTest, ADamagedTableCostsNoOtherOne) {
+    for (const char* damaged : {"RequestLite", "UserLite"}) {
+        std::filesystem::remove(file);
+        Check(Start());
+        Damage(damaged);
+        const Ref<Database> database = Start();
+        for (const std::string table : {"RequestLite", "UserLite"})
+            EXPECT_EQ(database->Run("SELECT * FROM " + table).size(), table == damaged ? 0u : 1u) << damaged;
+        EXPECT_EQ(Check(database), "8 noor") << damaged;
+        EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
+    }
 }
 
 // No file of this process can grow beyond a few bytes.
@@ -110,18 +133,14 @@ struct FullDisk {
 };
 
 TEST_F(StorageTest, OnAFullDiskTheAppStartsWithAllThatItKnew) {
-    const auto start = [this] {
-        return Make<DatabaseManager>(app.graph.Get<IConfiguration>(), preferences, app.graph.Get<Device>())
-            ->ProvideSQLiteConnection();
-    };
     std::optional<FullDisk> fullDisk(std::in_place);
-    const std::string firstStart = Check(start());
+    const std::string firstStart = Check(Start());
     fullDisk.reset();
     EXPECT_EQ(firstStart, "8 noor") << "until the app ends";
 
-    Check(start());
+    Check(Start());
     fullDisk.emplace();
-    const Ref<Database> database = start();
+    const Ref<Database> database = Start();
     const std::string known = database->Run("SELECT username FROM UserLite")[0].Text("username");
     EXPECT_THROW(Check(database), DatabaseError);
     fullDisk.reset();
