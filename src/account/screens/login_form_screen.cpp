@@ -105,9 +105,7 @@ void LoginFormScreen::OnSubmit() {
     const std::string& name = usernameField->Value();
     const std::string& password = passwordField->Value();
     if (const char* const missing = WhatIsMissing(!name.empty(), !password.empty())) {
-        const auto refusal = Make<LoginError>();
-        refusal->error_description = babel->GetText(missing);
-        return OnLoginError(refusal);
+        return Refuse(babel->GetText(missing));
     }
     bus->Publish(LoginSignals::cmd_Login);
     model->credentialsError = false;
@@ -117,9 +115,15 @@ void LoginFormScreen::OnSubmit() {
     passwordField->Blur();
 }
 
+// The next password does not go behind the wrong one, which nobody can read.
 void LoginFormScreen::OnLoginError(const Ref<LoginError>& refusal) {
+    passwordField->SetValue("");
+    Refuse(refusal->error_description);
+}
+
+void LoginFormScreen::Refuse(const std::string& reason) {
     model->credentialsError = true;
-    errorMessage = refusal->error_description;
+    errorMessage = reason;
     DrawScreenVisuals();
 }
 

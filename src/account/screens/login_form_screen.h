@@ -34,6 +34,7 @@ private:
     void OnTyped(const InputField&);
     void OnSubmit();
     void OnLoginError(const Ref<LoginError>&);
+    void Refuse(const std::string& reason);
     void FillUsername(const std::string& name) { usernameField->SetValue(name); }
 
     void DrawScreenVisuals();

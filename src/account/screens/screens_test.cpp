@@ -56,7 +56,8 @@ TEST_F(LoginScreensTest, AChildLogsInWithNameAndPassword) {
     EXPECT_NE(TextOf("errorText"), "");
     app.SavePicture("login-form-refused");
 
-    Write("passwordField", "kikker");
+    app.Tap("passwordField");
+    app.Type("kikker");  // behind nothing
     app.Tap("loginButton");
     app.Until([&] { return app.Sees("student_navigation_screen"); }, 300);
     app.Step(60);
