@@ -1,5 +1,6 @@
 #include "account/screens/choose_user_screen.h"
 #include "account/screens/login_form_screen.h"
+#include "account/screens/neutral_age_screen.h"
 #include "core/signals/login_signals.h"
 #include "core/signals/screen_hud_signals.h"
 #include "core/signals/user_signals.h"
@@ -12,7 +13,7 @@ namespace Kelmo {
 DESCRIBE(ChooseUserScreenModel, tells<&T::ProvideSpec>(), json<&T::headerText, &T::addAccountText>())
 DESCRIBE(ChooseUserScreen,
     inject<&T::loginManager, &T::screenHUD>(),
-    child<&T::headerText>(), child<&T::addAccount>(), child<&T::trash>(), child<&T::tiles>(),
+    child<&T::headerText>(), child<&T::guest>(), child<&T::addAccount>(), child<&T::trash>(), child<&T::tiles>(),
     applies<&T::ApplyModel>(),
     on<&T::WhenUserDeleted>(LoginSignals::cmd_UserDeleted),
     on<&T::WhenUserLogin>(LoginSignals::cmd_TileLogin, UserSignals::model_TokenExpired))
@@ -35,9 +36,13 @@ void ChooseUserScreen::AfterAwake() {
 
 void ChooseUserScreen::ApplyModel(const Ref<ChooseUserScreenModel>& model) {
     headerText->text = model->headerText;
-    const auto button = ButtonFor(model->addAccountText, LoginSignals::cmd_ShowLogin);
-    button->skin_code = "white";
-    addAccount->ApplyModel(button);
+    const auto show = [](TheButton& content, const Ref<ButtonModel>& button) {
+        button->skin_code = "white";
+        content.ApplyModel(button);
+    };
+    show(*guest, ButtonFor(Babel::GetTextStatic("Login as Guest"), ScreenStackSignals::cmd_LoadScreen,
+                           NeutralAgeScreenModel::Route()));  // who has no tile, but may have played here
+    show(*addAccount, ButtonFor(model->addAccountText, LoginSignals::cmd_ShowLogin));
     UpdateUserData();
 }
 

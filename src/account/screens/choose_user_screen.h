@@ -36,7 +36,7 @@ private:
     Ref<ILoginManager> loginManager;
     Ref<ScreenHUD> screenHUD;
     Ref<Text> headerText;
-    Ref<TheButton> addAccount;
+    Ref<TheButton> guest, addAccount;
     Ref<Node> trash;
     Ref<ListBuilder> tiles;
     std::size_t userCount = 0;

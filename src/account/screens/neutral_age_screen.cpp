@@ -1,5 +1,4 @@
 #include "account/screens/neutral_age_screen.h"
-#include "account/screens/landing_login_screen.h"
 #include "core/signals/keyboard_signals.h"
 #include "core/signals/login_signals.h"
 #include "engine/scene/setting.h"
@@ -11,13 +10,15 @@
 
 namespace Kelmo {
 
+static constexpr Command<> cmd_Return{"cmd://neutral-age/back"};
+
 DESCRIBE(NeutralAgeScreenModel, tells<&T::ProvideSpec>())
 DESCRIBE(NeutralAgeScreen,
     inject<&T::babel>(),
     child<&T::neutralAgeScreenText>(), child<&T::title>("question"), child<&T::feedback>(),
     child<&T::dateValidation>("panel"), child<&T::ctaButton>(),
     applies<&T::ApplyModel>(),
-    on<&T::ReturnToLogin>("cmd://neutral-age/back"))
+    on<&T::ReturnToLogin>(cmd_Return))
 
 struct DatePart {
     DateValidationType type;
@@ -64,8 +65,10 @@ void NeutralAgeScreen::ApplyModel(const Ref<NeutralAgeScreenModel>&) {
     ctaButton->ApplyModel(button);
 }
 
+// To whichever screen led here, also from the box above this one.
 void NeutralAgeScreen::ReturnToLogin() {
-    bus->Publish(ScreenStackSignals::cmd_BackTo, std::string(LandingLoginScreenModel::Type));
+    bus->Publish(ScreenStackSignals::cmd_BackTo, std::string(NeutralAgeScreenModel::Type));
+    bus->Publish(ScreenStackSignals::cmd_Back);
 }
 
 void NeutralAgeScreen::ShowFeedback(const std::string& text) {
@@ -110,13 +113,11 @@ void NeutralAgeScreen::VerifyAge() {
 }
 
 void NeutralAgeScreen::AskForCaretaker() {
-    const auto back =
-        ButtonFor(babel->GetText("Continue"), ScreenStackSignals::cmd_BackTo, LandingLoginScreenModel::Type);
     const auto modal = Make<GenericModalModel>();
     modal->content = babel->GetText("Please get one of your caretakers to continue and let them fill in their date");
     modal->imageEnum = ImagesEnum::QWaiting;
     modal->enableBackButton = false;
-    modal->buttons = {back};
+    modal->buttons = {ButtonFor(babel->GetText("Continue"), cmd_Return)};
     bus->Publish(ScreenStackSignals::cmd_LoadScreen, modal->AsRoute("NeutralAgeScreen"));
 }
 

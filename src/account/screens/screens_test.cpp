@@ -257,10 +257,15 @@ struct StoredAccountsTest : LoginScreensTest {
     }
 };
 
-TEST_F(StoredAccountsTest, EachChildComesBackWithOneTap) {
+TEST_F(StoredAccountsTest, EachChildComesBackWithOneTapAndAGuestAfterTheQuestionForItsAge) {
     EXPECT_EQ(TextOf("headerText"), "Welkom terug!");
     EXPECT_EQ(TextOf("account_tile.displayName"), "Noor");
     app.SavePicture("login-accounts");
+    app.Tap("choose_user_screen.guest");
+    app.Until([&] { return app.Sees("neutral_age_screen"); }, 60);
+    app.Step(30);
+    app.Tap("neutral_age_screen.backButton");
+    app.Step(60);
     app.Tap("account_tile");
     app.Until([&] { return app.Sees("student_navigation_screen"); }, 600);
     EXPECT_EQ(app.Get<ILoginManager>()->LoggedInUser()->username, "noor");
