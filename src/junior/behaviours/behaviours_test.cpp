@@ -78,6 +78,12 @@ TEST_F(JuniorBehaviours, ATapThatSlipsIsStillATap) {
     EXPECT_EQ(Doing(dog), "Follow");
     slipOn(dog);
     EXPECT_NE(Doing(dog), "Follow");
+
+    Touch(Put(Id::Ball, 1, -2));
+    WaitFor("MainCharacter Grab");
+    slipOn(kelmo);
+    Wait(0.5f);
+    EXPECT_EQ(std::ranges::count(completed, "MainCharacter Throw"), 0) << "he only puts it down";
 }
 
 TEST_F(JuniorBehaviours, WhoGripsAThingWithTwoFingersMeansOne) {

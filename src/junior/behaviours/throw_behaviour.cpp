@@ -41,7 +41,9 @@ ThrowProperties ThrowBehaviour::CalculateThrowProperties(ElementModel& thrown) c
             bounces};
 }
 
-void ThrowBehaviour::OnBeginDrag(Pointer& pointer) {
+void ThrowBehaviour::OnBeginDrag(Pointer&) { isTapSoFar = true; }
+
+void ThrowBehaviour::TakeAim(const Pointer& pointer) {
     dragStart = pointer.pressedAt;
     currentTarget = TryGetValidTarget();
     isDragging = currentTarget != nullptr;
@@ -49,6 +51,10 @@ void ThrowBehaviour::OnBeginDrag(Pointer& pointer) {
 }
 
 void ThrowBehaviour::OnDrag(Pointer& pointer) {
+    if (isTapSoFar && !IsSlip(pointer)) {
+        isTapSoFar = false;
+        TakeAim(pointer);
+    }
     if (!isDragging || !currentTarget) return;
     UpdateThrowDirection(pointer.position);
     Element().FaceTowards(Element().Position() + throwDirection);
@@ -57,7 +63,7 @@ void ThrowBehaviour::OnDrag(Pointer& pointer) {
 
 void ThrowBehaviour::OnEndDrag(Pointer& pointer) {
     HideThrowArc();
-    if (!isDragging && IsSlip(pointer)) Element().Taps().Tap();
+    if (std::exchange(isTapSoFar, false)) return Element().Taps().Tap();
     if (!std::exchange(isDragging, false)) return;
     UpdateThrowDirection(pointer.position);
     PerformingBehaviour::EndFor(Element());

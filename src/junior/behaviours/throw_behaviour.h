@@ -30,6 +30,7 @@ private:
     void OnDrag(Pointer&) override;
     void OnEndDrag(Pointer&) override;
     Ref<ElementBehaviourManager> TryGetValidTarget() const;
+    void TakeAim(const Pointer&);
     void UpdateThrowDirection(Vec2 pointerPosition);
     void ShowThrowArc(Vec3 start);
     void HideThrowArc();
@@ -45,6 +46,7 @@ private:
     Vec2 dragStart;
     Vec3 throwDirection;
     bool isDragging = false;
+    bool isTapSoFar = false;
     Ref<ElementBehaviourManager> currentTarget;
 };
 
