@@ -26,7 +26,7 @@ void DragPairableItem::PickUp() {
 
 // A finger may slip while it taps.
 void DragPairableItem::OnDrag(Pointer& pointer) {
-    constexpr float slip = 60;
+    constexpr float slip = 90;  // 5 mm on a phone
     if (isTapSoFar && (pointer.position - pointer.pressedAt).Length() >= slip) PickUp();
     if (isHeld) node->SetStagePosition({pointer.position.x, pointer.position.y, node->StagePosition().z});
 }
