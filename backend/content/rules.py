@@ -166,6 +166,8 @@ def drag_rules(q):
     gaps = [(m.get("text"), m.get("image_url")) for m in q["question_medias"] if not m["can_display"]]
     if not gaps:
         yield 'nothing is to be dragged: one of its places needs "can_display": false'
+    if max(len(cards), len(q["question_medias"])) > 5:
+        yield "over five cards or places: on a phone nobody can read them"
     yield from (f"no answer fits the place of {text or image}" for text, image in gaps if (text, image) not in cards)
 
 
