@@ -89,6 +89,10 @@ bool IsRightToLeft(char32_t c) {
 }
 
 bool IsLetter(char32_t c) { return iswalpha_l(c, AllAlphabets()); }
+
+bool HasLetterOrDigit(std::string_view text) {
+    return std::ranges::any_of(CharactersOf(text), [](char32_t c) { return IsLetter(c) || IsDigit(c); });
+}
 char32_t ToUpper(char32_t c) { return towupper_l(c, AllAlphabets()); }
 char32_t ToLower(char32_t c) { return towlower_l(c, AllAlphabets()); }
 

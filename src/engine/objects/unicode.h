@@ -18,6 +18,7 @@ void Append(std::string& text, char32_t character);
 bool IsSpace(char32_t);  // no-break spaces and line breaks too
 bool IsLetter(char32_t);
 bool IsDigit(char32_t);
+bool HasLetterOrDigit(std::string_view text);
 bool IsRightToLeft(char32_t);  // of an alphabet such as Hebrew or Arabic
 std::string_view Trim(std::string_view text);
 

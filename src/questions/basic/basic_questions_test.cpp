@@ -170,21 +170,24 @@ TEST(BasicQuestions, AnAmountMayHaveItsCentsButATimeNeedsItsMinutes) {
     }
 }
 
-TEST(BasicQuestions, ABlankIsNoAnswer) {
+TEST(BasicQuestions, AKeyTouchedInPassingIsNoAnswer) {
     for (const char* display : {"standard", "no_feedback"}) {
-        QuestionApp app;
-        Json question = BasicQuestion("open", "3 + 4", Json::array({Answer("zeven", true)}));
-        question["display_type"] = display;
-        app.Show(question);
-        app.Step(60);
-        app.Type(" ");
-        app.Type(Key::Enter);
-        app.Step(30);
-        EXPECT_EQ(app.Reports(), "") << display;
-        app.Type("zeven");
-        app.Type(Key::Enter);
-        app.Step(30);
-        EXPECT_EQ(app.Reports(), "right \" zeven\"") << display;
+        for (const auto& [touched, answer] : {std::pair(" ", "zeven"), {",", "7"}}) {
+            QuestionApp app;
+            Json question = BasicQuestion("open", "3 + 4", Json::array({Answer(answer, true)}));
+            question["display_type"] = display;
+            app.Show(question);
+            app.Step(60);
+            app.Type(touched);
+            app.Type(Key::Enter);
+            app.Step(30);
+            EXPECT_EQ(app.Reports(), "") << display << touched;
+            app.Type(Key::Backspace);
+            app.Type(answer);
+            app.Type(Key::Enter);
+            app.Step(30);
+            EXPECT_EQ(app.Reports(), FormatText("right \"{0}\"", answer)) << display << touched;
+        }
     }
 }
 

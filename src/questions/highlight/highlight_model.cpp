@@ -72,10 +72,6 @@ HighlightAnswerModels HighlightQuestionModelBuilder::Refine(const HighlightAnswe
     return items;
 }
 
-static bool HasLetterOrDigit(std::string_view word) {
-    return std::ranges::any_of(CharactersOf(word), [](char32_t one) { return IsLetter(one) || IsDigit(one); });
-}
-
 // A finger that lands on the full stop behind the last word marks nothing wrong.
 Ref<HighlightAnswerModel> HighlightQuestionModelBuilder::GetWordModelItem(const HighlightAnswerModel& segment,
                                                                           const std::string& word) const {

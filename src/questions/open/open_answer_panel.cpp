@@ -2,7 +2,6 @@
 #include "core/signals/keyboard_signals.h"
 #include "core/signals/mission_signals.h"
 #include "engine/canvas/groups.h"
-#include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "ui/buttons/contracts.h"
 
@@ -115,7 +114,7 @@ void OpenAnswerPanel::PaintField(Color background, Color text) {
 
 void OpenAnswerPanel::OnUserAnswered() {
     const std::string answer = answerInput->Value();
-    if (Trim(answer).empty() || model->isAnswered) return;
+    if (!model->IsAnswer(answer) || model->isAnswered) return;
     logger->Debug("OnUserAnswered: {0}", answer);
     answerInput->isReadOnly = true;
     btnAnswer->Get<IButton>()->SetInteractable(false);

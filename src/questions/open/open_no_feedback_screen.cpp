@@ -1,7 +1,6 @@
 #include "questions/open/open_no_feedback_screen.h"
 #include "core/signals/keyboard_signals.h"
 #include "core/signals/mission_signals.h"
-#include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "questions/open/open_answer_panel.h"
 
@@ -43,7 +42,7 @@ void QuestionTypeScreenOpenNoFeedback::SetTextInInputField(const std::string& ty
 
 void QuestionTypeScreenOpenNoFeedback::OnUserAnswered() {
     const std::string answer = inputField->Value();
-    if (!Trim(answer).empty() && !openQuestionModel->isAnswered) Report(answer, Judge(answer));
+    if (openQuestionModel->IsAnswer(answer) && !openQuestionModel->isAnswered) Report(answer, Judge(answer));
 }
 
 }  // namespace Kelmo::App::Mission

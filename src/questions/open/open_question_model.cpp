@@ -1,6 +1,7 @@
 #include "questions/open/open_question_model.h"
 #include "core/utilities/answer_string.h"
 #include "engine/objects/json.h"
+#include "engine/objects/unicode.h"
 
 #include <algorithm>
 #include <regex>
@@ -17,6 +18,10 @@ static constexpr std::string_view anything = "[*]";
 static std::string WithoutZeroCents(std::string_view amount) {
     static const std::regex zeroCents("[.,](00?|-)(?![0-9])");
     return std::regex_replace(std::string(amount), zeroCents, "");
+}
+
+bool OpenQuestionModel::IsAnswer(std::string_view typed) const {
+    return WantsNumber() ? HasLetterOrDigit(typed) : !Trim(typed).empty();
 }
 
 bool OpenQuestionModel::UserAnswered(std::string_view givenAnswer) {

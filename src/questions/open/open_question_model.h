@@ -19,6 +19,7 @@ public:
 class OpenQuestionModel : public Object {
     DESCRIBED
 public:
+    bool IsAnswer(std::string_view typed) const;      // and no key that was touched in passing
     bool UserAnswered(std::string_view givenAnswer);  // whether it counts
     Ref<OpenAnswerModel> PreferredForm() const;       // the one that is marked, or else the first; null without any
     bool WantsNumber() const;
