@@ -29,8 +29,7 @@ void XPSection::ApplyModel(const XPSectionModel& model) {
     activeModel = model;
     ShowLevel(model.current_level - (model.leveledUp ? 1 : 0), false);
     pointsText->text = FormatText("+{0} XP", model.points);
-    levelUpBar->node->SetActive(false);
-    trophy->node->SetActive(false);
+    for (Node* const part : {levelUpBar->node, trophy->node, extraXPIcon->node}) part->SetActive(false);
     trophy->sprite = node->stage.Shared<Sprites>().Get(LargeBadgeOf(model.current_level));
     trophy->node->Find("number")->Get<Text>()->text = std::to_string(model.current_level);
     const ColorSegment* const look = Find(skins, segmentationProvider->GetCurrentSegmentation());
