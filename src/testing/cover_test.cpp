@@ -60,6 +60,17 @@ void Wait(QuestionApp&) {}
 
 void WaitForChips(QuestionApp& app) { app.Step(60); }
 
+void HoldFirst(QuestionApp& app) {
+    app.Step(60);
+    app.stage.Root().GetBelow<DragItem>()->node->name = "chip";
+    app.Press("chip");
+    app.Slide("question");
+    const Ref<Node> questions = app.Find("question_screens");
+    questions->SetActive(false);
+    app.Release();
+    questions->SetActive(true);
+}
+
 void DragFirst(QuestionApp& app) {
     app.Step(60);
     for (const Ref<DropItem>& gap : app.stage.Root().GetAllBelow<DropItem>())
@@ -137,6 +148,9 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
         {"cards that nobody has touched",
          {Ask("draganddrop", "standard", {Wrong("1"), Wrong("2")},
               {{"question_medias", {{{"text", "2"}, {"can_display", false}}}}}), WaitForChips, DragFirst}},
+        {"a card that was held",
+         {Ask("draganddrop", "standard", {Wrong("1"), Wrong("2")},
+              {{"question_medias", {{{"text", "2"}, {"can_display", false}}}}}), HoldFirst, DragFirst}},
         {"a word, while it is spoken",
          {Ask("speech", "standard", {Right("kat")}, {{"question_medias", {{{"text", "kat"}}}}}),
           [](QuestionApp& app) { BeginRecording(app, {{16000, 1, 0}, {}}, 0.5f); }, HearWord}},

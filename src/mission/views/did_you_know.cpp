@@ -50,6 +50,10 @@ void DidYouKnow::AfterAwake() {
     UIExtension::SetVisible(*canvasGroup, false);
 }
 
+void DidYouKnow::OnEnabled() {
+    if (std::exchange(leadsOnWhenSeen, false)) ExecuteInNextFrame([this] { LeaveChest(); });
+}
+
 void DidYouKnow::OnDisabled() { SafeKill(showHideAnimation, true); }
 
 void DidYouKnow::ApplyModel(const Payload&, const Ref<MissionContext>&) {

@@ -31,6 +31,7 @@ private:
     enum class Hides { Card, Panels, Everything };
 
     void AfterAwake() override;
+    void OnEnabled() override;
     void OnDisabled() override;
     void OnResized() override;
     void OnUpdate(float) override;
@@ -63,6 +64,7 @@ private:
     void FullyHideDidYouKnow();
     void LeaveToGame();
     void OpenChest();
+    void LeaveChest();
     void OfferGame();
     bool IsGameOffered() const { return chestReward->node->IsSwitchedOn() && !panelWithContent->IsSwitchedOn(); }
     void PutButtonsBesideChest();
@@ -99,6 +101,7 @@ private:
     bool isUp = false;              // or on its way
     bool isClickHiding = false;
     bool isInTransition = false;
+    bool leadsOnWhenSeen = false;   // from a chest with coins
     bool isNextQuestionReady = false;
     bool isAvatarLoaded = false;
     bool isReactionDue = false;  // the card is there, but the avatar is not yet

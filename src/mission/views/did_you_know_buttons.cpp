@@ -68,10 +68,16 @@ void DidYouKnow::OpenChest() {
     const bool isGame = chest && chest->IsMinigame();
     HideDidYouKnow(Hides::Panels);
     showHideAnimation->Wait(isGame ? timeForGame : timeForCoins).Call([this, isGame] {
-        isGame ? OfferGame() : bus->DelayedPublish(GameSignals::cmd_minigame_skip_click);
+        isGame ? OfferGame() : LeaveChest();
     });
     chestReward->node->SetActive(true);
     chestReward->StartRewardAnimation();
+}
+
+// While another screen covers the mission, nobody would hear it.
+void DidYouKnow::LeaveChest() {
+    leadsOnWhenSeen = !node->IsActive();
+    if (!leadsOnWhenSeen) bus->DelayedPublish(GameSignals::cmd_minigame_skip_click);
 }
 
 void DidYouKnow::OfferGame() {

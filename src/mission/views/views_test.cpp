@@ -261,6 +261,18 @@ TEST_F(MissionViewsTest, TheLastAnswerOpensTheChest) {
     EXPECT_EQ(app.Find("did_you_know")->Get<CanvasGroup>()->alpha, 0) << "the mission goes on";
 }
 
+TEST_F(MissionViewsTest, AChestThatAnotherScreenHasCoveredLeadsOnAfterwards) {
+    FindChest()->coins = 50;
+    app.Tap("ctaButton");
+    app.Step(60);
+    const Ref<Node> mission = app.Find("mission_workflow");
+    mission->SetActive(false);
+    app.Step(300);
+    mission->SetActive(true);
+    app.Step(60);
+    EXPECT_EQ(app.Find("did_you_know")->Get<CanvasGroup>()->alpha, 0);
+}
+
 TEST_F(MissionViewsTest, AGameInTheChestCanBePlayedOrNot) {
     ears->Take();
     for (const bool plays : {true, false}) {

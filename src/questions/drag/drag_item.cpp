@@ -107,6 +107,16 @@ void DragItem::OnBeginDrag(Pointer& pointer) {
 
 void DragItem::OnDrag(Pointer& pointer) { node->SetStagePosition({pointer.position.x, pointer.position.y, 0}); }
 
+// Another screen has covered it while it was held, and so nobody heard the finger let go.
+void DragItem::OnEnabled() {
+    if (!shade->IsSwitchedOn()) return;
+    ExecuteInNextFrame([this] {
+        group->alpha = 1;
+        OnPointerUpControlled();
+        OnEndDragControlled();
+    });
+}
+
 // Another chip comes down on this one and takes its gap. If that one was in a gap, the two change places, unless a
 // second finger has filled it meanwhile.
 void DragItem::OnDrop(Pointer& pointer) {

@@ -49,6 +49,7 @@ public:
 
 private:
     void AfterAwake() override { dragItemDelegate = node->Get<IDragItemDelegate>(); }
+    void OnEnabled() override;
     void OnPointerDown(Pointer&) override;
     void OnPointerUp(Pointer&) override;
     void OnBeginDrag(Pointer&) override;
