@@ -29,7 +29,8 @@ struct Match {
 };
 
 // Any row of sounds fits better than the words that were said: by up to this much in a second, and less on the average
-// of a longer time, unless that holds the same words again.
+// of a longer time. Whoever says the same words again speaks for longer, but that counts only in part: or "no no no"
+// would pass for "turtle".
 constexpr double anySoundsAreAhead = 2.2;
 
 // An answer that is this little behind may still have been said.
@@ -224,7 +225,8 @@ std::optional<Recognised> Recognise(const std::filesystem::path& model, std::spa
         const Match answer = decoder.BestOf(expected.answers, sound);
         const Match rival = decoder.BestOf(rivals, sound);
         const double seconds = double(sound.size()) / samplesPerSecond;
-        const double anything = decoder.AnySounds(sound).fit - anySoundsAreAhead / std::sqrt(seconds / answer.times);
+        const double once = seconds / std::sqrt(answer.times);
+        const double anything = decoder.AnySounds(sound).fit - anySoundsAreAhead / std::sqrt(once);
         const double strongest = std::max(rival.fit, anything);
         if (answer.fit > strongest) return Named(answer);
         mayBeRight |= answer.fit >= strongest - doubt;
