@@ -76,6 +76,7 @@ TEST(Answers, OneSpeakerSpeaksAtATime) {
     EXPECT_EQ(ears->heard, "stop stop two ") << "it begins anew";
     app.Step(60);
     EXPECT_FALSE(app.Sees("two.waves")) << "it has ended";
+    EXPECT_EQ(ears->heard, "stop stop two ") << "by itself, which whoever waits for it is to hear";
 }
 
 TEST(Answers, AnAnimatedSpeakerIsSilentOnceTheQuestionIsAnswered) {

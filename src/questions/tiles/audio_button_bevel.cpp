@@ -67,7 +67,9 @@ void AudioButtonBevel::StartClip() {
     endOfPlay = Animate().Wait(model.clip ? model.clip->Seconds() + 0.5f : 0.6f).Call([this] { EndClip(); });
 }
 
+// There is nothing left to stop: whoever listens for the end is still to hear of it.
 void AudioButtonBevel::EndClip() {
+    ownAudio = false;
     Stop();
     if (onFinishedCallback) onFinishedCallback();
 }
