@@ -215,6 +215,7 @@ void SpeechToTextQuestionScreen::AnimationEnableRecording() {
 }
 
 void SpeechToTextQuestionScreen::OnTryAgainClicked() {
+    bus->Publish(AudioSignals::cmd_Clip_Stop);  // or its last words would be recorded with the answer
     bus->Publish(SpeechToTextSignals::anim_ShowButton);
     errorModal->node->SetActive(false);
 }

@@ -165,6 +165,11 @@ TEST_F(SpokenAnswerTest, WhoWasNotUnderstoodHearsWhatToDo) {
     app.Step(1);
     ASSERT_TRUE(speech->Last<Ref<AudioClip>>());
     EXPECT_EQ(speech->Last<Ref<AudioClip>>()->name, "app/nl/not-understood");
+    const auto silence = Make<Ear>(*app.bus, AudioSignals::cmd_Clip_Stop);
+    app.Step(30);
+    app.Tap("errorButton");
+    app.Step(30);
+    EXPECT_FALSE(silence->heard.empty()) << "or it would be recorded with the answer";
 }
 
 TEST_F(SpokenAnswerTest, AChildWhoCannotBeHeardCanGoOn) {
