@@ -104,9 +104,8 @@ static const char* WhatIsMissing(bool hasName, bool hasPassword) {
 void LoginFormScreen::OnSubmit() {
     const std::string& name = usernameField->Value();
     const std::string& password = passwordField->Value();
-    if (const char* const missing = WhatIsMissing(!name.empty(), !password.empty())) {
+    if (const char* const missing = WhatIsMissing(!name.empty(), !password.empty()))
         return Refuse(babel->GetText(missing));
-    }
     bus->Publish(LoginSignals::cmd_Login);
     model->credentialsError = false;
     ShowError(false);
@@ -115,7 +114,7 @@ void LoginFormScreen::OnSubmit() {
     passwordField->Blur();
 }
 
-// The next password does not go behind the wrong one, which nobody can read.
+// The next password does not go behind the wrong one.
 void LoginFormScreen::OnLoginError(const Ref<LoginError>& refusal) {
     passwordField->SetValue("");
     Refuse(refusal->error_description);
