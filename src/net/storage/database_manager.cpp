@@ -32,7 +32,6 @@ DatabaseManager::DatabaseManager(const Ref<IConfiguration>& configuration, const
     try {
         database->Transact([this] { Migrate(); });
         preferences->Remove(dbVersionKey);
-        if (!setAside.empty()) Rescue();
     } catch (const DatabaseError& error) {  // the tables are as before, and the next start tries again
         if (error.cause == DatabaseError::DiskFull)
             logger.Warning("sql lite exception: User's storage is full sql lite exception");
@@ -41,34 +40,51 @@ DatabaseManager::DatabaseManager(const Ref<IConfiguration>& configuration, const
     }
 }
 
-// A damaged file is set aside; where there can be no file at all, the accounts last until the app ends.
+// Where there can be no file at all, the accounts last until the app ends.
 Ref<Database> DatabaseManager::Open(const std::string& file) {
-    try {
-        const auto opened = Make<Database>(file);
-        opened->Inspect();
-        return opened;
-    } catch (const DatabaseError& error) {
-        logger.Error("cannot open {0}: {1}", file, error.what());
-        if (error.cause != DatabaseError::DamagedFile) return Make<Database>(":memory:");
-        setAside = file + ".damaged";
-        std::filesystem::rename(file, setAside);
-        return Make<Database>(file);
+    for (const bool isRepaired : {false, true}) {
+        try {
+            const auto opened = Make<Database>(file);
+            if (!isRepaired) opened->Inspect();
+            return opened;
+        } catch (const DatabaseError& error) {
+            logger.Error("cannot open {0}: {1}", file, error.what());
+            if (error.cause != DatabaseError::DamagedFile) break;
+        }
+        if (!isRepaired) Repair(file);
     }
+    return Make<Database>(":memory:");
 }
 
-// The tables that are whole: a guest has no other way back to what it has earned.
-void DatabaseManager::Rescue() {
-    const auto attempt = [this](const std::string& statement, std::initializer_list<Database::Value> values = {}) {
+// A damaged file is set aside, and a new one takes over its whole tables: a guest has no other way back to what it has
+// earned. That one is made first, so that a full disk changes nothing.
+void DatabaseManager::Repair(const std::string& file) {
+    const std::string fresh = file + ".new";
+    try {
+        std::filesystem::remove(fresh);
+        CopyTables(file, fresh);
+    } catch (const DatabaseError& error) {
+        logger.Error("{0}: {1}", fresh, error.what());
+        if (error.cause != DatabaseError::DamagedFile) return;  // else it is no database at all
+    }
+    for (const std::string ending : {"", "-wal", "-shm"})  // with its journal, which another window may still write
+        if (std::filesystem::exists(file + ending)) std::filesystem::rename(file + ending, file + ".damaged" + ending);
+    std::filesystem::rename(fresh, file);
+}
+
+void DatabaseManager::CopyTables(const std::string& damaged, const std::string& fresh) {
+    Database copy(fresh);
+    copy.Run("ATTACH ? AS damaged", {damaged});
+    for (const Database::Row& table :
+         copy.Run("SELECT name, sql FROM damaged.sqlite_schema WHERE type = 'table' AND name NOT LIKE 'sqlite_%'")) {
+        copy.Run(table.Text("sql"));
         try {
-            database->Run(statement, values);
+            copy.Run(FormatText("INSERT INTO main.{0} SELECT * FROM damaged.{0}", table.Text("name")));
         } catch (const DatabaseError& error) {
-            logger.Warning("{0}: {1}", statement, error.what());
+            if (error.cause != DatabaseError::DamagedFile) throw;
+            logger.Warning("{0}: {1}", table.Text("name"), error.what());
         }
-    };
-    attempt("ATTACH ? AS damaged", {setAside});
-    attempt("INSERT INTO UserLite SELECT * FROM damaged.UserLite");
-    attempt("INSERT INTO RequestLite SELECT * FROM damaged.RequestLite");
-    attempt("DETACH damaged");
+    }
 }
 
 void DatabaseManager::Migrate() {

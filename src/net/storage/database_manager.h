@@ -18,7 +18,8 @@ public:
 
 private:
     Ref<Database> Open(const std::string& file);
-    void Rescue();
+    void Repair(const std::string& file);
+    void CopyTables(const std::string& damaged, const std::string& fresh);
     void Migrate();
     int CurrentVersion();
     void ExecuteDatabaseOperation(const std::string&);
@@ -29,7 +30,6 @@ private:
     const Ref<Preferences> preferences;
     const std::filesystem::path folder;
     const std::string dbVersionKey;  // where the version stood before it moved into the database
-    std::string setAside;            // the damaged file, if there was one
     const Ref<Database> database;
 };
 

@@ -108,6 +108,8 @@ TEST_F(StorageTest, ADamagedTableCostsNoOtherOne) {
     for (const char* damaged : {"RequestLite", "UserLite"}) {
         std::filesystem::remove(file);
         Check(Start());
+        OpenFile()->Run("ALTER TABLE UserLite DROP COLUMN avatar_3d_name");  // as version 7 has left it
+        OpenFile()->Run("UPDATE AppData SET Version = 7");
         Damage(damaged);
         const Ref<Database> database = Start();
         for (const std::string table : {"RequestLite", "UserLite"})
@@ -146,6 +148,18 @@ TEST_F(StorageTest, OnAFullDiskTheAppStartsWithAllThatItKnew) {
     fullDisk.reset();
     EXPECT_EQ(known, "noor");
     EXPECT_EQ(Check(database), "8 noor") << "as soon as there is room";
+}
+
+TEST_F(StorageTest, ADamagedTableIsRepairedOnceThereIsRoom) {
+    Check(Start());
+    Damage("RequestLite");
+    std::optional<FullDisk> fullDisk(std::in_place);
+    const std::size_t known = Start()->Run("SELECT * FROM UserLite").size();
+    fullDisk.reset();
+    EXPECT_EQ(known, 1u);
+    const Ref<Database> database = Start();
+    EXPECT_EQ(Check(database), "8 noor");
+    EXPECT_EQ(database->Run("SELECT * FROM UserLite").size(), 2u);
 }
 
 TEST_F(StorageTest, RequestsWaitForTheirOwnChild) {
