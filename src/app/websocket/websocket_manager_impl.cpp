@@ -54,7 +54,8 @@ void WebSocketManager_Impl::SetAccessToken(const std::string& token) {
     if (localeConfig->URL_WSS().empty()) return;
     EndClient();
     accessToken = token;
-    if (!token.empty()) BeginClient();
+    refused = nullptr;
+    if (!accessToken.empty()) BeginClient();
 }
 
 void WebSocketManager_Impl::BeginClient() {
@@ -174,6 +175,7 @@ void WebSocketManager_Impl::GotWelcome() {
 void WebSocketManager_Impl::GotUnauthorized() {
     logger->Debug("Unauthorized msg received -> Try get new access token");
     EndClient();
+    refused = authService->CurrentToken();
     authService->SetAccessTokenExpired();
     authService->GetAccessToken([](const Ref<OAuth2Token>&) {}, [logger = logger](int code, const Json& reply) {
         logger->Debug("GetAccessToken Error: {0}:{1}", code, ToText(reply));
@@ -182,8 +184,7 @@ void WebSocketManager_Impl::GotUnauthorized() {
 
 // By whichever request. The one above ends without an answer when the user has given up on it.
 void WebSocketManager_Impl::WhenTokenRenewed() {
-    const bool wasRefused = !activeClient && !accessToken.empty();
-    if (wasRefused) SetAccessToken(authService->CurrentToken()->access_token);
+    if (refused && refused == authService->CurrentToken()) SetAccessToken(refused->access_token);
 }
 
 }  // namespace Kelmo

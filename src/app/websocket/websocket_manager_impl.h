@@ -54,6 +54,7 @@ private:
     Ref<IConnectStrategy> connectStrategy;
     bool wssNeeded = false;
     std::string accessToken;
+    Ref<OAuth2Token> refused;  // until it is renewed, or somebody else comes
     std::map<std::string, Ref<WebSocketAction>> actionsOnConnect;  // by their channel
     Ref<WebSocket> websocket;
     Ref<RoutineJob> lifeCheck;
