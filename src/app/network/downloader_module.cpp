@@ -33,12 +33,20 @@ Routine DownloaderModule::Cleanup() {
     }
 }
 
+template <class Level>
+static Ref<Level> HearingStops(const Ref<Level>& level, IScreenHUD_UI& hud) {
+    hud.Abort.Add(*level, [level = level.Get()] { level->WhenStopped(); });
+    return level;
+}
+
 Ref<IImageDownloader> DownloaderModule::InMemory(int cacheSize, ImageFiles next) {
-    return l1ImageDownLoaders.emplace_back(Make<L1ImageDownloader>(cacheSize, std::move(next), *device));
+    const auto level = Make<L1ImageDownloader>(cacheSize, std::move(next), *device);
+    return l1ImageDownLoaders.emplace_back(HearingStops(level, *graph->Get<IScreenHUD_UI>()));
 }
 
 Ref<IAudioDownloader> DownloaderModule::InMemory(int cacheSize, SoundFiles next) {
-    return Make<L1AudioDownloader>(cacheSize, std::move(next), graph->Get<IAudioclipRepository>());
+    const auto level = Make<L1AudioDownloader>(cacheSize, std::move(next), graph->Get<IAudioclipRepository>());
+    return HearingStops(level, *graph->Get<IScreenHUD_UI>());
 }
 
 Ref<IFallbackImageDownloader> DownloaderModule::OnDisk(int files, const char* folder, const Web& web) {

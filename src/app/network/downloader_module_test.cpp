@@ -135,8 +135,8 @@ TEST_F(DownloaderModuleTest, WithoutANetworkRequestsWaitForTheUser) {
 
 TEST_F(DownloaderModuleTest, WhoeverNeedsWhatIsBeingFetchedAheadIsAskedAboutTheConnection) {
     const auto images = app->graph.Get<IImageDownloader>("Questions");
-    const auto ask = [&](const char* name, Offline offline) {
-        const auto batch = Make<Batch>(std::vector{amina}, [this, name] { app->said += name; });
+    const auto ask = [&](const char* name, Offline offline, const char* picture = "amina") {
+        const auto batch = Make<Batch>(std::vector{app->Picture(picture)}, [this, name] { app->said += name; });
         batch->offline = offline;
         images->Download(batch);
         return batch;
@@ -149,6 +149,14 @@ TEST_F(DownloaderModuleTest, WhoeverNeedsWhatIsBeingFetchedAheadIsAskedAboutTheC
     app->hud->Retry();
     EXPECT_EQ(app->Take(), "ahead needed ");
     EXPECT_TRUE(needed->isCompletedWithoutErrors);
+
+    app->network->gone = true;
+    app->hud->errors.clear();
+    ask("ahead ", Offline::GiveUp, "hugo");
+    ask("needed ", Offline::AskUser, "hugo");
+    app->hud->Abort();
+    EXPECT_EQ(app->Take(20 * 60), "ahead needed ");
+    EXPECT_TRUE(app->hud->errors.empty()) << "who has said \"Stop\" is not asked again";
 }
 
 TEST_F(DownloaderModuleTest, OneStopIsEnoughForAllPicturesOfAScreen) {

@@ -105,6 +105,17 @@ TEST_F(WorkflowsTest, AnAuthorTriesOutAMissionAndThenAnother) {
     }
 }
 
+TEST_F(WorkflowsTest, WhoGivesUpOnThePicturesOfAQuestionLeavesIt) {
+    ComeHome();
+    app.backend.Misbehave({.path = "/art/*/*", .count = 99, .kind = Backend::Fault::Kind::Refuse});
+    app.Get<Bus>()->Publish("cmd://quiz-preview/wss", Json{{"href", "/v3/missions/animals/dieren-om-je-heen/1/start"}});
+    app.Until([&] { return app.Sees("generic_modal"); }, 3000);
+    app.Step(60);
+    app.TapText("Stoppen");
+    app.Step(120);
+    EXPECT_FALSE(app.Sees("mission_workflow")) << "nobody can answer without them";
+}
+
 TEST_F(WorkflowsTest, TheLanguageProgrammeBeginsWithAWordOnItsTest) {
     ComeHome();
     const auto screens = Make<Ear>(*app.Get<Bus>(), ScreenStackSignals::cmd_LoadScreen);

@@ -2,13 +2,14 @@
 
 namespace Kelmo {
 
+// ScreenHUD is there first, so that whoever waits hears of "Stop" before the pictures are given up, and leaves.
 DESCRIBE(InternetImageDownloader,
     singleton(),
-    constructor<T, Ref<SpriteRequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>>())
+    constructor<T, Ref<SpriteRequestManager>, Ref<ScreenHUD>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>>())
 
 DESCRIBE(InternetAudioDownloader,
     singleton(),
-    constructor<T, Ref<AudioRequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>>())
+    constructor<T, Ref<AudioRequestManager>, Ref<ScreenHUD>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>>())
 
 // ---- what both do ----
 
@@ -59,8 +60,8 @@ void InternetDownloader<RequestManager, Asset>::OnHudUXAbort() {
 
 // ---- pictures ----
 
-InternetImageDownloader::InternetImageDownloader(Ref<SpriteRequestManager> manager, Ref<IScreenHUD_UI> hud,
-                                                 Ref<SpinnerModel> spinner)
+InternetImageDownloader::InternetImageDownloader(Ref<SpriteRequestManager> manager, Ref<ScreenHUD>,
+                                                 Ref<IScreenHUD_UI> hud, Ref<SpinnerModel> spinner)
     : InternetDownloader(SmartLogger::GetLogger<InternetImageDownloader>(), std::move(manager), std::move(hud),
                          std::move(spinner)) {}
 
@@ -79,8 +80,8 @@ void InternetImageDownloader::Download(const Ref<Batch>&) { throw std::logic_err
 
 // ---- sounds ----
 
-InternetAudioDownloader::InternetAudioDownloader(Ref<AudioRequestManager> manager, Ref<IScreenHUD_UI> hud,
-                                                 Ref<SpinnerModel> spinner)
+InternetAudioDownloader::InternetAudioDownloader(Ref<AudioRequestManager> manager, Ref<ScreenHUD>,
+                                                 Ref<IScreenHUD_UI> hud, Ref<SpinnerModel> spinner)
     : InternetDownloader(SmartLogger::GetLogger<InternetAudioDownloader>(), std::move(manager), std::move(hud),
                          std::move(spinner)) {}
 

@@ -5,7 +5,7 @@
 #include "net/assets/audio_request_manager.h"
 #include "net/assets/downloaders.h"
 #include "net/assets/sprite_request_manager.h"
-#include "net/hud/screen_hud_ui.h"
+#include "net/hud/screen_hud.h"
 #include "net/hud/spinner_model.h"
 
 namespace Kelmo {
@@ -42,7 +42,7 @@ class InternetImageDownloader : public InternetDownloader<SpriteRequestManager, 
                                 public IFallbackImageDownloader {
     DESCRIBED
 public:
-    InternetImageDownloader(Ref<SpriteRequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);
+    InternetImageDownloader(Ref<SpriteRequestManager>, Ref<ScreenHUD>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);
 
     void GetImage(const std::string& url, OnSprite, Offline) override;
     void Flush() override { manager->Flush(); }
@@ -54,7 +54,7 @@ class InternetAudioDownloader : public InternetDownloader<AudioRequestManager, A
                                 public IFallbackAudioDownloader {
     DESCRIBED
 public:
-    InternetAudioDownloader(Ref<AudioRequestManager>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);
+    InternetAudioDownloader(Ref<AudioRequestManager>, Ref<ScreenHUD>, Ref<IScreenHUD_UI>, Ref<SpinnerModel>);
 
     void GetAudioClip(const std::string& url, OnAudioClip answer, Offline offline) override {
         Get(url, std::move(answer), offline);

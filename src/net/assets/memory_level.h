@@ -16,6 +16,7 @@ public:
 
     void Get(const std::string& url, const Ref<Node>& go, Answer, Offline = Offline::AskUser);
     void Get(const Ref<Batch>&);
+    void WhenStopped() { ++stops; }
 
 protected:
     explicit MemoryLevel(int cacheSize) : cache(cacheSize) {}
@@ -38,6 +39,7 @@ private:
     void OnReady(const std::string& url, const Ref<Asset>&, const std::vector<Answer>&);
 
     std::map<std::string, Weak<Waiting>> runningJobs;
+    int stops = 0;  // how often the user has said "Stop"
 };
 
 template <class Asset>
@@ -76,11 +78,12 @@ void MemoryLevel<Asset>::Join(const std::string& url, Answer answer, Offline off
     AskNextLevel(url, tellAll, offline);
 }
 
-// Whoever fetches ahead does without what does not come. Whoever needs it asks again, and so the user is asked, too.
+// Whoever fetches ahead does without what does not come. Whoever needs it asks again, and so the user is asked, too,
+// unless he has said "Stop" meanwhile.
 template <class Asset>
 MemoryLevel<Asset>::Answer MemoryLevel<Asset>::OrAsk(Answer answer) {
-    return [this, answer = std::move(answer)](const std::string& url, const Ref<Asset>& asset) {
-        asset ? answer(url, asset) : Join(url, answer, Offline::AskUser);
+    return [this, answer = std::move(answer), before = stops](const std::string& url, const Ref<Asset>& asset) {
+        asset || stops != before ? answer(url, asset) : Join(url, answer, Offline::AskUser);
     };
 }
 
