@@ -109,7 +109,7 @@ void DragItem::OnDrag(Pointer& pointer) { node->SetStagePosition({pointer.positi
 
 // Another screen has covered it while it was held, and so nobody heard the finger let go.
 void DragItem::OnEnabled() {
-    if (!shade->IsSwitchedOn()) return;
+    if (!model || !shade->IsSwitchedOn()) return;
     ExecuteInNextFrame([this] {
         group->alpha = 1;
         OnPointerUpControlled();
