@@ -13,7 +13,6 @@ using Engine::DatabaseError;
 
 static constexpr const char *original = "backend.db", *copy = "backend-copy.db", *damaged = "backend-damaged.db",
                             *unfinished = "backend-copy.new";  // on its way to one of the first two
-static constexpr const char* endings[] = {"", "-wal", "-shm"};  // of the file's own name and those of its journal
 
 static bool IsSound(const fs::path& file) {
     try {
@@ -49,10 +48,7 @@ fs::path SoundDatabase(const fs::path& folder) {
     const fs::path fresh = folder / unfinished;
     fs::copy_file(folder / copy, fresh, fs::copy_options::overwrite_existing);
     AwaitDisk(fresh);
-    // With its journal, which would be taken for that of the copy.
-    for (const std::string ending : endings)
-        if (const fs::path part = file.string() + ending; fs::exists(part))
-            fs::rename(part, (folder / damaged).string() + ending);
+    Database::Move(file, folder / damaged);
     fs::rename(fresh, file);
     std::cerr << file.string() << " was damaged, empty or gone. Its last copy has taken its place; what was left is "
               << damaged << " now.\n";
@@ -75,7 +71,7 @@ void ForgetDeleted(Database& database, const fs::path& folder) {
     database.Run("VACUUM");
     database.Run("PRAGMA wal_checkpoint(TRUNCATE)");
     CopyDatabase(folder);
-    for (const std::string ending : endings) fs::remove((folder / damaged).string() + ending);
+    Database::Remove(folder / damaged);
 }
 
 }  // namespace Backend

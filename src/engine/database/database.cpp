@@ -55,6 +55,18 @@ void Database::Open(const std::string& path, bool isAlone) {
 
 Database::~Database() { sqlite3_close(connection); }
 
+static constexpr const char* endings[] = {"", "-wal", "-shm"};  // of the file's own name and those of its journal
+
+void Database::Move(const std::filesystem::path& from, const std::filesystem::path& to) {
+    for (const std::string ending : endings)
+        if (const std::filesystem::path part = from.string() + ending; std::filesystem::exists(part))
+            std::filesystem::rename(part, to.string() + ending);
+}
+
+void Database::Remove(const std::filesystem::path& file) {
+    for (const std::string ending : endings) std::filesystem::remove(file.string() + ending);
+}
+
 std::vector<Database::Row> Database::Run(const std::string& text, std::initializer_list<Value> values) {
     sqlite3_stmt* prepared = nullptr;
     Check(sqlite3_prepare_v2(connection, text.c_str(), -1, &prepared, nullptr));

@@ -7,6 +7,7 @@
 
 #include "engine/objects/ref.h"
 
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <stdexcept>
@@ -45,6 +46,10 @@ public:
     // Makes the file when it is missing, not its folder. All of these throw DatabaseError.
     explicit Database(const std::string& path);
     ~Database();
+
+    // A file with its journal, which would be taken for that of the next one in its place.
+    static void Move(const std::filesystem::path& from, const std::filesystem::path& to);
+    static void Remove(const std::filesystem::path&);
 
     // One statement. Values go where it has question marks, and never into its text.
     std::vector<Row> Run(const std::string& statement, std::initializer_list<Value> = {});

@@ -67,8 +67,7 @@ void DatabaseManager::Repair(const std::string& file) {
         logger.Error("{0}: {1}", fresh, error.what());
         if (error.cause != DatabaseError::DamagedFile) return;  // else it is no database at all
     }
-    for (const std::string ending : {"", "-wal", "-shm"})  // with its journal, which another window may still write
-        if (std::filesystem::exists(file + ending)) std::filesystem::rename(file + ending, file + ".damaged" + ending);
+    Database::Move(file, file + ".damaged");
     std::filesystem::rename(fresh, file);
 }
 
