@@ -159,6 +159,24 @@ TEST_F(DownloaderModuleTest, WhoeverNeedsWhatIsBeingFetchedAheadIsAskedAboutTheC
     EXPECT_TRUE(app->hud->errors.empty()) << "who has said \"Stop\" is not asked again";
 }
 
+TEST_F(DownloaderModuleTest, WhoComesBackAfterLeavingIsAskedAboutTheConnectionAgain) {
+    const auto images = app->graph.Get<IImageDownloader>("Questions");
+    const auto ask = [&](const char* name) {
+        images->Download(Make<Batch>(std::vector{amina}, [this, name] { app->said += name; }));
+        app->Step(30);
+    };
+    app->network->gone = true;
+    ask("first ");
+    app->hud->Abort();  // while the picture is still on its way
+    ask("second ");
+    app->Step(20 * 60);
+    EXPECT_EQ(app->Take(), "first ");
+    EXPECT_EQ(app->hud->errors, std::vector{0});
+    app->network->gone = false;
+    app->hud->Retry();
+    EXPECT_EQ(app->Take(), "second ");
+}
+
 TEST_F(DownloaderModuleTest, OneStopIsEnoughForAllPicturesOfAScreen) {
     app->network->gone = true;
     const auto images = app->graph.Get<IImageDownloader>("Default");

@@ -16,7 +16,10 @@ public:
 
     void Get(const std::string& url, const Ref<Node>& go, Answer, Offline = Offline::AskUser);
     void Get(const Ref<Batch>&);
-    void WhenStopped() { ++stops; }
+    void WhenStopped() {
+        ++stops;
+        runningJobs.clear();  // they give up in silence: whoever asks from now on starts anew
+    }
 
 protected:
     explicit MemoryLevel(int cacheSize) : cache(cacheSize) {}
