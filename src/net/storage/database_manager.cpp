@@ -42,6 +42,10 @@ DatabaseManager::DatabaseManager(const Ref<IConfiguration>& configuration, const
 
 // Where there can be no file at all, the accounts last until the app ends.
 Ref<Database> DatabaseManager::Open(const std::string& file) {
+    if (const std::string fresh = file + ".new"; !std::filesystem::exists(file) && std::filesystem::exists(fresh)) {
+        Database::Remove(file);  // the rest of its journal: a repair was broken off before its last step
+        std::filesystem::rename(fresh, file);
+    }
     for (const bool isRepaired : {false, true}) {
         try {
             const auto opened = Make<Database>(file);
@@ -84,6 +88,7 @@ void DatabaseManager::CopyTables(const std::string& damaged, const std::string& 
             logger.Warning("{0}: {1}", table.Text("name"), error.what());
         }
     }
+    copy.Run("PRAGMA wal_checkpoint(TRUNCATE)");  // the file goes on without its journal, and throws if it has no room
 }
 
 void DatabaseManager::Migrate() {

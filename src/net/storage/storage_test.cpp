@@ -162,6 +162,12 @@ TEST_F(StorageTest, ADamagedTableIsRepairedOnceThereIsRoom) {
     EXPECT_EQ(database->Run("SELECT * FROM UserLite").size(), 2u);
 }
 
+TEST_F(StorageTest, ARepairThatWasBrokenOffIsFinished) {
+    Check(Start());
+    Database::Move(file, file + ".new");  // all but its last step
+    EXPECT_EQ(Start()->Run("SELECT * FROM UserLite").size(), 1u);
+}
+
 TEST_F(StorageTest, RequestsWaitForTheirOwnChild) {
     app.graph.RegisterModules<DatabaseManager>();
     const auto database = app.graph.Get<Database>();
