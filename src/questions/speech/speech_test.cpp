@@ -172,6 +172,13 @@ TEST_F(SpokenAnswerTest, WhoWasNotUnderstoodHearsWhatToDo) {
     EXPECT_FALSE(silence->heard.empty()) << "or it would be recorded with the answer";
 }
 
+TEST_F(SpokenAnswerTest, NoButtonRingsInTheRecording) {
+    app.Show(Question());
+    const auto sounds = Make<Ear>(*app.bus, AudioSignals::cmd_Sfx_Play);
+    BeginRecording(app, {{16000, 1, 0}, {}}, 0.5f);
+    EXPECT_TRUE(sounds->heard.empty());
+}
+
 TEST_F(SpokenAnswerTest, AChildWhoCannotBeHeardCanGoOn) {
     const auto skip = [&] {
         app.Until([&] { return app.CanTap("skip"); }, 60);

@@ -24,7 +24,8 @@ void ModelButton::WhenClicked() {
     const Ref<ButtonModel> tapped = model;  // the command may bring another one
     if (tapped && tapped->IsValid()) bus->Publish(tapped->command, tapped->source);
     const bool hasSound = tapped && !tapped->audioFX_clipName.empty();
-    bus->Publish(AudioSignals::cmd_Sfx_Play, hasSound ? tapped->audioFX_clipName : audioClipName);
+    const std::string& sound = hasSound ? tapped->audioFX_clipName : audioClipName;
+    if (!sound.empty()) bus->Publish(AudioSignals::cmd_Sfx_Play, sound);
 }
 
 }  // namespace Kelmo
