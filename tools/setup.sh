@@ -1,4 +1,10 @@
-# Sourced by run, test and bench: brings what a fresh machine lacks, and builds.
+# Sourced by run, test, tester and bench: brings what a fresh machine lacks, and builds.
+
+# The help is what stands at the top of each of them.
+if [[ " $* " == *" --help "* ]]; then
+    sed -n "/^# ${0##*/}/,/^set/ s/^# \{0,1\}//p" "${0##*/}"
+    exit
+fi
 
 # Compilers and tests ask for much memory. In large pages it comes a fifth faster, where Linux has them.
 large_pages=glibc.malloc.hugetlb=1
