@@ -41,7 +41,7 @@ void NewLabel::AfterAwake() {
 }
 
 void NewLabel::ApplyModel(const std::string& skinCode, bool isQuiz) {
-    label->color = skinSet->NameToSkin(skinCode)->button;
+    label->color = skinSet->NameToSkin(skinCode)->VeryDark();
     label->text = babel->GetText(isQuiz ? "New Quiz" : "New Quizzes");
 }
 

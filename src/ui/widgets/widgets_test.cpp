@@ -150,10 +150,10 @@ TEST_F(Widgets, LabelsSayWhatIsNew) {
     const Ref<Text> text = node->GetBelow<Text>();
     node->Get<NewLabel>()->ApplyModel("sums", true);
     EXPECT_EQ(text->text, "New Quiz");
-    EXPECT_EQ(text->color, Skin("sums")->button);
+    EXPECT_EQ(text->color, Skin("sums")->VeryDark());
     node->Get<NewLabel>()->ApplyModel("", false);
     EXPECT_EQ(text->text, "New Quizzes");
-    EXPECT_EQ(text->color, Skin("azure")->button);
+    EXPECT_EQ(text->color, Skin("azure")->VeryDark());
 }
 
 // ---- small ones ----
