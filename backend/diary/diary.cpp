@@ -11,15 +11,15 @@ using namespace std::chrono_literals;
 static constexpr Duration longestAnswer = 1min;  // who takes longer has walked away
 static constexpr Duration feedbackTime = 4s;     // between an answer and the next question
 
-Deeds DeedsOf(Visit& visit, int account, int sinceDay, const std::string& subject) {
+Deeds DeedsOf(Visit& visit, int account, int sinceDay, const std::string& subject, int beforeDay) {
     const Row sums = visit.database.Run(
         "SELECT coalesce(sum(answers), 0) AS answers, coalesce(sum(answers - unjudged), 0) AS judged_answers, "
         "coalesce(sum(right_answers), 0) AS right_answers, "
         "coalesce(sum(milliseconds), 0) / 1000 AS seconds, coalesce(sum(levels), 0) AS levels, "
         "coalesce(sum(chests), 0) AS chests, coalesce(sum(flawless), 0) AS flawless, count(DISTINCT day) AS days, "
         "count(DISTINCT CASE WHEN levels > 0 THEN subject END) AS subjects "
-        "FROM diary WHERE account = ? AND day >= ? AND ? IN ('', subject)",
-        {account, sinceDay, subject}).front();
+        "FROM diary WHERE account = ? AND day >= ? AND day < ? AND ? IN ('', subject)",
+        {account, sinceDay, beforeDay, subject}).front();
     return {.answers = sums.Int("answers"),
             .judgedAnswers = sums.Int("judged_answers"),
             .rightAnswers = sums.Int("right_answers"),

@@ -4,6 +4,8 @@
 
 #include "backend/server/feature.h"
 
+#include <limits>
+
 namespace Backend {
 
 Feature DiaryFeature();
@@ -38,7 +40,8 @@ struct Deeds {
 };
 
 // An empty subject stands for all.
-Deeds DeedsOf(Visit&, int account, int sinceDay = 0, const std::string& subject = "");
+Deeds DeedsOf(Visit&, int account, int sinceDay = 0, const std::string& subject = "",
+              int beforeDay = std::numeric_limits<int>::max());
 std::vector<std::string> LevelsWithSlips(Visit&, int account, std::size_t most);  // not finished since, latest first
 std::map<int, int> XpInSubject(Visit&, const std::string& subject, int sinceDay);  // by account
 

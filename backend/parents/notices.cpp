@@ -34,7 +34,7 @@ void TellParentOfGoal(Visit& visit) {
 
 static bool HasPlayedLastWeek(Visit& visit, const Account& child) {
     const int monday = MondayOf(visit.clock.Today());
-    return DeedsOf(visit, child.id, monday - 7).days > DeedsOf(visit, child.id, monday).days;
+    return DeedsOf(visit, child.id, monday - 7, "", monday).days > 0;
 }
 
 static void TellOfReportAndNews(Visit& visit) {

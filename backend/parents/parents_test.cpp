@@ -141,6 +141,12 @@ TEST_F(ParentsTest, AParentHearsOfGoalsAndOnceAWeekOfTheReport) {
     backend.Step(10s);
     EXPECT_EQ(ears.Next(), "UserNotification");
     EXPECT_EQ(ears.Next(), "silence");
+
+    std::string reports;
+    const Json home = Get("/v3/parent/home");
+    for (const Json& child : home["children"])
+        reports += Ask("GET", child["overview_url"].get<std::string>().substr(backend.Address().size())).body;
+    EXPECT_NE(reports.find("<th>Vorige week</th><td>1</td>"), std::string::npos) << reports;
 }
 
 TEST_F(ParentsTest, DaysFromBeforeThereWasADiaryStay) {

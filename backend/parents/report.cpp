@@ -71,8 +71,9 @@ std::string RowOfNumbers(Visit& visit, const char* title, const Deeds& deeds) {
 std::string Numbers(Visit& visit, const Account& child) {
     std::string head = "<tr><td></td>";
     for (const char* column : {"days", "minutes", "answers", "right"}) head += "<th>" + Words(visit, column) + "</th>";
-    return "<table>" + head + "</tr>" +
-           RowOfNumbers(visit, "this week", DeedsOf(visit, child.id, MondayOf(visit.clock.Today()))) +
+    const int monday = MondayOf(visit.clock.Today());
+    return "<table>" + head + "</tr>" + RowOfNumbers(visit, "this week", DeedsOf(visit, child.id, monday)) +
+           RowOfNumbers(visit, "last week", DeedsOf(visit, child.id, monday - 7, "", monday)) +
            RowOfNumbers(visit, "so far", DeedsOf(visit, child.id)) + "</table>";
 }
 
