@@ -63,8 +63,8 @@ void SplashBattleMissionPlayer::Close() {
     bus->Publish(ScreenStackSignals::cmd_Back);
 }
 
-void SplashBattleMissionPlayer::OnDisabled() {
-    manager->ResetState();
+void SplashBattleMissionPlayer::OnDestroyed() {
+    if (manager) manager->ResetState();
     bus->Publish(NotificationSignals::cmd_Resume);
 }
 

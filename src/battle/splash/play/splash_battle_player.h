@@ -16,7 +16,7 @@ public:
     void OnAppResume() override;
 
 private:
-    void OnDisabled() override;
+    void OnDestroyed() override;
     Routine ReplayResults();
     void Close();
 

@@ -39,6 +39,10 @@ TEST(SplashBattle, ARobotAnswersAChallengeAndThereIsARematch) {
     sem.TapRow("Bliep");
     sem.Confirm();
     EXPECT_EQ(sem.Read("homePanel.playerXP"), std::to_string(sem.State().your_answer_stats->quiz_results[0]->points));
+    const Ref<Node> battle = sem.Find("splash_battle_player");
+    battle->SetActive(false);  // below another screen
+    sem.Pass(1);
+    battle->SetActive(true);
     sem.Play("+++");
     sem.Await("half_time_screen");
     sem.Look("splash-half-time");
