@@ -215,15 +215,17 @@ TEST(Cover, EachTypeOfQuestionGoesOnWhereItWas) {
 
 // ---- Games
 
+void CoverMission(GamesApp& app) {
+    const Ref<Node> mission = app.Find("mission_workflow");
+    mission->SetActive(false);
+    app.Pass(1);
+    mission->SetActive(true);
+    app.Pass(2);
+}
+
 TEST(Cover, EachGameIsThereAgainOrLeadsOn) {
     Catapult::CatapultApp app;
-    const auto cover = [&] {
-        const Ref<Node> mission = app.Find("mission_workflow");
-        mission->SetActive(false);
-        app.Pass(1);
-        mission->SetActive(true);
-        app.Pass(2);
-    };
+    const auto cover = [&] { CoverMission(app); };
     app.Play("english/english-funfair/1");
     app.Tap("onboarding.start");
     app.Pass(1);
@@ -256,6 +258,18 @@ TEST(Cover, EachGameIsThereAgainOrLeadsOn) {
         app.bus->Publish(MissionSignals::cmd_navigation_screenstack_close);
         app.Pass(1);
     }
+}
+
+TEST(Cover, AGameStillComesOutOfAPresentThatWasOpening) {
+    GamesApp app(true);
+    app.Turn();
+    app.Play("sums/tafels/2");
+    while (app.KnowTheAnswer()) {}
+    app.TapWhenThere("did_you_know.ctaButton");
+    app.Pass(1);
+    CoverMission(app);
+    app.TapWhenThere("did_you_know.ctaButton");
+    app.Until([&] { return !app.Stack().Cameras().empty(); }, 300);
 }
 
 }  // namespace

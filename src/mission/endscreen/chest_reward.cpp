@@ -26,6 +26,11 @@ static constexpr std::string_view CHEST_REWARD_AUDIO = "sfx://did-you-know/chest
 
 void ChestRewardComponent::AfterAwake() { lightOfCoins = beams->Get<Picture>()->color; }
 
+// Another screen has covered the present, and what was to come out of it: it begins again.
+void ChestRewardComponent::OnEnabled() {
+    if (isOpening) ExecuteInNextFrame([this] { StartRewardAnimation(); });
+}
+
 void ChestRewardComponent::OnDisabled() { SafeKill(presentBoxAnimation); }
 
 void ChestRewardComponent::StartRewardAnimation() {
@@ -37,7 +42,9 @@ void ChestRewardComponent::StartRewardAnimation() {
     AddAppearance(animation);
     AddShaking(animation);
     AddOpening(animation);
+    animation.Call([this] { isOpening = false; });
     presentBoxAnimation = animation;
+    isOpening = true;
 }
 
 void ChestRewardComponent::Wrap(const ChestRewardModel& chest) {
@@ -66,6 +73,7 @@ void ChestRewardComponent::Place() {
 }
 
 void ChestRewardComponent::EndRewardAnimation() {
+    isOpening = false;
     SafeKill(presentBoxAnimation, true);
     presentBoxAnimation = Animate(EndsWhen::SwitchedOff)
         .Append(ScaleTo(*presentBoxAnimationContainer, 0, 0.7f, ease::InBack))

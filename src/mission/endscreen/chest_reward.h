@@ -18,6 +18,7 @@ public:
 
 private:
     void AfterAwake() override;
+    void OnEnabled() override;
     void OnDisabled() override;
     void OnResized() override { Place(); }
     void Wrap(const ChestRewardModel&);
@@ -38,6 +39,7 @@ private:
     Ref<Node> beams, lightBeams, confetti;
     Color lightOfCoins, lightOfGame;  // of the beams
     Ref<Sequence> presentBoxAnimation;
+    bool isOpening = false;
 };
 
 }  // namespace Kelmo::App::Mission
