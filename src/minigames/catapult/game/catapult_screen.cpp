@@ -1,6 +1,7 @@
 #include "minigames/catapult/game/catapult_screen.h"
 
 #include "core/audio/audio_signals.h"
+#include "core/signals/mission_signals.h"
 #include "engine/scene/setting.h"
 #include "engine/world/visibility.h"
 #include "minigames/catapult/game/aiming.h"
@@ -16,7 +17,8 @@ DESCRIBE(CatapultScreen,
     inject<&T::segmentation>(),
     property<&T::Instantiables, &T::PlayerTemplate, &T::TemplateCatapultTargets, &T::CatapultInstances>(),
     property<&T::foliageBillboardController, &T::answerBehaviour>(),
-    on<&T::OnTargetHit>(SignalsCatapult::model_Catapult_Hit))
+    on<&T::OnTargetHit>(SignalsCatapult::model_Catapult_Hit),
+    on<&T::WhenCardComes>(MissionSignals::cmd_question_stand_above))
 
 // ---- the attempt ----
 
@@ -44,7 +46,7 @@ void CatapultScreen::InitUiFromModel() {
 
 // Where the question is long, or the window nearly square, the camera rises until no answer hides behind it.
 Routine CatapultScreen::KeepAnswersInSight() {
-    constexpr float settling = 0.1f;  // or a slow frame would catch them in the air
+    constexpr float settling = 0.2f;  // or a slow frame would catch them in the air
     co_await Seconds(dropSeconds + settling);
     const std::optional<Rect>& question = node->stage.Shared<CatapultGame>().question;
     if (!question) co_return;
@@ -59,6 +61,11 @@ Routine CatapultScreen::KeepAnswersInSight() {
     }
     Node& eye = *currentCamera->node;
     Animate().Append(To<&Node::position, &Vec2::y>(eye, eye.position.y + hidden, 0.3f, ease::InOutQuad));
+}
+
+// The world steps back above it, and the question takes a larger part of that.
+void CatapultScreen::WhenCardComes(Vec2) {
+    if (display) Start(KeepAnswersInSight());
 }
 
 void CatapultScreen::ClearAttempt() {

@@ -59,6 +59,7 @@ private:
 
     void InitUiFromModel();
     Routine KeepAnswersInSight();
+    void WhenCardComes(Vec2);
     void ClearAttempt();
     Ref<ICatapultDisplayType> PlaceDisplay();
     void PlaceScenery(Node& anchor);

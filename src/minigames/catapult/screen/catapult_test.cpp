@@ -56,6 +56,21 @@ TEST_P(CatapultOn, EveryAnswerIsHitWhereTheBeamPoints) {
             if (i < 2) app.SavePicture(FormatText("{0}{1}-hit-{2}", screen, display, i));
         }
 }
+
+TEST_P(CatapultOn, TheTopmostAnswerIsHitBeforeTheFingerReachesTheEdge) {
+    CatapultAlone app(GetParam());
+    if (GetParam()) app.Turn();
+    for (const auto& [display, top] : {std::pair("catapult_cans", 5), {"catapult_boards", 0}}) {
+        std::vector<std::string> answers = {"54", "56", "63", "48"};
+        if (top == 5) answers.insert(answers.end(), {"49", "64"});
+        const Ref<MissionContext> context = app.Show(QuestionWith(display, answers, {1}));
+        app.Pass(0.6f);
+        app.Pull({0.5f, 0.04f});
+        app.LetGo();
+        app.Until([&] { return context->answered; }, 100);
+        EXPECT_EQ(context->answerAction->answer, answers[top]);
+    }
+}
 INSTANTIATE_TEST_SUITE_P(Catapult, CatapultOn, testing::Bool(),
                          [](const auto& hasTablet) { return hasTablet.param ? "Tablet" : "Phone"; });
 
@@ -79,6 +94,9 @@ TEST(Catapult, NoAnswerHidesBehindALongQuestion) {
         EXPECT_TRUE(isHidden() || isOnItsSide);
         app.Pass(0.6f);
         EXPECT_FALSE(isHidden()) << hasTablet << isOnItsSide;
+        app.bus->Publish(MissionSignals::cmd_question_stand_above, Vec2{0, 700});
+        app.Pass(1.2f);
+        EXPECT_FALSE(isHidden()) << "above a card" << hasTablet << isOnItsSide;
         app.SavePicture(FormatText("catapult-long-question-{0}{1}", int(hasTablet), int(isOnItsSide)));
     }
 }
