@@ -57,6 +57,7 @@ public:
     bool is_done = false;  // its film was watched or its game played; only a save knows
 
     Ref<AudioClip> audio_clip;  // once it has arrived
+    int place = 0;              // in the world's story; what is said anywhere has none
     Moment LastCalled;
 };
 

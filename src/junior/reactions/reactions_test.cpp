@@ -91,6 +91,23 @@ TEST_F(JuniorReactionsTest, ALineThatMayNotInterruptGivesWayToTheNextAndTheEndOf
     EXPECT_EQ(line, "line 5") << "the next world has no task yet";
 }
 
+TEST_F(JuniorReactionsTest, WhoPlaysWithAnOldThingStillHearsAndHasTheNewestTask) {
+    const Ref<ElementBehaviourManager> dog = Create(EElementId::Dog), fox = Create(EElementId::Fox);
+    Arm(R"([{"source_element_id": "World", "behaviour_id": "WorldOpened", "reaction_outputs": [{"id": 1, "type": 2}]},
+            {"source_element_id": "Dog", "behaviour_id": "Eat", "reaction_outputs": [{"id": 2, "type": 3}]},
+            {"source_element_id": "Fox", "behaviour_id": "Eat", "reaction_outputs": [{"id": 3, "type": 3}]}])");
+    EXPECT_EQ(Eat(dog), "2 ");
+    app.Wait(1);
+    EXPECT_EQ(Eat(fox), "") << "Mivo is still speaking";
+    EXPECT_EQ(Eat(dog), "");
+    app.Wait(30);
+    EXPECT_EQ(played, "3 2 ");
+    std::string line;
+    app.Use<AudioController>().OnPlayVoice.Add(*listener, [&](const auto& voice) { line = voice->Clip()->name; });
+    reactions.ReplayLatestObjective();
+    EXPECT_EQ(line, "line 3");
+}
+
 TEST_F(JuniorReactionsTest, WhoAsksAgainSeesTheSphereThatIsMeant) {
     Arm(R"([{"source_element_id": 23, "behaviour_id": 12,
              "reaction_outputs": [{"id": 1, "type": 3, "learning_experience_data": {}}]}])");

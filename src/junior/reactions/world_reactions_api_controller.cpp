@@ -31,6 +31,11 @@ static bool IsSaidOnce(const ReactionModel& reaction) {
     return std::ranges::count(reaction.reaction_outputs, RepeatModes::once, &ReactionOutputModel::RepeatMode) > 0;
 }
 
+// Whoever plays with an old thing again still has the newest task.
+static bool IsOlder(const ReactionOutputModel& line, const ReactionOutputModel& task) {
+    return line.place > 0 && line.place < task.place;
+}
+
 static bool IsDue(const ReactionOutputModel& output) {
     if (output.RepeatMode() != RepeatModes::once && output.cooldown_seconds &&
         HappenedWithin(std::chrono::seconds(*output.cooldown_seconds), output.LastCalled))
@@ -83,11 +88,14 @@ void WorldReactionsAPIController::SetActiveReactions(const Ref<ReactionsModel>& 
     hasResumedTask = false;
     reactionsModel = model;
     if (!model) return;
+    int place = 0;
     for (const Ref<ReactionModel>& reaction : model->data) {
         if (!reaction->source_element_id) continue;
         for (const auto& element : Use<ElementMapperController>().GetActiveElementsWithID(*reaction->source_element_id))
             RegisterReactionListener(*element, reaction);
         Recognise(reaction);
+        if (worldIntro) ++place;  // with which the story begins
+        for (const Output& output : reaction->reaction_outputs) output->place = place;
     }
 }
 
@@ -235,7 +243,11 @@ bool WorldReactionsAPIController::HasJustSpoken() const {
 void WorldReactionsAPIController::Postpone(const Ref<ReactionModel>& reaction) {
     const bool matters = IsTask(*reaction) || IsSaidOnce(*reaction) || reaction == worldCompleted;
     if (!matters || std::ranges::count(postponed, reaction)) return;
-    if (IsTask(*reaction)) std::erase_if(postponed, [this](const auto& one) { return IsOutdatedByANewTask(*one); });
+    const auto isOutdated = [&](const Ref<ReactionModel>& one) {
+        return IsOutdatedByANewTask(*one) &&
+               !IsOlder(*reaction->reaction_outputs.front(), *one->reaction_outputs.front());
+    };
+    if (IsTask(*reaction)) std::erase_if(postponed, isOutdated);
     postponed.push_back(reaction);
     if (!catchingUp) catchingUp = Start(PlayPostponed());
 }
@@ -272,7 +284,8 @@ bool WorldReactionsAPIController::TryPlay(const Output& output) {
         lastLine = output;
     }
     lastLineAt = stage.clock.game;
-    if (output->type >= EAudioPriorityType::Objective) SetLatestObjective(output);  // the end of a world leads home
+    const bool isOld = objectiveReactionOutputModel && IsOlder(*output, *objectiveReactionOutputModel);
+    if (output->type >= EAudioPriorityType::Objective && !isOld) SetLatestObjective(output);  // the end leads home
     return true;
 }
 
@@ -343,6 +356,7 @@ void WorldReactionsAPIController::RemoveOnceReactions(const Output& played) {
         played->learning_experience_data = (*found)->learning_experience_data;
         played->audio_clip = (*found)->audio_clip;
         played->asked_element_ids = (*found)->asked_element_ids;
+        played->place = (*found)->place;
         playedEarlier[reaction.Get()] = played;
         if (std::erase_if(reaction->reaction_outputs, isIt) > 1)
             Log().Error("[Reactions] Multiple ReactionOutputModels with id {0} found in one ReactionModel. "
