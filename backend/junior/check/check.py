@@ -6,10 +6,11 @@
 """
 import itertools
 import json
+import random
 import re
 import sys
 
-from child import Stuck, cells, count_blocks, lies_on, play_through
+from child import PlayfulVisit, Stuck, cells, count_blocks, lies_on, play_through
 from replies import BEHAVIOURS, CONTENT, ELEMENTS, HERE, LANGUAGES, ROOT, Server, in_language, on_the_wire, read
 from rules import SETTINGS, behaviours, chain, everything_possible, field, inherited, lasts, traits
 
@@ -163,6 +164,15 @@ def prove_goals(href, visit):
     print(f"{href:17}", ", ".join(told))
 
 
+def let_play(href):
+    """Nor does any order of play lead to a task that cannot be done."""
+    for seed in range(50):
+        try:
+            PlayfulVisit(Server(LANGUAGES[0]), href, random.Random(seed)).reach_all_goals()
+        except Stuck as reason:
+            return expect(False, href, reason)
+
+
 def hold_play_through(visits):
     def lines(visit):
         return ",\n".join(f"  {json.dumps(step)}" for step in visit.steps)
@@ -195,6 +205,7 @@ def main():
         for href, visit in dict(reversed(visits[:-1])).items():
             if visit.world["type"] in ("tutorial", "regular"):
                 prove_goals(href, visit)
+                let_play(href)
         games = {step.get("game") for _, visit in visits for step in visit.steps}
         for name in names("games"):
             expect(f"/games/{name}" in games, name, "no sphere leads to this game")

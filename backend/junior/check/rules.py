@@ -209,9 +209,8 @@ class Scene:
         elif thing.follows_since:
             thing.follows_since = 0
         elif "Follow" in can:
-            if not thing.absorbed_by:
-                self.begin(thing, "Follow", self.kelmo)
-                thing.follows_since = next(self.clock)
+            self.begin(thing, "Follow", self.kelmo)
+            thing.follows_since = next(self.clock)
         elif thing.is_on and "PlayMusic" in can:
             self.switch(thing, "PlayMusic")
         else:
