@@ -59,6 +59,15 @@ TEST_F(BackendTest, TokensOutliveTheServerAndOthersAreRefused) {
     EXPECT_NE(Json::parse(refused.body)["error_description"], "");
 }
 
+TEST_F(BackendTest, AGuestWhoPlaysNowAndThenIsKnownForGood) {
+    const Json guest = Json::parse(AskForToken("&grant_type=guest_access").body);
+    const std::string refresh = "&grant_type=refresh_token&refresh_token=" + std::string(guest["refresh_token"]);
+    for (int holiday = 1; holiday <= 2; ++holiday) {
+        Change("UPDATE key SET expires = expires - 2000 * 24 * 3600");  // as if so much time had passed
+        EXPECT_EQ(AskForToken(refresh).code, 200) << holiday;
+    }
+}
+
 TEST_F(BackendTest, ANameIsTheSameInLargeAndSmallLettersOfEveryKind) {
     LogIn("noor", "kikker");
     LogIn("sem", "raket");

@@ -34,6 +34,12 @@ std::optional<Account> FindBearer(Visit& visit, const std::string& accessToken) 
     return OwnerOf(visit, Key::Access, accessToken);
 }
 
+// Never shortens its life, though the clock may be wrong now.
+void ProlongKey(Visit& visit, const std::string& token, std::chrono::seconds life) {
+    visit.database.Run("UPDATE key SET expires = max(expires, ?) WHERE digest = ?",
+                       {visit.clock.Seconds() + life.count(), Digest(token)});
+}
+
 void RemoveKey(Visit& visit, const std::string& token) {
     visit.database.Run("DELETE FROM key WHERE digest = ?", {Digest(token)});
 }

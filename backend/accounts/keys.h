@@ -10,6 +10,7 @@ enum class Key { Access, Refresh, Code, Page };  // the last opens a page about 
 std::string MakeKey(Visit&, Key, const Account&, std::chrono::seconds life);
 std::optional<Account> OwnerOf(Visit&, Key, const std::string& token);
 std::optional<Account> FindBearer(Visit&, const std::string& accessToken);
+void ProlongKey(Visit&, const std::string& token, std::chrono::seconds life);
 void RemoveKey(Visit&, const std::string& token);
 
 }  // namespace Backend

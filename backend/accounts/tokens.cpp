@@ -6,7 +6,8 @@
 
 namespace Backend {
 
-static constexpr std::chrono::seconds accessLife = std::chrono::hours(1), refreshLife = std::chrono::days(90);
+static constexpr std::chrono::seconds accessLife = std::chrono::hours(1);
+static constexpr std::chrono::seconds refreshLife = std::chrono::days(3650);  // as long as the login page knows a device
 
 static Reply RefuseToken(Visit& visit, const std::string& error, const std::string& description) {
     Reply reply = Give({{"error", error}, {"error_description", description}});
@@ -38,7 +39,9 @@ static Reply RedeemCode(Visit& visit, const std::string& code) {
 
 static Reply Refresh(Visit& visit, const std::string& token) {
     const auto account = OwnerOf(visit, Key::Refresh, token);
-    return account ? Give(WithAccess(visit, *account, token)) : RefuseGrant(visit, "Please log in again.");
+    if (!account) return RefuseGrant(visit, "Please log in again.");
+    ProlongKey(visit, token, refreshLife);  // a guest has no other way back
+    return Give(WithAccess(visit, *account, token));
 }
 
 Account MakeGuest(Visit& visit) {
