@@ -159,6 +159,16 @@ TEST_F(LoaderTest, WhoseLoginIsTooOldForTheMessageTypesThePassword) {
     app.Until([&] { return app.Sees("student_navigation_screen"); }, 600);
 }
 
+TEST_F(LoaderTest, WhoseCodeIsRefusedFindsThePageAgain) {
+    RealApp app(outside);
+    app.backend.Misbehave({.path = "/oauth2/token", .kind = Backend::Fault::Kind::Lose});
+    app.LogIn("noor", "kikker");
+    app.Until([&] { return HasMainScene(app); }, 300);
+    app.Until([&] { return app.page->isShown && !HasMainScene(app); }, 900);
+    app.LogIn("noor", "kikker");
+    app.Until([&] { return app.Sees("student_navigation_screen"); }, 900);
+}
+
 TEST_F(LoaderTest, WhoGivesUpWaitingFindsThePageAgain) {
     RealApp app(outside);
     for (const char* path : {"/oauth2/token", "/v3/me", "/v3/home"}) {

@@ -57,8 +57,9 @@ void LoginWorkflow::BeginUnlessSomebodyIsOnTheWayIn() {
     bus->Publish(WorkflowSignals::cmd_TheApp_LoginWorkflow_Start);
 }
 
+// The login page gives another code. Where it cannot run, its loader leads to the screens of the app.
 void LoginWorkflow::WhenLoginFails(const Ref<LoginError>&) {
-    if (!iamActive) RequestStartWorkflow();  // the page has gone: these screens have to do
+    if (!iamActive && !loginManager->HasLogin()) node->stage.scenes.Load("scene_app_loader");
 }
 
 void LoginWorkflow::StartWorkflow() {
