@@ -68,6 +68,27 @@ TEST_F(BackendTest, AGuestWhoPlaysNowAndThenIsKnownForGood) {
     }
 }
 
+TEST_F(BackendTest, ANewGuestOfTheLoginPageGivesWayToTheOneThatTheAppKnows) {
+    const Json login = Json::parse(AskForToken("&grant_type=guest_access").body);
+    const auto enter = [this](const std::string& knownToken) {
+        token.clear();
+        const std::string code = Json::parse(Ask("POST", "/nl/login/guest").body).value("code", "");
+        const HttpReply reply =
+            AskForToken("&grant_type=authorization_code&code=" + code + "&guest_token=" + knownToken);
+        token = Json::parse(reply.body).value("access_token", "");
+        return Get("/v3/me")["id"];
+    };
+    token = login["access_token"];
+    const Json known = Get("/v3/me")["id"];
+    EXPECT_EQ(enter(login["refresh_token"]), known);
+    EXPECT_EQ(enter(""), known) << "from now on, the page knows it, too";
+
+    cookie.clear();
+    EXPECT_EQ(Ask("POST", "/nl/login/guest").code, 200);  // for the edition for younger children
+    backend.Step(10min);
+    EXPECT_NE(enter(login["refresh_token"]), known) << "who has begun to play stays";
+}
+
 TEST_F(BackendTest, ANameIsTheSameInLargeAndSmallLettersOfEveryKind) {
     LogIn("noor", "kikker");
     LogIn("sem", "raket");

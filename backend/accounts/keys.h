@@ -5,7 +5,13 @@
 
 namespace Backend {
 
-enum class Key { Access, Refresh, Code, Page };  // the last opens a page about the account in a browser
+enum class Key {
+    Access,
+    Refresh,
+    Code,
+    Page,      // opens a page about the account in a browser
+    NewGuest,  // opens nothing: there is one as long as the account has hardly begun
+};
 
 std::string MakeKey(Visit&, Key, const Account&, std::chrono::seconds life);
 std::optional<Account> OwnerOf(Visit&, Key, const std::string& token);

@@ -28,7 +28,8 @@ static void Remember(Visit& visit, Reply& reply, const Account& account) {
     std::string device = DeviceOf(visit);
     if (device.empty()) device = MakeToken();
     visit.database.Run("REPLACE INTO device VALUES (?, ?, ?)", {Digest(device), account.id, visit.clock.Seconds()});
-    reply.cookie = std::string(cookieName) + device + "; Path=/; Max-Age=315360000; HttpOnly; SameSite=Strict";
+    reply.cookie = std::string(cookieName) + device + "; Path=/; Max-Age=" + std::to_string(refreshLife.count()) +
+                   "; HttpOnly; SameSite=Strict";
 }
 
 // Who comes in without a password. Parents do not: children use this device, too.

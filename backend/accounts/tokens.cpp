@@ -7,7 +7,6 @@
 namespace Backend {
 
 static constexpr std::chrono::seconds accessLife = std::chrono::hours(1);
-static constexpr std::chrono::seconds refreshLife = std::chrono::days(3650);  // as long as the login page knows a device
 
 static Reply RefuseToken(Visit& visit, const std::string& error, const std::string& description) {
     Reply reply = Give({{"error", error}, {"error_description", description}});
@@ -30,17 +29,33 @@ Json MakeTokens(Visit& visit, const Account& account) {
 
 static Reply GiveTokens(Visit& visit, const Account& account) { return Give(MakeTokens(visit, account)); }
 
+static bool IsNewGuest(Visit& visit, const Account& account) {
+    const auto keys = visit.database.Run("SELECT 1 FROM key WHERE account = ?1 AND kind = ?2 AND expires >= ?3 "
+                                         "AND NOT EXISTS (SELECT 1 FROM key WHERE account = ?1 AND kind = ?4)",
+                                         {account.id, int(Key::NewGuest), visit.clock.Seconds(), int(Key::Access)});
+    return account.isGuest && !keys.empty();
+}
+
+// The app may know a guest from its own login screens, or from before the login page has lost its cookie. A new one
+// gives way to it, also on the page.
+static Account GuestKnownToApp(Visit& visit, const Account& account) {
+    const auto known = OwnerOf(visit, Key::Refresh, visit.form["guest_token"]);
+    if (!known || !known->isGuest || known->language != account.language || !IsNewGuest(visit, account)) return account;
+    visit.database.Run("UPDATE device SET account = ? WHERE account = ?", {known->id, account.id});
+    return *known;
+}
+
 static Reply RedeemCode(Visit& visit, const std::string& code) {
     const auto account = OwnerOf(visit, Key::Code, code);
     if (!account) return RefuseGrant(visit, "This code has been used or is too old.");
     RemoveKey(visit, code);
-    return GiveTokens(visit, *account);
+    return GiveTokens(visit, GuestKnownToApp(visit, *account));
 }
 
 static Reply Refresh(Visit& visit, const std::string& token) {
     const auto account = OwnerOf(visit, Key::Refresh, token);
     if (!account) return RefuseGrant(visit, "Please log in again.");
-    ProlongKey(visit, token, refreshLife);  // a guest has no other way back
+    ProlongKey(visit, token, refreshLife);
     return Give(WithAccess(visit, *account, token));
 }
 
@@ -52,6 +67,7 @@ Account MakeGuest(Visit& visit) {
                     .grade = guest.at("grade"),
                     .isGuest = true};
     AddAccount(visit, account, "");
+    MakeKey(visit, Key::NewGuest, account, std::chrono::minutes(5));
     return account;
 }
 

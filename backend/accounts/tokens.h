@@ -5,6 +5,10 @@
 
 namespace Backend {
 
+// Of the token that renews a login, and of the cookie by which the login page knows a device. A guest has no other way
+// back.
+inline constexpr std::chrono::seconds refreshLife = std::chrono::days(3650);
+
 Reply Token(Visit&);
 Json MakeTokens(Visit&, const Account&);
 

@@ -59,7 +59,9 @@ void LoginManager::EndLogin() {
 void LoginManager::LoginUserWithCode(const Ref<AuthCodeModel>& model) {
     localeManager->ChangeLocale(KelmoLocale::FromName(model->locale));
     BeginLogin(nullptr, model->is_guest_user);
-    authService->LoginWithAuthcode(model->auth_code, OnApiSuccess(), OnApiError());
+    const Ref<BaseUser> guest = model->is_guest_user ? userManager->GetGuestByCurrentLocale() : nullptr;
+    authService->LoginWithAuthcode(model->auth_code, guest ? guest->token->refresh_token : "", OnApiSuccess(),
+                                   OnApiError());
     SendAttribution("login-as-paying-user");
 }
 

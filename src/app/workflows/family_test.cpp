@@ -147,6 +147,17 @@ TEST_F(FamilyTest, ATourThatCannotBeginLeadsHomeAndIsOfferedAgain) {
     app->EnterBy("guest", {}, "demo_explanation_screen");
 }
 
+TEST_F(FamilyTest, AGuestWhoHasBegunWithoutTheLoginPageIsLetInByIt) {
+    app->page->Finish(-1);  // it cannot run
+    app->Await("landing_login_screen");
+    app->Get<Bus>()->Publish("cmd://landing/guest/login");
+    app->Await("demo_guest_signup_screen");
+    const std::string guest = app->User()->id;
+    app.emplace(outside, ChildOptions{.language = "nl"});
+    app->EnterBy("guest", {}, "demo_guest_signup_screen");
+    EXPECT_EQ(app->User()->id, guest);
+}
+
 TEST_F(FamilyTest, AGuestKeepsWhatItHasEarnedWhenItsParentSignsUp) {
     app->EnterBy("guest", {}, "demo_guest_signup_screen");
     EXPECT_EQ(app->Says("grade.caption"), app->User()->grade);

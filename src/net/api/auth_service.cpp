@@ -9,9 +9,12 @@ DESCRIBE(AuthService, singleton(), constructor<T, Ref<Bus>, Ref<ScreenHUD>, Ref<
 AuthService::AuthService(Ref<Bus> bus, Ref<ScreenHUD> hud, Ref<ILocaleConfiguration> config)
     : bus(std::move(bus)), hud(std::move(hud)), config(std::move(config)) {}
 
-void AuthService::LoginWithAuthcode(const std::string& authCode, ApiSuccess onSuccess, ApiError onError) {
+void AuthService::LoginWithAuthcode(const std::string& authCode, const std::string& guestToken, ApiSuccess onSuccess,
+                                    ApiError onError) {
     logger.Debug("-------LoginWithAuthcode");
-    Login({{"code", authCode}, {"grant_type", "authorization_code"}}, std::move(onSuccess), std::move(onError));
+    TextMap grant = {{"code", authCode}, {"grant_type", "authorization_code"}};
+    if (!guestToken.empty()) grant["guest_token"] = guestToken;
+    Login(grant, std::move(onSuccess), std::move(onError));
 }
 
 void AuthService::LoginWithUsernameAndPassword(const std::string& username, const std::string& password,

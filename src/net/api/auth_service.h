@@ -16,7 +16,9 @@ public:
     virtual void InitializeOAuthToken(const Ref<OAuth2Token>&) = 0;
     virtual Ref<OAuth2Token> CurrentToken() const = 0;
 
-    virtual void LoginWithAuthcode(const std::string& authCode, ApiSuccess, ApiError) = 0;
+    // With the refresh token of the guest that the device knows, if any: it comes in place of a new one.
+    virtual void LoginWithAuthcode(const std::string& authCode, const std::string& guestToken, ApiSuccess,
+                                   ApiError) = 0;
     virtual void LoginWithUsernameAndPassword(const std::string& username, const std::string& password, ApiSuccess,
                                               ApiError) = 0;
     virtual void LoginWithGuest(ApiSuccess, ApiError) = 0;
@@ -37,7 +39,7 @@ public:
 
     void InitializeOAuthToken(const Ref<OAuth2Token>& known) override { token = known; }
     Ref<OAuth2Token> CurrentToken() const override { return token; }
-    void LoginWithAuthcode(const std::string& authCode, ApiSuccess, ApiError) override;
+    void LoginWithAuthcode(const std::string& authCode, const std::string& guestToken, ApiSuccess, ApiError) override;
     void LoginWithUsernameAndPassword(const std::string& username, const std::string& password, ApiSuccess,
                                       ApiError) override;
     void LoginWithGuest(ApiSuccess, ApiError) override;
