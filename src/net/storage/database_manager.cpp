@@ -64,8 +64,10 @@ Ref<Database> DatabaseManager::Open(const std::string& file) {
 // earned. That one is made first, so that a full disk changes nothing.
 void DatabaseManager::Repair(const std::string& file) {
     const std::string fresh = file + ".new";
+    std::error_code ignored;  // SQLite reads nothing of a file that was cut short. What is added takes no room.
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) + (1 << 20), ignored);
     try {
-        std::filesystem::remove(fresh);
+        Database::Remove(fresh);
         CopyTables(file, fresh);
     } catch (const DatabaseError& error) {
         logger.Error("{0}: {1}", fresh, error.what());
@@ -82,13 +84,15 @@ void DatabaseManager::CopyTables(const std::string& damaged, const std::string& 
          copy.Run("SELECT name, sql FROM damaged.sqlite_schema WHERE type = 'table' AND name NOT LIKE 'sqlite_%'")) {
         copy.Run(table.Text("sql"));
         try {
-            copy.Run(FormatText("INSERT INTO main.{0} SELECT * FROM damaged.{0}", table.Text("name")));
+            // With a condition, since SQLite copies damaged rows as they are when it copies all.
+            copy.Run(
+                FormatText("INSERT OR IGNORE INTO main.{0} SELECT * FROM damaged.{0} WHERE true", table.Text("name")));
         } catch (const DatabaseError& error) {
             if (error.cause != DatabaseError::DamagedFile) throw;
             logger.Warning("{0}: {1}", table.Text("name"), error.what());
         }
     }
-    copy.Run("PRAGMA wal_checkpoint(TRUNCATE)");  // the file goes on without its journal, and throws if it has no room
+    copy.Run("PRAGMA main.wal_checkpoint(TRUNCATE)");  // the file goes on without its journal, and throws if it has no room
 }
 
 void DatabaseManager::Migrate() {

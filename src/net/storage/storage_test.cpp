@@ -1,5 +1,6 @@
 #include "core/config/kelmo_configuration.h"
 #include "engine/device/desktop.h"
+#include "engine/files/files.h"
 #include "net/storage/database_manager.h"
 #include "net/storage/player_pref_manager.h"
 #include "net/storage/request_storage_impl.h"
@@ -116,6 +117,18 @@ TEST_F(StorageTest, ADamagedTableCostsNoOtherOne) {
             EXPECT_EQ(database->Run("SELECT * FROM " + table).size(), table == damaged ? 0u : 1u) << damaged;
         EXPECT_EQ(Check(database), "8 noor") << damaged;
         EXPECT_TRUE(std::filesystem::exists(file + ".damaged"));
+    }
+}
+
+TEST_F(StorageTest, AFileThatWasCutShortKeepsItsWholeTables) {
+    Check(Start());
+    const std::string whole = *Engine::ReadFile(file);
+    for (std::size_t left = 1000; left < whole.size(); left += 1000) {
+        std::ofstream(file) << whole.substr(0, left);
+        const std::size_t known = Start()->Run("SELECT * FROM UserLite WHERE username = 'noor'").size();
+        EXPECT_EQ(known, left < 8192 ? 0u : 1u) << left;  // where the second page ends
+        Check(Start());
+        EXPECT_EQ(Start()->Run("SELECT * FROM UserLite WHERE username = 'noor'").size(), known + 1) << left;
     }
 }
 
