@@ -320,10 +320,11 @@ TEST_F(FamilyTest, DeletionLeavesNothingOfTheFamily) {
         for (const char* name : {"Marit", "marit", "Noor", "noor"})
             EXPECT_EQ(Engine::ReadFile(file.path()).value_or("").find(name), std::string::npos) << file << name;
 
-    const Ref<IUserManager> users = app->Get<IUserManager>();
+    for (const bool pause : {true, false}) app->stage.PauseApp(pause);
+    app->Step(60);
+    EXPECT_TRUE(app->Get<IUserManager>()->GetUsersByCurrentLocale().empty()) << "the window may be closed now";
     app->Tap("deleted_data_screen.button");
     app->Until([&] { return app->page->isShown; }, 300);
-    EXPECT_TRUE(users->GetUsersByCurrentLocale().empty()) << "the device has forgotten the family";
 }
 
 TEST_F(FamilyTest, AParentWhoGivesUpLoggingInAsAChildStaysTheParent) {

@@ -12,7 +12,6 @@ DESCRIBE(ParentHomeManager,
                 Ref<ParentHomeModel>, Ref<KelmoURLConfiguration>, Ref<ScreenHUD>, Ref<IDataManager>,
                 Ref<IUserManager>>(),
     on<&T::WhenUserChanged>(UserSignals::model_CurrentUserChanged),
-    on<&T::WhenLeaving>(UserSignals::model_CurrentUser),
     on<&T::WhenFamilyChanged>(UserSignals::cmd_FamilyChanged),
     on<&T::WhenDeletionRequested>(WorkflowSignals::cmd_Parent_AccountOverview_DeleteRequestSent))
 
@@ -58,15 +57,17 @@ void ParentHomeManager::WhenFamilyChanged() {
     const auto request = Make<GETRequest>(urls->loginMe);
     request->background = true;
     request->onSuccess = Guarded(*this, [this, parent = parentUser](const Json& me) {
-        if (!parent || parent != parentUser) return;
+        if (!parent || parent != parentUser || !users->GetUserById(parent->id)) return;  // who has left, or is deleted
         users->UpdateUser(parent, me);
         UpdateHome();
     });
     apiService->GET(request);
 }
 
+// The device forgets the family at once, since the window may be closed before anybody logs out.
 void ParentHomeManager::WhenDeletionRequested() {
-    deletedParent = parentUser;
+    for (const Ref<ChildUser>& child : std::vector(parentUser->children)) users->DeleteUser(child);
+    users->DeleteUser(parentUser);
     FetchPrivacy();
     UpdateHome();
 }
@@ -88,12 +89,6 @@ void ParentHomeManager::ForgetDeletedChildren() {
         const auto isListed = [&](const Ref<ParentHomeChildModel>& entry) { return entry->id == child->id; };
         if (std::ranges::none_of(model->children, isListed)) users->DeleteUser(child);
     }
-}
-
-void ParentHomeManager::WhenLeaving(const Ref<BaseUser>& next) {
-    if (next || !deletedParent) return;
-    for (const Ref<ChildUser>& child : std::vector(deletedParent->children)) users->DeleteUser(child);
-    users->DeleteUser(std::exchange(deletedParent, nullptr));
 }
 
 // The reply fills the one model of its type.

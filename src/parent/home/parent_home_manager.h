@@ -21,7 +21,6 @@ public:
 
 private:
     void WhenUserChanged(const Ref<BaseUser>& user) { parentUser = user.As<ParentUser>(); }
-    void WhenLeaving(const Ref<BaseUser>& next);
     void WhenFamilyChanged();
     void WhenDeletionRequested();
     void UpdateHome();
@@ -36,7 +35,6 @@ private:
     const Ref<IDataManager> dataManager;
     const Ref<IUserManager> users;
     Ref<ParentUser> parentUser;
-    Ref<ParentUser> deletedParent;  // whom the device forgets at the next logout
     bool inProgress = false;
 };
 
