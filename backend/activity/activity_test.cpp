@@ -25,7 +25,8 @@ TEST_F(PlayTest, ARankingShowsWhoIsNextToTheChild) {
 }
 
 TEST_F(PlayTest, ATrophyIsWonByPlayingAndPaysOnce) {
-    const std::string firstLevel = "/v3/activity/achievements/21/collect";
+    const std::string firstLevel = "/v3/activity/achievements/21/collect",
+                      firstChest = "/v3/activity/achievements/41/collect";
     EXPECT_EQ(Post(firstLevel), 400);
     Play("sums/tafels/1");
     const int before = Coins();
@@ -35,6 +36,10 @@ TEST_F(PlayTest, ATrophyIsWonByPlayingAndPaysOnce) {
     EXPECT_TRUE(otherDevice.HearsOf("/v3/player"));
     EXPECT_EQ(Post(firstLevel), 200);
     EXPECT_EQ(Coins(), before + 20);
+
+    EXPECT_EQ(Post(firstChest), 400);
+    Play("sums/tafels/2");
+    EXPECT_EQ(Post(firstChest), 200) << "there was a game in it";
 }
 
 }  // namespace Backend

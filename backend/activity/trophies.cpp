@@ -36,7 +36,7 @@ public:
             if (IsWon(trophy) || IsWithinReach(trophy.at("rule"), subjects)) all.push_back(trophy);
     }
 
-    Json all = Json::array();  // without those for subjects that the child doesn't have
+    Json all = Json::array();  // without those that the child cannot win
 
     static std::string ReasonOf(const Json& trophy) { return "trophy/" + trophy.at("id").dump(); }
     bool IsWon(const Json& trophy) const { return won.contains(trophy.at("id").get<int>()); }
@@ -88,10 +88,21 @@ public:
     }
 
 private:
-    static bool IsWithinReach(const Json& rule, const std::vector<const Subject*>& subjects) {
-        if (rule.at("count") == "subjects_played") return rule.at("at least").get<std::size_t>() <= subjects.size();
-        const std::string subject = rule.value("subject", "");
-        return subject.empty() || std::ranges::count(subjects, subject, &Subject::name) > 0;
+    // Behind each level of a mission but the first lies a chest, or behind its only one.
+    bool IsWithinReach(const Json& rule, const std::vector<const Subject*>& subjects) const {
+        if (rule.at("count") == "friends") return CanHaveFriends(child);
+        const std::string own = rule.value("subject", "");
+        std::size_t levels = 0, chests = 0;
+        for (const Subject* subject : subjects)
+            for (const Mission& mission : subject->missions) {
+                if (!own.empty() && own != subject->name) continue;
+                levels += mission.levels.size();
+                chests += std::max<std::size_t>(mission.levels.size() - 1, 1);
+            }
+        const std::map<std::string, std::size_t> most = {
+            {"subjects_played", subjects.size()}, {"levels_finished", levels}, {"chests_opened", chests}};
+        const auto limit = most.find(rule.at("count"));
+        return limit == most.end() || rule.at("at least").get<std::size_t>() <= limit->second;
     }
 
     Visit& visit;

@@ -138,12 +138,13 @@ static bool HadSlips(Visit& visit, const LevelFinished& finished) {
 static void WriteLevel(Visit& visit, const LevelFinished& finished) {
     const std::string& subject = finished.level.mission->subject;
     const bool isFlawless = !HadSlips(visit, finished) && std::ranges::any_of(finished.level->questions, CanBeWrong);
+    const bool hasChest = finished.level.HasChest() || finished.level.number > 1;  // with coins, or with a game
     visit.database.Run("DELETE FROM slip WHERE account = ? AND level = ?", {visit.account.id, finished.level.Name()});
     OpenPage(visit, subject);
     visit.database.Run("UPDATE diary SET levels = levels + ?, chests = chests + ?, flawless = flawless + ? "
                        "WHERE account = ? AND day = ? AND subject = ?",
-                       {finished.isFirstTime, finished.isFirstTime && finished.level.HasChest(), isFlawless,
-                        visit.account.id, visit.clock.Today(), subject});
+                       {finished.isFirstTime, finished.isFirstTime && hasChest, isFlawless, visit.account.id,
+                        visit.clock.Today(), subject});
 }
 
 static void ForgetDiary(Visit& visit, const AccountDeleted& account) {

@@ -64,7 +64,7 @@ TEST_F(LexoraTest, TheTestMeasuresWhatADictationCannotTell) {
     EXPECT_EQ(report().find("Rekenen"), std::string::npos) << "which he does not have";
 
     const Json trophies = Get("/v3/activity/achievements")["achievements"];
-    EXPECT_EQ(trophies.size(), 36u - 9u);
+    EXPECT_EQ(trophies.size(), 36u - 10u);
     for (const Json& trophy : trophies)
         EXPECT_TRUE(trophy["title"] != "Alles goed!" || trophy["achieved"] == false) << trophy;
 }
