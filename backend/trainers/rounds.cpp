@@ -46,12 +46,16 @@ static void KeepRound(Visit& visit, const std::string& id, const Game& game, con
         {visit.account.id, visit.account.id, most});
 }
 
+static Reply Credit(Visit&, const std::string& id, const Game&, const Json& questions);
+
+// What began without a network comes here when it is over, with its answers and a number of the app's own.
 Reply StartRound(Visit& visit) {
     const Game* const game = FindGame(visit, visit.names[0]);
     const auto mode = static_cast<std::size_t>(std::atoi(visit.names[1].c_str()));
     if (!game || mode < 1 || mode > game->modes.size()) return Refuse(404, "not_found", "There is no such game.");
 
     Json reply = game->rules, questions = Numbered(game->modes[mode - 1], game->name + "/" + std::to_string(mode));
+    if (const std::string* const id = visit.form.Find("played_round")) return Credit(visit, *id, *game, questions);
     if (reply.contains("number_of_words")) {
         questions = DrawWords(questions, reply["number_of_words"]);
         reply["number_of_words"] = questions.size();
@@ -69,13 +73,15 @@ Reply StartRound(Visit& visit) {
 
 // ---- Answers
 
-// Their numbers may have gaps. Those to questions that the round did not have are left out.
+// Their numbers may have gaps. Those to questions that the round did not have are left out. Who has not been told the
+// ids names the question itself.
 static Json AnswersIn(const TextMap& form, const Json& questions) {
     constexpr std::string_view idKey = "question_id";
     Json answers = Json::array();
     for (const auto& [key, id] : form) {
         if (!key.starts_with("answers-") || !key.ends_with(idKey)) continue;
-        if (std::ranges::none_of(questions, [&](const Json& question) { return question["id"] == id; })) continue;
+        const auto isMeant = [&](const Json& question) { return question["id"] == id || question["question"] == id; };
+        if (std::ranges::none_of(questions, isMeant)) continue;
         const auto field = [&](const char* name) {
             const std::string* const value = form.Find(key.substr(0, key.size() - idKey.size()) + name);
             return value ? *value : "";
@@ -99,28 +105,33 @@ static Practice PracticeOf(const Json& answers, const std::string& subject) {
     return practice;
 }
 
+static std::string ReasonOf(const std::string& id) { return "trainer-round/" + id; }
+
 static Reply Thank(Visit& visit) {
     TellOfWallet(visit);
     return Give({{"ok", 1}});
 }
 
 // The app sends a batch again when it did not hear that it had arrived.
+static Reply Credit(Visit& visit, const std::string& id, const Game& game, const Json& questions) {
+    const Json answers = AnswersIn(visit.form, questions);
+    Practice practice = PracticeOf(answers, game.subject);
+    practice.play = id;
+    const int coins = std::min(practice.rightAnswers, mostRightAnswers) * coinsPerRightAnswer;
+    const bool isNew = Pay(visit, visit.account.id, ReasonOf(id), {.coins = coins, .xp = practice.xp});
+    if (isNew && !answers.empty()) Write(visit, practice);
+    return Thank(visit);
+}
+
 Reply ReportRound(Visit& visit) {
-    const std::string &id = visit.names[0], reason = "trainer-round/" + id;
-    if (IsBooked(visit, visit.account.id, reason)) return Thank(visit);
+    const std::string& id = visit.names[0];
+    if (IsBooked(visit, visit.account.id, ReasonOf(id))) return Thank(visit);
     const auto rows = visit.database.Run("SELECT game, questions FROM trainer_round WHERE id = ? AND account = ?",
                                          {id, visit.account.id});
     const Game* const game = rows.empty() ? nullptr : FindGame(visit, rows.front().Text("game"));
     if (!game) return Refuse(404, "not_found", "Nobody plays this round.");
-
-    const Json answers = AnswersIn(visit.form, Json::parse(rows.front().Text("questions")));
-    Practice practice = PracticeOf(answers, game->subject);
-    practice.play = id;
-    const int coins = std::min(practice.rightAnswers, mostRightAnswers) * coinsPerRightAnswer;
-    Pay(visit, visit.account.id, reason, {.coins = coins, .xp = practice.xp});
-    if (!answers.empty()) Write(visit, practice);
     visit.database.Run("DELETE FROM trainer_round WHERE id = ?", {id});
-    return Thank(visit);
+    return Credit(visit, id, *game, Json::parse(rows.front().Text("questions")));
 }
 
 }  // namespace Backend

@@ -55,5 +55,14 @@ TEST_F(TrainerTest, ABatchPaysOnceAndOnlyItsOwnChild) {
     EXPECT_EQ(Ask("POST", round["batch_answer_question"]["href"], batch).code, 404);
 }
 
+TEST_F(TrainerTest, ARoundThatBeganWithoutANetworkIsPaidOnceToo) {
+    LogIn("sem", "raket");
+    const Json start = Ahead(Get("/v3/trainers/bouncy-sums"), "QuizNode")["start"];
+    for (const char* time : {"first", "again"}) {
+        Post(start, "played_round=of-the-app&answers-0-question_id=7&answers-0-is_correct=true");
+        EXPECT_EQ(Diary(), "sums 1/1 ") << time;
+    }
+}
+
 }  // namespace
 }  // namespace Backend

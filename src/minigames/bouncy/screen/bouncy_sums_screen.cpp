@@ -3,6 +3,7 @@
 #include "core/audio/audio_signals.h"
 #include "core/signals/notification_signals.h"
 #include "core/utilities/extensions.h"
+#include "engine/crypto/crypto.h"
 #include "engine/scene/setting.h"
 #include "minigames/bouncy/play/signals.h"
 #include "minigames/trainer/learning_game_questions.h"
@@ -99,15 +100,17 @@ bool BouncySumsScreen::CloseFirst() {
 
 // ---- the server ----
 
-// The game does not wait for the reply.
+// The game does not wait for the reply, and needs none.
 void BouncySumsScreen::SendStartAPI() {
+    multiplicationModel->batch_answer_question = nullptr;  // that of the last game
     if (!model->start) return;
     const auto request = Make<POSTRequest>(model->start);
-    request->background = true;
+    request->background = request->semiOffline = true;  // no dialog about the network lies over the game
     request->postParameters["filters"] = ToText(startLayout->GetChosenNumbers());
     request->onSuccess = Guarded(*this, [this, game = multiplicationModel](const Json& reply) {
         OnAnswerAPIResponse(*game, reply);
     });
+    request->onError = [](int, const Json&) {};
     dataManager->POST(request);
 }
 
@@ -118,10 +121,12 @@ void BouncySumsScreen::OnAnswerAPIResponse(MultiplicationGameModel& game, const 
     for (const Ref<LearningGameQuestion>& table : session->questions) game.tableID.emplace(table->question, table->id);
 }
 
+// Without a reply to the start, the answers go there, and name their tables.
 void BouncySumsScreen::SendBatchAnswers(bool isCompleted) {
     if (bouncySumsChannel->Answers.empty()) return;
     const BouncySumsGameModel& game = *bouncySumsChannel->GameModel();
-    if (!game.batch_answer_question) return logger->Warning("The server does not know of this game");
+    const bool isStarted = bool(game.batch_answer_question);
+    if (!isStarted && !model->start) return logger->Warning("The server does not know of this game");
     AnswerBatch batch{.answer_question = game.answer_question,
                       .round_number = round_number,
                       .score = bouncySumsChannel->Score,
@@ -129,10 +134,12 @@ void BouncySumsScreen::SendBatchAnswers(bool isCompleted) {
                       .session_completed = isCompleted,
                       .answers = bouncySumsChannel->Answers};
     for (AnswerModel& answer : batch.answers) {
-        answer.question_id = GetValueOrDefault(game.tableID, answer.table);
+        answer.question_id = isStarted ? GetValueOrDefault(game.tableID, answer.table) : answer.table;
         if (answer.question_id.empty()) logger->Error("\"{0}\" question id not found", answer.table);
     }
-    dataManager->POST(batch.RequestTo(*game.batch_answer_question), nullptr);
+    const Ref<POSTRequest> request = batch.RequestTo(isStarted ? *game.batch_answer_question : *model->start);
+    if (!isStarted) request->postParameters["played_round"] = Engine::NewGuid();
+    dataManager->POST(request, nullptr);
 }
 
 }  // namespace Kelmo::BouncySums

@@ -128,6 +128,28 @@ TEST(BouncySums, LeavingInTheMiddlePostsOnceAndLeavesNoMusic) {
     hugo.Look("games-on-the-home");
 }
 
+TEST(BouncySums, WithoutANetworkAGameIsPlayedUndisturbedAndPaidTheNextDay) {
+    Outside outside;
+    int coins = 0;
+    {
+        Diver sem(outside);
+        coins = sem.Coins();
+        sem.Go("start.play", "game");
+        sem.TypeAnswer();
+        sem.channel->OnGameEnded();
+        sem.Approach("end.again");
+        sem.network->gone = true;
+        sem.Go("end.again", "game");
+        sem.TypeAnswer();
+        sem.Pass(30);
+        EXPECT_TRUE(sem.CanTap("key_1"));
+        sem.Tap("game.exit");
+        sem.Pass(1);
+    }
+    Diver sem(outside);
+    sem.Until([&] { return sem.Coins() == coins + 2; }, 600);
+}
+
 TEST(BouncySums, ARecordIsAChildsOwnAndCountsForItsTables) {
     TestApp app;
     const Ref<Preferences> preferences = app.graph.Get<Preferences>();
