@@ -29,6 +29,7 @@ DESCRIBE(SpeechToTextQuestionScreen,
 
 static constexpr int recordingRate = 44100;
 static constexpr float feedbackDelay = 0.7f;
+static constexpr float shortestAnswer = 0.6f;  // in seconds; whoever stops sooner has tapped twice
 
 static constexpr ErrorModalModel retryMessage{
     "Oops, we didn't quite get that. Check the volume of your microphone and/or speak out more loudly", "Try again",
@@ -148,7 +149,6 @@ void SpeechToTextQuestionScreen::StartAudioRecording() {
     if (microphone.Devices().empty() || !microphone.Start(microphoneName, RECORDING_TIMEOUT + 1, recordingRate))
         return ShowError(retryMessage, true);
     recording = true;
-    recordingStart = node->stage.clock.real;
     bus->Publish(AudioSignals::cmd_Clip_Stop);  // or the question would be recorded with the answer
     answerPanel->SwapButtonSprite();
     After(RECORDING_TIMEOUT, [this] { ToggleRecording(); });
@@ -160,7 +160,7 @@ void SpeechToTextQuestionScreen::StopAudioRecording() {
     recording = false;
     node->stage.Shared<Microphone>().Stop();
     SafeKill(nextStep);
-    const Ref<AudioClip> clip = TrimmedRecording();
+    const Ref<AudioClip> clip = RecordedAnswer();
 
     bus->Publish(GameSignals::cmd_freeze_gun_freeze);
     bottomSpacer->SetActive(true);
@@ -172,15 +172,12 @@ void SpeechToTextQuestionScreen::StopAudioRecording() {
     clip ? Upload(*clip) : ShowError(retryMessage, false);
 }
 
-// Its whole seconds; null when there is none.
-Ref<AudioClip> SpeechToTextQuestionScreen::TrimmedRecording() {
-    const double elapsed = node->stage.clock.real - recordingStart + aHair;
-    const long count = std::min<long>(elapsed, RECORDING_TIMEOUT) * recordingRate;
-    if (count <= 0) {
-        logger->Warning("The number of samples must be above zero; the recording lasted {0} s", elapsed);
-        return nullptr;
-    }
-    Samples samples = node->stage.Shared<Microphone>().Recording();
+// Null when it is too short: the beginning of an answer would be judged as a wrong one.
+Ref<AudioClip> SpeechToTextQuestionScreen::RecordedAnswer() {
+    const Microphone& microphone = node->stage.Shared<Microphone>();
+    const long count = microphone.Position();
+    if (count < shortestAnswer * recordingRate) return nullptr;
+    Samples samples = microphone.Recording();
     samples.values.resize(samples.format.count = count);
     return Make<AudioClip>(microphoneName, std::move(samples));
 }

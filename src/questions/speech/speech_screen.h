@@ -45,7 +45,7 @@ private:
     void ChooseMicrophone();
     void StartAudioRecording();
     void StopAudioRecording();
-    Ref<AudioClip> TrimmedRecording();
+    Ref<AudioClip> RecordedAnswer();
     void Upload(const AudioClip&);
     void ShowError(const ErrorModalModel&, bool offersSkip);
 
@@ -79,7 +79,6 @@ private:
     Ref<MissionContext> context;
     std::string microphoneName = "Built-in Microphone";
     bool recording = false;
-    double recordingStart = 0;
     int mishaps = 0;  // in this question
     std::optional<bool> verdict;  // that the child has yet to hear to its end
     bool isUploading = false, wasInterrupted = false;

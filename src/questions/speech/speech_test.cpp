@@ -88,6 +88,15 @@ TEST_F(SpokenAnswerTest, WhatIsSaidIsRecognisedByTheServer) {
         ASSERT_NE(at = upload.body.find(field, at), std::string::npos) << field;
 }
 
+TEST_F(SpokenAnswerTest, AQuickAnswerIsHeardToItsEnd) {
+    Json question = Question();
+    question["answers"] = {{{"answer", "cow"}}};
+    app.Show(question);
+    Record(0.45f, VoiceOf(app, "cow"));
+    AwaitReport();
+    EXPECT_EQ(app.Reports(), "right \"cow\"");
+}
+
 TEST_F(SpokenAnswerTest, AWordHasThreeAttemptsAndIsReportedOnceWithAllOfThem) {
     for (const bool isLastRight : {true, false}) {
         bool mayGoOn = false;
@@ -141,8 +150,8 @@ TEST_F(SpokenAnswerTest, AnOpenQuestionHasOneAttemptAndShowsThePreferredAnswer) 
 
 TEST_F(SpokenAnswerTest, WhatWasNotHeardCostsNoAttempt) {
     app.Show(Question("open_speech"));
-    Record(0.6f);
-    EXPECT_TRUE(Uploads().empty());
+    Record(0.1f);
+    EXPECT_TRUE(Uploads().empty()) << "it was tapped twice";
     EXPECT_FALSE(app.Sees("skip"));
     app.SavePicture("speech-not-heard");
     const float tryAgain = app.Find("errorButton")->Bounds().min.y;

@@ -30,7 +30,7 @@ inline void RecordSound(QuestionApp& app, Samples sound, float seconds) {
 
 inline void Say(QuestionApp& app, const std::string& words, const std::string& voice = "en-us") {
     const Samples sound = VoiceOf(app, words, voice);
-    RecordSound(app, sound, std::ceil(sound.format.Seconds()) + 0.1f);
+    RecordSound(app, sound, sound.format.Seconds());
 }
 
 }  // namespace Kelmo
