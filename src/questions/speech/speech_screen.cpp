@@ -150,6 +150,7 @@ void SpeechToTextQuestionScreen::StartAudioRecording() {
         return ShowError(retryMessage, true);
     recording = true;
     bus->Publish(AudioSignals::cmd_Clip_Stop);  // or the question would be recorded with the answer
+    answerPanel->EnableRecordButton();  // the word may have begun since the tap, and keeps fingers off it
     answerPanel->SwapButtonSprite();
     After(RECORDING_TIMEOUT, [this] { ToggleRecording(); });
     bus->Publish(SpeechToTextSignals::anim_Listening);
@@ -186,7 +187,6 @@ void SpeechToTextQuestionScreen::Upload(const AudioClip& clip) {
     bus->Publish(SpeechToTextSignals::cmd_ShowWaitingBubble);
     isUploading = true;
     const auto show = [this](const Json& reply) {
-        isUploading = false;
         bus->Publish(SpeechToTextSignals::cmd_HideWaitingBubble);
         bus->Publish(SpeechToTextSignals::cmd_Result, ToText(reply));
     };
@@ -208,7 +208,8 @@ void SpeechToTextQuestionScreen::ShowError(const ErrorModalModel& message, bool 
 }
 
 void SpeechToTextQuestionScreen::AnimationEnableRecording() {
-    if (!errorModal->node->IsActive() && !context->answered && !nextStep) answerPanel->EnableRecordButton();
+    const bool isBusy = isUploading || nextStep || errorModal->node->IsActive();
+    if (!isBusy && !context->answered) answerPanel->EnableRecordButton();
 }
 
 void SpeechToTextQuestionScreen::OnTryAgainClicked() {
@@ -234,6 +235,7 @@ void SpeechToTextQuestionScreen::OnSkipClicked() {
 // ---- the verdict ----
 
 void SpeechToTextQuestionScreen::OnResult(const std::string& json) {
+    isUploading = false;
     const auto result = modelizer->Modelize<SpeechRecognitionResultModel>(ParseJson(json));
     if (result) std::erase(result->all_responses, nullptr);
     if (!result || result->all_responses.empty()) return ShowError(retryMessage, false);

@@ -72,6 +72,8 @@ TEST_F(SpokenAnswerTest, WhatIsSaidIsRecognisedByTheServer) {
     app.SavePicture("speech-ready");
     Say(app, "butterfly");
     EXPECT_TRUE(app.Sees("waiting"));
+    app.bus->Publish(SpeechToTextSignals::cmd_EnableRecordButton);
+    EXPECT_FALSE(app.Sees("record")) << "when the word ends only now";
     AwaitReport();
     EXPECT_EQ(app.Reports(), "right \"a butterfly\"");
     EXPECT_EQ(Bubble("answerFeedback") + Bubble("correctAnswer"), "butterfly(none)");
@@ -186,6 +188,17 @@ TEST_F(SpokenAnswerTest, NoButtonRingsInTheRecording) {
     const auto sounds = Make<Ear>(*app.bus, AudioSignals::cmd_Sfx_Play);
     BeginRecording(app, {{16000, 1, 0}, {}}, 0.5f);
     EXPECT_TRUE(sounds->heard.empty());
+}
+
+TEST_F(SpokenAnswerTest, WhoTappedBeforeTheWordWasSaidCanStopTheRecording) {
+    app.questionFiles->files.insert("word");
+    app.stage.Shared<Microphone>().PlugIn({{16000, 1, 0}, {}});
+    app.Show(Question());
+    app.Tap("record");
+    app.bus->Publish(AudioSignals::cmd_Clip_FinishedPlaying);  // the word begins while the button is still going down
+    app.Until([&] { return app.stage.Shared<Microphone>().IsRecording(); }, 30);
+    app.Step(2);
+    EXPECT_TRUE(app.CanTap("record"));
 }
 
 TEST_F(SpokenAnswerTest, AChildWhoCannotBeHeardCanGoOn) {
