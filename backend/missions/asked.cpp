@@ -29,6 +29,18 @@ const Mission* HardestMission(Visit& visit) {
     return most != mistakes.end() && most->second >= hardly ? most->first : nullptr;
 }
 
+std::map<const Mission*, int> LastPlayed(Visit& visit) {
+    std::map<const Mission*, int> played;
+    for (const Row& row :
+         visit.database.Run("SELECT number, question FROM asked WHERE account = ?", {visit.account.id})) {
+        const std::string question = row.Text("question");  // "sums/tafels/2/7"
+        const std::string mission = question.substr(0, question.find('/', question.find('/') + 1));
+        int& last = played[visit.school->FindMission(mission)];
+        last = std::max(last, row.Int("number"));
+    }
+    return played;
+}
+
 std::vector<QuestionRef> PickQuestions(Visit& visit, std::vector<QuestionRef> pool, std::size_t count,
                                        const std::vector<int>& accounts) {
     std::map<std::string, int> lastAsked;

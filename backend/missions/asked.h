@@ -12,6 +12,9 @@ void NoteAnswered(Visit&, const QuestionRef&, bool isRight);  // by the visit's 
 // when its question was answered rightly twice.
 const Mission* HardestMission(Visit&);
 
+// When the visit's account was last asked something of each mission: later ones have higher numbers.
+std::map<const Mission*, int> LastPlayed(Visit&);
+
 // So many of the pool, by chance: those that none of the accounts has been asked, and then those whose turn is longest
 // ago.
 std::vector<QuestionRef> PickQuestions(Visit&, std::vector<QuestionRef> pool, std::size_t count,

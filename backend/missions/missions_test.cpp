@@ -213,6 +213,25 @@ TEST_F(PlayTest, TipsAreWhatToGoOnWithWhatWasHardAndSomethingNew) {
     EXPECT_FALSE(tips().contains("/v3/missions/sums/tafels-2-5-10")) << "that is new, but for older children";
 }
 
+TEST_F(PlayTest, WhoHasFinishedEverythingIsLedThroughAllOfItAgain) {
+    Database database(DatabaseFile());
+    database.Transact([&] {
+        for (const Subject& subject : Kelmo::SchoolsOfTests().front().subjects)
+            for (const Mission& mission : subject.missions)
+                for (LevelRef level{&mission, 1}; level.number <= std::ssize(mission.levels); ++level.number)
+                    database.Run("INSERT INTO progress SELECT id, ?, ? FROM account",
+                                 {level.Name(), std::string(level->questions.size(), '1')});
+    });
+    std::set<std::string> led;
+    for (std::string mission = "/v3/missions/sums/tafels"; led.insert(mission).second && led.size() < 6;) {
+        const std::string last = Get(mission)["quiz_urls"].back()["href"];
+        Start(last.substr(std::string("/v3/missions/").size()));
+        Send(Form(session["questions"][0], true, false));
+        mission = session["next_mission"]["href"];
+    }
+    EXPECT_EQ(led.size(), 6u);
+}
+
 TEST_F(PlayTest, AnAdventureIsAGroupThatPaysOnceWhenAllOfItIsDone) {
     const Json page = Get("/v3/subjects/sums")["categories"][1];
     EXPECT_EQ(page["href_type"], "ContentNavigationNode");

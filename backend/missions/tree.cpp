@@ -272,8 +272,8 @@ Json Tree::Subjects() {
     return {{"type", "ContentRoot"}, {"title", ""}, {"ranking", 4}, {"subjects", tiles}};
 }
 
-// What was begun comes first, then something new; another subject leads each time a level is finished. The very
-// first one needs no explaining.
+// What was begun comes first, then something new, and in the end what was played longest ago. Another subject leads
+// each time a level is finished. The very first one needs no explaining.
 std::vector<const Mission*> Tree::Ranked() const {
     std::vector<const Mission*> all;
     for (const Subject* subject : SubjectsOf(visit, visit.account))
@@ -282,11 +282,13 @@ std::vector<const Mission*> Tree::Ranked() const {
         std::ranges::count_if(progress, [this](const auto& level) { return IsFinished(level.first); });
     std::ranges::rotate(all, all.begin() + finished % std::ssize(all));
 
-    std::multimap<std::tuple<bool, int, bool, bool>, const Mission*> ranked;
+    std::map<const Mission*, int> lastPlayed = LastPlayed(visit);
+    std::multimap<std::tuple<bool, int, bool, bool, int>, const Mission*> ranked;
     for (const Mission* mission : all) {
         const float ratio = RatioOf(*mission);
         const bool isEarly = finished == 0 && !std::ranges::all_of(mission->levels.front().questions, IsPlain);
-        ranked.emplace(std::tuple(ratio == 1, DistanceTo(*mission), ratio == 0, isEarly), mission);
+        const int turn = ratio == 1 ? lastPlayed[mission] : 0;
+        ranked.emplace(std::tuple(ratio == 1, DistanceTo(*mission), ratio == 0, isEarly, turn), mission);
     }
     std::vector<const Mission*> missions;
     for (const auto& [rank, mission] : ranked) missions.push_back(mission);
