@@ -68,7 +68,7 @@ std::string AddressOf(Visit& visit, const std::string& text) {
     const std::string kind = text.substr(0, colon), name = text.substr(colon + 1);
     const std::string& server = visit.request.address;
     if (kind == "say") return SpeechUrl(visit, name);
-    if (kind == "art") return server + "/junior/pictures/" + Flat(name) + ".png";
+    if (kind == "art") return server + "/junior/pictures/" + Flat(name) + ".png" + visit.VersionOf(name);
     if (kind == "sound") return server + "/junior/sounds/" + Flat(name) + ".ogg";
     if (kind == "film") return server + "/art/films/" + name + "-" + visit.school->language + ".mp4";
     if (kind == "poster") return server + "/art/films/" + name + ".png";
@@ -77,13 +77,14 @@ std::string AddressOf(Visit& visit, const std::string& text) {
 
 Reply Picture(Visit& visit) {
     const std::string name = Unflattened(visit.names[0], ".png");
+    const std::string key = name + visit.VersionOf(name);
     const auto& drawn = visit.Memory<DrawnPictures>().byName;
-    if (const auto known = drawn.find(name); known != drawn.end()) return GivePng(known->second);
+    if (const auto known = drawn.find(key); known != drawn.end()) return GivePng(known->second);
     const auto svg = Engine::ReadFile(visit.settings.art / (name + ".svg"));
     if (!svg) return RefuseUnknown();
     return Slowly([svg = *svg](const Deadline&) { return DrawAsPng(svg); },
-                  [name](Visit& visit, const std::string& png) {
-                      return GivePng(visit.Memory<DrawnPictures>().byName[name] = png);
+                  [key](Visit& visit, const std::string& png) {
+                      return GivePng(visit.Memory<DrawnPictures>().byName[key] = png);
                   });
 }
 

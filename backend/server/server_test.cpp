@@ -44,6 +44,21 @@ TEST_F(BackendTest, PushesReachTheirOwnChild) {
     EXPECT_EQ(sem.Next(), "WSS_Pong") << "and nothing of what Noor was told";
 }
 
+TEST_F(BackendTest, APictureThatIsDrawnAnewHasAnotherAddress) {
+    LogIn("sem", "raket");
+    const std::string before = Get("/v3/me")["avatar_url"], folder = "/art/";
+    const std::size_t begin = before.find(folder) + folder.size();
+    const std::filesystem::path art = backend.Settings().data / "art",
+                                file = art / before.substr(begin, before.find('?') - begin);
+    std::filesystem::create_directories(file.parent_path());
+    std::ofstream(file) << "<svg/>";
+    backend.Settings().art = art;
+    Restart();
+    const std::string after = Get("/v3/me")["avatar_url"];
+    EXPECT_NE(after.substr(backend.Address().size()), before.substr(begin - folder.size()));
+    EXPECT_EQ(Ask("GET", after.substr(backend.Address().size())).body, "<svg/>");
+}
+
 TEST_F(BackendTest, NonsenseIsRefusedAndHurtsNobody) {
     LogIn("noor", "kikker");
     const std::string long_(100'000, '%');

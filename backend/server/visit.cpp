@@ -27,7 +27,18 @@ const School& Visit::SchoolOf(const Account& user) const {
     return *found;
 }
 
-std::string Visit::Picture(const std::string& name) const { return request.address + "/art/" + ArtFile(name); }
+std::string Visit::Picture(const std::string& name) const {
+    return request.address + "/art/" + ArtFile(name) + VersionOf(name);
+}
+
+// Devices keep a picture by its address, and would never fetch the one that takes its place.
+std::string Visit::VersionOf(const std::string& picture) const {
+    std::error_code isMissing;
+    const auto drawn = std::filesystem::last_write_time(settings.art / ArtFile(picture), isMissing);
+    if (isMissing) return "";
+    const auto time = std::chrono::file_clock::to_sys(drawn).time_since_epoch();
+    return "?" + std::to_string(std::chrono::floor<std::chrono::seconds>(time).count());
+}
 
 static Json Unasked(const std::string& href, Json node) {
     const std::string version = std::to_string(std::hash<std::string>()(Engine::ToText(node)));

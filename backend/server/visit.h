@@ -38,6 +38,7 @@ struct Visit {
     std::string Name() const;                            // all the names: "sums/tafels/2"
     const School& SchoolOf(const Account&) const;        // throws NoSchool
     std::string Picture(const std::string& name) const;  // the address of "things/cat"
+    std::string VersionOf(const std::string& picture) const;  // "?1767100000", when its file was written
     std::string Portrait(const std::string& avatar) const { return Picture(school->PictureOfAvatar(avatar)); }
     const Json& ForAge(const Json& value) const { return school->ForAge(value, account.grade); }
 

@@ -64,7 +64,7 @@ TEST_F(LearningGamesTest, GuestsThatWereServedWithoutAWrongMoveAreTheScore) {
 
     guest = child.Guest();
     child.Give(guest, child.Ingredient(guest, false));
-    EXPECT_TRUE(guest->node->Find("character")->Get<Picture>()->sprite->name.ends_with("impatient.png"));
+    EXPECT_NE(guest->node->Find("character")->Get<Picture>()->sprite->name.find("impatient.png"), std::string::npos);
     while (!app.Find("guests")->Children().empty()) child.Serve();
     child.Wait(2);
     app.SavePicture("junior-combination-end");
@@ -252,7 +252,7 @@ TEST_F(LearningGamesTest, AWonMatchingGameOpensItsBoxAndEndsByItself) {
     app.Until([&] { return app.Find("circle")->Children().size() == 10; }, 600);
     child.Wait(2.5f);
     app.SavePicture("junior-matching-end");
-    EXPECT_TRUE(app.Find("rewardBox.box")->Get<Picture>()->sprite->name.ends_with("box-open.png"));
+    EXPECT_NE(app.Find("rewardBox.box")->Get<Picture>()->sprite->name.find("box-open.png"), std::string::npos);
     EXPECT_EQ(Result()["correct_ratio"], 1);
     EXPECT_EQ(exits, "won ");
 }
