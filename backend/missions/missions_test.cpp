@@ -213,15 +213,28 @@ TEST_F(PlayTest, TipsAreWhatToGoOnWithWhatWasHardAndSomethingNew) {
     EXPECT_FALSE(tips().contains("/v3/missions/sums/tafels-2-5-10")) << "that is new, but for older children";
 }
 
-TEST_F(PlayTest, WhoHasFinishedEverythingIsLedThroughAllOfItAgain) {
-    Database database(DatabaseFile());
-    database.Transact([&] {
-        for (const Subject& subject : Kelmo::SchoolsOfTests().front().subjects)
-            for (const Mission& mission : subject.missions)
-                for (LevelRef level{&mission, 1}; level.number <= std::ssize(mission.levels); ++level.number)
-                    database.Run("INSERT INTO progress SELECT id, ?, ? FROM account",
-                                 {level.Name(), std::string(level->questions.size(), '1')});
-    });
+struct AllDoneTest : PlayTest {
+    void FinishAllFor(std::string_view age) {
+        Database database(DatabaseFile());
+        database.Transact([&] {
+            for (const Subject& subject : Kelmo::SchoolsOfTests().front().subjects)
+                for (const Mission& mission : subject.missions)
+                    for (LevelRef level{&mission, 1}; level.number <= std::ssize(mission.levels); ++level.number)
+                        if (mission.segment == age)
+                            database.Run("INSERT INTO progress SELECT id, ?, ? FROM account",
+                                         {level.Name(), std::string(level->questions.size(), '1')});
+        });
+    }
+};
+
+TEST_F(AllDoneTest, WhoHasFinishedTheMissionsOfItsAgeGoesOnWithThoseOfOlderChildren) {
+    FinishAllFor("medior");
+    const std::string tip = Get("/v3/featured")["trainer_urls"][0]["href"];
+    EXPECT_EQ(Kelmo::SchoolsOfTests().front().FindMission(tip.substr(tip.find("missions/") + 9))->segment, "senior");
+}
+
+TEST_F(AllDoneTest, WhoHasFinishedEverythingIsLedThroughTheMissionsOfItsAgeAgain) {
+    for (const char* age : {"junior", "medior", "senior"}) FinishAllFor(age);
     std::set<std::string> led;
     for (std::string mission = "/v3/missions/sums/tafels"; led.insert(mission).second && led.size() < 6;) {
         const std::string last = Get(mission)["quiz_urls"].back()["href"];

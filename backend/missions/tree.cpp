@@ -51,11 +51,12 @@ std::string Tree::StateOf(const LevelRef& level) const {
     return level.number == 1 || RatioOf({level.mission, level.number - 1}) == 1 ? "not-started" : "locked";
 }
 
+static int PlaceOf(const std::string& segment) {
+    return int(std::ranges::find(segments, segment, &Segment::name) - segments);
+}
+
 int Tree::DistanceTo(const Mission& mission) const {
-    const auto place = [](const std::string& segment) {
-        return std::ranges::find(segments, segment, &Segment::name) - segments;
-    };
-    return std::abs(int(place(mission.segment) - place(visit.school->GradeOf(visit.account.grade).segment)));
+    return std::abs(PlaceOf(mission.segment) - PlaceOf(visit.school->GradeOf(visit.account.grade).segment));
 }
 
 bool Tree::IsNew(const Mission& mission) const {
@@ -283,12 +284,14 @@ std::vector<const Mission*> Tree::Ranked() const {
     std::ranges::rotate(all, all.begin() + finished % std::ssize(all));
 
     std::map<const Mission*, int> lastPlayed = LastPlayed(visit);
-    std::multimap<std::tuple<bool, int, bool, bool, int>, const Mission*> ranked;
+    const int age = PlaceOf(visit.school->GradeOf(visit.account.grade).segment);
+    std::multimap<std::tuple<bool, int, bool, bool, bool, int>, const Mission*> ranked;
     for (const Mission* mission : all) {
         const float ratio = RatioOf(*mission);
         const bool isEarly = finished == 0 && !std::ranges::all_of(mission->levels.front().questions, IsPlain);
+        const bool isTooEasy = PlaceOf(mission->segment) < age;
         const int turn = ratio == 1 ? lastPlayed[mission] : 0;
-        ranked.emplace(std::tuple(ratio == 1, DistanceTo(*mission), ratio == 0, isEarly, turn), mission);
+        ranked.emplace(std::tuple(ratio == 1, DistanceTo(*mission), ratio == 0, isTooEasy, isEarly, turn), mission);
     }
     std::vector<const Mission*> missions;
     for (const auto& [rank, mission] : ranked) missions.push_back(mission);
@@ -302,7 +305,7 @@ std::vector<const Mission*> Tree::Tips() const {
     const auto isFresh = [&](const Mission* mission) { return RatioOf(*mission) == 0 && mission != ranked.front(); };
     auto fresh = std::ranges::find_if(ranked, isFresh);
     const auto news = std::find_if(fresh, ranked.end(), [&](const Mission* mission) {
-        return isFresh(mission) && IsNew(*mission) && DistanceTo(*mission) == DistanceTo(**fresh);
+        return isFresh(mission) && IsNew(*mission) && mission->segment == (*fresh)->segment;
     });
     if (news != ranked.end()) fresh = news;
 
