@@ -83,10 +83,16 @@ TEST_F(BackendTest, ANewGuestOfTheLoginPageGivesWayToTheOneThatTheAppKnows) {
     EXPECT_EQ(enter(login["refresh_token"]), known);
     EXPECT_EQ(enter(""), known) << "from now on, the page knows it, too";
 
-    cookie.clear();
-    EXPECT_EQ(Ask("POST", "/nl/login/guest").code, 200);  // for the edition for younger children
-    backend.Step(10min);
-    EXPECT_NE(enter(login["refresh_token"]), known) << "who has begun to play stays";
+    for (const bool hasBegun : {false, true}) {
+        cookie.clear();
+        const std::string code = Json::parse(Ask("POST", "/nl/login/guest").body).value("code", "");
+        if (hasBegun)  // with the edition for younger children
+            Ask("POST", "/junior/token",
+                "client_id=" + backend.ClientId() + "&client_secret=" + backend.ClientSecret() +
+                    "&grant_type=authorization_code&code=" + code);
+        backend.Step(24h);
+        EXPECT_EQ(enter(login["refresh_token"]) == known, !hasBegun) << "only who has begun to play stays";
+    }
 }
 
 TEST_F(BackendTest, ANameIsTheSameInLargeAndSmallLettersOfEveryKind) {

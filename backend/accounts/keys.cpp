@@ -17,6 +17,8 @@ std::string MakeKey(Visit& visit, Key kind, const Account& account, std::chrono:
     const std::string token = MakeToken();
     const std::int64_t now = visit.clock.Seconds();
     ForgetExpired(visit, now);
+    if (kind == Key::Access)
+        visit.database.Run("DELETE FROM key WHERE account = ? AND kind = ?", {account.id, int(Key::NewGuest)});
     visit.database.Run("INSERT INTO key VALUES (?, ?, ?, ?)",
                        {Digest(token), int(kind), account.id, now + life.count()});
     return token;

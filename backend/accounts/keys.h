@@ -10,7 +10,7 @@ enum class Key {
     Refresh,
     Code,
     Page,      // opens a page about the account in a browser
-    NewGuest,  // opens nothing: there is one as long as the account has hardly begun
+    NewGuest,  // opens nothing: there is one until somebody has come in as this guest
 };
 
 std::string MakeKey(Visit&, Key, const Account&, std::chrono::seconds life);

@@ -30,9 +30,8 @@ Json MakeTokens(Visit& visit, const Account& account) {
 static Reply GiveTokens(Visit& visit, const Account& account) { return Give(MakeTokens(visit, account)); }
 
 static bool IsNewGuest(Visit& visit, const Account& account) {
-    const auto keys = visit.database.Run("SELECT 1 FROM key WHERE account = ?1 AND kind = ?2 AND expires >= ?3 "
-                                         "AND NOT EXISTS (SELECT 1 FROM key WHERE account = ?1 AND kind = ?4)",
-                                         {account.id, int(Key::NewGuest), visit.clock.Seconds(), int(Key::Access)});
+    const auto keys = visit.database.Run("SELECT 1 FROM key WHERE account = ? AND kind = ?",
+                                         {account.id, int(Key::NewGuest)});
     return account.isGuest && !keys.empty();
 }
 
@@ -67,7 +66,7 @@ Account MakeGuest(Visit& visit) {
                     .grade = guest.at("grade"),
                     .isGuest = true};
     AddAccount(visit, account, "");
-    MakeKey(visit, Key::NewGuest, account, std::chrono::minutes(5));
+    MakeKey(visit, Key::NewGuest, account, refreshLife);
     return account;
 }
 
