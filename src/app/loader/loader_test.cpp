@@ -33,7 +33,7 @@ TEST_F(LoaderTest, OnlyTheLoginPageChoosesAnEdition) {
     const std::string login = app.page->url;
     EXPECT_NE(login.find("set_locale=nl-NL"), login.npos);
     const auto choose = [&](const char* product) {
-        app.page->Send("oauth2/code", {{"code", "1"}, {"locale", "nl-NL"}, {"product_name", product}});
+        app.page->Send("oauth2/code", {{"locale", "nl-NL"}, {"product_name", product}});
         app.Step(30);
         return HasMainScene(app);
     };
@@ -161,10 +161,12 @@ TEST_F(LoaderTest, WhoseLoginIsTooOldForTheMessageTypesThePassword) {
 
 TEST_F(LoaderTest, WhoseCodeIsRefusedFindsThePageAgain) {
     RealApp app(outside);
-    app.backend.Misbehave({.path = "/oauth2/token", .kind = Backend::Fault::Kind::Lose});
-    app.LogIn("noor", "kikker");
-    app.Until([&] { return HasMainScene(app); }, 300);
-    app.Until([&] { return app.page->isShown && !HasMainScene(app); }, 900);
+    for (const auto kind : {Backend::Fault::Kind::Lose, Backend::Fault::Kind::Answer}) {  // late, and at once
+        app.backend.Misbehave({.path = "/oauth2/token", .kind = kind, .status = 400, .body = "{}"});
+        app.LogIn("noor", "kikker");
+        app.Until([&] { return HasMainScene(app); }, 300);
+        app.Until([&] { return app.page->isShown && !HasMainScene(app); }, 900);
+    }
     app.LogIn("noor", "kikker");
     app.Until([&] { return app.Sees("student_navigation_screen"); }, 900);
 }

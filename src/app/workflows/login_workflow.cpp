@@ -53,6 +53,9 @@ void LoginWorkflow::RequestStartWorkflow() {
 
 void LoginWorkflow::BeginUnlessSomebodyIsOnTheWayIn() {
     if (loginManager->HasLogin()) return;
+    // A code may be refused before this workflow is there to hear of it.
+    const std::string refused = std::exchange(UnifiedLoginChannel::Of(node->stage).auth_code, "");
+    if (!refused.empty()) return node->stage.scenes.Load("scene_app_loader");
     navStack->TakeOwnership(*this, Guarded(*this, [this] { WhenBack(); }));
     bus->Publish(WorkflowSignals::cmd_TheApp_LoginWorkflow_Start);
 }
