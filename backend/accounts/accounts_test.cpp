@@ -59,12 +59,20 @@ TEST_F(BackendTest, TokensOutliveTheServerAndOthersAreRefused) {
     EXPECT_NE(Json::parse(refused.body)["error_description"], "");
 }
 
-TEST_F(BackendTest, AGuestWhoPlaysNowAndThenIsKnownForGood) {
-    const Json guest = Json::parse(AskForToken("&grant_type=guest_access").body);
-    const std::string refresh = "&grant_type=refresh_token&refresh_token=" + std::string(guest["refresh_token"]);
-    for (int holiday = 1; holiday <= 2; ++holiday) {
-        Change("UPDATE key SET expires = expires - 2000 * 24 * 3600");  // as if so much time had passed
-        EXPECT_EQ(AskForToken(refresh).code, 200) << holiday;
+TEST_F(BackendTest, AGuestWhoPlaysNowAndThenIsKnownForGoodAndAParentForMonths) {
+    const struct {
+        const char* grant;
+        int days, statusAfterwards;
+    } cases[] = {{"&grant_type=guest_access", 2000, 200},
+                 {"&grant_type=password&username=marit&password=vuurtoren", 60, 200},
+                 {"&grant_type=password&username=marit&password=vuurtoren", 100, 401}};
+    for (const auto& [grant, days, statusAfterwards] : cases) {
+        const Json login = Json::parse(AskForToken(grant).body);
+        const std::string refresh = "&grant_type=refresh_token&refresh_token=" + std::string(login["refresh_token"]);
+        for (int holiday = 1; holiday <= 2; ++holiday) {
+            Change("UPDATE key SET expires = expires - " + std::to_string(days * 24 * 3600));  // as if they were over
+            EXPECT_EQ(AskForToken(refresh).code, statusAfterwards) << grant << days << " days, holiday " << holiday;
+        }
     }
 }
 

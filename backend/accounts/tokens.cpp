@@ -23,8 +23,13 @@ static Json WithAccess(Visit& visit, const Account& account, const std::string& 
             {"expires_in", accessLife.count()}};
 }
 
+// Parents type their password after a long pause: children play on the same device.
+static std::chrono::seconds RefreshLifeOf(const Account& account) {
+    return account.isParent ? std::chrono::days(90) : refreshLife;
+}
+
 Json MakeTokens(Visit& visit, const Account& account) {
-    return WithAccess(visit, account, MakeKey(visit, Key::Refresh, account, refreshLife));
+    return WithAccess(visit, account, MakeKey(visit, Key::Refresh, account, RefreshLifeOf(account)));
 }
 
 static Reply GiveTokens(Visit& visit, const Account& account) { return Give(MakeTokens(visit, account)); }
@@ -54,7 +59,7 @@ static Reply RedeemCode(Visit& visit, const std::string& code) {
 static Reply Refresh(Visit& visit, const std::string& token) {
     const auto account = OwnerOf(visit, Key::Refresh, token);
     if (!account) return RefuseGrant(visit, "Please log in again.");
-    ProlongKey(visit, token, refreshLife);
+    ProlongKey(visit, token, RefreshLifeOf(*account));
     return Give(WithAccess(visit, *account, token));
 }
 
