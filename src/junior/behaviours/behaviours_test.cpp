@@ -148,15 +148,21 @@ TEST_F(JuniorBehaviours, FoodThatIsLeftForOtherFoodCanBeEatenLater) {
 TEST_F(JuniorBehaviours, WhatIsPutDownBehindASignComesOutBesideIt) {
     for (const HexCoord land : AreaController::GetHexNeighbors({})) Use<AreaController>().RegisterArea(land);
     Use<AreaController>().RegisterArea({});
-    const Element sign = Put(Id::Signpost, 2, 0), seeds = Put(Id::Seeds, -3, 0);
-    const auto dropAt = [&](Vec3 place) {
-        Drag(seeds, Seen(place.x, place.z));
-        Wait(1);
-        return (seeds->Position() - place).Length();
-    };
-    EXPECT_LT(dropAt({2, 0, -1.5f}), 0.5f) << "in front of it";
-    EXPECT_GT(dropAt({2, 0, 1.5f}), 1) << "where nobody would see it";
-    EXPECT_LT(dropAt({2, 0, 4.5f}), 0.5f) << "further back it is seen above the board";
+    constexpr float near = 0.8f;  // as the finger holds it by its middle
+    const Element sign = Put(Id::Signpost, 2, 0);
+    for (const Id id : {Id::Seeds, Id::TreasureMap}) {  // nobody carries the second
+        SCOPED_TRACE(NameOf(id));
+        const Element thing = Put(id, -3, 0);
+        const auto dropAt = [&](Vec3 place) {
+            Drag(thing, Seen(place.x, place.z));
+            Wait(1);
+            return (thing->Position() - place).Length();
+        };
+        EXPECT_LT(dropAt({2, 0, -1.5f}), near) << "in front of it";
+        EXPECT_GT(dropAt({2, 0, 1.5f}), 1) << "where nobody would see it";
+        EXPECT_LT(dropAt({2, 0, 4.5f}), near) << "further back it is seen above the board";
+        thing->node->Destroy();
+    }
 }
 
 TEST_F(JuniorBehaviours, ItHoldsOneThingAndATapDropsThatBeforeItCheers) {

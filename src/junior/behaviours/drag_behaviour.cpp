@@ -56,7 +56,8 @@ void DragBehaviour::OnEndDrag(Pointer&) {
     const Ray sight = LineOfSight();
     DropDown();
     Completed(Succeeded);
-    if (ShouldTryToTriggerNearbyElement() && !TryTriggerNearbyGrabber(sight)) ComeIntoSight(Element());
+    if (ShouldTryToTriggerNearbyElement() && TryTriggerNearbyGrabber(sight)) return;
+    if (!Element().Model().Is<IFollowModel>()) ComeIntoSight(Element());  // a creature comes out by itself
 }
 
 void DragBehaviour::OnBehaviourStopped() {
