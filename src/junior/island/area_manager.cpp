@@ -258,6 +258,7 @@ void AreaManager::WorldCompleted(bool needsAnimation) {
     Use<WorldApiController>().SetWorldCompleted();
     if (!needsAnimation) return AnnounceCompletion();
     if (!portal) return;
+    ComeIntoSight(*mivo);  // as the way home opens where he is
     Use<CameraController>().RequestCameraToFocusOnElementMode(*mivo->node);
     Use<AreaController>().ChangeMivoToWorldCompletedState(Guarded(*this, [this] {
         AppearDoor();

@@ -203,6 +203,19 @@ TEST(Island, TheLastGoalOpensADoorThatLeadsHome) {
     EXPECT_FALSE(app.Use<WorldApiController>().IsWorldCompleted());
 }
 
+TEST(Island, TheDoorHomeDoesNotOpenBehindATree) {
+    IslandApp app;
+    app.Enter("meadow", [](WorldModel& world) {
+        IslandApp::Grow(world, 7);
+        world.areas.back()->required_curiosity_points = 1;
+    });
+    const auto tree = app.Use<ElementMapperController>().CreateElementFromId(
+        Tree, app.Element(Mivo)->Position() + Vec3{0.3f, 0, -1});
+    Discover(app, Dog, EBehaviourId::Eat);
+    app.WaitUntil([&] { return bool(app.Element(Portal)); });
+    EXPECT_GT(std::abs(app.Element(Portal)->Position().x - tree->Position().x), 1.5f);
+}
+
 TEST(Island, BesideAHutMivoStillLeavesTheDoorFree) {
     IslandApp app;
     FinishMeadow(app);
