@@ -203,7 +203,9 @@ TEST_F(SpokenAnswerTest, WhoTappedBeforeTheWordWasSaidCanStopTheRecording) {
 
 TEST_F(SpokenAnswerTest, AChildWhoCannotBeHeardCanGoOn) {
     const auto skip = [&] {
-        app.Until([&] { return app.CanTap("skip"); }, 60);
+        app.Until([&] { return app.CanTap("errorButton"); }, 60);
+        EXPECT_FALSE(app.CanTap("skip")) << "it lies where the microphone was, which may have been tapped twice";
+        app.Until([&] { return app.CanTap("skip"); }, 90);
         app.Tap("skip");
         AwaitReport();
         EXPECT_EQ(app.Reports(), "skipped \"a butterfly\"");
