@@ -339,9 +339,11 @@ WorldReactionsAPIController::Output WorldReactionsAPIController::TaskLeftBy(cons
     return (hasGivenSphere ? !played->is_done : IsSourceThere(reaction)) ? task : nullptr;
 }
 
+// What somebody wears cannot be taken off, and so there is nothing more to do with it.
 bool WorldReactionsAPIController::IsSourceThere(const ReactionModel& reaction) const {
     return std::ranges::any_of(Use<ElementMapperController>().AllActiveElements(), [&](const auto& element) {
-        return IsSourceOf(reaction, *element) && Carries(*element, reaction.source_element_reference_id);
+        return !element->IsAttached() && IsSourceOf(reaction, *element) &&
+               Carries(*element, reaction.source_element_reference_id);
     });
 }
 

@@ -79,7 +79,9 @@ static void PutInSight(ElementBehaviourManager& element) {
 // One thing that cannot be put back must not cost the child the others.
 void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
     SetPopulatingWorld(true);
-    for (const ElementStoreData& element : data.elements) Attempt(filename, [&] { RestoreElement(element); });
+    for (const bool isHat : {false, true})  // by then, whoever wears it is back
+        for (const ElementStoreData& element : data.elements)
+            if ((element.wearer != EElementId::None) == isHat) Attempt(filename, [&] { RestoreElement(element); });
     for (const int id : data.buildingBlockReferenceIds) Attempt(filename, [&] { RestoreBlock(id); });
     RestoreDiscoveries(data);
     const auto showMivo = [this] {  // who knows what is next
@@ -92,6 +94,7 @@ void SaveSystemManager::OnInstantiateWorldData(const WorldSavedData& data) {
         saved.onceReactions.push_back(output);
         Attempt(filename, [&] { Use<WorldReactionsAPIController>().RemoveOnceReactions(output); });
     }
+    Attempt(filename, [&] { Use<Wardrobe>().DressMainCharacter(); });
     Attempt(filename, [&] { Use<WorldReactionsAPIController>().ResumeTask(); });
     SetPopulatingWorld(false);
 }

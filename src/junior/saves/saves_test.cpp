@@ -147,6 +147,31 @@ TEST_F(JuniorSavesTest, KelmoKeepsHisHatOnInEveryWorld) {
     EXPECT_TRUE(All(Hat).empty());
 }
 
+TEST_F(JuniorSavesTest, WhoComesBackIsNotAskedToDoAnythingWithWhatSomebodyWears) {
+    const auto task = [&] {
+        Restart();
+        app->Wait(1);
+        AudioController& audio = app->Use<AudioController>();
+        audio.StopAllAudio();
+        const Ref<RefTarget> listener = Make<RefTarget>();
+        std::string line;
+        audio.OnPlayVoice.Add(*listener, [&](const auto& voice) { line = voice->Clip()->name; });
+        app->Use<WorldReactionsAPIController>().ReplayLatestObjective();
+        return line;
+    };
+    const std::string sign = task();
+    ASSERT_NE(sign, "");
+    Create(SnowMan, {-1, 0, -3.4f});
+    for (const EElementId wearer : {MainCharacter, SnowMan}) {
+        Create(Hat, {2, 0, 1});
+        EXPECT_NE(task(), sign) << "it lies there";
+        All(Hat).at(0)->InteractWith(*All(wearer).at(0));
+        app->Wait(1);
+        EXPECT_EQ(task(), sign);
+        All(Hat).at(0)->node->DestroyNow();
+    }
+}
+
 TEST_F(JuniorSavesTest, WhoHasLeftThroughADoorComesBackInFrontOfIt) {
     app->Enter("house");
     const Vec3 door = All(GameRoomDoor).at(0)->Position();

@@ -13,7 +13,7 @@ void Wardrobe::OnLoaded() {
     Use<WorldApiController>().OnExitingWorld.Add(*this, [this] { Remember(); });
     Use<WorldApiController>().OnWorldLoaded.Add(*this, [this](const Ref<WorldModel>&) {
         const Preferences& preferences = *stage.Shared<Platform>().preferences;
-        if (preferences.Has(Key())) Start(DressMainCharacter(EElementId{preferences.Int(Key())}));
+        if (preferences.Has(Key())) Start(DressOnArrival(EElementId{preferences.Int(Key())}));
     });
 }
 
@@ -31,10 +31,19 @@ void Wardrobe::Remember() {
     hat ? preferences.Set(Key(), static_cast<int>(hat->Model().id)) : preferences.Remove(Key());
 }
 
-Routine Wardrobe::DressMainCharacter(EElementId worn) {
+Routine Wardrobe::DressOnArrival(EElementId worn) {
     co_await Frames(2);  // by then the new scene has put back what was saved
+    DressMainCharacterIn(worn);
+}
+
+void Wardrobe::DressMainCharacter() {
+    const Preferences& preferences = *stage.Shared<Platform>().preferences;
+    if (preferences.Has(Key())) DressMainCharacterIn(EElementId{preferences.Int(Key())});
+}
+
+void Wardrobe::DressMainCharacterIn(EElementId worn) const {
     const Ref<ElementBehaviourManager> wearer = Use<ElementMapperController>().MainCharacterElement();
-    if (!HeadOf(wearer)) co_return;
+    if (!HeadOf(wearer) || HoldActionController::HeldAt(*HeadOf(wearer))) return;
     if (const Ref<ElementBehaviourManager> hat = FindOrCopy(worn)) Dress(wearer, hat);
 }
 
@@ -45,10 +54,7 @@ EElementId Wardrobe::WearerOf(const ElementBehaviourManager& hat) {
     return isWorn && bearer->Model().id != EElementId::MainCharacter ? bearer->Model().id : EElementId::None;
 }
 
-// The nearest of that kind, once all are back who were saved.
-Routine Wardrobe::FindWearer(EElementId kind, Ref<ElementBehaviourManager> hat) {
-    co_await NextFrame();
-    if (!hat) co_return;
+void Wardrobe::PutBackOn(EElementId kind, const Ref<ElementBehaviourManager>& hat) const {
     std::vector<Ref<ElementBehaviourManager>> all = Use<ElementMapperController>().GetActiveElementsWithID(kind);
     std::erase_if(all, [](const auto& one) { return !HeadOf(one) || HoldActionController::HeldAt(*HeadOf(one)); });
     const auto distance = [&](const auto& one) { return (one->Position() - hat->Position()).Length(); };

@@ -11,16 +11,17 @@ class Wardrobe : public Service {
 public:
     using Service::Service;
 
-    void Remember();  // what the main character wears, for this child
+    void Remember();            // what the main character wears, for this child
+    void DressMainCharacter();  // in what it has worn, unless it does so already
 
     // None for the main character's own hat, and for one that nobody wears.
     static EElementId WearerOf(const ElementBehaviourManager& hat);
-    void PutBackOn(EElementId wearer, const Ref<ElementBehaviourManager>& hat) { Start(FindWearer(wearer, hat)); }
+    void PutBackOn(EElementId wearer, const Ref<ElementBehaviourManager>& hat) const;  // the nearest of that kind
 
 private:
     void OnLoaded() override;
-    Routine DressMainCharacter(EElementId worn);
-    Routine FindWearer(EElementId, Ref<ElementBehaviourManager> hat);
+    Routine DressOnArrival(EElementId worn);
+    void DressMainCharacterIn(EElementId worn) const;
     void Dress(const Ref<ElementBehaviourManager>& wearer, const Ref<ElementBehaviourManager>& hat) const;
     Ref<ElementBehaviourManager> FindOrCopy(EElementId) const;
     std::string Key() const;
