@@ -70,10 +70,16 @@ void BattleEndScreen::OnPointerDown(Pointer& finger) {
 }
 
 Routine BattleEndScreen::ThrowByItself() {
+    throwsByItself = true;
     while (model.balloon_amount > 0) {
         ThrowBalloon(200);
         co_await Seconds(1);
     }
+}
+
+// Another screen may have covered the last balloons, and with them the way on.
+void BattleEndScreen::OnEnabled() {
+    if (throwsByItself) Start(ThrowByItself());
 }
 
 void BattleEndScreen::ThrowBalloon(float x) {

@@ -25,6 +25,7 @@ public:
     void PlayWinnerTextAudio();
 
 private:
+    void OnEnabled() override;
     void AnnounceOnceCounted();
     void OnPointerDown(Pointer&) override;
     Routine ThrowByItself();
@@ -43,7 +44,7 @@ private:
 
     BattleEndscreenModel model;
     Ref<Sequence> announcement;
-    bool throwingEnabled = false;
+    bool throwingEnabled = false, throwsByItself = false;
 };
 
 }  // namespace Kelmo::App::SplashBattle

@@ -68,6 +68,19 @@ TEST_F(SplashButtons, AWinnerWithoutABalloonCanGoOn) {
     EXPECT_TRUE(app.Sees("nextModal"));
 }
 
+TEST_F(SplashButtons, ALoserCanGoOnAfterAnotherScreenHasCoveredTheBalloons) {
+    app.graph.Provide<IImageDownloader>(Make<TestCache>(), "AvatarCache");
+    const Ref<Node> screen = app.Open("battle_end_screen");
+    screen->Get<BattleEndScreen>()->ApplyModel({.username = "Bliep", .balloon_amount = 3});
+    screen->Get<BattleEndScreen>()->EnableThrowing();
+    app.Step(30);
+    screen->SetActive(false);
+    app.Step();
+    screen->SetActive(true);
+    app.Step(150);
+    EXPECT_TRUE(app.Sees("nextModal"));
+}
+
 TEST_F(SplashButtons, ThePauseCanBeEnded) {
     app.OpenText("pause:\n    SplashBattleMiddleScreen\n    continueButton: kelmo_button size=600,132");
     app.Step();

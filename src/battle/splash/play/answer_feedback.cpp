@@ -13,7 +13,20 @@ DESCRIBE(AnswerResultBalloon,
     action<&T::EndBaloonAnimation, &T::ShowSplash>())
 DESCRIBE(AnswerResultFeedback, child<&T::balloon>(), child<&T::splash>(), on<&T::ShowSplash>(cmd_Splash))
 
-void AnswerResultBalloon::EndBaloonAnimation() { bus->Publish(BattleSignals::cmd_Baloon_Animation_End); }
+void AnswerResultBalloon::Throw(const char* animation) {
+    isFlying = true;
+    animator->Play(animation);
+}
+
+// Another screen has covered the throw, after which the battle goes on.
+void AnswerResultBalloon::OnEnabled() {
+    if (isFlying) ExecuteInNextFrame([this] { EndBaloonAnimation(); });
+}
+
+void AnswerResultBalloon::EndBaloonAnimation() {
+    isFlying = false;
+    bus->Publish(BattleSignals::cmd_Baloon_Animation_End);
+}
 
 void AnswerResultBalloon::ShowSplash() {
     EndBaloonAnimation();
@@ -25,7 +38,7 @@ void AnswerResultFeedback::ApplyModel(const QuizResultModel& result) {
                          *wrongAnimations[] = {"ThrowWrong1", "ThrowWrong2"};
     splash->SetActive(false);
     if (result.is_correct) balloon->SetXP(result.points);
-    balloon->animator->Play((result.is_correct ? correctAnimations : wrongAnimations)[Random::Below(2)]);
+    balloon->Throw((result.is_correct ? correctAnimations : wrongAnimations)[Random::Below(2)]);
 }
 
 }  // namespace Kelmo::App::SplashBattle

@@ -12,15 +12,18 @@ class AnswerResultBalloon : public BehaviourV2 {
     DESCRIBED
 public:
     void SetXP(int points) { xpText->text = "+" + std::to_string(points); }
+    void Throw(const char* animation);
 
     // Each throw ends with one of these.
     void EndBaloonAnimation();
     void ShowSplash();
 
-    Ref<Animator> animator;
-
 private:
+    void OnEnabled() override;
+
+    Ref<Animator> animator;
     Ref<Text> xpText;
+    bool isFlying = false;
 };
 
 class AnswerResultFeedback : public BehaviourV2 {

@@ -33,6 +33,7 @@ void SplashBattleMissionPlayer::ApplyModel(const Ref<SplashBattleMissionPlayerMo
     workflow->SetCoinTravelAnimation(false);
     workflow->SetAudioFeedback(true);
     if (replay) replay->Stop();
+    isCounting = false;
     bus->Publish(HomeSignals::cmd_flush);
     missionHeader->ApplyModel_Avatar(*battleState);
     if (!battleState->battle->IsCompleted()) return manager->StartSplashBattle();
@@ -42,12 +43,21 @@ void SplashBattleMissionPlayer::ApplyModel(const Ref<SplashBattleMissionPlayerMo
     manager->ShowEnd();
 }
 
+// Another screen has covered the battle while its points were counted: they are counted again.
+void SplashBattleMissionPlayer::OnEnabled() {
+    if (!isCounting) return;
+    missionHeader->ApplyModel_Avatar(*battleState);
+    replay = Start(ReplayResults());
+}
+
 Routine SplashBattleMissionPlayer::ReplayResults() {
+    isCounting = true;
     bus->Publish(NotificationSignals::cmd_Pause);
     for (int i = 0; i < std::ssize(battleState->your_answer_stats->quiz_results); ++i) {
         co_await Seconds(0.7f);
         bus->Publish(cmd_Mock_MeAndGhost, i);
     }
+    isCounting = false;
     WhenWinnerUpdated();
 }
 

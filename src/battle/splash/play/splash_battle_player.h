@@ -16,6 +16,7 @@ public:
     void OnAppResume() override;
 
 private:
+    void OnEnabled() override;
     void OnDestroyed() override;
     Routine ReplayResults();
     void Close();
@@ -37,6 +38,7 @@ private:
     Ref<AnswerResultFeedback> answerResult;
     Ref<Node> infoPanel;
     Ref<RoutineJob> replay;
+    bool isCounting = false;
 };
 
 // Says how points are won, while the first question loads.

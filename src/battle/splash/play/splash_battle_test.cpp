@@ -39,11 +39,21 @@ TEST(SplashBattle, ARobotAnswersAChallengeAndThereIsARematch) {
     sem.TapRow("Bliep");
     sem.Confirm();
     EXPECT_EQ(sem.Read("homePanel.playerXP"), std::to_string(sem.State().your_answer_stats->quiz_results[0]->points));
-    const Ref<Node> battle = sem.Find("splash_battle_player");
-    battle->SetActive(false);  // below another screen
+    const auto coverBattle = [&] {
+        const Ref<Node> battle = sem.Find("splash_battle_player");
+        battle->SetActive(false);  // below another screen
+        sem.Pass(1);
+        battle->SetActive(true);
+    };
+    coverBattle();
+    sem.Choose(playlistName, true);
+    sem.Await([&] { return sem.Find("answerResultAnimation.balloon")->scale.x > 0; });
+    coverBattle();
     sem.Pass(1);
-    battle->SetActive(true);
-    sem.Play("+++");
+    const std::vector<Ref<Picture>> slots = sem.Find("homePanel.answeredList")->GetAllBelow<Picture>();
+    const auto isEmpty = [&](const Ref<Picture>& slot) { return slot->sprite == slots.back()->sprite; };
+    EXPECT_EQ(std::ranges::count_if(slots, isEmpty), 2);
+    sem.Play("++");
     sem.Await("half_time_screen");
     sem.Look("splash-half-time");
     const int points = sem.State().your_answer_stats->session_points;
@@ -57,6 +67,8 @@ TEST(SplashBattle, ARobotAnswersAChallengeAndThereIsARematch) {
     sem.Pass(1);
     sem.TapText(toast);
     sem.Confirm();
+    sem.Pass(1);
+    coverBattle();
     sem.Pass(4);
     sem.Look("splash-end");
     sem.ThrowBalloons();
