@@ -41,7 +41,13 @@ void CatapultScreen::InitUiFromModel() {
     player.Initialize(currentCamera->node->Get<CatapultWorldCamera>());
     player.shot.Add(*this, [this] { Shoot(); });
     State() = CatapultGameState::Ready;
-    Start(KeepAnswersInSight());
+    LookAtAnswers();
+}
+
+// A look that is still to come, such as when the last card went, would find the new answers in the air.
+void CatapultScreen::LookAtAnswers() {
+    if (look) look->Stop();
+    look = Start(KeepAnswersInSight());
 }
 
 // Where the question is long, or the window nearly square, the camera rises until no answer hides behind it.
@@ -65,7 +71,7 @@ Routine CatapultScreen::KeepAnswersInSight() {
 
 // The world steps back above it, and the question takes a larger part of that.
 void CatapultScreen::WhenCardComes(Vec2) {
-    if (display) Start(KeepAnswersInSight());
+    if (display) LookAtAnswers();
 }
 
 void CatapultScreen::ClearAttempt() {

@@ -58,6 +58,7 @@ private:
     void OnDisabled() override;
 
     void InitUiFromModel();
+    void LookAtAnswers();
     Routine KeepAnswersInSight();
     void WhenCardComes(Vec2);
     void ClearAttempt();
@@ -79,7 +80,7 @@ private:
     Ref<ChoiceQuestionModel> model;
     Ref<ICatapultDisplayType> display;
     Ref<WorldCamera> currentCamera;
-    Ref<RoutineJob> shootRoutine;
+    Ref<RoutineJob> shootRoutine, look;
     std::vector<ModelHandle> modelsInUse;  // kept from one attempt to the next
 };
 

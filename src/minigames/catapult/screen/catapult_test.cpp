@@ -101,6 +101,20 @@ TEST(Catapult, NoAnswerHidesBehindALongQuestion) {
     }
 }
 
+TEST(Catapult, TheCardOfTheLastQuestionDoesNotMoveTheNextAnswers) {
+    CatapultAlone app;
+    const Json question = QuestionWith("catapult_boards", {"kastiel", "kasteel", "kasstel", "casteel"}, {1});
+    const auto heightOfEye = [&] {
+        app.Show(question);
+        app.Pass(1);
+        return app.Find("CansCamera")->position.y;
+    };
+    const float usual = heightOfEye();
+    app.bus->Publish(MissionSignals::cmd_question_stand_above, Vec2{});  // it goes
+    app.Pass(0.3f);
+    EXPECT_NEAR(heightOfEye(), usual, 0.05f);
+}
+
 TEST(Catapult, AMissIsTriedAgainAndSoIsAHitWhereTwoAreWanted) {
     CatapultAlone app(true);
     app.Turn();
