@@ -110,7 +110,7 @@ void BannersModel::Send(const BannerPackage& batch) {
     isSending = true;
     const auto request = Make<POSTRequest>(Make<ApiAction>(banner_events->href));
     request->postParameters = batch.ToForm();
-    request->background = true;
+    request->background = request->semiOffline = true;  // no dialog about the network: the child may be in a game
     request->onSuccess = Guarded(*this, [this](const Json&) {
         isSending = false;
         lastApiCallTick = TicksNow().count();

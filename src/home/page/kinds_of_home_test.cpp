@@ -10,6 +10,7 @@
 #include "home/search/search_texts.h"
 #include "home/shell/student_tabs_model.h"
 #include "home/themes/home_themes_gradient.h"
+#include "testing/online_app.h"
 #include "testing/sightseer.h"
 
 #include <gtest/gtest.h>
@@ -46,6 +47,27 @@ TEST(KindsOfHomeTest, AGoalThatIsReachedIsClaimedAndBannersAreCounted) {
     sem.Open("collectBtn", "goal_modal");
     EXPECT_EQ(sem.Coins(), 75);
     EXPECT_TRUE(sem.Find("goal_modal.name")->Get<Text>()->text.starts_with(subject)) << "which was reached";
+}
+
+TEST(KindsOfHomeTest, ViewsOfBannersWaitForTheNetworkWithoutADialog) {
+    OnlineApp app;
+    app.LogIn();
+    const auto banners = app.graph.Get<BannersModel>();
+    banners->banner_events = Make<BannerEvents>();
+    banners->banner_events->href = "/v3/banners/events";
+    const auto view = [&](int id) {
+        const auto banner = Make<BannerTileModel>();
+        banner->id = id;
+        app.bus->Publish(SignalsBanner::cmd_Viewed, banner);
+    };
+    app.network->gone = true;
+    view(1);
+    app.Step(3000);  // longer than it is tried
+    EXPECT_TRUE(app.hud->errors.empty()) << "the child may be in a game by now";
+
+    app.network->gone = false;
+    view(2);
+    app.Until([&] { return !app.graph.Get<Preferences>()->Text(BannersModel::LastTimeKey).empty(); }, 300);
 }
 
 TEST(KindsOfHomeTest, AHomeThatLiesOpenOverMidnightGetsTheGoalOfTheNewWeek) {
