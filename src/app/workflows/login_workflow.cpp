@@ -53,7 +53,7 @@ void LoginWorkflow::RequestStartWorkflow() {
 
 void LoginWorkflow::BeginUnlessSomebodyIsOnTheWayIn() {
     if (loginManager->HasLogin()) return;
-    // A code may be refused before this workflow is there to hear of it.
+    // A code that has let nobody in may have been refused before this workflow was there to hear of it.
     const std::string refused = std::exchange(UnifiedLoginChannel::Of(node->stage).auth_code, "");
     if (!refused.empty()) return node->stage.scenes.Load("scene_app_loader");
     navStack->TakeOwnership(*this, Guarded(*this, [this] { WhenBack(); }));
@@ -119,6 +119,7 @@ void LoginWorkflow::WhenCurrentUserChanged(const Ref<BaseUser>& user) {
     logger->Info("User changed: {0}", user ? user->ToString() : "nobody");
     analytics->SetUserInfo(user ? user->id : "", user ? user->user_type : "");
     logMeta->SetUserId(user ? user->id : "");
+    if (user) UnifiedLoginChannel::Of(node->stage).auth_code.clear();  // which counts once
     if (!user || !user->extra_features || user->extra_features->href.empty()) return;
     const auto features = Make<GETRequest>(user->extra_features->href);
     features->background = true;
