@@ -86,6 +86,12 @@ TEST_F(JuniorBehaviours, ATapThatSlipsIsStillATap) {
     EXPECT_EQ(std::ranges::count(completed, "MainCharacter Throw"), 0) << "he only puts it down";
 }
 
+TEST_F(JuniorBehaviours, WhatCannotBeThrownCanBeDraggedOnAfterKelmoHasPickedItUp) {
+    const Element robin = Put(Id::RedRobin, 4, 1), fatball = Hold(Id::Fatball);
+    for (int pull = 0; pull < 2; ++pull, Wait(1)) Drag(fatball, Seen(*robin));
+    WaitFor("RedRobin Eat");
+}
+
 TEST_F(JuniorBehaviours, WhoGripsAThingWithTwoFingersMeansOne) {
     stage.pointers.multiTouch = true;
     const Element dog = Put(Id::Dog, 3, 1), tree = Put(Id::Tree, -3, 1);

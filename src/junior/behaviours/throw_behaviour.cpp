@@ -32,6 +32,11 @@ Ref<ElementBehaviourManager> ThrowBehaviour::TryGetValidTarget() const {
     return held && held->Model().Is<IThrowable>() ? held : nullptr;
 }
 
+// Such as food. Whoever pulls at it finds it at his feet, and can drag it on from there.
+bool ThrowBehaviour::HoldsWhatCannotBeThrown() const {
+    return node->Get<GrabBehaviour>()->Target() && !TryGetValidTarget();
+}
+
 ThrowProperties ThrowBehaviour::CalculateThrowProperties(ElementModel& thrown) const {
     const IStrength* const thrower = Element().Model().As<IStrength>();
     const float weight = thrown.As<IThrowable>()->Weight;
@@ -51,7 +56,7 @@ void ThrowBehaviour::TakeAim(const Pointer& pointer) {
 }
 
 void ThrowBehaviour::OnDrag(Pointer& pointer) {
-    if (isTapSoFar && !IsSlip(pointer)) {
+    if (isTapSoFar && !IsSlip(pointer) && !HoldsWhatCannotBeThrown()) {
         isTapSoFar = false;
         TakeAim(pointer);
     }

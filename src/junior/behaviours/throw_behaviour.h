@@ -30,6 +30,7 @@ private:
     void OnDrag(Pointer&) override;
     void OnEndDrag(Pointer&) override;
     Ref<ElementBehaviourManager> TryGetValidTarget() const;
+    bool HoldsWhatCannotBeThrown() const;
     void TakeAim(const Pointer&);
     void UpdateThrowDirection(Vec2 pointerPosition);
     void ShowThrowArc(Vec3 start);
