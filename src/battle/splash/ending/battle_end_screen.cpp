@@ -77,8 +77,9 @@ Routine BattleEndScreen::ThrowByItself() {
     }
 }
 
-// Another screen may have covered the last balloons, and with them the way on.
+// Another screen may have covered who won, and the last balloons with the way on.
 void BattleEndScreen::OnEnabled() {
+    AnnounceOnceCounted();
     if (throwsByItself) Start(ThrowByItself());
 }
 

@@ -15,9 +15,11 @@ DESCRIBE(NextModal,
     on<&T::NextClicked>(BattleSignals::cmd_SplashBattleNextClicked),
     on<&T::WhenBattleIsWaiting>(BattleSignals::cmd_BattleItem_Popup_Show))
 
+// Also when another screen has covered it, as animations begin anew then.
+void NextModal::OnEnabled() { node->Get<Animator>()->SetTrigger("Appear"); }
+
 void NextModal::Enable() {
     node->SetActive(true);
-    node->Get<Animator>()->SetTrigger("Appear");
 
     const Ref<BattleItemModel> rematch = state->rematchBattle;
     const bool isOffered = rematch && (rematch->status == Status::Challenge || rematch->status == Status::Challenged);

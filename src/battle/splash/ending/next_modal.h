@@ -15,6 +15,7 @@ public:
     void Disable() { node->SetActive(false); }
 
 private:
+    void OnEnabled() override;
     void NextClicked();
     void WhenBattleIsWaiting(const Ref<BattleItemModel>&);
 

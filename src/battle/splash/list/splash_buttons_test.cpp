@@ -68,17 +68,20 @@ TEST_F(SplashButtons, AWinnerWithoutABalloonCanGoOn) {
     EXPECT_TRUE(app.Sees("nextModal"));
 }
 
-TEST_F(SplashButtons, ALoserCanGoOnAfterAnotherScreenHasCoveredTheBalloons) {
+TEST_F(SplashButtons, ALoserCanGoOnAfterAnotherScreenHasCoveredTheBalloonsOrTheButtons) {
     app.graph.Provide<IImageDownloader>(Make<TestCache>(), "AvatarCache");
     const Ref<Node> screen = app.Open("battle_end_screen");
     screen->Get<BattleEndScreen>()->ApplyModel({.username = "Bliep", .balloon_amount = 3});
     screen->Get<BattleEndScreen>()->EnableThrowing();
     app.Step(30);
-    screen->SetActive(false);
-    app.Step();
-    screen->SetActive(true);
-    app.Step(150);
-    EXPECT_TRUE(app.Sees("nextModal"));
+    for (const char* covered : {"balloons", "buttons"}) {
+        screen->SetActive(false);
+        app.Step();
+        screen->SetActive(true);
+        app.Step(250);
+        EXPECT_TRUE(app.CanTap("nextButton")) << covered;
+        EXPECT_EQ(app.Find("title")->scale.x, 1) << covered;
+    }
 }
 
 TEST_F(SplashButtons, ThePauseCanBeEnded) {
