@@ -171,6 +171,17 @@ TEST_F(JuniorBehaviours, WhatIsPutDownBehindASignComesOutBesideIt) {
     }
 }
 
+TEST_F(JuniorBehaviours, WhatComesOutFromBehindATreeHidesNothingThere) {
+    for (const HexCoord land : AreaController::GetHexNeighbors({})) Use<AreaController>().RegisterArea(land);
+    Use<AreaController>().RegisterArea({});
+    Put(Id::Tree, 2, 0);
+    const Element sign = Put(Id::Signpost, -3, 0), seeds = Put(Id::Seeds, 4.4f, 1.1f);
+    Drag(sign, Seen(2.2f, 3.5f));
+    Wait(2);
+    EXPECT_GT(sign->Position().x, 4) << "beside the tree";
+    EXPECT_FALSE(WouldBeHidden(*seeds, seeds->Position()));
+}
+
 TEST_F(JuniorBehaviours, ItHoldsOneThingAndATapDropsThatBeforeItCheers) {
     const Element shell = Hold(Id::Shell);
     EXPECT_EQ(PlaceOf(shell), "hold");

@@ -57,7 +57,8 @@ void DragBehaviour::OnEndDrag(Pointer&) {
     DropDown();
     Completed(Succeeded);
     if (ShouldTryToTriggerNearbyElement() && TryTriggerNearbyGrabber(sight)) return;
-    if (!Element().Model().Is<IFollowModel>()) ComeIntoSight(Element());  // a creature comes out by itself
+    if (Element().Model().Is<IFollowModel>()) return;  // a creature comes out by itself
+    if (const Ref<Sequence> hop = ComeIntoSight(Element())) hop->Call([this] { ShowWhatIsBehind(Element()); });
 }
 
 void DragBehaviour::OnBehaviourStopped() {
