@@ -132,10 +132,15 @@ void AreaManager::OpenCompleted(const Areas& unlocked) {
     ForceCompleteAllAreas(unlocked);
 }
 
-// By then, all that the child has built is there, too, and may hide the door.
+// All that the child has built is there first, and may hide the door. Then that may hide what was built, and the main
+// character, who has to land before it makes room.
 void AreaManager::MakeWayHome() {
     Use<AreaController>().MoveMivoOutOfWay();
-    Animate().Wait(0.5f).Call([this] { ComeIntoSight(*portal); });
+    Animate()
+        .Wait(0.5f)
+        .Call([this] { ComeIntoSight(*portal); })
+        .Wait(1.5f)
+        .Call([this] { ShowWhatIsBehind(*portal); });
 }
 
 void AreaManager::ForceCompleteAllAreas(const Areas& areas) const {

@@ -253,9 +253,15 @@ TEST(Island, NothingThatWasBuiltHidesTheWayHome) {
     enter();
     app.Use<ElementMapperController>().CreateElementFromId(Tree, app.Element(Portal)->Position() + Vec3{0.3f, 0, -1});
     enter();
-    app.Wait(2);
+    app.Wait(3);
     app.SavePicture("junior-way-home");
     EXPECT_GT(std::abs(app.Element(Portal)->Position().x - app.Element(Tree)->Position().x), 1.5f);
+
+    app.Element(MainCharacter)->SetPosition(app.Element(Tree)->Position() + Vec3{-1.9f, 0, -0.2f});
+    enter();
+    app.Wait(4);
+    const auto kelmo = app.Element(MainCharacter);
+    EXPECT_FALSE(WouldBeHidden(*kelmo, kelmo->Position())) << "by the door";
 }
 
 TEST(Island, TheChildComesHomeWhereItHasLeftButNeverBehindADoor) {
