@@ -5,8 +5,8 @@
 
 namespace Backend {
 
-// Of the token that renews a login, and of the cookie by which the login page knows a device. A guest has no other way
-// back.
+// Of the token that renews the login of a child or a guest, and of the cookie by which the login page knows a device. A
+// guest has no other way back.
 inline constexpr std::chrono::seconds refreshLife = std::chrono::days(3650);
 
 Reply Token(Visit&);
