@@ -179,7 +179,7 @@ void SaveSystemManager::SaveWorldData() {
     if (mainCharacter) saved.mainCharacterPosition = OnTheGround(mainCharacter->StagePosition());
     AddDiscoveries();
     Use<SaveSystemController>().SaveWorld(saved, filename);
-    Use<Wardrobe>().Remember();
+    if (mainCharacter) Use<Wardrobe>().Remember(mainCharacter->Get<ElementBehaviourManager>());  // also as the app ends
 }
 
 // In the order in which they were made, as far as earlier saves tell. At first, and in a completed world, the points of

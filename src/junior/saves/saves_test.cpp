@@ -147,6 +147,17 @@ TEST_F(JuniorSavesTest, KelmoKeepsHisHatOnInEveryWorld) {
     EXPECT_TRUE(All(Hat).empty());
 }
 
+TEST_F(JuniorSavesTest, KelmoWearsWhatHeWoreWhenTheWindowWasClosed) {
+    for (const EElementId hat : {Hat, RedBeanie}) {
+        Create(hat, {1, 0, 1})->InteractWith(*All(MainCharacter).at(0));
+        app->Wait(1);
+    }
+    Restart();
+    app->Wait(1);
+    EXPECT_TRUE(All(RedBeanie).at(0)->IsAttached());
+    EXPECT_FALSE(All(Hat).at(0)->IsAttached());
+}
+
 TEST_F(JuniorSavesTest, WhoComesBackIsNotAskedToDoAnythingWithWhatSomebodyWears) {
     const auto task = [&] {
         Restart();

@@ -10,7 +10,8 @@
 namespace Kelmo::Junior {
 
 void Wardrobe::OnLoaded() {
-    Use<WorldApiController>().OnExitingWorld.Add(*this, [this] { Remember(); });
+    Use<WorldApiController>().OnExitingWorld.Add(
+        *this, [this] { Remember(Use<ElementMapperController>().MainCharacterElement()); });
     Use<WorldApiController>().OnWorldLoaded.Add(*this, [this](const Ref<WorldModel>&) {
         const Preferences& preferences = *stage.Shared<Platform>().preferences;
         if (preferences.Has(Key())) Start(DressOnArrival(EElementId{preferences.Int(Key())}));
@@ -23,8 +24,8 @@ static Ref<Node> HeadOf(const Ref<ElementBehaviourManager>& wearer) {
 
 std::string Wardrobe::Key() const { return "Wardrobe-" + Use<UserModelController>().userModel.id; }
 
-void Wardrobe::Remember() {
-    const Ref<Node> head = HeadOf(Use<ElementMapperController>().MainCharacterElement());
+void Wardrobe::Remember(const Ref<ElementBehaviourManager>& mainCharacter) {
+    const Ref<Node> head = HeadOf(mainCharacter);
     if (!head) return;
     const Ref<ElementBehaviourManager> hat = HoldActionController::HeldAt(*head);
     Preferences& preferences = *stage.Shared<Platform>().preferences;

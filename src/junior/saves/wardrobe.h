@@ -11,7 +11,7 @@ class Wardrobe : public Service {
 public:
     using Service::Service;
 
-    void Remember();            // what the main character wears, for this child
+    void Remember(const Ref<ElementBehaviourManager>& mainCharacter);  // what it wears, for this child
     void DressMainCharacter();  // in what it has worn, unless it does so already
 
     // None for the main character's own hat, and for one that nobody wears.
