@@ -10,6 +10,14 @@ struct GoalsTest : PlayTest {
         backend.StepTo(5, 12, "sums");
         LogIn(name, password);
     }
+
+    void ReachBoth() {
+        for (int answers = 0; answers < 30; answers += int(session["questions"].size())) {
+            Start("sums/tafels/1");
+            backend.Step(std::chrono::minutes(session["questions"].size()));  // answers may all come at the end
+            for (const Json& question : session["questions"]) Send(Form(question, true, false, "60000"));
+        }
+    }
 };
 
 TEST_F(GoalsTest, ThatOfADayIsFiveMinutesOfTheSubject) {
@@ -48,11 +56,7 @@ TEST_F(GoalsTest, AreReachedByPlayingAndWhatIsForgottenIsKept) {
     const auto isGolden = [this](const char* mission) { return Get(mission)["is_fancy_chest"]; };
     EXPECT_EQ(isGolden("/v3/missions/sums/tafels"), true) << "the goal is at stake";
     EXPECT_EQ(isGolden("/v3/missions/clock/half-en-kwart"), false);
-    for (int answers = 0; answers < 30; answers += int(session["questions"].size())) {
-        Start("sums/tafels/1");
-        backend.Step(std::chrono::minutes(session["questions"].size()));  // answers may all come at the end
-        for (const Json& question : session["questions"]) Send(Form(question, true, false, "60000"));
-    }
+    ReachBoth();
     EXPECT_EQ(Get("/v3/week-goal")["goal"]["is_accomplished"], true);
     EXPECT_EQ(isGolden("/v3/missions/sums/tafels"), false);
     const int before = Coins();
@@ -69,6 +73,17 @@ TEST_F(GoalsTest, AreReachedByPlayingAndWhatIsForgottenIsKept) {
     EXPECT_NE(Get("/v3/messages").dump().find("Message_AwardUncollectedCoins"), std::string::npos);
     Post("/v3/week-goal/claim");
     EXPECT_EQ(Coins(), before + 40 + 75);
+}
+
+TEST_F(GoalsTest, OnceCollectedLeaveTheirPlaceOnTheHomeToTheWeekendBonus) {
+    AwaitSaturdayOfSums("sem", "raket");
+    const auto place = [this](const char* goal) { return Get(goal)["ranking"]; };
+    const Json first = place("/v3/week-goal");
+    EXPECT_NE(place("/v3/weekend-bonus"), first);
+    ReachBoth();
+    for (const char* reward : {"/v3/weekend-bonus/collect", "/v3/week-goal/claim"}) Post(reward);
+    EXPECT_EQ(place("/v3/weekend-bonus"), first);
+    EXPECT_EQ(place("/v3/week-goal"), 0);
 }
 
 }  // namespace

@@ -102,6 +102,7 @@ Reply ClaimGoal(Visit& visit) {
     PayReachedGoals(visit, WeekOf(visit.clock.Today()) + 1, false);
     TellOfWallet(visit);
     visit.SendAhead("/v3/week-goal", WeekGoalNode(visit));
+    visit.SendAhead("/v3/weekend-bonus", WeekendBonusNode(visit));
     return Give({{"ok", 1}});
 }
 

@@ -30,12 +30,12 @@ bool HasBonusToCollect(Visit& visit) { return WeekThatWaits(visit).has_value(); 
 Json WeekendBonusNode(Visit& visit) {
     const Json& rules = BonusRules(visit);
     const int today = visit.clock.Today(), weekday = WeekdayOf(today);
-    const bool isFull = HasBonusToCollect(visit);
+    const bool isFull = HasBonusToCollect(visit), takesGoalsPlace = isFull || WeekGoal(visit).isClaimed;
     const bool waits = weekday < saturday || IsBooked(visit, visit.account.id, BonusReason(WeekOf(today)));
     const char* const status = isFull ? "completed" : waits ? "waiting" : "in_progress";
     const int left = isFull ? 0 : std::max(0, QuestionsLeft(visit));
     return {{"type", "WeekendStreakWidget"},
-            {"ranking", rules.at(isFull ? "ranking when full" : "ranking")},
+            {"ranking", rules.at(takesGoalsPlace ? "ranking in place of the goal" : "ranking")},
             {"title", rules.at("title")},
             {"cta_reward_text", rules.at("cta_reward_text")},
             {"coins", rules.at("coins")},
@@ -47,7 +47,7 @@ Json WeekendBonusNode(Visit& visit) {
             {"collect_modal", rules.at("collect_modal")}};
 }
 
-// With the goal, whose place it takes while it is full.
+// With the goal, whose place it takes while it is full, and once that is collected.
 static void SendWeekendBonus(Visit& visit) {
     visit.SendAhead("/v3/weekend-bonus", WeekendBonusNode(visit));
     visit.SendAhead("/v3/week-goal", WeekGoalNode(visit));
