@@ -40,7 +40,14 @@ build() {
     local folder=build/$preset  # which knows its own place, and is made anew where the checkout has moved
     [ -e "$folder/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ] ||
         cmake --fresh --preset "$preset" >/dev/null
-    GLIBC_TUNABLES=$large_pages cmake --build "$folder" --target "$@"
+    compile() { GLIBC_TUNABLES=$large_pages cmake --build "$folder" --target "$@"; }
+    compile "$@" && return
+
+    # An upgrade of the system leaves its headers their older dates, so that those precompiled from others pass for new.
+    [[ $(compile "$@") =~ 'precompiled header'|'PCH file' ]] || return 1
+    say "The system's headers have been upgraded: building anew"
+    find "$folder" -name '*.pch' -delete
+    compile "$@"
 }
 
 install_packages
