@@ -9,6 +9,10 @@ fi
 # Compilers and tests ask for much memory. In large pages it comes a fifth faster, where Linux has them.
 large_pages=glibc.malloc.hugetlb=1
 
+# A school's proxy does not reach this machine, where the server runs.
+no_proxy=${no_proxy:-${NO_PROXY:-}}
+export no_proxy=127.0.0.1,localhost${no_proxy:+,$no_proxy}
+
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
 fail() { say "$*" >&2 && exit 1; }
