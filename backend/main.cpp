@@ -30,7 +30,7 @@ static int AskForPassword(const Backend::Settings& settings, const std::string& 
 // Each app holds the lock for as long as it runs. Then this program has it until its very end, for which the next app
 // waits before it starts another server.
 static void EndWhenUnlocked(const std::string& file) {
-    std::thread([lock = open(file.c_str(), O_RDONLY | O_CLOEXEC)] {
+    std::thread([lock = open(file.c_str(), O_RDWR | O_CLOEXEC)] {
         flock(lock, LOCK_EX);
         kill(getpid(), SIGTERM);
     }).detach();
