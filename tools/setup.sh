@@ -34,7 +34,8 @@ install_packages() {
         awk '/newly installed/ { steps = 3 * $3 }
              /^(Get:|Unpacking |Setting up )/ { printf "\r%d%%", 100 * ++done / steps; fflush() }
              END { print "" }' ||
-        fail "The packages could not be installed: the reason is above. Kelmo is built on Debian 12."
+        fail "The packages could not be installed: the reason is above. Kelmo is built on Debian 12. As root:" \
+            "apt-get install" $missing
 }
 
 # build PRESET TARGET...
@@ -42,8 +43,13 @@ build() {
     local preset=$1
     shift
     local folder=build/$preset  # which knows its own place, and is made anew where the checkout has moved
+    mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] ||
+        fail "You may not write in $PWD/$folder. Copy Kelmo into a folder of your own, or as root:" \
+            "chown -R $(id -un) '$PWD'"
     [ -e "$folder/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ] ||
         cmake --fresh --preset "$preset" >/dev/null
+    [[ $PWD != *[\'\&]* ]] ||
+        say "This folder's path has ' or & in it. There, all is built anew at every start, which takes minutes."
     compile() { GLIBC_TUNABLES=$large_pages cmake --build "$folder" --target "$@"; }
     compile "$@" && return
 
