@@ -1,3 +1,4 @@
+#include "engine/http/http.h"
 #include "testing/temp_folder.h"
 
 #include <gtest/gtest.h>
@@ -16,7 +17,6 @@ struct ProgramTest : testing::Test {
     void Start(const std::string& options) {
         const std::string command = PROGRAM_FOLDER "/backend --port 0 --data " + folder.path + options;
         program = popen((command + " & echo $!; wait $!").c_str(), "r");
-        char address[100] = "";
         EXPECT_EQ(std::fscanf(program, "%d %99s", &process, address), 2);
         EXPECT_TRUE(std::string(address).starts_with("http://127.0.0.1:")) << address;
     }
@@ -24,12 +24,27 @@ struct ProgramTest : testing::Test {
     const Engine::TempFolder folder;
     std::FILE* program = nullptr;
     int process = 0;
+    char address[100] = "";
 };
 
 TEST_F(ProgramTest, TellsItsAddressAndEndsWhenAsked) {
     Start("");
     kill(process, SIGTERM);
     EXPECT_EQ(pclose(program), 0);
+}
+
+TEST_F(ProgramTest, SaysItsNameByWhichRunKnowsItFromTheServersOfOtherUsers) {
+    Start(" --name Kelmo-7");
+    const auto http = Engine::MakeHttp();
+    std::optional<Engine::HttpReply> reply;
+    http->Send({.url = address + std::string("/check")}, [&](Engine::HttpReply given) { reply = std::move(given); });
+    while (!reply) {
+        http->Wait(10);
+        http->Deliver();
+    }
+    EXPECT_EQ(reply->Header("Server"), "Kelmo-7");
+    kill(process, SIGTERM);
+    pclose(program);
 }
 
 TEST_F(ProgramTest, EndsWithTheLastApp) {

@@ -39,8 +39,11 @@ static void EndWhenUnlocked(const std::string& file) {
 int main(int count, char** arguments) {
     CLI::App options("The server behind Kelmo, for this machine only.", "backend");
     unsigned short port = 8090;
+    std::string name = "Kelmo";
     Backend::Settings settings(SOURCE_FOLDER "/build/data", SOURCE_FOLDER);
     options.add_option("--port", port, "Port to listen on; 0 takes a free one")->capture_default_str();
+    options.add_option("--name", name, "Said in each reply, since other users may have a server, too")
+        ->capture_default_str();
     options.add_option("--data", settings.data, "Folder of its own, for accounts, progress and speech")
         ->capture_default_str();
     options.add_option("--oldest-build", settings.oldestBuild, "Older apps have to update")->capture_default_str();
@@ -68,7 +71,7 @@ int main(int count, char** arguments) {
         if (!forgetful.empty()) return AskForPassword(settings, forgetful);
         const std::vector<Backend::School> schools = Backend::ReadSchools(settings.content, settings.art);
         Backend::Service service(settings, schools, Backend::WholeSite());
-        Backend::Server server(service, port);
+        Backend::Server server(service, port, name);
         std::cout << "http://127.0.0.1:" << server.Port() << std::endl;
         if (!lock.empty()) EndWhenUnlocked(lock);
         int ending = 0;

@@ -27,6 +27,7 @@ struct Options {
     bool isLandscape = false;
     std::vector<float> size;
     std::string server;
+    std::string port;  // of the server on this machine, where the usual one is taken
     std::string login = "web";
     bool isDevelopment = false;
     std::string game;
@@ -42,6 +43,7 @@ static void AddTo(CLI::App& parser, Options& options) {
     parser.add_option("--size", options.size)->delimiter('x')->expected(2)->check(CLI::Range(100, 8000));
     parser.add_option("--game", options.game)->check(CLI::IsMember(HostCalls::Games()));
     parser.add_option("--server", options.server);
+    parser.add_option("--port", options.port);
     parser.add_option("--login", options.login)->check(CLI::IsMember({"web", "app"}));
     parser.add_flag("--debug", options.isDevelopment);
 }
@@ -77,6 +79,7 @@ static Platform MakePlatform(const Options& options, const Ref<Device>& device) 
         platform.webView = Engine::StartWebView({.scheme = "kelmo", .dataFolder = data / "login"});
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/configuration");
     platform.resources->AddFolder(SOURCE_FOLDER "/assets/translations");
+    if (!options.port.empty()) UseServer("http://127.0.0.1:" + options.port, *platform.resources);
     if (!options.server.empty()) UseServer(options.server, *platform.resources);
     if (options.isDevelopment) EnableDevelopment(*platform.resources);
     if (!options.language.empty())

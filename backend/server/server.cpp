@@ -87,8 +87,8 @@ bool IsForeign(const HttpRequest& request) {
 }  // namespace
 
 struct Server::Sockets : PushSink {
-    Sockets(Service& service, unsigned short port)
-        : service(service), acceptor(io, {asio::ip::address_v4::loopback(), port}) {
+    Sockets(Service& service, unsigned short port, std::string name)
+        : service(service), name(std::move(name)), acceptor(io, {asio::ip::address_v4::loopback(), port}) {
         service.SendPushesTo(this);
         asio::co_spawn(io, Accept(), asio::detached);
         for (int i = 0; i < threadCount; ++i) threads.emplace_back([this] { io.run(); });
@@ -179,10 +179,10 @@ struct Server::Sockets : PushSink {
     }
 
     // False when the connection is to be closed.
-    static asio::awaitable<bool> Deliver(beast::tcp_stream& stream, const HttpRequest& request, const Reply& reply,
-                                         const std::string& milliseconds) {
+    asio::awaitable<bool> Deliver(beast::tcp_stream& stream, const HttpRequest& request, const Reply& reply,
+                                  const std::string& milliseconds) {
         http::response<http::string_body> response(static_cast<http::status>(reply.status), request.version());
-        response.set(http::field::server, "Kelmo");  // by which it is told from other programs at this port
+        response.set(http::field::server, name);
         response.set(http::field::content_type, reply.type);
         response.set("X-Request-Time", milliseconds);  // for the app's log
         if (!reply.cookie.empty()) response.set(http::field::set_cookie, reply.cookie);
@@ -263,6 +263,7 @@ struct Server::Sockets : PushSink {
     }
 
     Service& service;
+    const std::string name;
     asio::io_context io;
     tcp::acceptor acceptor;
     std::mutex mutex;
@@ -271,7 +272,8 @@ struct Server::Sockets : PushSink {
     std::vector<std::thread> threads;
 };
 
-Server::Server(Service& service, unsigned short port) try : sockets(std::make_unique<Sockets>(service, port)) {
+Server::Server(Service& service, unsigned short port, std::string name) try
+    : sockets(std::make_unique<Sockets>(service, port, std::move(name))) {
 } catch (const boost::system::system_error& error) {
     const bool isTaken = error.code() == asio::error::address_in_use;
     throw std::runtime_error("port " + std::to_string(port) + ": " +

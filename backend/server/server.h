@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 namespace Backend {
 
@@ -9,8 +10,8 @@ class Service;
 
 class Server {
 public:
-    // Port 0 takes a free one. Throws std::runtime_error when the port is taken.
-    Server(Service&, unsigned short port);
+    // Port 0 takes a free one. Throws std::runtime_error when the port is taken. The name stands in each reply.
+    Server(Service&, unsigned short port, std::string name = "Kelmo");
     ~Server();  // hangs up on everybody
 
     unsigned short Port() const;
