@@ -130,6 +130,7 @@ int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
     std::filesystem::current_path(SOURCE_FOLDER);  // from wherever they are started
     setenv("TZ", "UTC", true);                     // and wherever on earth
+    setenv("LC_ALL", "C.UTF-8", true);             // in whatever language
     Backend::hashRounds = 16;                      // most tests log in, and nobody steals their passwords
     std::vector<std::string> names = NamesWith({arguments + 1, arguments + count});
     PutLongestFirst(names);
