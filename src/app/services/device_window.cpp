@@ -23,6 +23,12 @@ void DeviceWindow::Turn() {
     resize(IsWide(known) == toLandscape ? known : other);
 }
 
+// Desktops can be much wider than any tablet, and would pass for a phone on its side.
+static Vec2 WithinTablet(Vec2 window) {
+    const float longest = 1.9f * std::min(window.x, window.y);
+    return {std::min(window.x, longest), std::min(window.y, longest)};
+}
+
 // The display takes the window's shape, but keeps the dots an inch of its device: islands go by them.
 static void Reshape(Engine::Display& display, Vec2 window) {
     const Vec2 pixels{static_cast<float>(display.width), static_cast<float>(display.height)};
@@ -37,7 +43,7 @@ void DeviceWindow::Follow() {
     if (size == known && !hasTurned) return;
     Engine::Display& display = platform.device->facts.display;
     const bool isAsAsked = hasTurned && IsWide(size) == display.IsLandscape();
-    Reshape(display, size);
+    Reshape(display, isAnyDevice && IsForTablet(size) ? WithinTablet(size) : size);
     const Vec2 before = std::exchange(known, size);
     if (!isAsAsked) return HoldAs(size);
     beforeTurn = before;

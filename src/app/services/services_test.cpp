@@ -1,5 +1,6 @@
 #include "app/services/device_window.h"
 #include "app/services/landscape_manager.h"
+#include "core/config/device_detection.h"
 #include "core/signals/workflow_signals.h"
 #include "engine/scene/movement.h"
 #include "navigation/screen_router.h"
@@ -166,6 +167,15 @@ TEST_F(DeviceWindowTest, StaysAsItsUserHasMadeIt) {
 
     Drag({3840, 2100});
     EXPECT_EQ(app->stage.screen.DrawnPixels(), Vec2(3840, 2100)) << "sharp at every size";
+}
+
+TEST_F(DeviceWindowTest, IsATabletOnAVeryWideDesktop) {
+    Open({.isTablet = true, .window = {3440, 1410}});
+    DeviceWindow window(app->stage, [](Vec2) {});
+    window.isAnyDevice = true;
+    app->stage.screen.pixels = {3438, 1385};  // the desktop has framed it
+    window.Follow();
+    EXPECT_TRUE(DeviceDetection::isTablet(TheDevice().facts.display));
 }
 
 TEST_F(DeviceWindowTest, TurnsAsFarAsTheDesktopLetsIt) {
