@@ -166,7 +166,10 @@ static void Run(const Options& given) {
     Engine::Surface surface("Kelmo", size);
     surface.SetIcon(SOURCE_FOLDER "/assets/icon.png");
     surface.SetGround(sky);
-    if (options.size.empty()) surface.Fit();
+    if (!given.SayWhichDevice())
+        surface.Fill();
+    else if (options.size.empty())
+        surface.Fit();
     prepared.get();
 
     const Platform platform = stage.Shared<Platform>();

@@ -104,6 +104,17 @@ void Surface::Fit() const {
     if (width > room.w || height > room.h) Resize({static_cast<float>(width), static_cast<float>(height)});
 }
 
+// GNOME and Cinnamon give a large window all the room by themselves. On a screen without a panel, they take the frame
+// away when asked for as much once more.
+void Surface::Fill() const {
+    SDL_PumpEvents();
+    const SDL_Rect room = RoomFor(window.get());
+    const bool isFull = Pixels() == Vec2(static_cast<float>(room.w), static_cast<float>(room.h));
+    if (isFull || SDL_GetWindowFlags(window.get()) & SDL_WINDOW_MAXIMIZED) return;
+    SDL_SetWindowSize(window.get(), room.w, room.h);
+    SDL_SetWindowPosition(window.get(), room.x, room.y);
+}
+
 void Surface::Use() const { SDL_GL_MakeCurrent(window.get(), context.get()); }
 
 void Surface::Show() const { SDL_GL_SwapWindow(window.get()); }

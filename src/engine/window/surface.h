@@ -30,6 +30,7 @@ public:
     void SetGround(Rgba) const;  // seen where the window has grown, until the next frame is shown
     void Resize(Vec2 size) const;  // or smaller in the same shape, so that all of it is on the desktop
     void Fit() const;              // likewise, now that the desktop has framed it
+    void Fill() const;             // takes all the room that the desktop leaves within that frame
     void Use() const;   // what is drawn from now on appears here; the newest surface is in use already
     void Show() const;  // what has been drawn since the last time
 

@@ -130,6 +130,8 @@ TEST(Surface, FitsOnTheDesktop) {
     const Surface surface("Test", {540, 960});
     surface.Fit();
     EXPECT_EQ(surface.Pixels(), Vec2(168, 300));
+    surface.Fill();
+    EXPECT_EQ(surface.Pixels(), Vec2(400, 300));
 }
 
 TEST(Surface, GrowsInItsOwnColour) {
