@@ -21,21 +21,21 @@ install_packages() {
     local wanted missing as_root=()
     wanted=$(grep -v '^#' tools/packages.txt)
     missing=$(for package in $wanted; do
-        command -v "$package" >/dev/null || dpkg -s "$package" >/dev/null 2>&1 || echo "$package"
+        command -v "$package" >/dev/null || [ -n "$(dpkg -s ${package/|/ } 2>/dev/null)" ] || echo "$package"
     done)
     [ -n "$missing" ] || return 0
+    local by_hand="As root: apt-get satisfy '${missing//$'\n'/, }'"
     if [ "$(id -u)" != 0 ]; then
-        command -v sudo >/dev/null || fail "Packages are missing. As root: apt-get install" $missing
+        command -v sudo >/dev/null || fail "Packages are missing. $by_hand"
         as_root=(sudo)
     fi
     say "Installing" $missing "and what these need"
     "${as_root[@]}" apt-get update -qq &&
-        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends $missing |
+        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get satisfy -y -q --no-install-recommends $missing |
         awk '/newly installed/ { steps = 3 * $3 }
              /^(Get:|Unpacking |Setting up )/ { printf "\r%d%%", 100 * ++done / steps; fflush() }
              END { print "" }' ||
-        fail "The packages could not be installed: the reason is above. Kelmo is built on Debian 12. As root:" \
-            "apt-get install" $missing
+        fail "The packages could not be installed: the reason is above. Kelmo is built on Debian 12 or 13. $by_hand"
 }
 
 # build PRESET TARGET...
