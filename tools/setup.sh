@@ -18,7 +18,7 @@ say() { printf '\033[1m%s\033[0m\n' "$*"; }
 fail() { say "$*" >&2 && exit 1; }
 
 install_packages() {
-    local wanted missing as_root=()
+    local wanted missing steps at=0 as_root=()
     wanted=$(grep -v '^#' tools/packages.txt)
     missing=$(for package in $wanted; do
         command -v "$package" >/dev/null || [ -n "$(dpkg -s ${package/|/ } 2>/dev/null)" ] || echo "$package"
@@ -31,10 +31,11 @@ install_packages() {
     fi
     say "Installing" $missing "and what these need"
     "${as_root[@]}" apt-get update -qq &&
-        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get satisfy -y -q --no-install-recommends $missing |
-        awk '/newly installed/ { steps = 3 * $3 }
-             /^(Get:|Unpacking |Setting up )/ { printf "\r%d%%", 100 * ++done / steps; fflush() }
-             END { print "" }' ||
+        "${as_root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get satisfy -y -q --no-install-recommends $missing |
+        while read -r word _ count kind _; do
+            [ "$kind" != newly ] || steps=$((3 * count))
+            [[ $word != @(Get:*|Unpacking|Setting) ]] || printf '%d%%\r' $((100 * ++at / steps))
+        done ||
         fail "The packages could not be installed: the reason is above. Kelmo is built on Debian 12 or 13. $by_hand"
 }
 
