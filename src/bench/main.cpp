@@ -26,8 +26,8 @@ private:
 
     void Print(const Run& run) const {
         const std::string name = run.run_name.function_name + " " + run.run_name.args;
-        std::fprintf(terminal, "%-48s %9.2f %-2s  %s", name.c_str(), run.GetAdjustedRealTime(),
-                     benchmark::GetTimeUnitString(run.time_unit), run.error_message.c_str());
+        std::fprintf(terminal, "%-48s %9.2f %-2s  ", name.c_str(), run.GetAdjustedRealTime(),
+                     benchmark::GetTimeUnitString(run.time_unit));
         for (const auto& [key, counter] : run.counters) {
             std::string words = key;
             std::ranges::replace(words, '_', ' ');

@@ -44,7 +44,7 @@ void FetchFiftyReplies(benchmark::State& state) {
         const std::function<void()> send = [&] {
             if (waiting-- <= 0) return;
             http->Send(request, [&](const HttpReply& reply) {
-                benchmark::DoNotOptimize(reply);
+                benchmark::DoNotOptimize(reply.body.data());
                 --left;
                 send();
             });
