@@ -22,7 +22,7 @@ def explanation(error, text):
     misses_comma = error.msg.startswith("Expecting ','")
     if here and here in "“”„‟‘’'´`":
         return f'{here} is no quote that counts here: write "'
-    if before == "," and here in ("]", "}", ","):
+    if error.msg.startswith("Illegal trailing comma") or before == "," and here in ("]", "}", ","):
         return "there is one comma too many"
     if not here:
         return "a bracket or a quote is missing at the end"
