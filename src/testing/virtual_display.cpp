@@ -1,6 +1,7 @@
 #include "testing/virtual_display.h"
 
 #include <SDL.h>
+#include <X11/Xatom.h>
 #include <X11/Xlib.h>
 #include <X11/Xutil.h>
 #include <X11/extensions/XTest.h>
@@ -41,6 +42,17 @@ unsigned long VirtualDisplay::OpenWindow(int width, int height) const {
 
 void VirtualDisplay::Resize(unsigned long window, int width, int height) const {
     XResizeWindow(display, window, width, height);
+    XSync(display, False);
+}
+
+void VirtualDisplay::PromiseFrames() const {
+    const Window root = DefaultRootWindow(display), desktop = XCreateSimpleWindow(display, root, 0, 0, 1, 1, 0, 0, 0);
+    const auto set = [&](Window window, const char* name, Atom type, unsigned long value) {
+        XChangeProperty(display, window, XInternAtom(display, name, False), type, 32, PropModeReplace,
+                        reinterpret_cast<unsigned char*>(&value), 1);
+    };
+    for (const Window window : {root, desktop}) set(window, "_NET_SUPPORTING_WM_CHECK", XA_WINDOW, desktop);
+    set(root, "_NET_SUPPORTED", XA_ATOM, XInternAtom(display, "_NET_WM_FRAME_DRAWN", False));
     XSync(display, False);
 }
 

@@ -19,6 +19,9 @@ public:
     unsigned long OpenWindow(int width, int height) const;  // a black one, in the upper left corner
     void Resize(unsigned long window, int width, int height) const;
 
+    // As GNOME's desktop, which tells each window of its own, and no other, when its frame has been shown.
+    void PromiseFrames() const;
+
     // Places are pixels from the upper left corner.
     std::string ColorAt(int x, int y) const;  // red, green and blue, as "00c080"
     void Tap(int x, int y) const;

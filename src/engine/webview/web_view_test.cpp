@@ -119,6 +119,17 @@ TEST_F(WebViewTest, DamagedCookiesAreForgotten) {
     EXPECT_NE(ReadFile(cookies), crumbs);
 }
 
+TEST_F(WebViewTest, APageIsDrawnAgainOnADesktopThatTellsWhenFramesAreShown) {
+    screen.PromiseFrames();
+    view = StartWebView({.scheme = "kelmo", .dataFolder = folder.path + "/web"});
+    view->MoveInto(screen.OpenWindow(300, 400));
+    view->Load(server.url);
+    view->Show();
+    ASSERT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "00c080"; }));
+    screen.Tap(150, 50);
+    EXPECT_TRUE(Until([&] { return screen.ColorAt(150, 90) == "ff0000"; }));
+}
+
 TEST_F(WebViewTest, AClosedPageLeavesTheWindowAndTheNextOneComesThere) {
     for (int visit = 0; visit < 2; ++visit) {
         view->Load(server.url);

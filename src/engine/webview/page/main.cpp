@@ -170,6 +170,7 @@ void MoveInto(unsigned long window) {
     GdkWindow* own = gtk_widget_get_window(page.window);
     gdk_window_set_override_redirect(own, TRUE);
     gdk_window_reparent(own, page.parent, 0, 0);
+    gdk_x11_window_set_frame_sync_enabled(own, FALSE);  // the desktop only answers to windows of its own
     gdk_window_set_events(page.parent, GDK_STRUCTURE_MASK);
     gdk_window_add_filter(page.parent, OnParentEvent, nullptr);
     Fill(gdk_window_get_width(page.parent), gdk_window_get_height(page.parent));
