@@ -12,7 +12,16 @@ namespace Engine {
     throw std::runtime_error(std::string(what) + " cannot be opened: " + SDL_GetError());
 }
 
+// Some people set it for all their programs. The login page would then be a window by itself, as only one of X11 can
+// take it in. Wayland's desktops show those, too.
+static void PreferX11ToWayland() {
+    const char* const wanted = SDL_getenv("SDL_VIDEODRIVER");
+    if (wanted && std::string_view(wanted).starts_with("wayland"))
+        SDL_setenv("SDL_VIDEODRIVER", "x11,wayland", 1);
+}
+
 std::shared_ptr<void> OpenDisplay() {
+    PreferX11ToWayland();
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that leads back to the app counts, too
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");

@@ -134,6 +134,12 @@ TEST(Surface, FitsOnTheDesktop) {
     EXPECT_EQ(surface.Pixels(), Vec2(400, 300));
 }
 
+TEST(Surface, IsOneOfX11WhereWaylandIsAskedForToo) {
+    const Engine::VirtualDisplay desktop(400, 300);
+    setenv("SDL_VIDEODRIVER", "wayland", 1);
+    EXPECT_NE(Surface("Test", {100, 100}).X11Window(), 0u);
+}
+
 TEST(Surface, GrowsInItsOwnColour) {
     const Engine::VirtualDisplay desktop(400, 300);
     const Surface surface("Test", {100, 100});
