@@ -56,6 +56,12 @@ void VirtualDisplay::PromiseFrames() const {
     XSync(display, False);
 }
 
+void VirtualDisplay::EnlargeText() const {
+    XChangeProperty(display, DefaultRootWindow(display), XA_RESOURCE_MANAGER, XA_STRING, 8, PropModeReplace,
+                    reinterpret_cast<const unsigned char*>("Xft.dpi: 192"), 12);
+    XSync(display, False);
+}
+
 std::string VirtualDisplay::ColorAt(int x, int y) const {
     XImage* const image = XGetImage(display, DefaultRootWindow(display), x, y, 1, 1, AllPlanes, ZPixmap);
     char color[7];

@@ -22,6 +22,8 @@ public:
     // As GNOME's desktop, which tells each window of its own, and no other, when its frame has been shown.
     void PromiseFrames() const;
 
+    void EnlargeText() const;  // to twice its size, in programs that start afterwards
+
     // Places are pixels from the upper left corner.
     std::string ColorAt(int x, int y) const;  // red, green and blue, as "00c080"
     void Tap(int x, int y) const;

@@ -15,8 +15,9 @@ namespace {
 
 constexpr const char* page = R"(<!doctype html>
     <style>
-        body { margin: 0; background: #00c080 }
-        input { width: 300px; height: 100px }
+        html { font-size: 100px }
+        body { margin: 0; font-size: 16px; background: #00c080 }
+        input { width: 300px; height: 1rem }
         input:focus { background: #ff0000 }
     </style>
     <script>
@@ -128,6 +129,16 @@ TEST_F(WebViewTest, APageIsDrawnAgainOnADesktopThatTellsWhenFramesAreShown) {
     ASSERT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "00c080"; }));
     screen.Tap(150, 50);
     EXPECT_TRUE(Until([&] { return screen.ColorAt(150, 90) == "ff0000"; }));
+}
+
+TEST_F(WebViewTest, APageFitsTheWindowOnADesktopWithLargeText) {
+    screen.EnlargeText();
+    view = StartWebView({.scheme = "kelmo", .dataFolder = folder.path + "/web"});
+    view->MoveInto(screen.OpenWindow(300, 400));
+    view->Load(server.url);
+    view->Show();
+    ASSERT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "00c080"; }));
+    EXPECT_EQ(screen.ColorAt(150, 130), "00c080") << "the field has grown";
 }
 
 TEST_F(WebViewTest, AClosedPageLeavesTheWindowAndTheNextOneComesThere) {

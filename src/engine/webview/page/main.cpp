@@ -225,6 +225,8 @@ int main(int count, char** arguments) {
     gdk_set_allowed_backends("x11");  // the only one that lets a window live in another program's
     gtk_init(nullptr, nullptr);
     gdk_x11_display_error_trap_push(gdk_display_get_default());  // for good: the app's window takes ours along
+    // The page's measures are the app's own, which large text does not change: enlarged, they would not fit the window.
+    g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);
     page.scheme = arguments[1];
     page.view = MakeView(arguments[2]);
     EnlargeLists();
