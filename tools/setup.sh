@@ -20,8 +20,9 @@ fail() { say "$*" >&2 && exit 1; }
 install_packages() {
     local wanted missing steps at=0 as_root=()
     wanted=$(grep -v '^#' tools/packages.txt)
+    local installed=" $(dpkg-query -Wf '${db:Status-Status}:${Package} ')"
     missing=$(for package in $wanted; do
-        command -v "$package" >/dev/null || [ -n "$(dpkg -s ${package/|/ } 2>/dev/null)" ] || echo "$package"
+        [[ $installed =~ " installed:"($package)" " ]] || echo "$package"
     done)
     [ -n "$missing" ] || return 0
     local by_hand="As root: apt-get satisfy '${missing//$'\n'/, }'"
