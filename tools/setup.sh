@@ -18,7 +18,7 @@ say() { printf '\033[1m%s\033[0m\n' "$*"; }
 fail() { say "$*" >&2 && exit 1; }
 
 install_packages() {
-    local wanted missing steps at=0 as_root=()
+    local wanted missing as_root=()
     wanted=$(grep -v '^#' tools/packages.txt)
     local installed=" $(dpkg-query -Wf '${db:Status-Status}:${Package} ')"
     missing=$(for package in $wanted; do
@@ -32,10 +32,11 @@ install_packages() {
     fi
     say "Installing" $missing "and what these need"
     "${as_root[@]}" apt-get update -qq &&
-        "${as_root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get satisfy -y -q --no-install-recommends $missing |
-        while read -r word _ count kind _; do
-            [ "$kind" != newly ] || steps=$((3 * count))
-            [[ $word != @(Get:*|Unpacking|Setting) ]] || printf '%d%%\r' $((100 * ++at / steps))
+        "${as_root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive \
+            apt-get satisfy -y -q --no-install-recommends -o APT::Status-Fd=1 $missing |
+        while IFS=: read -r stage _ percent _; do
+            [ "$stage" != dlstatus ] || printf 'downloaded: %d%%\r' "${percent%.*}"
+            [ "$stage" != pmstatus ] || printf 'installed: %d%% \r' "${percent%.*}"
         done ||
         fail "The packages could not be installed: the reason is above. Kelmo is built on Debian 12 or 13. $by_hand"
 }
