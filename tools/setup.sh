@@ -25,7 +25,7 @@ install_packages() {
         [[ $installed =~ " installed:"($package)" " ]] || echo "$package"
     done)
     [ -n "$missing" ] || return 0
-    local by_hand="As root: apt-get satisfy '${missing//$'\n'/, }'"
+    local by_hand="As root: apt-get update; apt-get satisfy '${missing//$'\n'/, }'"
     if [ "$(id -u)" != 0 ]; then
         command -v sudo >/dev/null || fail "Packages are missing. $by_hand"
         as_root=(sudo --preserve-env=http_proxy,https_proxy)
@@ -48,7 +48,7 @@ build() {
     local folder=build/$preset  # which knows its own place, and is made anew where the checkout has moved
     mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] ||
         fail "You may not write in $PWD/$folder. Copy Kelmo into a folder of your own, or as root:" \
-            "chown -R $(id -un) '$PWD'"
+            "chown -R $(id -un) ${PWD@Q}"
     [ -e "$folder/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ] ||
         cmake --fresh --preset "$preset" >/dev/null
     [[ $PWD != *[\'\&]* ]] ||
