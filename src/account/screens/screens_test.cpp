@@ -194,6 +194,17 @@ TEST_F(LoginScreensTest, AGrownUpLetsAChildPlayAsAGuest) {
     EXPECT_TRUE(app.Get<ILoginManager>()->LoggedInUser()->is_guest_account);
 }
 
+TEST(GuestTest, AGuestGoesToASchoolOfTheAppsLanguage) {
+    Outside outside;
+    RealApp app{outside, {.language = "de", .hasWebPage = false}};
+    app.Until([&] { return app.Sees("landing_login_screen.guest"); }, 300);
+    app.Get<Bus>()->Publish(LoginSignals::cmd_GuestLogin);
+    app.Until([&] { return app.Sees("demo_guest_signup_screen"); }, 600);
+    const std::string& grade = app.Find("grade.caption")->Get<Text>()->text;
+    app.Until([&] { return !grade.empty(); }, 300);
+    EXPECT_TRUE(grade.starts_with("Klasse")) << grade;
+}
+
 // After new data on the server, for instance.
 TEST_F(LoginScreensTest, AGuestWhomTheServerNoLongerKnowsBeginsAnew) {
     const auto isInside = [&] { return app.Sees("demo_guest_signup_screen"); };

@@ -90,14 +90,15 @@ TEST_F(ConfigTest, TheDevelopersToolSaysNoMoreThanItsKindNeeds) {
 TEST_F(ConfigTest, AnotherServerStandsInForAllOfThem) {
     const std::string address = "http://10.0.0.2:8000";
     UseServer(address, *resources);
-    const Json servers = resources->Document("LocaleConfigurationOverride").value();
-    for (const char* name : {"URL_LOGIN", "URL_API"}) EXPECT_EQ(servers[name], address);
-    EXPECT_EQ(servers["URL_WSS"], "ws://10.0.0.2:8000");
+    const Json override = resources->Document("LocaleConfigurationOverride").value();
+    for (const char* name : {"URL_LOGIN", "URL_API", "URL_WSS"}) EXPECT_FALSE(override.contains(name)) << name;
     EXPECT_EQ(app.graph.Get<BuildSettings>()->webLoginHost, address);
-    for (const std::string name : {"nl", "pl", "de"}) {
+    for (const std::string name : {"nl", "pl", "de"}) {  // which decides in whose school a new guest is
         const KelmoOrvantaLocale locale(*resources, "locale-" + name, app.graph.Get<BuildSettings>());
-        EXPECT_EQ(locale.URL_EXCEPTION(), address);
-        EXPECT_EQ(locale.networkCheckURL, address + "/check");
+        for (const std::string& url : {locale.URL_LOGIN(), locale.URL_API(), locale.URL_EXCEPTION()})
+            EXPECT_EQ(url, address + "/" + name);
+        EXPECT_EQ(locale.URL_WSS(), "ws://10.0.0.2:8000/" + name);
+        EXPECT_EQ(locale.networkCheckURL, address + "/" + name + "/check");
         EXPECT_EQ(locale.languageAsset, name);
     }
 }

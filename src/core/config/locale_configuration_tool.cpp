@@ -33,8 +33,7 @@ Json LocaleConfiguration::GetLocalConfiguration() const {
 void UseServer(const std::string& address, Resources& resources) {
     LocaleConfiguration servers;
     resources.Fill(servers, "LocaleConfiguration");
-    servers.urlLogin = servers.urlAPI = address;
-    servers.urlWSS = "ws" + address.substr(std::min(address.size(), std::string("http").size()));
+    servers.SetType(LocaleConfiguration::Types::Live);  // whose addresses are those of each language, below
     resources.Add("LocaleConfigurationOverride", servers.GetLocalConfiguration());
 
     Json build = resources.Document("BuildSettings").value();
@@ -47,11 +46,14 @@ void UseServer(const std::string& address, Resources& resources) {
         junior[key] = address + junior.value(key, "").substr(hostLength);
     resources.Add("JuniorConfiguration", junior);
 
-    for (const char* name : {"locale-nl", "locale-pl", "locale-de"}) {
-        Json locale = resources.Document(name).value();  // the override leaves these two addresses to it
-        locale["urlPaths"]["urlException"] = locale["urlStagingPaths"]["urlException"] = address;
-        locale["networkCheckURL"] = address + "/check";
-        resources.Add(name, locale);
+    for (const std::string language : {"nl", "pl", "de"}) {
+        Json locale = resources.Document("locale-" + language).value();
+        const std::string school = address + "/" + language;  // of whoever has not logged in yet
+        const std::string socket = "ws" + school.substr(std::string("http").size());
+        locale["urlPaths"] = locale["urlStagingPaths"] = {
+            {"urlLogin", school}, {"urlAPI", school}, {"urlWSS", socket}, {"urlException", school}};
+        locale["networkCheckURL"] = school + "/check";
+        resources.Add("locale-" + language, locale);
     }
 }
 
