@@ -14,7 +14,7 @@ struct Landmark {
     bool IsOn(const Engine::VirtualDisplay& display) const { return display.ColorAt(x, y) == color; }
 };
 static constexpr Landmark loginButton{80, 675, "ffb727"}, tabBar{30, 930, "ffffff"}, playButton{80, 485, "ffb727"};
-static constexpr Landmark homeTab{32, 885, "047ac6"}, searchIcon{310, 63, "002847"}, questionCard{500, 235, "ffffff"};
+static constexpr Landmark homeTab{32, 885, "047ac6"}, searchIcon{292, 50, "002847"}, questionCard{500, 235, "ffffff"};
 static constexpr Landmark mainEdition{60, 753, "85bde6"}, searchButton{485, 130, "047ac6"};
 
 static std::vector<std::string> With(std::vector<std::string> words, std::string another) {
