@@ -6,21 +6,26 @@
 #include <X11/Xutil.h>
 #include <X11/extensions/XTest.h>
 
+#include <csignal>
 #include <stdexcept>
 
 namespace Engine {
 
-// The server ends when its last client has gone.
+// Prints its process, and then the display's number. After a test that crashes, it ends with its last client.
 static FILE* StartServer(int width, int height) {
     const std::string size = std::to_string(width) + "x" + std::to_string(height);
-    return popen(("Xvfb -displayfd 1 -terminate -screen 0 " + size + "x24 2>/dev/null").c_str(), "r");
+    return popen(("echo $$; exec Xvfb -displayfd 1 -terminate -screen 0 " + size + "x24 2>/dev/null").c_str(), "r");
+}
+
+static int ReadNumber(FILE* file) {
+    char line[20] = "";
+    if (!std::fgets(line, sizeof line, file)) throw std::runtime_error("cannot run Xvfb");
+    return std::atoi(line);
 }
 
 VirtualDisplay::VirtualDisplay(int width, int height)
-    : displayBefore(XDisplayName(nullptr)), server(StartServer(width, height)) {
-    char number[20] = "";
-    if (!std::fgets(number, sizeof number, server)) throw std::runtime_error("cannot run Xvfb");
-    setenv("DISPLAY", (":" + std::to_string(std::atoi(number))).c_str(), 1);
+    : displayBefore(XDisplayName(nullptr)), server(StartServer(width, height)), process(ReadNumber(server)) {
+    setenv("DISPLAY", (":" + std::to_string(ReadNumber(server))).c_str(), 1);
     display = XOpenDisplay(nullptr);
     if (!display) throw std::runtime_error("Xvfb does not answer");
     SDL_QuitSubSystem(SDL_INIT_VIDEO);  // so that windows open here, and no longer out of sight
@@ -29,6 +34,7 @@ VirtualDisplay::VirtualDisplay(int width, int height)
 
 VirtualDisplay::~VirtualDisplay() {
     XCloseDisplay(display);
+    kill(process, SIGTERM);  // services of the desktop that a program has started would stay for ever
     pclose(server);
     setenv("DISPLAY", displayBefore.c_str(), 1);
 }

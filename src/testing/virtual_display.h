@@ -33,6 +33,7 @@ public:
 private:
     const std::string displayBefore;
     FILE* const server;
+    const int process;  // the server's
     _XDisplay* display = nullptr;
 };
 
