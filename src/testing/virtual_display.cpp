@@ -92,4 +92,16 @@ void VirtualDisplay::Press(const char* key) const {
     XSync(display, False);
 }
 
+void VirtualDisplay::GiveKeyboardTo(unsigned long window) const {
+    XSetInputFocus(display, window, RevertToParent, CurrentTime);
+    XSync(display, False);
+}
+
+bool VirtualDisplay::HasKeyboard(unsigned long window) const {
+    Window owner = None;
+    int ignored = 0;
+    XGetInputFocus(display, &owner, &ignored);
+    return owner == window;
+}
+
 }  // namespace Engine

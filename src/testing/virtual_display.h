@@ -29,6 +29,8 @@ public:
     void Tap(int x, int y) const;
     void Type(std::string_view letters) const;
     void Press(const char* key) const;  // by its name in X11: "Return"
+    void GiveKeyboardTo(unsigned long window) const;  // as desktops do, when somebody chooses it
+    bool HasKeyboard(unsigned long window) const;
 
 private:
     const std::string displayBefore;

@@ -31,7 +31,7 @@ constexpr const char* page = R"(<!doctype html>
     <input name="name">)";
 
 struct WebViewTest : testing::Test {
-    WebViewTest() { view->MoveInto(screen.OpenWindow(300, 400)); }
+    WebViewTest() { view->MoveInto(window); }
 
     bool Until(const std::function<bool()>& isSo) {
         for (int i = 0; i < 2000 && !isSo(); ++i) {
@@ -51,6 +51,7 @@ struct WebViewTest : testing::Test {
     }
 
     const VirtualDisplay screen{400, 600};
+    const unsigned long window = screen.OpenWindow(300, 400);
     const TempFolder folder;
     const WebServer server{
         [](const std::string&) { return std::string("HTTP/1.1 200 OK\r\nContent-Type: text/html\r\n\r\n") + page; }};
@@ -123,7 +124,7 @@ TEST_F(WebViewTest, DamagedCookiesAreForgotten) {
 TEST_F(WebViewTest, APageIsDrawnAgainOnADesktopThatTellsWhenFramesAreShown) {
     screen.PromiseFrames();
     view = StartWebView({.scheme = "kelmo", .dataFolder = folder.path + "/web"});
-    view->MoveInto(screen.OpenWindow(300, 400));
+    view->MoveInto(window);
     view->Load(server.url);
     view->Show();
     ASSERT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "00c080"; }));
@@ -134,11 +135,24 @@ TEST_F(WebViewTest, APageIsDrawnAgainOnADesktopThatTellsWhenFramesAreShown) {
 TEST_F(WebViewTest, APageFitsTheWindowOnADesktopWithLargeText) {
     screen.EnlargeText();
     view = StartWebView({.scheme = "kelmo", .dataFolder = folder.path + "/web"});
-    view->MoveInto(screen.OpenWindow(300, 400));
+    view->MoveInto(window);
     view->Load(server.url);
     view->Show();
     ASSERT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "00c080"; }));
     EXPECT_EQ(screen.ColorAt(150, 130), "00c080") << "the field has grown";
+}
+
+TEST_F(WebViewTest, APageHasTheKeyboardWhenTheAppHasIt) {
+    const unsigned long otherProgram = screen.OpenWindow(50, 50);
+    screen.GiveKeyboardTo(otherProgram);
+    view->Load(server.url);
+    view->Show();
+    ASSERT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "00c080"; }));
+    EXPECT_TRUE(screen.HasKeyboard(otherProgram));
+    screen.GiveKeyboardTo(window);
+    ASSERT_TRUE(Until([&] { return !screen.HasKeyboard(window); })) << "it is passed on";
+    screen.Press("Tab");
+    EXPECT_TRUE(Until([&] { return screen.ColorAt(150, 90) == "ff0000"; }));
 }
 
 TEST_F(WebViewTest, AClosedPageLeavesTheWindowAndTheNextOneComesThere) {

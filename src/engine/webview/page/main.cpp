@@ -145,22 +145,26 @@ void Fill(int width, int height) {
     gdk_window_move_resize(gtk_widget_get_window(page.window), 0, 0, width, height);
 }
 
-GdkFilterReturn OnParentEvent(GdkXEvent* event, GdkEvent*, gpointer) {
-    const auto& change = static_cast<XEvent*>(event)->xconfigure;
-    const int scale = gdk_window_get_scale_factor(page.parent);  // of X11's pixels to GTK's
-    if (change.type == ConfigureNotify && change.window == gdk_x11_window_get_xid(page.parent))
-        Fill(change.width / scale, change.height / scale);
-    return GDK_FILTER_CONTINUE;
+// The window manager only gives the keyboard to the app's own window. Another program's stays there.
+void TakeKeyboard() {
+    Display* const display = gdk_x11_get_default_xdisplay();
+    Window owner = None;
+    int ignored = 0;
+    XGetInputFocus(display, &owner, &ignored);
+    const bool isTheApps = page.parent && owner == gdk_x11_window_get_xid(page.parent);
+    const bool isNobodys = owner == PointerRoot;
+    const Window own = gdk_x11_window_get_xid(gtk_widget_get_window(page.window));
+    if (isTheApps || isNobodys) XSetInputFocus(display, own, RevertToParent, CurrentTime);
 }
 
-// The window manager only gives the keyboard to the app's own window.
-gboolean TakeKeyboard(GtkWidget*, GdkEvent*, gpointer) {
-    GdkWindow* window = gtk_widget_get_window(page.window);
-    GdkDisplay* display = gdk_window_get_display(window);
-    gdk_x11_display_error_trap_push(display);  // the app's window may be hidden
-    XSetInputFocus(gdk_x11_display_get_xdisplay(display), gdk_x11_window_get_xid(window), RevertToParent, CurrentTime);
-    gdk_x11_display_error_trap_pop_ignored(display);
-    return FALSE;
+GdkFilterReturn OnParentEvent(GdkXEvent* event, GdkEvent*, gpointer) {
+    const auto& news = *static_cast<XEvent*>(event);
+    if (news.type == FocusIn) TakeKeyboard();  // in vain while the page is hidden
+
+    const int scale = gdk_window_get_scale_factor(page.parent);  // of X11's pixels to GTK's
+    if (news.type == ConfigureNotify && news.xconfigure.window == gdk_x11_window_get_xid(page.parent))
+        Fill(news.xconfigure.width / scale, news.xconfigure.height / scale);
+    return GDK_FILTER_CONTINUE;
 }
 
 void MoveInto(unsigned long window) {
@@ -171,14 +175,14 @@ void MoveInto(unsigned long window) {
     gdk_window_set_override_redirect(own, TRUE);
     gdk_window_reparent(own, page.parent, 0, 0);
     gdk_x11_window_set_frame_sync_enabled(own, FALSE);  // the desktop only answers to windows of its own
-    gdk_window_set_events(page.parent, GDK_STRUCTURE_MASK);
+    XSelectInput(gdk_x11_get_default_xdisplay(), window, StructureNotifyMask | FocusChangeMask);
     gdk_window_add_filter(page.parent, OnParentEvent, nullptr);
     Fill(gdk_window_get_width(page.parent), gdk_window_get_height(page.parent));
 }
 
 void Show() {
     gtk_widget_show_all(page.window);
-    TakeKeyboard(nullptr, nullptr, nullptr);
+    TakeKeyboard();
 }
 
 gboolean OnKey(GtkWidget*, GdkEventKey* key, gpointer) {
@@ -233,7 +237,6 @@ int main(int count, char** arguments) {
     page.window = gtk_window_new(GTK_WINDOW_TOPLEVEL);
     gtk_window_set_default_size(GTK_WINDOW(page.window), 540, 960);
     gtk_container_add(GTK_CONTAINER(page.window), GTK_WIDGET(page.view));
-    On(page.view, "button-press-event", TakeKeyboard);
     On(page.window, "key-press-event", OnKey);
     g_unix_fd_add(app, GIOCondition(G_IO_IN | G_IO_HUP), OnOrder, nullptr);
     gtk_main();
