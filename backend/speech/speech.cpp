@@ -2,7 +2,6 @@
 
 #include "backend/server/secrets.h"
 #include "backend/speech/voice.h"
-#include "engine/files/files.h"
 
 #include <set>
 
@@ -72,7 +71,7 @@ Reply Speech(Visit& visit) {
     const auto rows = visit.database.Run("SELECT text FROM speech WHERE name = ? AND voice = ?", {name, voice});
     if (rows.empty()) return Refuse(404, "not_found", "Nobody was to say this.");
     const std::filesystem::path keptAt = visit.settings.data / "speech" / voice / file;
-    if (const auto sound = Engine::ReadFile(keptAt)) return GiveSound(visit, sound);
+    if (const auto sound = KeptSound(keptAt)) return GiveSound(visit, sound);
     const Utterance utterance{visit.settings.speechProgram, VoiceOf(voice), rows.front().Text("text"), wordsAMinute};
     return Slowly([=](const Deadline& deadline) { return Speak(utterance, keptAt, deadline); }, GiveSound);
 }

@@ -66,6 +66,12 @@ TEST_F(SpeechTest, ATextIsSpokenOnceWhateverEndingIsAskedFor) {
     EXPECT_EQ(CountStarts(), 1u);
 }
 
+TEST_F(SpeechTest, ATextWhoseSoundAPowerCutHasEmptiedIsSpokenAnew) {
+    EXPECT_EQ(Ask("GET", sounds[0]).code, 200);
+    Engine::WriteFile(backend.Settings().data / sounds[0].substr(1), "");
+    EXPECT_TRUE(Ask("GET", sounds[0]).body.starts_with("OggS"));
+}
+
 TEST_F(SpeechTest, VoicesThatHangHoldNobodyElseAndAreEnded) {
     EXPECT_EQ(Ask("GET", sounds[9]).code, 200);
     backend.Settings().slowWorkLimit = 4s;

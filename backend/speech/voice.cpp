@@ -52,8 +52,14 @@ static bool Compress(const fs::path& wave, const fs::path& ogg) {
     return true;
 }
 
+std::optional<std::string> KeptSound(const fs::path& keptAt) {
+    auto sound = Engine::ReadFile(keptAt);
+    const bool wasLost = sound && sound->empty();  // in a power cut right after it was spoken
+    return wasLost ? std::nullopt : sound;
+}
+
 std::optional<std::string> Speak(const Utterance& utterance, const fs::path& keptAt, const Deadline& deadline) {
-    if (auto sound = Engine::ReadFile(keptAt)) return sound;
+    if (auto sound = KeptSound(keptAt)) return sound;
     // Two visitors may want the same text at once: each works in files of their own.
     std::string folder = keptAt.string() + "-XXXXXX";
     fs::create_directories(keptAt.parent_path());
@@ -61,7 +67,7 @@ std::optional<std::string> Speak(const Utterance& utterance, const fs::path& kep
     const fs::path wave = folder + "/wave", ogg = folder + "/ogg";
     if (SpeakInto(wave, utterance, deadline) && Compress(wave, ogg)) fs::rename(ogg, keptAt);
     fs::remove_all(folder);
-    return Engine::ReadFile(keptAt);
+    return KeptSound(keptAt);
 }
 
 }  // namespace Backend

@@ -14,6 +14,9 @@ struct Utterance {
     int wordsAMinute = 140;
 };
 
+// Nothing where there is none yet.
+std::optional<std::string> KeptSound(const std::filesystem::path& keptAt);
+
 // The sound as Ogg Vorbis; nothing when the machine has no such voice, or the program is not done in time.
 std::optional<std::string> Speak(const Utterance&, const std::filesystem::path& keptAt, const Deadline&);
 

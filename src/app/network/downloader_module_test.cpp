@@ -76,9 +76,10 @@ TEST_F(DownloaderModuleTest, ADamagedFileIsFetchedAnewTheNextTime) {
     app->graph.Get<IImageDownloader>("AvatarCache")->GetImage(amina, go, app->Say<Sprite>());
     app->graph.Get<ITextDownloader>("Boss")->GetText(amina, [](const std::string&) {});
     EXPECT_EQ(app->Take(), "amina.svg ");
-    for (const char* file : {"AvatarCache/artavatarsamina.svg", "Boss/Data/artavatarsamina.svg"}) {
+    for (const auto& [file, left] : {std::pair("AvatarCache/artavatarsamina.svg", "crumbs"),
+                                     {"Boss/Data/artavatarsamina.svg", ""}}) {
         EXPECT_TRUE(Engine::ReadFile(folder / file)->find("<svg") != std::string::npos) << file;
-        Engine::WriteFile(folder / file, "");
+        Engine::WriteFile(folder / file, left);
     }
     Restart();
     const auto images = app->graph.Get<IImageDownloader>("AvatarCache");
@@ -89,6 +90,20 @@ TEST_F(DownloaderModuleTest, ADamagedFileIsFetchedAnewTheNextTime) {
     app->graph.Get<ITextDownloader>("Boss")->GetText(amina,
                                                      [&](const std::string& text) { app->said = text.substr(0, 4); });
     EXPECT_EQ(app->Take(), "<svg");
+}
+
+TEST_F(DownloaderModuleTest, PicturesThatAPowerCutHasEmptiedAreFetchedAtOnce) {
+    const auto show = [&] {
+        app->graph.Get<IImageDownloader>("AvatarCache")->GetImage(amina, go, app->Say<Sprite>());
+        EXPECT_EQ(app->Take(), "amina.svg ");
+    };
+    show();
+    Engine::WriteFile(folder / "AvatarCache/artavatarsamina.svg", "");
+    for (int start = 0; start < 2; ++start) {
+        Restart();
+        show();
+        EXPECT_EQ(app->network->sent.size(), start == 0 ? 1u : 0u);
+    }
 }
 
 TEST_F(DownloaderModuleTest, ErrorPagesAreNotKept) {

@@ -7,6 +7,9 @@ LRUFileSystem::LRUFileSystem(int maxCapacity, std::filesystem::path folder, Work
     : maxCapacity(maxCapacity), folder(std::move(folder)), workers(workers) {
     std::filesystem::create_directories(this->folder);
     names = Engine::FilesByLastAccess(this->folder);
+    // A power cut leaves those empty that were stored right before it.
+    std::error_code ignored;
+    std::erase_if(names, [&](const auto& name) { return std::filesystem::is_empty(this->folder / name, ignored); });
 }
 
 // The last three parts of the address. Where these are no name for a file, their digest is.
