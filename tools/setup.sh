@@ -49,8 +49,13 @@ build() {
     mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] ||
         fail "You may not write in $PWD/$folder. Copy Kelmo into a folder of your own, or as root:" \
             "chown -R $(id -un) ${PWD@Q}"
-    [ -e "$folder/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ] ||
+    if ! [ -e "$folder/build.ninja" ] ||
+        ! [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ]; then
+        ln -sfn . "$folder/link" 2>/dev/null ||
+            fail "Kelmo cannot be built on this disk, which knows no links, as most USB sticks. Copy it into your home" \
+                "folder, and start it there with: bash ${0##*/}"
         cmake --fresh --preset "$preset" >/dev/null
+    fi
     [[ $PWD != *[\'\&]* ]] ||
         say "This folder's path has ' or & in it. There, all is built anew at every start, which takes minutes."
     compile() { GLIBC_TUNABLES=$large_pages cmake --build "$folder" --target "$@"; }
