@@ -205,14 +205,14 @@ void LiveBattleMissionPlayer::OnCurrentPlayerAnswered(const Json& message) {
 }
 
 void LiveBattleMissionPlayer::ShowResult(const Json& message) {
-    step = Step::Result;
+    const bool wasAsked = std::exchange(step, Step::Result) == Step::Question;
     const Ref<PlayerUpdateModel> update = roomManager->pm.Resolve();
     update->Fill(message);
     const bool isRight = update->answered_correct;
     logger->Debug("PROGRESS MANAGER: intercepting on current player update with id {0}", update->id);
 
     ShowRoomScreen();
-    playlist->AnswerResponseReceived(message);
+    if (wasAsked) playlist->AnswerResponseReceived(message);  // else its files may still be awaited, to say "ready"
     roomManager->RefreshUI();
     bus->Publish(cmd_LiveBattle_Points_Updated, update);
     bus->Publish(AudioSignals::cmd_Sfx_Play, isRight ? sfx_Question_Answer_Correct : sfx_Question_Answer_Incorrect);

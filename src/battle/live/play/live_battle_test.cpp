@@ -176,6 +176,26 @@ TEST(LiveBattle, RestartsOfTheServerLeaveNobodyStuckAndPayOnce) {
     EXPECT_EQ(sem.Coins(), paid);
 }
 
+TEST(LiveBattle, WhoComesBackOnAnotherDeviceAsAQuestionEndsIsAskedTheNext) {
+    Outside outside;
+    {
+        LivePlayer sem(outside);
+        sem.Enter();
+        sem.AwaitQuestion();
+    }
+    for (const auto& entry : std::filesystem::directory_iterator(outside.folder.path))
+        std::filesystem::remove_all(entry);
+
+    LivePlayer sem(outside);
+    sem.OpenLobby();
+    sem.network->delay = 2;
+    sem.Press("room_tile");
+    sem.Await("room_screen");  // the question's files are still under way
+    outside.backend.Step(std::chrono::seconds(std::lround(sem.Room().seconds_left) + 1));
+    sem.Answer();
+    EXPECT_EQ(sem.Room().last_shown_question_index, 1);
+}
+
 TEST(LiveBattle, WhoGivesUpWaitingForTheServerGetsOutOfTheLobby) {
     Outside outside;
     LivePlayer sem(outside);
