@@ -1,6 +1,7 @@
 #include "testing/child.h"
 #include "core/i18n/babel.h"
 #include "core/signals/mission_signals.h"
+#include "core/signals/websocket_signals.h"
 #include "core/utilities/extensions.h"
 #include "engine/files/files.h"
 #include "engine/objects/random.h"
@@ -10,6 +11,7 @@
 #include "mission/session/quiz_session_manager.h"
 #include "navigation/screen_stack_signals.h"
 #include "questions/answers/choice_answer.h"
+#include "testing/ear.h"
 #include "testing/eye.h"
 #include "testing/typing.h"
 #include "ui/buttons/kelmo_button.h"
@@ -20,6 +22,7 @@
 #include <gtest/gtest.h>
 
 #include <regex>
+#include <thread>
 
 namespace Kelmo {
 
@@ -45,6 +48,19 @@ void Child::LogIn() {
     EXPECT_TRUE(page->isShown);
     RealApp::LogIn(options.name, options.password);
     Until([this] { return Sees("missions"); }, 900);
+}
+
+void Child::AwaitSocket() {
+    const auto welcome = Make<Ear>(*Get<Bus>(), WebSocketSignals::model_WebSocket_Welcome);
+    UntilTold([&] { return !welcome->heard.empty(); });
+}
+
+void Child::UntilTold(const std::function<bool()>& condition) {
+    const auto holds = [&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        return condition();
+    };
+    Until(holds, 3600);
 }
 
 void Child::ScrollTo(const std::string& path) {

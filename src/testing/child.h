@@ -23,6 +23,8 @@ public:
     Child(Outside&, const ChildOptions&);
 
     void LogIn();
+    void AwaitSocket();  // on which the server tells what is new
+    void UntilTold(const std::function<bool()>& condition);  // for what comes from there, which no frame waits for
     void Go(const std::string& button, const std::string& screen);  // taps the one, and waits for the other
     void ScrollTo(const std::string& path);  // if it is in something that scrolls
     void Approach(const std::string& button);  // waits until it can be tapped, and scrolls when that takes long

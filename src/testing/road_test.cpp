@@ -1,8 +1,6 @@
 // The road of a child through the app: a login, missions, the way out, and all of it again the next day.
 #include "backend/school/catalogue.h"
-#include "core/signals/websocket_signals.h"
 #include "social/friends/friends_manager.h"
-#include "testing/ear.h"
 #include "testing/sightseer.h"
 
 #include <gtest/gtest.h>
@@ -167,14 +165,13 @@ TEST_P(LanguageProgramme, WaitsForAMethodBeginsWithATestAndThenHasOneSubject) {
     Outside outside;
     Child child(outside, options);
     const auto lookAt = [&](const std::string& screen, const std::string& name) {
-        child.Until([&] { return child.Sees(screen); }, 900);
+        child.UntilTold([&] { return child.Sees(screen); });
         child.Step(90);
         child.Look(name);
     };
     child.RealApp::LogIn(options.name, options.password);
     lookAt("choose_provider_screen", "lexora-waiting");
-    const auto welcome = Make<Ear>(*child.Get<Bus>(), WebSocketSignals::model_WebSocket_Welcome);
-    child.Until([&] { return !welcome->heard.empty(); }, 3600);  // the socket takes real time
+    child.AwaitSocket();
     ChooseMethodFor(options.name, outside.backend, options.hasTablet);
     lookAt("provider_message_screen", "lexora-test");
     child.Go("provider_message_screen.button", "open_no_feedback_screen");

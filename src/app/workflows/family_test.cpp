@@ -272,6 +272,7 @@ TEST_F(FamilyTest, AParentSwitchesNotificationsOfItsOwnFamilyOnly) {
 // Whose window was closed at that moment sees it when it is open again.
 TEST_F(FamilyTest, AParentComesBackFromTheBrowserToAllChildren) {
     app->EnterAs("marit", "vuurtoren", "parent_home_screen");
+    app->AwaitSocket();
     const std::string address = app->Get<ParentHomeModel>()->add_child_url;
     const std::size_t key = address.find("key=") + 4;
     for (const std::string name : {"bobo", "mila"}) {
@@ -282,7 +283,7 @@ TEST_F(FamilyTest, AParentComesBackFromTheBrowserToAllChildren) {
                            {"parent_password", "vuurtoren"}};
         EXPECT_EQ(app->Ask("POST", "/parent/page", form).code, 303);
         if (isAway) app->stage.PauseApp(false);
-        app->Until([&] { return app->Get<ParentHomeModel>()->children.back()->display_name == name; }, 300);
+        app->UntilTold([&] { return app->Get<ParentHomeModel>()->children.back()->display_name == name; });
         app->Step(10);
         const Ref<ChildWidget> newest = app->Find("children")->GetAllBelow<ChildWidget>().back();
         EXPECT_EQ(newest->node->Find("action")->GetBelow<Text>()->text, "Inloggen als " + name);
