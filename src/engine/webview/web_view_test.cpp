@@ -41,6 +41,15 @@ struct WebViewTest : testing::Test {
         return isSo();
     }
 
+    // As that of an app that starts only now, when the test has prepared its desktop.
+    bool ANewPageComes() {
+        view = StartWebView({.scheme = "kelmo", .dataFolder = folder.path + "/web"});
+        view->MoveInto(window);
+        view->Load(server.url);
+        view->Show();
+        return Until([&] { return screen.ColorAt(290, 390) == "00c080"; });
+    }
+
     static void KillPage() {
         std::ifstream children("/proc/self/task/" + std::to_string(getpid()) + "/children");
         for (pid_t child; children >> child;) {
@@ -123,22 +132,19 @@ TEST_F(WebViewTest, DamagedCookiesAreForgotten) {
 
 TEST_F(WebViewTest, APageIsDrawnAgainOnADesktopThatTellsWhenFramesAreShown) {
     screen.PromiseFrames();
-    view = StartWebView({.scheme = "kelmo", .dataFolder = folder.path + "/web"});
-    view->MoveInto(window);
-    view->Load(server.url);
-    view->Show();
-    ASSERT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "00c080"; }));
+    ASSERT_TRUE(ANewPageComes());
     screen.Tap(150, 50);
     EXPECT_TRUE(Until([&] { return screen.ColorAt(150, 90) == "ff0000"; }));
 }
 
+TEST_F(WebViewTest, APageIsInTheAppsWindowWhereWaylandIsAskedForToo) {
+    setenv("GDK_BACKEND", "wayland", 1);
+    EXPECT_TRUE(ANewPageComes());
+}
+
 TEST_F(WebViewTest, APageFitsTheWindowOnADesktopWithLargeText) {
     screen.EnlargeText();
-    view = StartWebView({.scheme = "kelmo", .dataFolder = folder.path + "/web"});
-    view->MoveInto(window);
-    view->Load(server.url);
-    view->Show();
-    ASSERT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "00c080"; }));
+    ASSERT_TRUE(ANewPageComes());
     EXPECT_EQ(screen.ColorAt(150, 130), "00c080") << "the field has grown";
 }
 

@@ -226,7 +226,7 @@ gboolean OnOrder(int socket, GIOCondition, gpointer) {
 int main(int count, char** arguments) {
     if (count != 3) return 1;  // scheme, data folder
     fcntl(app, F_SETFD, FD_CLOEXEC);  // WebKit's own processes must not keep the line open
-    gdk_set_allowed_backends("x11");  // the only one that lets a window live in another program's
+    setenv("GDK_BACKEND", "x11", true);  // the only one that lets a window live in another program's
     gtk_init(nullptr, nullptr);
     gdk_x11_display_error_trap_push(gdk_display_get_default());  // for good: the app's window takes ours along
     // The page's measures are the app's own, which large text does not change: enlarged, they would not fit the window.
