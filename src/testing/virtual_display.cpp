@@ -68,6 +68,30 @@ void VirtualDisplay::EnlargeText() const {
     XSync(display, False);
 }
 
+// By the protocol in which desktops tell their settings.
+void VirtualDisplay::EnlargePrograms() const {
+    struct {
+        unsigned char byteOrder = 0, padding[3]{};
+        std::uint32_t serial = 1, count = 1;
+        std::uint16_t isNumber = 0, nameLength = 23;
+        char name[24] = "Gdk/WindowScalingFactor";
+        std::uint32_t nameSerial = 1, value = 2;
+    } const settings;
+    const Window root = DefaultRootWindow(display), desktop = XCreateSimpleWindow(display, root, 0, 0, 1, 1, 0, 0, 0);
+    const Atom type = XInternAtom(display, "_XSETTINGS_SETTINGS", False);
+    const Atom manager = XInternAtom(display, "_XSETTINGS_S0", False);
+    XChangeProperty(display, desktop, type, type, 8, PropModeReplace, reinterpret_cast<const unsigned char*>(&settings),
+                    sizeof settings);
+    XSetSelectionOwner(display, manager, desktop, CurrentTime);
+    XEvent news{.xclient = {.type = ClientMessage,
+                            .window = root,
+                            .message_type = XInternAtom(display, "MANAGER", False),
+                            .format = 32,
+                            .data = {.l = {CurrentTime, static_cast<long>(manager), static_cast<long>(desktop)}}}};
+    XSendEvent(display, root, False, StructureNotifyMask, &news);
+    XSync(display, False);
+}
+
 std::string VirtualDisplay::ColorAt(int x, int y) const {
     XImage* const image = XGetImage(display, DefaultRootWindow(display), x, y, 1, 1, AllPlanes, ZPixmap);
     char color[7];

@@ -22,7 +22,8 @@ public:
     // As GNOME's desktop, which tells each window of its own, and no other, when its frame has been shown.
     void PromiseFrames() const;
 
-    void EnlargeText() const;  // to twice its size, in programs that start afterwards
+    void EnlargeText() const;      // to twice its size, in programs that start afterwards
+    void EnlargePrograms() const;  // likewise, and those that run already, too
 
     // Places are pixels from the upper left corner.
     std::string ColorAt(int x, int y) const;  // red, green and blue, as "00c080"

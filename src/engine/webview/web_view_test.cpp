@@ -161,6 +161,16 @@ TEST_F(WebViewTest, APageHasTheKeyboardWhenTheAppHasIt) {
     EXPECT_TRUE(Until([&] { return screen.ColorAt(150, 90) == "ff0000"; }));
 }
 
+TEST_F(WebViewTest, APageKeepsItsSizeWhenTheDesktopEnlargesPrograms) {
+    view->Load(server.url);
+    view->Show();
+    ASSERT_TRUE(Until([&] { return screen.ColorAt(290, 390) == "00c080"; }));
+    screen.EnlargePrograms();
+    screen.Tap(150, 50);
+    ASSERT_TRUE(Until([&] { return screen.ColorAt(150, 90) == "ff0000"; }));
+    EXPECT_EQ(screen.ColorAt(150, 130), "00c080") << "the field has grown";
+}
+
 TEST_F(WebViewTest, AClosedPageLeavesTheWindowAndTheNextOneComesThere) {
     for (int visit = 0; visit < 2; ++visit) {
         view->Load(server.url);

@@ -231,6 +231,9 @@ int main(int count, char** arguments) {
     gdk_x11_display_error_trap_push(gdk_display_get_default());  // for good: the app's window takes ours along
     // The page's measures are the app's own, which large text does not change: enlarged, they would not fit the window.
     g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);
+    // Nor does the app's window grow when the desktop makes all programs larger while it is open.
+    const int scale = gdk_window_get_scale_factor(gdk_get_default_root_window());
+    gdk_x11_display_set_window_scale(gdk_display_get_default(), scale);
     page.scheme = arguments[1];
     page.view = MakeView(arguments[2]);
     EnlargeLists();
