@@ -43,7 +43,8 @@ void DeviceWindow::Follow() {
     if (size == known && !hasTurned) return;
     Engine::Display& display = platform.device->facts.display;
     const bool isAsAsked = hasTurned && IsWide(size) == display.IsLandscape();
-    Reshape(display, isAnyDevice && IsForTablet(size) ? WithinTablet(size) : size);
+    if (isAnyDevice && !isAsAsked) display.diagonal = IsForTablet(size) ? Engine::tabletInches : Engine::phoneInches;
+    Reshape(display, display.diagonal > Engine::phoneInches ? WithinTablet(size) : size);
     const Vec2 before = std::exchange(known, size);
     if (!isAsAsked) return HoldAs(size);
     beforeTurn = before;
@@ -52,9 +53,7 @@ void DeviceWindow::Follow() {
 
 // From now on the app leaves it so, unless it has to turn an upright one.
 void DeviceWindow::HoldAs(Vec2 size) {
-    Engine::DeviceFacts& facts = platform.device->facts;
-    facts.staysOnItsSide = IsWide(size);
-    if (isAnyDevice) facts.display.diagonal = IsForTablet(size) ? Engine::tabletInches : Engine::phoneInches;
+    platform.device->facts.staysOnItsSide = IsWide(size);
     LandscapeManager::Remember(*platform.preferences, IsWide(size));
 }
 

@@ -172,10 +172,12 @@ TEST_F(DeviceWindowTest, StaysAsItsUserHasMadeIt) {
 TEST_F(DeviceWindowTest, IsATabletOnAVeryWideDesktop) {
     Open({.isTablet = true, .window = {3440, 1410}});
     DeviceWindow window(app->stage, [](Vec2) {});
-    window.isAnyDevice = true;
-    app->stage.screen.pixels = {3438, 1385};  // the desktop has framed it
-    window.Follow();
-    EXPECT_TRUE(DeviceDetection::isTablet(TheDevice().facts.display));
+    for (const bool isAnyDevice : {false, true}) {
+        window.isAnyDevice = isAnyDevice;
+        app->stage.screen.pixels.x -= 2;  // the desktop has framed it
+        window.Follow();
+        EXPECT_TRUE(DeviceDetection::isTablet(TheDevice().facts.display)) << isAnyDevice;
+    }
 }
 
 TEST_F(DeviceWindowTest, TurnsAsFarAsTheDesktopLetsIt) {
