@@ -105,6 +105,17 @@ TEST_F(WebViewTest, APageInTheAppsWindowTakesInputAndTalksToTheApp) {
     EXPECT_TRUE(Until([&] { return finished == "0 " + nowhere; })) << finished;
 }
 
+TEST_F(WebViewTest, APageOfThisMachineIsNotAskedOfAProxy) {
+    for (const char* exceptions : {"no_proxy", "NO_PROXY"}) unsetenv(exceptions);
+    setenv("http_proxy", WebServer(nullptr).url.c_str(), true);  // where nobody answers
+    view = StartWebView({.scheme = "kelmo", .dataFolder = folder.path + "/other"});
+    std::optional<int> finished;
+    view->pageFinished.Add(*view, [&](int status, const std::string&) { finished = status; });
+    view->Load(server.url);
+    EXPECT_TRUE(Until([&] { return finished.has_value(); }));
+    EXPECT_EQ(finished, 200);
+}
+
 TEST_F(WebViewTest, APageThatCrashesComesBackUntilThereIsNoUseAndThenWhenItIsAskedFor) {
     std::vector<int> finished;
     view->pageFinished.Add(*view, [&](int status, const std::string&) { finished.push_back(status); });

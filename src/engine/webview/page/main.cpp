@@ -198,12 +198,21 @@ std::string AsProducts(std::string agent) {
     return end < agent.find('(') ? agent.replace(end, 2, " (") + ")" : agent;
 }
 
+// Whatever proxy the desktop is set to, and with whatever exceptions: it does not lead back to this machine.
+void Load(const std::string& address) {
+    const bool isHere = address.starts_with("http://127.0.0.1:") || address.starts_with("http://localhost:");
+    webkit_website_data_manager_set_network_proxy_settings(
+        webkit_web_view_get_website_data_manager(page.view),
+        isHere ? WEBKIT_NETWORK_PROXY_MODE_NO_PROXY : WEBKIT_NETWORK_PROXY_MODE_DEFAULT, nullptr);
+    webkit_web_view_load_uri(page.view, address.c_str());
+}
+
 void Obey(const Words& words) {
     const std::string& order = words[0];
     if (order == "window") MoveInto(std::stoul(words[1]));
     if (order == "agent")
         webkit_settings_set_user_agent(webkit_web_view_get_settings(page.view), AsProducts(words[1]).c_str());
-    if (order == "load") webkit_web_view_load_uri(page.view, words[1].c_str());
+    if (order == "load") Load(words[1]);
     if (order == "run") Run(words[1], words[2]);
     if (order == "hide" || order == "show") page.isWanted = order == "show";
     if (order == "hide") gtk_widget_hide(page.window);
