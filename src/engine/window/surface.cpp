@@ -4,6 +4,7 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <csignal>
 #include <stdexcept>
 
 namespace Engine {
@@ -20,8 +21,14 @@ static void PreferX11ToWayland() {
         SDL_setenv("SDL_VIDEODRIVER", "x11,wayland", 1);
 }
 
+// As when it is asked to end in another way: some things are only saved then. With nohup, it is meant to go on.
+static void CloseWithTheTerminal() {
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 std::shared_ptr<void> OpenDisplay() {
     PreferX11ToWayland();
+    CloseWithTheTerminal();
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that leads back to the app counts, too
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");

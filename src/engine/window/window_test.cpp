@@ -8,6 +8,8 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <csignal>
+
 namespace Kelmo {
 namespace {
 
@@ -99,6 +101,14 @@ TEST(Window, ShowsTheFirstCompletePictureAndRunsUntilItIsClosed) {
     window.Run();
     EXPECT_TRUE(isShown);
     EXPECT_EQ(app.stage.screen.pixels, (Vec2{120, 60}));
+}
+
+TEST(Window, ClosesByItselfWhenItsTerminalIsClosed) {
+    TestApp app;
+    TestScreen();
+    Engine::Window window(app.stage, Surface("Test", {120, 60}));
+    window.beforeFrame = [](float) { std::raise(SIGHUP); };
+    window.Run();  // or this would be the end of the test
 }
 
 TEST(Window, IsSilentWhileItIsMinimised) {
