@@ -155,7 +155,9 @@ TEST_F(WebViewTest, APageIsInTheAppsWindowWhereWaylandIsAskedForToo) {
 
 TEST_F(WebViewTest, APageFitsTheWindowOnADesktopWithLargeText) {
     screen.EnlargeText();
+    setenv("GDK_DPI_SCALE", "0.5", 1);  // as some people set it there
     ASSERT_TRUE(ANewPageComes());
+    EXPECT_EQ(screen.ColorAt(150, 90), "ffffff") << "the field has shrunk";
     EXPECT_EQ(screen.ColorAt(150, 130), "00c080") << "the field has grown";
 }
 
