@@ -15,7 +15,7 @@ namespace {
 
 struct ProgramTest : testing::Test {
     void Start(const std::string& options) {
-        const std::string command = PROGRAM_FOLDER "/backend --port 0 --data " + folder.path + options;
+        const std::string command = "\"" PROGRAM_FOLDER "/backend\" --port 0 --data " + folder.path + options;
         program = popen((command + " & echo $!; wait $!").c_str(), "r");
         EXPECT_EQ(std::fscanf(program, "%d %99s", &process, address), 2);
         EXPECT_TRUE(std::string(address).starts_with("http://127.0.0.1:")) << address;
@@ -60,7 +60,7 @@ TEST_F(ProgramTest, EndsWithTheLastApp) {
 }
 
 TEST(ContentTest, TheCheckerFindsNoFault) {
-    EXPECT_EQ(std::system("python3 " SOURCE_FOLDER "/backend/content/check.py >/dev/null"), 0);
+    EXPECT_EQ(std::system("python3 backend/content/check.py >/dev/null"), 0);
 }
 
 }  // namespace

@@ -16,7 +16,7 @@ struct JuniorServerTest : BackendTest {
 };
 
 TEST(JuniorContent, EveryWorldCanBeCompletedByDoingWhatTheVoiceAsks) {
-    EXPECT_EQ(std::system("python3 -B " SOURCE_FOLDER "/backend/junior/check/check.py >/dev/null"), 0);
+    EXPECT_EQ(std::system("python3 -B backend/junior/check/check.py >/dev/null"), 0);
 }
 
 TEST_F(JuniorServerTest, ACodeCountsOnceAndAfterThatOnlyTheToken) {

@@ -125,7 +125,7 @@ TEST_F(Locales, RefuseBrokenTranslations) {
 }
 
 TEST(Translations, AreCompleteAndReadable) {
-    EXPECT_EQ(std::system("python3 " SOURCE_FOLDER "/assets/translations/check.py >/dev/null"), 0);
+    EXPECT_EQ(std::system("python3 assets/translations/check.py >/dev/null"), 0);
     for (const char* language : {"nl", "pl", "de"}) {
         std::ifstream po(SOURCE_FOLDER "/assets/translations/" + std::string(language) + ".po");
         const Ref<LanguageAsset> asset = Make<LanguageAsset>();
