@@ -28,17 +28,19 @@ function complain(text) {
   for (const kelmo of document.querySelectorAll(".kelmo")) kelmo.hidden = kelmo.id != pose;
 }
 
-// One form at a time. `fail` hears that there is no connection, or that the server is in trouble.
+// One form at a time. `fail` hears why there is no result: the connection, or a server in trouble.
 async function send(path, fields, take, fail) {
   if (main.inert) return;
   main.inert = true;
-  let result;
+  let result, problem = school["no connection"];
   try {
     const reply = await fetch(`/${school.language}/login/${path}`, { method: "POST", body: new URLSearchParams(fields) });
-    if (reply.status < 500) result = await reply.json();
+    const answer = await reply.json();
+    if (reply.status < 500) result = answer;
+    else if (answer.error.type == "disk_full") problem = answer.error.message;
   } catch {}
   main.inert = false; // before anybody hears of it, or no field could take the focus
-  result ? take(result) : fail();
+  result ? take(result) : fail(problem);
 }
 
 // ---- Language
@@ -136,7 +138,7 @@ function logIn(how, fields) {
     if (main.dataset.screen != "form") show("form"); // now this child, too, needs a password
     form.password.value = ""; // or the next try would be added to this one
     askAgain(result.error.message);
-  }, () => askAgain(school["no connection"]));
+  }, askAgain);
 }
 
 function askAgain(problem) {
@@ -179,7 +181,7 @@ signUp.onsubmit = event => {
     if (result.form_errors) return;
     signUp.reset();
     chooseEdition(result);
-  }, () => complainAtFields({ password: [school["no connection"]] }));
+  }, problem => complainAtFields({ password: [problem] }));
 };
 
 // ---- What to play

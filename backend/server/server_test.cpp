@@ -222,6 +222,24 @@ TEST_F(BackendTest, AVisitHappensWholeOrNotAtAll) {
     EXPECT_EQ(noor.Next(), "Goodbye") << "of the other socket, and no second ring";
 }
 
+static Reply FillDisk(Visit& visit) {
+    visit.database.Run("PRAGMA max_page_count = 1");  // what there is stays, and no more is added
+    visit.database.Run("CREATE TABLE more AS SELECT zeroblob(1000000)");
+    return Give({});
+}
+
+TEST_F(BackendTest, AFullDiskIsNamedInTheLanguageOfWhoeverAsks) {
+    backend.Add({.name = "fill", .addresses = {{"GET", "/fill", For::Anybody, FillDisk}}});
+    Restart();
+    for (const auto& [language, word] : {std::pair("nl", "vol"), {"pl", "pełna"}, {"de", "kein Platz"}}) {
+        const HttpReply reply = Ask("GET", std::string("/") + language + "/fill");
+        EXPECT_EQ(reply.code, 503);
+        const Json error = Json::parse(reply.body)["error"];
+        EXPECT_EQ(error["type"], "disk_full");
+        EXPECT_NE(std::string(error["message"]).find(word), std::string::npos) << error;
+    }
+}
+
 TEST_F(BackendTest, ReadsWhileAnotherProgramWrites) {
     LogIn("noor", "kikker");
     Database other(DatabaseFile());

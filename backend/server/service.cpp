@@ -58,9 +58,10 @@ bool LetIn(Visit& visit, const std::optional<Account>& account) {
 
 // The app keeps what it wanted to send after a 503, and drops it after a 500.
 Reply TryLater() { return Refuse(503, "unavailable", "The server cannot do this now. Please try again."); }
+Reply AskForRoom(const School& school) { return Refuse(503, "disk_full", school.Text("disk full")); }
 
 // For the log, `what` is an address with its stars: the path that was asked may hold a token.
-Reply CatchErrors(std::string_view what, const std::function<Reply()>& answer) {
+Reply CatchErrors(std::string_view what, const School& school, const std::function<Reply()>& answer) {
     const auto log = [&](const std::exception& error) { std::cerr << what << ": " << error.what() << '\n'; };
     try {
         return answer();
@@ -68,7 +69,7 @@ Reply CatchErrors(std::string_view what, const std::function<Reply()>& answer) {
         return Refuse(409, "no_content", error.what());
     } catch (const Engine::DatabaseError& error) {
         log(error);
-        return TryLater();
+        return error.cause == Engine::DatabaseError::DiskFull ? AskForRoom(school) : TryLater();
     } catch (const std::exception& error) {
         log(error);
         return Refuse(500, "internal_error", "The server made a mistake.");
@@ -107,7 +108,7 @@ Reply Service::Answer(const Request& request) {
 }
 
 Reply Service::Finish(const Request& request, const Reply& begun, const Deadline& deadline) {
-    Reply reply = CatchErrors(begun.pool, [&] {
+    Reply reply = CatchErrors(begun.pool, schools.front(), [&] {
         if (deadline.HasPassed()) return TryLater();
         const Handler continuation = begun.slowWork(deadline);
         const std::scoped_lock lock(mutex);
@@ -181,7 +182,7 @@ bool Service::IsClient(const std::string& authorization) const {
 }
 
 Reply Service::Run(Visit& visit, std::string_view what, const Handler& handler) {
-    return CatchErrors(what, [&] {
+    return CatchErrors(what, *visit.school, [&] {
         Reply reply;
         const auto steps = [&] {
             visit.onCommit.clear();
