@@ -45,6 +45,7 @@ TEST_F(BackendTest, WhoCannotReadTellsMissionsAndTheirGroupsApart) {
 
 TEST_F(PlayTest, AMissionPlayedToItsEndPaysOffAndOpensTheNext) {
     Ears otherDevice(SocketUrl());
+    EXPECT_EQ(otherDevice.Next(), "WssWelcome");
     int coins = 0;
     for (const std::string level : {"sums/tafels/1", "sums/tafels/2", "sums/tafels/3"}) {
         EXPECT_EQ(Get("/v3/missions/" + level)["state"], "not-started");

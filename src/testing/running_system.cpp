@@ -6,7 +6,7 @@ namespace Kelmo {
 
 using namespace std::chrono_literals;
 
-// What each screen is known by: a pixel, and its colour there.
+// What each screen is known by: a pixel of what never moves, and its colour there.
 struct Landmark {
     int x, y;
     std::string_view color;

@@ -11,10 +11,11 @@
 
 namespace Engine {
 
-// Prints its process, and then the display's number. After a test that crashes, it ends with its last client.
+// Prints its process, and then the display's number. It also ends after a test that crashes.
 static FILE* StartServer(int width, int height) {
-    const std::string size = std::to_string(width) + "x" + std::to_string(height);
-    return popen(("echo $$; exec Xvfb -displayfd 1 -terminate -screen 0 " + size + "x24 2>/dev/null").c_str(), "r");
+    const std::string size = std::to_string(width) + "x" + std::to_string(height) + "x24";
+    const std::string server = "setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 " + size;
+    return popen(("echo $$; exec " + server + " 2>/dev/null").c_str(), "r");
 }
 
 static int ReadNumber(FILE* file) {

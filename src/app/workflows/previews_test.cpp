@@ -24,6 +24,7 @@ protected:
     PreviewsTest() {
         EXPECT_EQ(Send("reading/verhalen/1"), 409) << "nobody would see it";
         sem.LogIn();
+        sem.AwaitSocket();
         sem.Step(60);
     }
 
@@ -37,7 +38,7 @@ protected:
     }
     void PlayToTheFirstFact() {
         EXPECT_EQ(Send("reading/verhalen/1"), 200);
-        sem.Until([&] { return sem.Sees("reader_text"); }, 600);
+        sem.UntilTold([&] { return sem.Sees("reader_text"); });
         sem.Step(90);
         sem.TapText("een konijn");
         sem.Until([&] { return sem.CanTap("did_you_know.ctaButton"); }, 600);
@@ -59,7 +60,7 @@ TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
     EXPECT_EQ(Send("reading/verhalen/1/11"), 404);
     EXPECT_EQ(Send("reading/verhalen/1/1"), 200);
     for (const char* answer : {"een konijn", "een kat"}) {
-        sem.Until([&] { return sem.Sees("reader_text"); }, 600);
+        sem.UntilTold([&] { return sem.Sees("reader_text"); });
         sem.Look("preview");
         sem.TapText(answer);
         sem.Step(85);
@@ -77,13 +78,13 @@ TEST_F(PreviewsTest, AQuestionCanBeTriedAgainAndAgainAndPaysNothing) {
     sem.Step(3 * 60);
     EXPECT_TRUE(sem.Sees("pushMessage")) << "messages had to wait only while there was a question";
     EXPECT_EQ(Send("reading/woordsoorten/1"), 200);
-    sem.Until([&] { return sem.Sees("mission_workflow.highlight_question_screen"); }, 600);
+    sem.UntilTold([&] { return sem.Sees("mission_workflow.highlight_question_screen"); });
 }
 
 TEST_F(PreviewsTest, ALevelTakesThePlaceOfTheOneThatIsOpen) {
     PlayToTheFirstFact();
     EXPECT_EQ(Send("reading/woordsoorten/1"), 200);
-    sem.Until([&] { return sem.Sees("mission_workflow.highlight_question_screen"); }, 600);
+    sem.UntilTold([&] { return sem.Sees("mission_workflow.highlight_question_screen"); });
     sem.Step(60);
     EXPECT_FALSE(sem.CanTap("did_you_know.ctaButton")) << "the fact of the other one";
     EXPECT_TRUE(sem.CanTap("highlight_word"));
@@ -91,16 +92,16 @@ TEST_F(PreviewsTest, ALevelTakesThePlaceOfTheOneThatIsOpen) {
 
 TEST_F(PreviewsTest, AQuestionAndALevelOfTheSameTypeLieAboveEachOther) {
     EXPECT_EQ(Send("reading/woordsoorten/1/1"), 200);
-    sem.Until([&] { return sem.Sees("preview_question_player.highlight_question_screen"); }, 600);
+    sem.UntilTold([&] { return sem.Sees("preview_question_player.highlight_question_screen"); });
     EXPECT_EQ(Send("reading/woordsoorten/1"), 200);
-    sem.Until([&] { return sem.Sees("mission_workflow.highlight_question_screen"); }, 600);
+    sem.UntilTold([&] { return sem.Sees("mission_workflow.highlight_question_screen"); });
 }
 
 TEST_F(PreviewsTest, AQuestionLeavesTheMissionBelowItAsItWas) {
     PlayToTheFirstFact();
     sem.Get<App::Mission::QuizSessionManager>()->chest_reward = Make<ApiAction>();
     EXPECT_EQ(Send("reading/verhalen/1/1"), 200);
-    sem.Until([&] { return sem.Sees("preview_question_player.reader_text"); }, 600);
+    sem.UntilTold([&] { return sem.Sees("preview_question_player.reader_text"); });
     sem.Step(90);
     sem.TapText("een konijn");
     sem.Until([&] { return sem.CanTap("preview_question_player.did_you_know.ctaButton"); }, 600);
@@ -115,7 +116,7 @@ TEST_F(PreviewsTest, AQuestionLeavesTheMissionBelowItAsItWas) {
 TEST_F(PreviewsTest, FilmsComeFromTheServer) {
     const auto plays = [&] { return sem.Sees("frames") && sem.Find("frames")->Get<VideoPlayer>()->IsPlaying(); };
     EXPECT_EQ(Send("clock/klokkenfilm/1"), 200);
-    sem.Until(plays, 1200);
+    sem.UntilTold(plays);
     sem.Step(60);
     sem.SavePicture("film-of-a-level");
     sem.Find("cinema")->Get<VideoPlayerManager>()->SkipToEnd();
