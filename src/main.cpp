@@ -199,6 +199,11 @@ static void Run(const Options& given) {
     window.Run();
 }
 
+static int Fail(const std::exception& error) {
+    std::cerr << "kelmo: " << error.what() << '\n';
+    return 1;
+}
+
 int main(int count, char** arguments) {
     Options options;
     CLI::App parser;
@@ -206,8 +211,10 @@ int main(int count, char** arguments) {
     CLI11_PARSE(parser, count, arguments);
     try {
         Run(options);
+    } catch (const Engine::CannotDraw& error) {
+        Engine::DrawAnotherWay(arguments);
+        return Fail(error);
     } catch (const std::exception& error) {
-        std::cerr << "kelmo: " << error.what() << '\n';
-        return 1;
+        return Fail(error);
     }
 }

@@ -20,5 +20,12 @@ TEST(RunningSystem, AChildLogsInWithMouseAndKeysAndTheLoginPageLeavesNoProcess) 
         << "names and grades of children lie there";
 }
 
+TEST(RunningSystem, WhereTheDriverCannotDrawTheAppFindsAnotherWay) {
+    const Engine::VirtualDisplay display(540, 960, "-extension GLX");
+    const Engine::TempFolder folder;
+    const Program app({"kelmo", "--game", "avatar"}, {"XDG_DATA_HOME=" + folder.path});
+    EXPECT_EQ(app.FirstLine(), "Kelmo is open");
+}
+
 }  // namespace
 }  // namespace Kelmo

@@ -12,9 +12,9 @@
 namespace Engine {
 
 // Prints its process, and then the display's number. It also ends after a test that crashes.
-static FILE* StartServer(int width, int height) {
+static FILE* StartServer(int width, int height, const std::string& options) {
     const std::string size = std::to_string(width) + "x" + std::to_string(height) + "x24";
-    const std::string server = "setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 " + size;
+    const std::string server = "setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 " + size + " " + options;
     return popen(("echo $$; exec " + server + " 2>/dev/null").c_str(), "r");
 }
 
@@ -24,8 +24,8 @@ static int ReadNumber(FILE* file) {
     return std::atoi(line);
 }
 
-VirtualDisplay::VirtualDisplay(int width, int height)
-    : displayBefore(XDisplayName(nullptr)), server(StartServer(width, height)), process(ReadNumber(server)) {
+VirtualDisplay::VirtualDisplay(int width, int height, const std::string& options)
+    : displayBefore(XDisplayName(nullptr)), server(StartServer(width, height, options)), process(ReadNumber(server)) {
     setenv("DISPLAY", (":" + std::to_string(ReadNumber(server))).c_str(), 1);
     display = XOpenDisplay(nullptr);
     if (!display) throw std::runtime_error("Xvfb does not answer");

@@ -12,7 +12,7 @@ namespace Engine {
 
 class VirtualDisplay {
 public:
-    VirtualDisplay(int width, int height);
+    VirtualDisplay(int width, int height, const std::string& options = "");  // of Xvfb
     VirtualDisplay(const VirtualDisplay&) = delete;
     ~VirtualDisplay();
 

@@ -2,15 +2,26 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <csignal>
-#include <stdexcept>
+#include <filesystem>
 
 namespace Engine {
 
 [[noreturn]] static void FailWith(const char* what) {
-    throw std::runtime_error(std::string(what) + " cannot be opened: " + SDL_GetError());
+    throw CannotDraw(std::string(what) + " cannot be opened: " + SDL_GetError());
+}
+
+// Graphics cards from before 2011 know no OpenGL ES 3: there, the processor draws. Some remote desktops have no GLX.
+// Drivers ask for such settings once.
+void DrawAnotherWay(char** arguments) {
+    for (const char* const setting : {"LIBGL_ALWAYS_SOFTWARE", "SDL_VIDEO_X11_FORCE_EGL"}) {
+        if (SDL_getenv(setting)) continue;
+        SDL_setenv(setting, "1", 1);
+        execv(std::filesystem::read_symlink("/proc/self/exe").c_str(), arguments);
+    }
 }
 
 // Some people set it for all their programs. The login page would then be a window by itself, as only one of X11 can

@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <span>
+#include <stdexcept>
 #include <string>
 
 struct SDL_Window;
@@ -19,9 +20,16 @@ Vec2 SizeOnX11(SDL_Window*);  // in pixels; nothing without X11
 
 Vec2 DesktopRoom();  // that panels leave to windows; the display has to be open
 
+struct CannotDraw : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// Starts the program anew, to draw in another way. Returns when all have been tried.
+void DrawAnotherWay(char** arguments);
+
 class Surface {
 public:
-    Surface(const std::string& title, Vec2 size);
+    Surface(const std::string& title, Vec2 size);  // throws CannotDraw
 
     Vec2 Pixels() const;
     float PixelsPerPoint() const;     // dense screens have several to each unit that the platform counts in
