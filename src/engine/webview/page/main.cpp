@@ -5,7 +5,9 @@
 #include <fcntl.h>
 #include <gdk/gdkx.h>
 #include <glib-unix.h>
+#include <sched.h>
 #include <sqlite3.h>
+#include <sys/wait.h>
 #include <webkit2/webkit2.h>
 
 #include <filesystem>
@@ -108,6 +110,17 @@ void ForgetDamagedCookies(const std::string& file) {
     if (isDamaged || result == SQLITE_CORRUPT || result == SQLITE_NOTADB) std::filesystem::remove(file, ignored);
 }
 
+// WebKit's refuses to work for root. Where others may make no namespaces, as on some schools' machines, it lets no page
+// come.
+bool CanHaveSandbox() {
+    if (geteuid() == 0) return false;
+    const pid_t trial = fork();
+    if (trial == 0) _exit(unshare(CLONE_NEWUSER) == 0 ? 0 : 1);
+    int result = 1;
+    waitpid(trial, &result, 0);
+    return result == 0;
+}
+
 WebKitWebView* MakeView(const std::string& folder) {
     ForgetDamagedCookies(folder + "/cookies");
     auto* data = webkit_website_data_manager_new("base-data-directory", folder.c_str(), "base-cache-directory",
@@ -116,7 +129,7 @@ WebKitWebView* MakeView(const std::string& folder) {
     webkit_cookie_manager_set_persistent_storage(webkit_web_context_get_cookie_manager(context),
                                                  (folder + "/cookies").c_str(),
                                                  WEBKIT_COOKIE_PERSISTENT_STORAGE_SQLITE);
-    if (geteuid() != 0) webkit_web_context_set_sandbox_enabled(context, TRUE);  // it refuses to work for root
+    if (CanHaveSandbox()) webkit_web_context_set_sandbox_enabled(context, TRUE);
     auto* view = WEBKIT_WEB_VIEW(webkit_web_view_new_with_context(context));
     webkit_settings_set_hardware_acceleration_policy(webkit_web_view_get_settings(view),
                                                      WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
