@@ -153,6 +153,13 @@ TEST_F(WebViewTest, APageIsInTheAppsWindowWhereWaylandIsAskedForToo) {
     EXPECT_TRUE(ANewPageComes());
 }
 
+TEST_F(WebViewTest, APageTakesInputWhereX11sOwnMethodIsAskedFor) {
+    setenv("GTK_IM_MODULE", "xim", 1);
+    ASSERT_TRUE(ANewPageComes());
+    screen.Tap(150, 50);
+    EXPECT_TRUE(Until([&] { return screen.ColorAt(150, 90) == "ff0000"; }));
+}
+
 TEST_F(WebViewTest, APageFitsTheWindowOnADesktopWithLargeText) {
     screen.EnlargeText();
     setenv("GDK_DPI_SCALE", "0.5", 1);  // as some people set it there

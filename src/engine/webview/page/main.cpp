@@ -151,6 +151,15 @@ void EnlargeLists() {
                                               GTK_STYLE_PROVIDER_PRIORITY_APPLICATION);
 }
 
+// With the input method of X11, WebKit stands still before its first picture. GTK's own makes the same letters.
+void AvoidInputMethodOfX11() {
+    char* usual = nullptr;
+    g_object_get(gtk_settings_get_default(), "gtk-im-module", &usual, nullptr);
+    for (const char* const wanted : {g_getenv("GTK_IM_MODULE"), static_cast<const char*>(usual)})
+        if (g_strcmp0(wanted, "xim") == 0) setenv("GTK_IM_MODULE", "gtk-im-context-simple", true);
+    g_free(usual);
+}
+
 // ---- its place in the app's window ----
 
 void Fill(int width, int height) {
@@ -257,6 +266,7 @@ int main(int count, char** arguments) {
     // Nor does the app's window grow when the desktop makes all programs larger while it is open.
     const int scale = gdk_window_get_scale_factor(gdk_get_default_root_window());
     gdk_x11_display_set_window_scale(gdk_display_get_default(), scale);
+    AvoidInputMethodOfX11();
     page.scheme = arguments[1];
     page.view = MakeView(arguments[2]);
     EnlargeLists();
