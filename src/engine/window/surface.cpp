@@ -32,6 +32,9 @@ static void PreferX11ToWayland() {
         SDL_setenv("SDL_VIDEODRIVER", "x11,wayland", 1);
 }
 
+// It is set for old programs on another computer's screen, and knows nothing of OpenGL ES 3.
+static void DrawDirectly() { unsetenv("LIBGL_ALWAYS_INDIRECT"); }
+
 // As when it is asked to end in another way: some things are only saved then. With nohup, it is meant to go on.
 static void CloseWithTheTerminal() {
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
@@ -39,6 +42,7 @@ static void CloseWithTheTerminal() {
 
 std::shared_ptr<void> OpenDisplay() {
     PreferX11ToWayland();
+    DrawDirectly();
     CloseWithTheTerminal();
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that leads back to the app counts, too

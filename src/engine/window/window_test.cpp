@@ -150,6 +150,12 @@ TEST(Surface, IsOneOfX11WhereWaylandIsAskedForToo) {
     EXPECT_NE(Surface("Test", {100, 100}).X11Window(), 0u);
 }
 
+TEST(Surface, OpensWhereOldProgramsAreToldToDrawIndirectly) {
+    const Engine::VirtualDisplay desktop(400, 300);
+    setenv("LIBGL_ALWAYS_INDIRECT", "1", 1);
+    EXPECT_NO_THROW(Surface("Test", {100, 100}));
+}
+
 TEST(Surface, GrowsInItsOwnColour) {
     const Engine::VirtualDisplay desktop(400, 300);
     const Surface surface("Test", {100, 100});
