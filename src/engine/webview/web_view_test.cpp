@@ -160,6 +160,11 @@ TEST_F(WebViewTest, APageTakesInputWhereX11sOwnMethodIsAskedFor) {
     EXPECT_TRUE(Until([&] { return screen.ColorAt(150, 90) == "ff0000"; }));
 }
 
+TEST_F(WebViewTest, APageIsDrawnWhereProgramsAreToldToUseOpenGL) {
+    setenv("GDK_GL", "always", 1);
+    EXPECT_TRUE(ANewPageComes());
+}
+
 TEST_F(WebViewTest, APageFitsTheWindowOnADesktopWithLargeText) {
     screen.EnlargeText();
     setenv("GDK_DPI_SCALE", "0.5", 1);  // as some people set it there

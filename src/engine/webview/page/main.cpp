@@ -258,7 +258,8 @@ int main(int count, char** arguments) {
     if (count != 3) return 1;  // scheme, data folder
     fcntl(app, F_SETFD, FD_CLOEXEC);  // WebKit's own processes must not keep the line open
     setenv("GDK_BACKEND", "x11", true);  // the only one that lets a window live in another program's
-    unsetenv("GDK_DPI_SCALE");  // by which some people take back the large text that we do without, too
+    // Set for all programs, these would enlarge the page, draw a frame round it, or leave it empty.
+    for (const char* const wish : {"GDK_DPI_SCALE", "GTK_CSD", "GDK_GL"}) unsetenv(wish);
     gtk_init(nullptr, nullptr);
     gdk_x11_display_error_trap_push(gdk_display_get_default());  // for good: the app's window takes ours along
     // The page's measures are the app's own, which large text does not change: enlarged, they would not fit the window.
