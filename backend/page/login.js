@@ -6,6 +6,10 @@ const form = document.querySelector("form");
 const { schools, children, guests } = JSON.parse(main.dataset.options);
 let school; // whose language the page speaks
 
+// Two fingers on a touch screen would enlarge the page until its fields lie outside the window.
+for (const touch of ["touchstart", "touchmove"])
+  document.addEventListener(touch, event => event.touches.length > 1 && event.preventDefault(), { passive: false });
+
 const picture = name => name.includes(".") ? `/art/${name}` : `/art/${name}.svg`;
 
 function show(screen) {
