@@ -49,11 +49,12 @@ build() {
     mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] ||
         fail "You may not write in $PWD/$folder. Copy Kelmo into a folder of your own, or as root:" \
             "chown -R $(id -un) ${PWD@Q}"
+    ln -sfn . "$folder/link" 2>/dev/null ||
+        fail "Kelmo cannot be built on this disk, which knows no links, as most USB sticks. Copy it into your home" \
+            "folder, and start it there with: bash ${0##*/}"
+    install_packages  # which takes minutes, and is of no use where the above fails
     if ! [ -e "$folder/build.ninja" ] ||
         ! [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ]; then
-        ln -sfn . "$folder/link" 2>/dev/null ||
-            fail "Kelmo cannot be built on this disk, which knows no links, as most USB sticks. Copy it into your home" \
-                "folder, and start it there with: bash ${0##*/}"
         cmake --fresh --preset "$preset" >/dev/null
     fi
     [[ $PWD != *[\'\&]* ]] ||
@@ -67,5 +68,3 @@ build() {
     find "$folder" -name '*.pch' -delete
     compile "$@"
 }
-
-install_packages
