@@ -41,22 +41,28 @@ install_packages() {
         fail "The packages could not be installed: the reason is above. Kelmo is built on Debian 12 or 13. $by_hand"
 }
 
-# build PRESET TARGET...
-build() {
-    local preset=$1
-    shift
-    local folder=build/$preset  # which knows its own place, and is made anew where the checkout has moved
-    mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] ||
-        fail "You may not write in $PWD/$folder. Copy Kelmo into a folder of your own, or as root:" \
+# Before packages are installed for minutes. The build links the folders of which each part may use the headers.
+check_disk() {
+    mkdir -p "$1" 2>/dev/null && [ -w "$1" ] ||
+        fail "You may not write in $PWD/$1. Copy Kelmo into a folder of your own, or as root:" \
             "chown -R $(id -un) ${PWD@Q}"
-    ln -sfn . "$folder/link" 2>/dev/null ||
+    ln -sfn . "$1/link" 2>/dev/null ||
         fail "Kelmo cannot be built on this disk, which knows no links, as most USB sticks. Copy it into your home" \
             "folder, and start it there with: bash ${0##*/}"
-    install_packages  # which takes minutes, and is of no use where the above fails
-    if ! [ -e "$folder/build.ninja" ] ||
-        ! [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ]; then
-        cmake --fresh --preset "$preset" >/dev/null
-    fi
+}
+
+# A build folder knows its own place, and is made anew where the checkout has moved.
+is_at_home() {
+    [ -e "$1/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt")" -ef . ]
+}
+
+# build PRESET TARGET...
+build() {
+    local preset=$1 folder=build/$1
+    shift
+    check_disk "$folder"
+    install_packages
+    is_at_home "$folder" || cmake --fresh --preset "$preset" >/dev/null
     [[ $PWD != *[\'\&]* ]] ||
         say "This folder's path has ' or & in it. There, all is built anew at every start, which takes minutes."
     compile() { GLIBC_TUNABLES=$large_pages cmake --build "$folder" --target "$@"; }
