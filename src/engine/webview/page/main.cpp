@@ -151,6 +151,21 @@ void EnlargeLists() {
                                               GTK_STYLE_PROVIDER_PRIORITY_APPLICATION);
 }
 
+// ---- what desktops and people tell all programs, and a page inside the app's window cannot follow ----
+
+void RefuseWishes() {
+    setenv("GDK_BACKEND", "x11", true);  // the only one that lets a window live in another program's
+    // These would enlarge the page, draw a frame round it, or leave it empty.
+    for (const char* const wish : {"GDK_DPI_SCALE", "GTK_CSD", "GDK_GL"}) unsetenv(wish);
+}
+
+// The app's own, whose window grows neither with the desktop's text nor when all programs are made larger.
+void KeepMeasures() {
+    g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);
+    const int scale = gdk_window_get_scale_factor(gdk_get_default_root_window());
+    gdk_x11_display_set_window_scale(gdk_display_get_default(), scale);
+}
+
 // With the input method of X11, WebKit stands still before its first picture. GTK's own makes the same letters.
 void AvoidInputMethodOfX11() {
     char* usual = nullptr;
@@ -257,16 +272,10 @@ gboolean OnOrder(int socket, GIOCondition, gpointer) {
 int main(int count, char** arguments) {
     if (count != 3) return 1;  // scheme, data folder
     fcntl(app, F_SETFD, FD_CLOEXEC);  // WebKit's own processes must not keep the line open
-    setenv("GDK_BACKEND", "x11", true);  // the only one that lets a window live in another program's
-    // Set for all programs, these would enlarge the page, draw a frame round it, or leave it empty.
-    for (const char* const wish : {"GDK_DPI_SCALE", "GTK_CSD", "GDK_GL"}) unsetenv(wish);
+    RefuseWishes();
     gtk_init(nullptr, nullptr);
     gdk_x11_display_error_trap_push(gdk_display_get_default());  // for good: the app's window takes ours along
-    // The page's measures are the app's own, which large text does not change: enlarged, they would not fit the window.
-    g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);
-    // Nor does the app's window grow when the desktop makes all programs larger while it is open.
-    const int scale = gdk_window_get_scale_factor(gdk_get_default_root_window());
-    gdk_x11_display_set_window_scale(gdk_display_get_default(), scale);
+    KeepMeasures();
     AvoidInputMethodOfX11();
     page.scheme = arguments[1];
     page.view = MakeView(arguments[2]);
