@@ -148,21 +148,17 @@ TEST_F(WebViewTest, APageIsDrawnAgainOnADesktopThatTellsWhenFramesAreShown) {
     EXPECT_TRUE(Until([&] { return screen.ColorAt(150, 90) == "ff0000"; }));
 }
 
-TEST_F(WebViewTest, APageIsInTheAppsWindowWhereWaylandIsAskedForToo) {
-    setenv("GDK_BACKEND", "wayland", 1);
-    EXPECT_TRUE(ANewPageComes());
-}
+struct WishForAllProgramsTest : WebViewTest, testing::WithParamInterface<std::pair<const char*, const char*>> {};
+INSTANTIATE_TEST_SUITE_P(, WishForAllProgramsTest,
+                         testing::Values(std::pair("GDK_BACKEND", "wayland"), std::pair("GTK_IM_MODULE", "xim"),
+                                         std::pair("GDK_GL", "always")),
+                         [](auto& info) { return info.param.first; });
 
-TEST_F(WebViewTest, APageTakesInputWhereX11sOwnMethodIsAskedFor) {
-    setenv("GTK_IM_MODULE", "xim", 1);
+TEST_P(WishForAllProgramsTest, LeavesThePageInTheAppsWindowAndInUse) {
+    setenv(GetParam().first, GetParam().second, 1);
     ASSERT_TRUE(ANewPageComes());
     screen.Tap(150, 50);
     EXPECT_TRUE(Until([&] { return screen.ColorAt(150, 90) == "ff0000"; }));
-}
-
-TEST_F(WebViewTest, APageIsDrawnWhereProgramsAreToldToUseOpenGL) {
-    setenv("GDK_GL", "always", 1);
-    EXPECT_TRUE(ANewPageComes());
 }
 
 TEST_F(WebViewTest, APageFitsTheWindowOnADesktopWithLargeText) {
