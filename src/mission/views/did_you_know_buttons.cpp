@@ -98,7 +98,7 @@ void DidYouKnow::OfferGame() {
 void DidYouKnow::PutButtonsBesideChest() {
     const Ref<Node> card = chestReward->RoomForButtons();
     PutButtonsOn(card ? *card : *panels, false);
-    node->LayOut();
+    ShareCard();
 }
 
 // The ground hides the question; beside a chest there is none.

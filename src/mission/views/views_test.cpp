@@ -13,6 +13,7 @@
 #include "mission/question/mission_screen.h"
 #include "mission/views/card_mission_headers.h"
 #include "mission/views/mission_header_tab.h"
+#include "testing/eye.h"
 #include "testing/mission_app.h"
 #include "ui/buttons/kelmo_button.h"
 
@@ -289,15 +290,21 @@ TEST_F(MissionViewsTest, AGameInTheChestCanBePlayedOrNot) {
 }
 
 TEST_F(MissionViewsTest, TheButtonsOfAGameFollowTheChestIntoAWindowOfAnotherShape) {
-    FindChest()->runner = Make<ApiAction>();
-    app.Tap("ctaButton");
-    app.Step(240);
-    const Vec2 before = app.stage.screen.pixels;
-    for (const Vec2 window : {TestApp::phoneOnItsSide, before}) {
+    const Vec2 upright = app.stage.screen.pixels;
+    const auto turn = [this](Vec2 window) {
         app.stage.screen.pixels = app.stage.screen.reference = window;
         app.Step(10);
+    };
+    turn(TestApp::phoneOnItsSide);
+    FindChest()->runner = Make<ApiAction>();  // after a fact that had the buttons beside it
+    app.Tap("ctaButton");
+    app.Step(240);
+    app.SavePicture("chest-game-wide");
+    EXPECT_EQ(Eye(app.stage).Complaints(), "");
+    for (const Vec2 window : {TestApp::phoneOnItsSide, upright, TestApp::phoneOnItsSide}) {
+        turn(window);
         EXPECT_TRUE(app.CanTap("ctaButton"));
-        EXPECT_EQ(app.Sees("wide.buttons.ctaButton"), window != before);
+        EXPECT_EQ(app.Sees("wide.buttons.ctaButton"), window != upright);
     }
 }
 
