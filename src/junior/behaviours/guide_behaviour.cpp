@@ -37,6 +37,7 @@ void GuideBehaviour::StartBehaviour() {
         target->OnBehaviourStarted.Add(*this, [this](const ElementBehaviour& started) {
             if (showsThrow && started.behaviour_id == EBehaviourId::Throw) OnBehaviourStopped();
         });
+        if (showsThrow) target->Taps().PushTapHandler<&GuideBehaviour::KeepWhatIsHeld>(*this);
         if (!visibilityLoop) visibilityLoop = Start(VisibilityLoop());
     });
 }
@@ -45,6 +46,7 @@ void GuideBehaviour::OnBehaviourStopped() {
     if (target) {
         target->OnInteractedWith.Remove(*this);
         target->OnBehaviourStarted.Remove(*this);
+        if (showsThrow) target->Taps().RemoveTapHandler<&GuideBehaviour::KeepWhatIsHeld>(*this);
     }
     SafeKill(handSequence);
     if (visibilityLoop) visibilityLoop->Stop();

@@ -31,6 +31,7 @@ private:
     Routine VisibilityLoop();
     void MoveHand();
     void SendToTarget();
+    void KeepWhatIsHeld() {}  // a mere tap drops it, and then there would be nothing to throw
     float GetTargetViewportCoverage(const WorldCamera&) const;
     Vec3 PlaceAtTheEdge(const WorldCamera&) const;
     Vec3 NearestFreePlace(Vec3 edge, Vec3 feet, const SafeView&) const;

@@ -329,14 +329,23 @@ TEST(Tutorial, TheHandShowsHowToThrowUntilTheChildHasThrown) {
     app.EnterGrown("garden", 3);
     const Ref<ElementBehaviourManager> kelmo = app.Element(MainCharacter);
     const Ref<ElementBehaviourManager> ball = app.Use<ElementMapperController>().CreateElementFromId(Ball, {1, 0, 0});
+    const auto isPointedAt = [&] {
+        return app.Element(Hand)->GetBehaviourById(EBehaviourId::Guide).As<ITargetedBehaviour>()->Target();
+    };
     app.Wait(2);
+    kelmo->InteractWith(*ball);
+    app.Wait(1);
+    app.Touch(*kelmo);
+    app.Wait(6.2f);
+    EXPECT_EQ(isPointedAt(), ball) << "since the tap has dropped it";
     kelmo->InteractWith(*ball);
     app.Wait(6.2f);
     app.SavePicture("junior-throw");
-    ASSERT_TRUE(app.Element(Hand));
-    EXPECT_EQ(app.Element(Hand)->GetBehaviourById(EBehaviourId::Guide).As<ITargetedBehaviour>()->Target(), kelmo);
+    EXPECT_EQ(isPointedAt(), kelmo);
     const Ref<Node> hand = app.Element(Hand)->Look().picture;
     EXPECT_TRUE(hand->IsActive());
+    app.Touch(*kelmo);
+    EXPECT_TRUE(ball->IsAttached()) << "or there would be nothing to throw";
     const Vec2 grip = app.Scene().Camera->WorldToStage(kelmo->Look().Bounds().Centre());
     app.stage.pointers.Press(0, grip);
     for (const float way : {30.0f, 80.0f, 140.0f}) {

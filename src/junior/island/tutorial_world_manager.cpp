@@ -74,22 +74,26 @@ void TutorialWorldManager::PointAt(Ref<ElementBehaviourManager> target) {
 
 void TutorialWorldManager::StopHandGuide() { SafeKill(sequence); }
 
+static bool KnowsHowToThrow(const CuriosityController& curiosity) {
+    return curiosity.ThresholdReached() ||
+           curiosity.UniqueCompleted.contains({EElementId::MainCharacter, EBehaviourId::Throw});
+}
+
 // Words alone hardly tell how to throw.
 void TutorialWorldManager::HandleGrab(const ElementBehaviour& completed) {
     if (completed.behaviour_id != EBehaviourId::Grab || completed.ElementId() != EElementId::MainCharacter) return;
-    const CuriosityController& curiosity = Use<CuriosityController>();
-    const bool hasThrown = curiosity.UniqueCompleted.contains({EElementId::MainCharacter, EBehaviourId::Throw});
-    if (hasThrown || curiosity.ThresholdReached()) return;
+    if (KnowsHowToThrow(Use<CuriosityController>())) return;
     StopHandGuide();
-    sequence = Animate(EndsWhen::SwitchedOff).Wait(5).Call([this] { ShowHowToThrow(); });
+    const Ref<ElementBehaviourManager> held = dynamic_cast<const ITargetedBehaviour&>(completed).Target();
+    sequence = Animate(EndsWhen::SwitchedOff).Wait(5).Call([this, held] { ShowHowToThrow(held); });
 }
 
-void TutorialWorldManager::ShowHowToThrow() {
-    ElementBehaviourManager& thrower = *Use<ElementMapperController>().MainCharacterElement();
-    const auto grab = thrower.GetBehaviourById(EBehaviourId::Grab).As<ITargetedBehaviour>();
-    if (!handPointer || !grab->Target() || !grab->Target()->Model().Is<IThrowable>()) return;
+// Whoever only taps the thrower makes it drop what it holds, and is led back to that.
+void TutorialWorldManager::ShowHowToThrow(const Ref<ElementBehaviourManager>& held) {
+    if (!handPointer || !held || !held->Model().Is<IThrowable>() || KnowsHowToThrow(Use<CuriosityController>())) return;
+    if (!held->IsAttached()) return PointAt(held);
     handPointer->node->SetActive(true);
-    handPointer->node->Get<GuideBehaviour>()->ShowThrowing(thrower);
+    handPointer->node->Get<GuideBehaviour>()->ShowThrowing(*Use<ElementMapperController>().MainCharacterElement());
 }
 
 // ---- the steps of the tutorial ----

@@ -24,7 +24,7 @@ private:
     void PointAt(Ref<ElementBehaviourManager> target);
     void StopHandGuide();  // one that is there already stays
     void HandleGrab(const ElementBehaviour&);
-    void ShowHowToThrow();
+    void ShowHowToThrow(const Ref<ElementBehaviourManager>& held);
 
     void ToggleBackpackStateBasedOnAreas();
     void HandleLatestSignpostSpawn(Area&);
