@@ -28,7 +28,7 @@ install_packages() {
     local by_hand="As root: apt-get update; apt-get satisfy '${missing//$'\n'/, }'"
     if [ "$(id -u)" != 0 ]; then
         command -v sudo >/dev/null || fail "Packages are missing. $by_hand"
-        as_root=(sudo --preserve-env=http_proxy,https_proxy)
+        as_root=(sudo --preserve-env=http_proxy,https_proxy,no_proxy)
     fi
     say "Installing" $missing "and what these need"
     "${as_root[@]}" apt-get update -qq &&
