@@ -53,7 +53,16 @@ check_disk() {
 
 # A build folder knows its own place, and is made anew where the checkout has moved.
 is_at_home() {
-    [ -e "$1/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt")" -ef . ]
+    [ -s "$1/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt")" -ef . ]
+}
+
+# A power cut leaves empty, or full of zeros, what was made right before it, and that would pass for made.
+remove_lost() {
+    local boot=$(</proc/sys/kernel/random/boot_id)
+    grep -qs "$boot" "$1/boot" && return
+    find "$1" -name '*.o' -empty -delete
+    find "$1/bin" -type f ! -name '*.conf' ! -exec grep -qF ELF {} \; -delete
+    echo "$boot" >"$1/boot"
 }
 
 # build PRESET TARGET...
@@ -65,6 +74,7 @@ build() {
     is_at_home "$folder" || cmake --fresh --preset "$preset" >/dev/null
     [[ $PWD != *[\'\&]* ]] ||
         say "This folder's path has ' or & in it. There, all is built anew at every start, which takes minutes."
+    remove_lost "$folder"
     compile() { GLIBC_TUNABLES=$large_pages cmake --build "$folder" --target "$@"; }
     compile "$@" && return
 
