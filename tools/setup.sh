@@ -65,6 +65,19 @@ remove_lost() {
     echo "$boot" >"$1/boot"
 }
 
+# Most compilers take 200 MB, and some much more. Without room for all at once, Linux ends one of them.
+count_jobs() {
+    awk -v most=$(($(nproc) + 2)) \
+        '/^MemAvailable/ { jobs = int(($2 / 1024 - 1100) / 200); print jobs < 1 ? 1 : jobs < most ? jobs : most }' \
+        /proc/meminfo
+}
+
+# Of what a build says, only how far it is: its mistakes have been read already.
+show_steps() {
+    local step
+    while read -r step _; do [[ $step != \[* ]] || printf '%s\r' "$step" >&2; done
+}
+
 # build PRESET TARGET...
 build() {
     local preset=$1 folder=build/$1
@@ -75,11 +88,14 @@ build() {
     [[ $PWD != *[\'\&]* ]] ||
         say "This folder's path has ' or & in it. There, all is built anew at every start, which takes minutes."
     remove_lost "$folder"
-    compile() { GLIBC_TUNABLES=$large_pages cmake --build "$folder" --target "$@"; }
+    compile() { GLIBC_TUNABLES=$large_pages cmake --build "$folder" --parallel "$(count_jobs)" --target "$@"; }
     compile "$@" && return
 
-    # An upgrade of the system leaves its headers their older dates, so that those precompiled from others pass for new.
-    [[ $(compile "$@") =~ 'precompiled header'|'PCH file' ]] || return 1
+    # Once more: perhaps one compiler had no memory beside the others. Or an upgrade of the system has left its headers
+    # their older dates, so that those precompiled from others pass for new.
+    local words
+    words=$(compile "$@" | tee >(show_steps)) && return
+    [[ $words =~ 'precompiled header'|'PCH file' ]] || return 1
     say "The system's headers have been upgraded: building anew"
     find "$folder" -name '*.pch' -delete
     compile "$@"
