@@ -123,7 +123,12 @@ void JuniorChild::Tap(const Element& element) { Touch(ComeInSightOf(element)); }
 // What is too far from its goal is carried along in several drags.
 void JuniorChild::Drag(const Element& element, const Element& onto) {
     const Rect view = app.stage.Root().Bounds().Without({90, 90, 90, 90});
+    const auto standsStill = [&onto, before = std::optional<Vec3>()]() mutable {
+        return std::exchange(before, onto->Position()) == onto->Position();
+    };
     for (int drags = 0; drags < 6; ++drags) {
+        ComeInSightOf(element);  // and whoever follows comes, too
+        WaitUntil(onto->ToString() + " to stand still", standsStill);
         const Vec2 grip = ComeInSightOf(element), offCentre = grip - Seen(element->Look().Bounds().Centre());
         const Vec2 goal = Seen(onto->Look().Bounds().Centre()) + offCentre;
         if (view.Contains(goal)) return Pull(grip, goal);
