@@ -21,6 +21,7 @@ static Tween ScaleTo(Node& node, float scale, float seconds, Ease ease = ease::O
 
 void CombinationRequest::ApplyModel(const Ref<CombinationRequestModel>& request, const CombinationGameModel& game) {
     currentRequest = request;
+    wayIn = game.audio_intro;
     wayOut = game.audio_completed;
     CreateOrder(game);
     patience = static_cast<float>(5 + addedSillhouettes.size() + game.sources.size());
@@ -91,10 +92,10 @@ void CombinationRequest::StartImpatientSequence() {
     impatientSequence = Animate().Wait(patience).Call([this] { GrowImpatient(); });
 }
 
-// Whoever thinks for so long may have forgotten the question.
+// Whoever thinks for so long may have forgotten the question; and later, when still nothing has come, how to answer it.
 void CombinationRequest::GrowImpatient() {
     WrongIngredientAdded();
-    PlayRequestAudio();
+    ++waits % 2 == 0 && addedIngredients == 0 ? Say(wayIn) : PlayRequestAudio();
 }
 
 bool CombinationRequest::IsRectOverGrid(const Node& target) const {

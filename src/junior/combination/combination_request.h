@@ -53,12 +53,13 @@ private:
     float queueOffset = 0;  // keeps the queue clear of the guest in front
 
     Ref<CombinationRequestModel> currentRequest;
-    Ref<AudioClip> wayOut;  // what the game says at its end
+    Ref<AudioClip> wayIn, wayOut;  // what the game says when it begins and ends
     Ref<CharacterModel> characterModel;
     std::vector<Ref<IngredientSilhouette>> addedSillhouettes;
     std::map<int, int> addedIngredientCounts;
     std::size_t addedIngredients = 0;
     float patience = 0;  // seconds
+    int waits = 0;       // that were too long
     float exitX = 0;
     bool takesIngredients = false, isServed = false;
     Ref<Sequence> requestSequence, wrongWiggleSequence, impatientSequence;

@@ -82,13 +82,15 @@ TEST_F(LearningGamesTest, AGuestGrowsImpatientAgainAndAgain) {
     app.SavePicture("junior-rhyming");
     const double start = app.stage.clock.game - 1;
     std::vector<double> frowns;
-    int questions = 0;
+    std::vector<std::string> said;
     guest->OnWrongMove.Add(*listener, [&] { frowns.push_back(app.stage.clock.game - start); });
-    app.Use<AudioController>().OnPlayVoice.Add(*listener, [&](const Ref<AudioSource>&) { ++questions; });
+    app.Use<AudioController>().OnPlayVoice.Add(
+        *listener, [&](const Ref<AudioSource>& line) { said.push_back(line->Clip()->name); });
     child.Wait(21);
     ASSERT_EQ(frowns.size(), 2u);
     EXPECT_NEAR(frowns[1] - frowns[0], 5 + 1 + 4, 0.2) << "one unit ordered, and four on the shelf";
-    EXPECT_EQ(questions, 2) << "it asks again";
+    ASSERT_EQ(said.size(), 2u) << "it asks again";
+    EXPECT_NE(said[0], said[1]) << "and then says how to answer";
 
     child.Serve();
     child.Serve();
