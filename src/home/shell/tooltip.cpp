@@ -22,12 +22,13 @@ void Tooltip::OnResized() {
     if (model) ExecuteInNextFrame([this] { SetArrowPosition(); });
 }
 
-// One that nobody has asked for is in nobody's way: the tap that closes it reaches what lies below, too.
+// One that nobody has asked for is in nobody's way: the tap that closes it reaches what lies below, too. A tap on the
+// bubble may be meant for its button.
 void Tooltip::OnUpdate(float) {
     const Pointer& finger = node->stage.pointers.First();
     const bool isVisible = rectMask2D->padding.bottom < hiddenBelow;
-    if (hasOpenedByItself && isVisible && finger.wentDown && !bubble->Bounds().Contains(finger.position))
-        CloseTooltip();
+    const bool isOnBubble = bubble->Bounds().Contains(finger.position);
+    if (isVisible && finger.wentDown && (isOnBubble ? !button : hasOpenedByItself)) CloseTooltip();
 }
 
 void Tooltip::ApplyModel(const Ref<TooltipModel>& shown) {

@@ -207,13 +207,16 @@ TEST_F(HomeTest, ASubjectIsTheHomeOfWhoHasNothingElse) {
     app.Until([&] { return isOn("Longer words"); }, 60);
 }
 
-TEST_F(HomeTest, ABubbleTellsOfGems) {
-    app.Tap("gems");
-    app.Until([this] { return app.Sees("bubble.header"); }, 30);
-    app.Step(30);
-    EXPECT_EQ(app.Find("bubble.header")->Get<Text>()->text, app.graph.Get<PlayerDataModel>()->gems_tooltip->header);
-    app.Tap("veil");
-    app.Until([this] { return !app.Sees("tooltip"); }, 30);
+TEST_F(HomeTest, ABubbleTellsOfGemsUntilATapAnywhere) {
+    for (const char* place : {"veil", "bubble.header"}) {
+        app.Tap("gems");
+        app.Until([this] { return app.Sees("bubble.header"); }, 30);
+        app.Step(30);
+        EXPECT_EQ(app.Find("bubble.header")->Get<Text>()->text,
+                  app.graph.Get<PlayerDataModel>()->gems_tooltip->header);
+        app.Tap(place);
+        app.Until([this] { return !app.Sees("tooltip"); }, 30);
+    }
 }
 
 TEST_F(HomeTest, TheBubbleSpeaksItsHeaderThoughTheRestHasNoVoice) {
