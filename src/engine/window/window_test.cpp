@@ -104,6 +104,7 @@ TEST(Window, ShowsTheFirstCompletePictureAndRunsUntilItIsClosed) {
 }
 
 TEST(Window, ClosesByItselfWhenItsTerminalIsClosed) {
+    std::signal(SIGHUP, SIG_DFL);  // which nohup has ignored, and then the window stays
     TestApp app;
     TestScreen();
     Engine::Window window(app.stage, Surface("Test", {120, 60}));
