@@ -7,6 +7,7 @@
 #include "engine/objects/unicode.h"
 #include "engine/scene/setting.h"
 #include "engine/scene/stage.h"
+#include "navigation/covered.h"
 #include "net/assets/cache_names.h"
 #include "questions/open/open_answer_panel.h"
 
@@ -102,6 +103,14 @@ void QuestionTypeScreenDictation::VirtualKeyboardButtonOnKeyPressed() {
     if (!oldInputValue.empty() || !virtualKeyboardInstance) return StartWord();
     node->stage.Shared<DictationChoice>().showKlankboard = nativeKeyboardVisible;
     SetNativeKeyboardVisible(!nativeKeyboardVisible);
+}
+
+// Whoever types has chosen the keyboard. The field has the focus then, and takes the same keys.
+void QuestionTypeScreenDictation::OnUpdate(float seconds) {
+    const bool isOnBoard = !nativeKeyboardVisible && oldInputValue.empty();
+    if (isOnBoard && node->stage.keyboard.WentDown(Key::Text) && !IsCovered(*toggleKeyboardButton->node))
+        VirtualKeyboardButtonOnKeyPressed();
+    TypedQuestionScreen::OnUpdate(seconds);
 }
 
 // ---- what has been written ----

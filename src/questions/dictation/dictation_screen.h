@@ -23,6 +23,7 @@ private:
     void AfterAwake() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnUpdate(float) override;
     void OnLateUpdate(float) override;
 
     void SetNativeKeyboardVisible(bool);

@@ -93,6 +93,23 @@ TEST_F(Dictation, TheBoardTakesSoundsHintsAKeyAndStaysChosen) {
     EXPECT_EQ(TextOf("answerText"), "");
 }
 
+TEST_F(Dictation, WhoeverTypesWhileTheBoardIsShownHasChosenTheKeyboard) {
+    app.stage.screen.pixels = app.stage.screen.reference = TestApp::phoneOnItsSide;  // its middle is above the board
+    for (const char* isOwn : {"True", "False"}) {
+        app.graph.Get<ExtraFeatures>()->feature_custom_keyboard = isOwn;
+        Show(DictationOf("aap", {"aa", "p"}));
+        Tap({"toggle", "board.aa"});
+        app.Type("p");
+        EXPECT_EQ(TextOf("answerText"), "aa") << "this word was begun with sounds";
+        Tap({"toggle"});
+        for (const char* letter : {"a", "a", "p"}) app.Type(letter);
+        EXPECT_EQ(TextOf("answerText"), "aap");
+
+        Show(DictationOf("oor", {"oo", "r"}));
+        EXPECT_FALSE(app.CanTap("board.oo")) << "the choice holds for the next word";
+    }
+}
+
 TEST_F(Dictation, EachProviderBeginsItsBoardWithOtherSounds) {
     for (const std::string provider : {"rid", "zidk"}) {
         Json question = DictationOf("bloem", {"b", "l", "oe", "m"});
