@@ -48,7 +48,10 @@ void FlashcardsQuestionManager::DressButtons() {
 }
 
 void FlashcardsQuestionManager::NextCard() {
-    if (model->answerIndex >= model->answers.size()) return context->AnswerAndNext(true);
+    if (model->answerIndex >= model->answers.size()) {
+        DisableInteraction();
+        return context->AnswerAndNext(true);
+    }
     cardAmountText->text = std::to_string(model->answers.size() - model->answerIndex);
     flashCard->ApplyModel(*model->answers[model->answerIndex++]);
     model->revealIndex = model->playAnswerIndex = 0;

@@ -50,6 +50,7 @@ TEST(Flashcards, EachCardCanBeSeenAndHeardThreeMoreTimes) {
     app.Tap("answerButton");
     app.Step(30);
     EXPECT_EQ(app.Reports(), "right \"\"");
+    for (const char* button : {"revealButton", "playAnswerButton", "answerButton"}) EXPECT_FALSE(app.Offers(button));
 
     app.Deal(Json::array());
     EXPECT_EQ(app.Reports(), "right \"\"");
