@@ -35,13 +35,18 @@ void MathGridQuestionTypeProxyScreen::PlayGame(const Json& question) {
     bus->Publish(NumpadManager::cmd_Numpad_Initialize);
 }
 
-void MathGridQuestionTypeProxyScreen::ShowNumpad(LaizyComponent& numpad, bool isShown) {
-    if (const Ref<NumpadManager> shown = numpad.Get<NumpadManager>(isShown)) shown->mathGridChecker = mathGridChecker;
+void MathGridQuestionTypeProxyScreen::ShowNumpad(LaizyComponent& place, bool isShown) {
+    const Ref<NumpadManager> shown = place.Get<NumpadManager>(isShown);
+    if (!shown) return;
+    numpad = shown;
+    numpad->mathGridChecker = mathGridChecker;
+    numpad->OfferCheck(true);
 }
 
 void MathGridQuestionTypeProxyScreen::OnAnswerClicked(bool isSolved) {
     if (!context) return;
     mathGridChecker->SetEnabled(false);  // what keeps fingers off does not stop keys
+    numpad->OfferCheck(false);
     if (!isSolved && !context->answered) {
         solution = Start(ShowSolution(), EndsWhen::Destroyed);
         context->ShowsSolutionIn(timeToSeeMistakes, timeToReadDigits);

@@ -19,7 +19,7 @@ public:
 
 private:
     void OnDisabled() override;
-    void ShowNumpad(LaizyComponent&, bool isShown);
+    void ShowNumpad(LaizyComponent& place, bool isShown);
     void OnLifeLost() { mascot->Comfort(); }
     Routine ShowSolution();
 
@@ -27,6 +27,7 @@ private:
     Ref<MathGridApplication> application;
     Ref<MathGridChecker> mathGridChecker;
     LaizyComponent numpadRegular, numpadGuided;
+    Ref<NumpadManager> numpad;  // the one in use
     Ref<QuestionMascot> mascot;
 
     Ref<MissionContext> context;

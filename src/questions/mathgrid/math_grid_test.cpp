@@ -2,6 +2,7 @@
 #include "questions/mathgrid/grid_view.h"
 #include "questions/mathgrid/math_grid_application.h"
 #include "testing/question_app.h"
+#include "ui/buttons/contracts.h"
 
 #include <gtest/gtest.h>
 
@@ -27,6 +28,7 @@ struct SumApp : QuestionApp {
         Tap("key_" + digit);
     }
 
+    bool OffersCheck() { return Find("key_check")->Get<IButton>()->Interactable(); }
     bool IsLit(int id) { return Paper()->Find(id)->node->Find("light")->IsActive(); }
     bool IsMarkedWrong(int id) { return Paper()->Find(id)->node->Find("wrong")->IsActive(); }
 };
@@ -100,12 +102,15 @@ TEST(MathGrid, TheLastLifeEndsTheQuestion) {
     app.Write(2, "7");
     app.Tap("key_check");
     EXPECT_EQ(app.Reports(), "wrong \"\"");
+    EXPECT_FALSE(app.OffersCheck());
     app.Step(90);
     for (const Ref<Cell>& cell : app.Paper()->InputCells()) EXPECT_TRUE(cell->CorrectAnswer()) << "the solution";
 
     app.bus->Publish(MissionSignals::cmd_question_stand_above, Vec2{0, 600});
     app.Step(30);
     EXPECT_LT(app.Find("pad")->Bounds().max.y, app.stage.Root().Bounds().min.y) << "the card takes its place";
+    app.ShowSum("+", {358, 67});
+    EXPECT_TRUE(app.OffersCheck());
 }
 
 // As after the last sum of a level: its page is gone by the time that the card goes.

@@ -16,6 +16,7 @@ DESCRIBE(NumpadButton,
 
 DESCRIBE(NumpadManager,
     inject<&T::audioDownloader>(CacheNames::Questions),
+    child<&T::checkKey>("key_check"),
     property<&T::audioButtonBevel, &T::livesImg, &T::lifeFilled, &T::lifeEmpty, &T::soundGainLife>(),
     property<&T::mathGridChecker>(),
     on<&T::Initialize>(cmd_Numpad_Initialize),

@@ -5,6 +5,7 @@
 #include "engine/text/text.h"
 #include "net/assets/downloaders.h"
 #include "questions/tiles/audio_button_bevel.h"
+#include "ui/buttons/contracts.h"
 
 namespace Kelmo {
 
@@ -51,6 +52,7 @@ public:
     void ReceivedNumpadInput(const NumpadButtonData&);
     void SetLives(int lives);
     void AnimateLives();  // they pop in, one after the other
+    void OfferCheck(bool on) { checkKey->SetInteractable(on); }
 
     Ref<IMathGridChecker> mathGridChecker;
 
@@ -59,6 +61,7 @@ private:
 
     Ref<IAudioDownloader> audioDownloader;
     Ref<AudioButtonBevel> audioButtonBevel;
+    Ref<IButton> checkKey;
     std::vector<Ref<Picture>> livesImg;
     Color lifeFilled, lifeEmpty;
     Ref<AudioClip> soundGainLife;
