@@ -126,7 +126,7 @@ void WebSocketManager_Impl::Check(Engine::Reachability before, Engine::Reachabil
 void WebSocketManager_Impl::OnAppPaused(bool on) {
     if (!activeClient || config->SkipPauseBehaviour()) return;
     if (!on) return BeginClient();
-    lifeCheck->Stop();
+    if (lifeCheck) lifeCheck->Stop();
     CloseByChoice(1000, "Client closed connection");
     if (connectStrategy->DoesAppPauseNeedTransaction())
         screenHUD->BeginTransaction(WebSocketSignals::txn_WssClient_Connect, true);

@@ -162,6 +162,7 @@ TEST_F(WebsocketTest, PausingHangsUpAndResumingDialsAgain) {
     LogIn("noor", "kikker");
     const std::string welcome = Hear();
     app.stage.PauseApp(true);
+    app.stage.PauseApp(true);  // once more changes nothing
     app.Step(300);
     EXPECT_EQ(ear->Take(), "");
     app.stage.PauseApp(false);
