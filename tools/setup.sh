@@ -2,7 +2,7 @@
 
 # The help is what stands at the top of each of them.
 if [[ " $* " == *" --help "* ]]; then
-    sed -n "/^# ${0##*/}/,/^set/ s/^# \{0,1\}//p" "${0##*/}"
+    sed -n '2,/^set/ s/^# \{0,1\}//p' "$(cd "$OLDPWD" && realpath "$0")"
     exit
 fi
 
