@@ -53,15 +53,16 @@ check_disk() {
 
 # A build folder knows its own place, and is made anew where the checkout has moved.
 is_at_home() {
-    [ -s "$1/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt")" -ef . ]
+    grep -qs ^build "$1/build.ninja" && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt")" -ef . ]
 }
 
 # A power cut leaves empty, or full of zeros, what was made right before it, and that would pass for made.
 remove_lost() {
-    local boot=$(</proc/sys/kernel/random/boot_id)
+    local lost boot=$(</proc/sys/kernel/random/boot_id)
     grep -qs "$boot" "$1/boot" && return
-    find "$1" -name '*.o' -empty -delete
-    find "$1/bin" -type f ! -name '*.conf' ! -exec grep -qF ELF {} \; -delete
+    mapfile -d '' lost < <(find "$1" -type f \( -name '*.o' -o -name '*.pch' -o -path '*/bin/*' ! -name '*.conf' \) \
+        -exec grep -LZF -e ELF -e CPCH {} +)
+    rm -f "${lost[@]}"
     echo "$boot" >"$1/boot"
 }
 
