@@ -41,6 +41,16 @@ install_packages() {
         fail "The packages could not be installed: the reason is above. Kelmo is built on Debian 12 or 13. $by_hand"
 }
 
+# Compilers take a full disk for a fault of their own, and ask for a report of it.
+check_room() {
+    [ ! -e "$1/bin/kelmo" ] || return 0
+    local needed taken=$(du -sm "$1" 2>/dev/null | cut -f1)
+    local free=$(df --output=avail -m "$1" . 2>/dev/null | sed -n 2p)  # of "." until the folder is there
+    [ "$1" = build/app ] && needed=700 || needed=1600
+    ((taken + free >= needed)) ||
+        fail "Make room on this disk first: building Kelmo takes $((needed - taken)) MB, and" $free "MB are free."
+}
+
 # Before packages are installed for minutes. The build links the folders of which each part may use the headers.
 check_disk() {
     mkdir -p "$1" 2>/dev/null && [ -w "$1" ] ||
@@ -83,8 +93,10 @@ show_steps() {
 build() {
     local preset=$1 folder=build/$1
     shift
+    check_room "$folder"
     check_disk "$folder"
     install_packages
+    check_room "$folder"  # where the packages may lie, too
     is_at_home "$folder" || cmake --fresh --preset "$preset" >/dev/null
     [[ $PWD != *[\'\&]* ]] ||
         say "This folder's path has ' or & in it. There, all is built anew at every start, which takes minutes."
