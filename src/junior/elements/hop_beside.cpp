@@ -4,11 +4,21 @@
 
 namespace Kelmo::Junior {
 
+// It lies over the world, and a tap there opens it.
+static bool IsBehindBackpack(Vec2 place, Stage& stage) {
+    const Ref<Node>& canvas = Use<WorldReferenceController>(stage).WorldCanvas;
+    const Ref<Node> backpack = canvas ? canvas->Find("backpack") : nullptr;
+    return backpack && backpack->IsActive() && backpack->Bounds().Contains(place);
+}
+
 bool IsInSight(const ElementBehaviourManager& element, float share) {
     constexpr Rect window{{0, 0}, {1, 1}};
-    const Ref<WorldCamera>& camera = Use<WorldReferenceController>(element.node->stage).Camera;
-    return camera && element.Look().IsVisible() &&
-           SafeView{*camera, window}.CoverageOf(element.Look().Bounds()) >= share;
+    Stage& stage = element.node->stage;
+    const Ref<WorldCamera>& camera = Use<WorldReferenceController>(stage).Camera;
+    if (!camera || !element.Look().IsVisible()) return false;
+    const Bounds3 bounds = element.Look().Bounds();
+    return SafeView{*camera, window}.CoverageOf(bounds) >= share &&
+           !IsBehindBackpack(camera->WorldToStage(bounds.Centre()), stage);
 }
 
 constexpr float hidesUpTo = 2.5f;

@@ -5,7 +5,8 @@
 
 namespace Kelmo::Junior {
 
-// So much of it is in the window. Of a foot or an ear, nobody would say that its owner is there.
+// So much of it is in the window, and its middle not behind the backpack. Of a foot or an ear, nobody would say that its
+// owner is there.
 bool IsInSight(const ElementBehaviourManager&, float share = 0.5f);
 
 // To a side of `other` that has land, if possible where nobody stands; null where neither has any, and for one who is
