@@ -527,12 +527,20 @@ TEST_F(JuniorBehaviours, TheHandWaitsInViewAtTheEdgeAndThenOverItsTarget) {
     EXPECT_LT(hand->Position().x, other->Look().Bounds().min.x) << "it would point at that one";
     other->node->DestroyNow();
 
+    const Element dog = Put(Id::Dog, 14, 0);
+    guide->RequestGuide(*dog);
+    Step(5);
+    Touch(hand);
+    EXPECT_EQ(Doing(dog), "Follow") << "it is what the child has been told to tap";
+    EXPECT_FALSE(hand->Look().IsVisible());
+
+    guide->RequestGuide(*door);
     Ref<IInteractableTarget> tapped;
     Use<TapController>().OnTap.Add(*listener, [&](const Ref<IInteractableTarget>& target) { tapped = target; });
     door->SetPosition({14, 0, 14});
     Step(2);
     Touch(hand);
-    EXPECT_EQ(tapped.As<ElementBehaviourManager>(), door) << "it is what the child has been told to tap";
+    EXPECT_EQ(tapped.As<ElementBehaviourManager>(), door);
     kelmo->InteractWith(*door);
     EXPECT_FALSE(hand->Look().IsVisible());
 }

@@ -35,7 +35,7 @@ void GuideBehaviour::StartBehaviour() {
         EnableHand();
         target->OnInteractedWith.Add(*this, [this](ElementBehaviourManager&) { OnBehaviourStopped(); });
         target->OnBehaviourStarted.Add(*this, [this](const ElementBehaviour& started) {
-            if (showsThrow && started.behaviour_id == EBehaviourId::Throw) OnBehaviourStopped();
+            if (started.behaviour_id == (showsThrow ? EBehaviourId::Throw : EBehaviourId::Follow)) OnBehaviourStopped();
         });
         if (showsThrow) target->Taps().PushTapHandler<&GuideBehaviour::KeepWhatIsHeld>(*this);
         if (!visibilityLoop) visibilityLoop = Start(VisibilityLoop());
@@ -119,7 +119,7 @@ float GuideBehaviour::GetTargetViewportCoverage(const WorldCamera& camera) const
 
 // To a child, the hand at the edge is what it has been told to tap.
 void GuideBehaviour::SendToTarget() {
-    if (target) Use<TapController>().TriggerTap(target);
+    if (target) target->Taps().Tap();
 }
 
 // The hand is above the ground that it points at and mostly to the right, and needs room there to be seen.

@@ -336,6 +336,25 @@ TEST(Tutorial, BlocksGrowOnceTheSignPostHasBeenRead) {
     EXPECT_FALSE(app.Element(ShapeBlock)) << "the backpack has all that is needed";
 }
 
+TEST(Tutorial, TheHandPointsAtTheDogUntilItHasComeAlong) {
+    IslandApp app;
+    const auto isPointedAt = [&] {
+        const Ref<ElementBehaviourManager> hand = app.Element(Hand);
+        return hand && hand->Look().picture->IsActive() &&
+               hand->GetBehaviourById(EBehaviourId::Guide).As<ITargetedBehaviour>()->Target() == app.Element(Dog);
+    };
+    app.EnterGrown("garden", 2);
+    app.Wait(6);
+    EXPECT_TRUE(isPointedAt());
+    app.Element(Dog)->Taps().Tap();
+    app.Step();
+    EXPECT_FALSE(isPointedAt());
+
+    app.EnterGrown("garden", 2);
+    app.Wait(6);
+    EXPECT_FALSE(isPointedAt());
+}
+
 TEST(Tutorial, TheHandShowsHowToThrowUntilTheChildHasThrown) {
     IslandApp app;
     app.EnterGrown("garden", 3);

@@ -33,8 +33,12 @@ void TutorialWorldManager::CheckWorldState() {
     areaManager->OnWorldCompleted.Add(*this, [this] { HandleWorldCompleted(); });
     areaManager->OnAreasGeneratedFromData.Add(*this, [this] { ToggleBackpackStateBasedOnAreas(); });
     Use<CuriosityController>().OnCuriosityThresholdReached.Add(WhileOn(), [this] { HandleAreaCompleted(); });
-    Use<ElementMapperController>().OnBehaviourCompleted.Add(
-        WhileOn(), [this](const ElementBehaviour& completed, auto) { HandleGrab(completed); });
+    ElementMapperController& elements = Use<ElementMapperController>();
+    elements.OnElementInstantiated.Add(WhileOn(), [this](auto& element, bool createdByArea) {
+        if (createdByArea) GuideToNewcomer(element);
+    });
+    elements.OnBehaviourCompleted.Add(WhileOn(),
+                                      [this](const ElementBehaviour& completed, auto) { HandleGrab(completed); });
 }
 
 // ---- the hand ----
@@ -58,6 +62,19 @@ void TutorialWorldManager::RequestGuide(ElementBehaviourManager& element) {
 void TutorialWorldManager::AssignHandGuideWithDelay(const Ref<ElementBehaviourManager>& target) {
     StopHandGuide();
     sequence = Animate(EndsWhen::SwitchedOff).Wait(5).Call([this, target] { PointAt(target); });
+}
+
+static bool HasTried(const CuriosityController& curiosity, EElementId id) {
+    const auto isAboutIt = [id](const Discovery& discovery) { return discovery.first == id; };
+    return curiosity.ThresholdReached() || std::ranges::any_of(curiosity.UniqueCompleted, isAboutIt);
+}
+
+// The voice names only once what a new area brings.
+void TutorialWorldManager::GuideToNewcomer(const Ref<ElementBehaviourManager>& newcomer) {
+    StopHandGuide();
+    sequence = Animate(EndsWhen::SwitchedOff).Wait(5).Call([this, newcomer] {
+        if (newcomer && !HasTried(Use<CuriosityController>(), newcomer->Model().id)) PointAt(newcomer);
+    });
 }
 
 // Until a world is completed, Mivo stands in for its hidden portal: that is where the way leads on.

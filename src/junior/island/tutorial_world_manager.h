@@ -21,6 +21,7 @@ private:
     void DeletePointer();
     void RequestGuide(ElementBehaviourManager&);
     void AssignHandGuideWithDelay(const Ref<ElementBehaviourManager>& target);
+    void GuideToNewcomer(const Ref<ElementBehaviourManager>&);
     void PointAt(Ref<ElementBehaviourManager> target);
     void StopHandGuide();  // one that is there already stays
     void HandleGrab(const ElementBehaviour&);
