@@ -109,8 +109,15 @@ void GuideBehaviour::MoveHand() {
     const float coverage = GetTargetViewportCoverage(*camera);
     isOnTarget = isOnTarget ? coverage > exitCoverage : coverage >= enterCoverage;
 
-    const Vec3 wanted = isOnTarget ? target->node->ToStage() * Offset() : PlaceAtTheEdge(*camera) + Offset();
+    const Vec3 wanted = isOnTarget ? PlaceOverTarget() : PlaceAtTheEdge(*camera) + Offset();
     if ((wanted - Element().Position()).Length() > (isOnTarget ? 0.01f : 0.02f)) Element().SetPosition(wanted);
+}
+
+// High above something low, such as a ball, it would seem to mean whoever stands behind that.
+Vec3 GuideBehaviour::PlaceOverTarget() const {
+    constexpr float gap = 0.1f;
+    const float top = target->Look().Record().bounds.max.y + gap;
+    return target->node->ToStage() * Vec3{Offset().x, std::min(Offset().y, top), 0};
 }
 
 float GuideBehaviour::GetTargetViewportCoverage(const WorldCamera& camera) const {

@@ -33,12 +33,13 @@ private:
     void SendToTarget();
     void KeepWhatIsHeld() {}  // a mere tap drops it, and then there would be nothing to throw
     float GetTargetViewportCoverage(const WorldCamera&) const;
+    Vec3 PlaceOverTarget() const;
     Vec3 PlaceAtTheEdge(const WorldCamera&) const;
     Vec3 NearestFreePlace(Vec3 edge, Vec3 feet, const SafeView&) const;
     Bounds3 BoundsAt(Vec3 place) const;
     Vec3 Offset() const { return {offset.at(0), offset.at(1), 0}; }
 
-    std::vector<float> offset{0, 1};  // from the target's feet, or from the ground
+    std::vector<float> offset{0, 1};  // from the ground, and nearer to it over what is low
     Ref<ElementBehaviourManager> target;
     bool isOnTarget = false, showsThrow = false;
     Ref<Sequence> handSequence, hoverTween;

@@ -346,6 +346,7 @@ TEST(Tutorial, TheHandPointsAtTheDogUntilItHasComeAlong) {
     app.EnterGrown("garden", 2);
     app.Wait(6);
     EXPECT_TRUE(isPointedAt());
+    EXPECT_LT((app.Element(Hand)->Position() - app.Element(Dog)->Position()).Length(), 1.7f) << "right over it";
     app.Element(Dog)->Taps().Tap();
     app.Step();
     EXPECT_FALSE(isPointedAt());
