@@ -27,8 +27,9 @@ void Tooltip::OnResized() {
 void Tooltip::OnUpdate(float) {
     const Pointer& finger = node->stage.pointers.First();
     const bool isVisible = rectMask2D->padding.bottom < hiddenBelow;
+    if (!finger.wentDown || !isVisible) return;
     const bool isOnBubble = bubble->Bounds().Contains(finger.position);
-    if (isVisible && finger.wentDown && (isOnBubble ? !button : hasOpenedByItself)) CloseTooltip();
+    if (isOnBubble ? !button : hasOpenedByItself) CloseTooltip();
 }
 
 void Tooltip::ApplyModel(const Ref<TooltipModel>& shown) {
