@@ -42,19 +42,26 @@ TEST(ContentContainerTest, FollowsTheCanvas) {
 
 // As a tab's page does, which is made before it stands among the others. Its own height stays the same, so that nothing
 // else tells it.
-TEST(ContentContainerTest, FollowsAPageThatGrows) {
-    TestApp app({1920, 1920});
-    const Ref<Node> page =
-        app.OpenText("page: anchors=fill\n    LargerWhenUpright\n    header: anchors=top size=0,200");
-    const Ref<Node> content =
-        app.OpenText("content: anchors=0.5,0,0.5,1 size=1080,0 active=false\n    ContentContainer isFrame=true");
-    content->SetParent(*page->Find("header"));
-    content->SetActive(true);
-    app.Step();
-    EXPECT_EQ(content->rect.Size().x, 1920);
-    app.stage.screen.pixels = app.stage.screen.reference = {1920, 3072};
-    app.Step(2);
-    EXPECT_NEAR(content->Bounds().Size().x, 1920, 0.1f);
+TEST(ContentContainerTest, FollowsThePagesAroundItThatGrow) {
+    for (const char* place : {"header", "part"}) {
+        TestApp app({1920, 1920});
+        const Ref<Node> page = app.OpenText("page: anchors=fill\n"
+                                            "    LargerWhenUpright\n"
+                                            "    header: anchors=top size=0,200\n"
+                                            "    tab: anchors=fill size=0,-900\n"
+                                            "        lowPage: anchors=fill\n"
+                                            "            LargerWhenUpright\n"
+                                            "            part: anchors=top size=0,200\n");
+        const Ref<Node> content =
+            app.OpenText("content: anchors=0.5,0,0.5,1 size=1080,0 active=false\n    ContentContainer isFrame=true");
+        content->SetParent(*page->Find(place));
+        content->SetActive(true);
+        for (const float height : {1920, 3072, 1920}) {
+            app.stage.screen.pixels = app.stage.screen.reference = {1920, height};
+            app.Step(2);
+            EXPECT_NEAR(content->Bounds().Size().x, 1920, 0.1f) << place << " at " << height;
+        }
+    }
 }
 
 TEST(ContentContainerTest, FillsTheScreenUnlessThatLiesOnItsSide) {

@@ -19,7 +19,8 @@ void ContentContainer::OnEnabled() {
 }
 
 void ContentContainer::OnStarted() {  // by now, a screen that was made elsewhere stands in its page
-    if (const Ref<LargerWhenUpright> page = node->GetAbove<LargerWhenUpright>())
+    for (Ref<LargerWhenUpright> page = node->GetAbove<LargerWhenUpright>(); page;
+         page = page->node->Parent()->GetAbove<LargerWhenUpright>())  // a page may stand in another one, as a home does
         page->grown.Add(*this, [this] { CheckSize(); });
     CheckSize();
 }
