@@ -24,11 +24,15 @@ void StudentThemedHomeTabScreen::AfterAwake() {
 }
 
 void StudentThemedHomeTabScreen::OnEnabled() {
-    isLandscape = graph->Get<bool>("isLandscape");
     themesVerticalLayoutGroup->spacing = isTablet ? 96 : 48;
+    FitMargins();
+    ExecuteInNextFrame([this] { contentContainer->RecheckSize(); });
+}
+
+void StudentThemedHomeTabScreen::FitMargins() {
+    isLandscape = graph->Get<bool>("isLandscape");
     Edges& margins = containerVerticalLayoutGroup->padding;
     margins.left = margins.right = WideScreen::Is(*node) ? 36 : isLandscape ? 96 : 48;
-    ExecuteInNextFrame([this] { contentContainer->RecheckSize(); });
 }
 
 void StudentThemedHomeTabScreen::KeepRows(std::size_t count) {
@@ -100,6 +104,7 @@ void StudentThemedHomeTabScreen::ApplyThemes() {
 }
 
 void StudentThemedHomeTabScreen::OnResized() {
+    FitMargins();
     if (!homeThemes.empty()) ExecuteInNextFrame([this] { EvenTiles(); });
 }
 

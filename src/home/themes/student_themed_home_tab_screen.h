@@ -32,6 +32,7 @@ private:
     void OnResized() override;
     void SkeletonAnimationDone();
     void RefreshThemes(const Ref<ThemesListModel>&);
+    void FitMargins();
     void KeepRows(std::size_t count);
     void ApplyThemes();
     void EvenTiles();
