@@ -179,6 +179,10 @@ TEST_P(LanguageProgramme, WaitsForAMethodBeginsWithATestAndThenHasOneSubject) {
     lookAt("provider_message_screen", "lexora-ending");
     child.Go("provider_message_screen.button", "student_navigation_screen");
     lookAt("student_navigation_screen", "lexora-home");
+    for (const Vec2 window : {Vec2{960, 960}, Vec2{768, 1024}}) {  // the second shows pages larger
+        child.stage.screen.pixels = window;
+        lookAt("student_navigation_screen", FormatText("lexora-home-{0}", int(window.x)));
+    }
     EXPECT_FALSE(child.Sees("provider_message_screen") || child.Sees("mission_workflow"));
 
     using namespace App::FeatureUnlocking;
