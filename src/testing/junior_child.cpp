@@ -120,7 +120,8 @@ Vec2 JuniorChild::ComeInSightOf(const Element& element) {
 
 void JuniorChild::Tap(const Element& element) { Touch(ComeInSightOf(element)); }
 
-// What is too far from its goal is carried along in several drags.
+// What is too far from its goal is carried along in several drags, each up to the edge of the screen: whoever it is let
+// go over takes it, and that would often be the main character.
 void JuniorChild::Drag(const Element& element, const Element& onto) {
     const Rect view = app.stage.Root().Bounds().Without({90, 90, 90, 90});
     const auto standsStill = [&onto, before = std::optional<Vec3>()]() mutable {
@@ -131,11 +132,10 @@ void JuniorChild::Drag(const Element& element, const Element& onto) {
         WaitUntil(onto->ToString() + " to stand still", standsStill);
         const Vec2 grip = ComeInSightOf(element), offCentre = grip - Seen(element->Look().Bounds().Centre());
         const Vec2 goal = Seen(onto->Look().Bounds().Centre()) + offCentre;
-        if (view.Contains(goal)) return Pull(grip, goal);
-        const Vec3 towards = (onto->Position() - Character()->Position()).Normalized();
-        Pull(grip, Seen(Character()->Position() + towards * 4));
+        Pull(grip, {std::clamp(goal.x, view.min.x, view.max.x), std::clamp(goal.y, view.min.y, view.max.y)});
+        if (view.Contains(goal)) return;
         StepTowards(OnTheGround(element->Position()));
-        if (!element) return;  // it was put down so near to its goal that it has been eaten
+        if (!element || element->IsAttached()) return;  // it was put down so near to somebody that he has taken it
     }
     throw std::runtime_error("cannot bring anything to " + onto->ToString());
 }
