@@ -140,6 +140,11 @@ void JuniorChild::Drag(const Element& element, const Element& onto) {
     throw std::runtime_error("cannot bring anything to " + onto->ToString());
 }
 
+// Towards the middle, as no finger gets beyond the edge of the screen.
+void JuniorChild::Tug(const Element& element) {
+    if (const std::optional<Vec2> grip = Grip(*element)) Pull(*grip, *grip + Vec2{grip->x > 0 ? -60.0f : 60.0f, 0});
+}
+
 void JuniorChild::Throw() {
     const Vec2 grip = ComeInSightOf(Character());
     const Vec3 inland = -Character()->Position().Normalized();

@@ -21,6 +21,7 @@ public:
 
     void Tap(const Element&);
     void Drag(const Element&, const Element& onto);
+    void Tug(const Element&);  // at once, unless it is covered
     void WalkTo(Vec3);
     void Throw();
     void ChooseField(HexCoord);

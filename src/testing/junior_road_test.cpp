@@ -123,9 +123,7 @@ private:
         const Element element = Find(step, "element"), receiver = Find(step, "onto", element);
         child.Drag(element, receiver);
         app.Wait(0.3f);
-        if (!receiver) return;
-        const Vec2 grip = child.Seen(receiver->Look().Bounds().Centre());
-        child.Pull(grip, grip + Vec2{60, 0});
+        if (receiver) child.Tug(receiver);
     }
 
     void Collect(const Json& wanted) {
