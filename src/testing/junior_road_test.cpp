@@ -144,8 +144,9 @@ private:
         const auto stars =
             app.Use<ElementMapperController>().GetActiveElementsWithID(ValueAt<EElementId>(step, "element"));
         EXPECT_GE(std::ssize(stars) + 1, step["amount"].get<int>()) << "one may have fallen at his feet";
-        for (const Element& star : stars)
-            if (star) child.WalkTo(star->Position());
+        for (int rounds = 0; rounds < 3; ++rounds)  // from elsewhere, there may be a way to one that it has missed
+            for (const Element& star : stars)
+                if (star) child.WalkTo(star->Position());
         child.WaitUntil("the last star", [&] { return std::ranges::count(stars, nullptr) == std::ssize(stars); });
     }
 
