@@ -48,6 +48,8 @@ void JuniorChild::Rest() {
 
 Vec2 JuniorChild::Seen(Vec3 place) { return app.Use<WorldReferenceController>().Camera->WorldToStage(place); }
 
+Vec2 JuniorChild::Seen(const Element& element) { return Seen(element->Look().Bounds().Centre()); }
+
 void JuniorChild::Touch(Vec2 place) {
     app.stage.pointers.Press(0, app.finger = place);
     app.Release();
@@ -120,18 +122,19 @@ Vec2 JuniorChild::ComeInSightOf(const Element& element) {
 
 void JuniorChild::Tap(const Element& element) { Touch(ComeInSightOf(element)); }
 
-// What is too far from its goal is carried along in several drags, each up to the edge of the screen: whoever it is let
-// go over takes it, and that would often be the main character.
+// It goes to where it sees both. What is too far from its goal for that is carried along in several drags, each up to
+// the edge of the screen: whoever it is let go over takes it, and that would often be the main character.
 void JuniorChild::Drag(const Element& element, const Element& onto) {
     const Rect view = app.stage.Root().Bounds().Without({90, 90, 90, 90});
     const auto standsStill = [&onto, before = std::optional<Vec3>()]() mutable {
         return std::exchange(before, onto->Position()) == onto->Position();
     };
+    const bool seesBoth = view.Contains(Seen(element)) && view.Contains(Seen(onto));
+    if (!seesBoth) WalkTo(Between(element->Position(), onto->Position(), 0.5f));
     for (int drags = 0; drags < 6; ++drags) {
         ComeInSightOf(element);  // and whoever follows comes, too
         WaitUntil(onto->ToString() + " to stand still", standsStill);
-        const Vec2 grip = ComeInSightOf(element), offCentre = grip - Seen(element->Look().Bounds().Centre());
-        const Vec2 goal = Seen(onto->Look().Bounds().Centre()) + offCentre;
+        const Vec2 grip = ComeInSightOf(element), goal = Seen(onto) + grip - Seen(element);
         Pull(grip, {std::clamp(goal.x, view.min.x, view.max.x), std::clamp(goal.y, view.min.y, view.max.y)});
         if (view.Contains(goal)) return;
         StepTowards(OnTheGround(element->Position()));

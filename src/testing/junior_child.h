@@ -34,6 +34,7 @@ public:
     void Touch(Vec2);
     void Pull(Vec2 from, Vec2 to);
     Vec2 Seen(Vec3);
+    Vec2 Seen(const Element&);  // its middle
 
     Element Character() { return app.Use<ElementMapperController>().MainCharacterElement(); }
     bool TakesTouches() const { return takesTouches; }

@@ -218,7 +218,7 @@ protected:
         const auto& all = app.Use<ElementMapperController>().AllActiveElements();
         const Rect screen = app.stage.Root().Bounds();
         if (!all.empty() && Random::Below(3) > 0) {
-            const Vec2 place = child.Seen(all[Random::Below(std::ssize(all))]->Look().Bounds().Centre());
+            const Vec2 place = child.Seen(all[Random::Below(std::ssize(all))]);
             if (screen.Contains(place)) return place;
         }
         return screen.PointAt({Random::Between(0, 1), Random::Between(0, 0.84f)});  // below the way to log out
