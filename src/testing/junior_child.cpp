@@ -77,10 +77,10 @@ static std::optional<Vec2> PlaceThatHits(const Node& node, Vec2 middle, float sp
     return std::nullopt;
 }
 
-std::optional<Vec2> JuniorChild::Grip(const ElementBehaviourManager& element) {
-    const Bounds3 bounds = element.Look().Bounds();
+std::optional<Vec2> JuniorChild::Grip(const Element& element) {
+    const Bounds3 bounds = element->Look().Bounds();
     const Vec2 middle = Seen(bounds.Centre());
-    return PlaceThatHits(*element.node, middle, std::max((Seen(bounds.max) - middle).Length(), 60.0f));
+    return PlaceThatHits(*element->node, middle, std::max((Seen(bounds.max) - middle).Length(), 60.0f));
 }
 
 // ---- walking ----
@@ -111,7 +111,7 @@ void JuniorChild::WalkTo(Vec3 goal) {
 // What is covered comes free when the main character steps aside, and takes its followers along.
 Vec2 JuniorChild::ComeInSightOf(const Element& element) {
     for (int tries = 0; tries < 12; ++tries) {
-        if (const std::optional<Vec2> grip = Grip(*element)) return *grip;
+        if (const std::optional<Vec2> grip = Grip(element)) return *grip;
         const Vec3 beside = Quaternion::About(way::up, 100.0f * static_cast<float>(tries)) * way::right * 3;
         StepTowards(OnTheGround(element->Position()) + beside);
     }
@@ -143,11 +143,6 @@ void JuniorChild::Drag(const Element& element, const Element& onto) {
     throw std::runtime_error("cannot bring anything to " + onto->ToString());
 }
 
-// Towards the middle, as no finger gets beyond the edge of the screen.
-void JuniorChild::Tug(const Element& element) {
-    if (const std::optional<Vec2> grip = Grip(*element)) Pull(*grip, *grip + Vec2{grip->x > 0 ? -60.0f : 60.0f, 0});
-}
-
 void JuniorChild::Throw() {
     const Vec2 grip = ComeInSightOf(Character());
     const Vec3 inland = -Character()->Position().Normalized();
@@ -177,7 +172,7 @@ void JuniorChild::Collect(const std::map<int, int>& blocks) {
         WaitUntil("a block", [&] { return !growing().empty(); });
         const Element block = growing().front();
         app.Wait(0.5f);
-        for (int tries = 0; block && !Grip(*block) && tries < 8; ++tries) StepTowards(block->Position());
+        for (int tries = 0; block && !Grip(block) && tries < 8; ++tries) StepTowards(block->Position());
         if (block) Tap(block);
         Rest();
     }

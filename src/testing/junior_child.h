@@ -21,7 +21,6 @@ public:
 
     void Tap(const Element&);
     void Drag(const Element&, const Element& onto);
-    void Tug(const Element&);  // at once, unless it is covered
     void WalkTo(Vec3);
     void Throw();
     void ChooseField(HexCoord);
@@ -35,13 +34,13 @@ public:
     void Pull(Vec2 from, Vec2 to);
     Vec2 Seen(Vec3);
     Vec2 Seen(const Element&);  // its middle
+    std::optional<Vec2> Grip(const Element&);  // where a finger would get it, and nothing else
 
     Element Character() { return app.Use<ElementMapperController>().MainCharacterElement(); }
     bool TakesTouches() const { return takesTouches; }
 
 private:
     bool IsAnythingHappening();
-    std::optional<Vec2> Grip(const ElementBehaviourManager&);  // where a finger would get it, and nothing else
     Vec2 ComeInSightOf(const Element&);
     void StepTowards(Vec3);
     bool IsFreeGround(Vec3);

@@ -92,7 +92,7 @@ private:
         const Element kelmo = child.Character();
         const auto grab = kelmo->GetBehaviourById(EBehaviourId::Grab).As<ITargetedBehaviour>();
         for (int taps = 0; taps < 5 && !grab->Target(); ++taps, app.Wait(0.5f))
-            child.Touch(child.Seen(kelmo->Look().Bounds().Centre()));
+            if (const std::optional<Vec2> grip = child.Grip(kelmo)) child.Touch(*grip);
     }
 
     // The newest of its kind that nobody holds.
@@ -123,7 +123,9 @@ private:
         const Element element = Find(step, "element"), receiver = Find(step, "onto", element);
         child.Drag(element, receiver);
         app.Wait(0.3f);
-        if (receiver) child.Tug(receiver);
+        const std::optional<Vec2> grip = receiver ? child.Grip(receiver) : std::nullopt;
+        const Vec2 inwards{grip && grip->x > 0 ? -60.0f : 60.0f, 0};  // no finger gets beyond the edge of the screen
+        if (grip) child.Pull(*grip, *grip + inwards);
     }
 
     void Collect(const Json& wanted) {
