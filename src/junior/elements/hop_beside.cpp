@@ -1,14 +1,14 @@
 #include "junior/elements/hop_beside.h"
+#include "junior/common/button.h"
 #include "junior/elements/element_mapper_controller.h"
 #include "junior/elements/safe_view.h"
 
 namespace Kelmo::Junior {
 
-// It lies over the world, and a tap there opens it.
-static bool IsBehindBackpack(Vec2 place, Stage& stage) {
-    const Ref<Node>& canvas = Use<WorldReferenceController>(stage).WorldCanvas;
-    const Ref<Node> backpack = canvas ? canvas->Find("backpack") : nullptr;
-    return backpack && backpack->IsActive() && backpack->Bounds().Contains(place);
+// The backpack and the settings' wheel lie over the world, and a tap there means them.
+static bool IsBehindButton(Vec2 place, const Stage& stage) {
+    const Ref<Node> touched = stage.TopmostAt(place);
+    return touched && touched->GetAbove<Button>();
 }
 
 bool IsInSight(const ElementBehaviourManager& element, float share) {
@@ -18,7 +18,7 @@ bool IsInSight(const ElementBehaviourManager& element, float share) {
     if (!camera || !element.Look().IsVisible()) return false;
     const Bounds3 bounds = element.Look().Bounds();
     return SafeView{*camera, window}.CoverageOf(bounds) >= share &&
-           !IsBehindBackpack(camera->WorldToStage(bounds.Centre()), stage);
+           !IsBehindButton(camera->WorldToStage(bounds.Centre()), stage);
 }
 
 constexpr float hidesUpTo = 2.5f;

@@ -5,7 +5,7 @@
 
 namespace Kelmo::Junior {
 
-// So much of it is in the window, and its middle not behind the backpack. Of a foot or an ear, nobody would say that its
+// So much of it is in the window, and its middle not behind a button. Of a foot or an ear, nobody would say that its
 // owner is there.
 bool IsInSight(const ElementBehaviourManager&, float share = 0.5f);
 

@@ -126,16 +126,18 @@ TEST(Island, NobodyWhoLeadsOnStaysBehindATree) {
     EXPECT_FALSE(isHidden(mivo) || isHidden(kelmo));
 }
 
-TEST(Island, MivoComesOutFromBehindTheBackpack) {
+TEST(Island, MivoComesOutFromBehindTheButtonsOverTheWorld) {
     IslandApp app;
     app.EnterGrown("garden", 5);
     const auto mivo = app.Element(Mivo);
-    const Vec3 middle = mivo->Look().Bounds().Centre() - mivo->Position();
-    const auto ray = RayUnderFinger(*mivo->node, app.Find("backpack")->Bounds().Centre());
-    mivo->SetPosition(*PointOnPlane(*ray, {middle, way::up}) - middle);
-    EXPECT_FALSE(IsInSight(*mivo));
-    app.Wait(6);
-    EXPECT_TRUE(IsInSight(*mivo));
+    for (const char* const button : {"backpack", "opener"}) {
+        const Vec3 middle = mivo->Look().Bounds().Centre() - mivo->Position();
+        const auto ray = RayUnderFinger(*mivo->node, app.Find(button)->Bounds().Centre());
+        mivo->SetPosition(*PointOnPlane(*ray, {middle, way::up}) - middle);
+        EXPECT_FALSE(IsInSight(*mivo)) << button;
+        app.Wait(6);
+        EXPECT_TRUE(IsInSight(*mivo)) << button;
+    }
 }
 
 TEST(Island, WhoAsksMivoAgainIsShownWhatHeMeans) {
