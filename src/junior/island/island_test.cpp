@@ -338,24 +338,25 @@ TEST(Tutorial, BlocksGrowOnceTheSignPostHasBeenRead) {
     EXPECT_FALSE(app.Element(ShapeBlock)) << "the backpack has all that is needed";
 }
 
+Ref<ElementBehaviourManager> PointedAt(IslandApp& app) {
+    const Ref<ElementBehaviourManager> hand = app.Element(Hand);
+    if (!hand || !hand->Look().picture->IsActive()) return {};
+    return hand->GetBehaviourById(EBehaviourId::Guide).As<ITargetedBehaviour>()->Target();
+}
+
 TEST(Tutorial, TheHandPointsAtTheDogUntilItHasComeAlong) {
     IslandApp app;
-    const auto isPointedAt = [&] {
-        const Ref<ElementBehaviourManager> hand = app.Element(Hand);
-        return hand && hand->Look().picture->IsActive() &&
-               hand->GetBehaviourById(EBehaviourId::Guide).As<ITargetedBehaviour>()->Target() == app.Element(Dog);
-    };
     app.EnterGrown("garden", 2);
     app.Wait(6);
-    EXPECT_TRUE(isPointedAt());
+    EXPECT_EQ(PointedAt(app), app.Element(Dog));
     EXPECT_LT((app.Element(Hand)->Position() - app.Element(Dog)->Position()).Length(), 1.7f) << "right over it";
     app.Element(Dog)->Taps().Tap();
     app.Step();
-    EXPECT_FALSE(isPointedAt());
+    EXPECT_FALSE(PointedAt(app));
 
     app.EnterGrown("garden", 2);
     app.Wait(6);
-    EXPECT_FALSE(isPointedAt());
+    EXPECT_NE(PointedAt(app), app.Element(Dog));
 }
 
 TEST(Tutorial, TheHandShowsHowToThrowUntilTheChildHasThrown) {
@@ -363,19 +364,19 @@ TEST(Tutorial, TheHandShowsHowToThrowUntilTheChildHasThrown) {
     app.EnterGrown("garden", 3);
     const Ref<ElementBehaviourManager> kelmo = app.Element(MainCharacter);
     const Ref<ElementBehaviourManager> ball = app.Use<ElementMapperController>().CreateElementFromId(Ball, {1, 0, 0});
-    const auto isPointedAt = [&] {
-        return app.Element(Hand)->GetBehaviourById(EBehaviourId::Guide).As<ITargetedBehaviour>()->Target();
-    };
-    app.Wait(2);
+    app.Use<GridController>().OnElementCreated(*ball);
+    app.Wait(6.2f);
+    EXPECT_EQ(PointedAt(app), ball) << "to be picked up";
     kelmo->InteractWith(*ball);
     app.Wait(1);
+    EXPECT_FALSE(PointedAt(app));
     app.Touch(*kelmo);
     app.Wait(6.2f);
-    EXPECT_EQ(isPointedAt(), ball) << "since the tap has dropped it";
+    EXPECT_EQ(PointedAt(app), ball) << "since the tap has dropped it";
     kelmo->InteractWith(*ball);
     app.Wait(6.2f);
     app.SavePicture("junior-throw");
-    EXPECT_EQ(isPointedAt(), kelmo);
+    EXPECT_EQ(PointedAt(app), kelmo);
     const Ref<Node> hand = app.Element(Hand)->Look().picture;
     EXPECT_TRUE(hand->IsActive());
     app.Touch(*kelmo);

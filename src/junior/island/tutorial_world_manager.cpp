@@ -2,6 +2,7 @@
 #include "core/utilities/extensions.h"
 #include "junior/backpack/backpack_state_handler.h"
 #include "junior/behaviours/guide_behaviour.h"
+#include "junior/building/grid_controller.h"
 #include "junior/elements/element_mapper_controller.h"
 #include "junior/elements/taps.h"
 #include "junior/island/building_block_spawn_manager.h"
@@ -39,6 +40,7 @@ void TutorialWorldManager::CheckWorldState() {
     });
     elements.OnBehaviourCompleted.Add(WhileOn(),
                                       [this](const ElementBehaviour& completed, auto) { HandleGrab(completed); });
+    Use<GridController>().OnElementCreated.Add(WhileOn(), [this](auto& built) { GuideToThrow(built); });
 }
 
 // ---- the hand ----
@@ -96,19 +98,23 @@ static bool KnowsHowToThrow(const CuriosityController& curiosity) {
            curiosity.UniqueCompleted.contains({EElementId::MainCharacter, EBehaviourId::Throw});
 }
 
-// Words alone hardly tell how to throw.
 void TutorialWorldManager::HandleGrab(const ElementBehaviour& completed) {
     if (completed.behaviour_id != EBehaviourId::Grab || completed.ElementId() != EElementId::MainCharacter) return;
-    if (KnowsHowToThrow(Use<CuriosityController>())) return;
-    StopHandGuide();
-    const Ref<ElementBehaviourManager> held = dynamic_cast<const ITargetedBehaviour&>(completed).Target();
-    sequence = Animate(EndsWhen::SwitchedOff).Wait(5).Call([this, held] { ShowHowToThrow(held); });
+    GuideToThrow(dynamic_cast<const ITargetedBehaviour&>(completed).Target());
 }
 
-// Whoever only taps the thrower makes it drop what it holds, and is led back to that.
-void TutorialWorldManager::ShowHowToThrow(const Ref<ElementBehaviourManager>& held) {
-    if (!handPointer || !held || !held->Model().Is<IThrowable>() || KnowsHowToThrow(Use<CuriosityController>())) return;
-    if (!held->IsAttached()) return PointAt(held);
+// Words alone hardly tell how to throw.
+void TutorialWorldManager::GuideToThrow(const Ref<ElementBehaviourManager>& thing) {
+    if (KnowsHowToThrow(Use<CuriosityController>())) return;
+    StopHandGuide();
+    sequence = Animate(EndsWhen::SwitchedOff).Wait(5).Call([this, thing] { ShowHowToThrow(thing); });
+}
+
+// It has to be picked up first, also by whoever has only tapped the thrower, which then drops what it holds.
+void TutorialWorldManager::ShowHowToThrow(const Ref<ElementBehaviourManager>& thing) {
+    if (!handPointer || !thing || !thing->Model().Is<IThrowable>() || KnowsHowToThrow(Use<CuriosityController>()))
+        return;
+    if (!thing->IsAttached()) return PointAt(thing);
     handPointer->node->SetActive(true);
     handPointer->node->Get<GuideBehaviour>()->ShowThrowing(*Use<ElementMapperController>().MainCharacterElement());
 }

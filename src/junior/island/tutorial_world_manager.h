@@ -25,7 +25,8 @@ private:
     void PointAt(Ref<ElementBehaviourManager> target);
     void StopHandGuide();  // one that is there already stays
     void HandleGrab(const ElementBehaviour&);
-    void ShowHowToThrow(const Ref<ElementBehaviourManager>& held);
+    void GuideToThrow(const Ref<ElementBehaviourManager>& thing);
+    void ShowHowToThrow(const Ref<ElementBehaviourManager>& thing);
 
     void ToggleBackpackStateBasedOnAreas();
     void HandleLatestSignpostSpawn(Area&);
