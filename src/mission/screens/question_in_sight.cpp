@@ -1,6 +1,5 @@
 #include "mission/screens/question_in_sight.h"
 #include "core/signals/mission_signals.h"
-#include "core/utilities/extensions.h"
 #include "core/wide_screen.h"
 #include "engine/canvas/groups.h"
 #include "engine/drawing/picture.h"
@@ -17,21 +16,30 @@ DESCRIBE(QuestionInSight,
 void QuestionInSight::StandAbove(Vec2 byCard) {
     constexpr float seconds = 0.4f;
     taken = byCard;
+    secondsLeft = seconds;
+}
+
+// Where it is to stand changes on the way: keys that have been typed on still sink, and so does what stood above them,
+// and the question's own Kelmo leaves when another one comes with the card.
+void QuestionInSight::OnUpdate(float seconds) {
+    if (secondsLeft <= 0) return;
+    const float share = std::min(3 * seconds / secondsLeft, 1.0f);  // of the rest: it begins fast, and ends slowly
+    secondsLeft -= seconds;
     const auto [scale, position] = PlaceAbove();
-    SafeKill(movement);
-    movement = Animate()
-        .Append(To<&Node::scale>(*node, Evenly(scale), seconds, ease::OutCubic))
-        .Join(To<&Node::position>(*node, position, seconds, ease::OutCubic));
+    StandAt({std::lerp(node->scale.x, scale, share), node->position + (position - node->position) * share});
 }
 
 // In another window it is there at once, when the card and all parts of the question have found their places.
 void QuestionInSight::OnResized() {
     ExecuteInNextFrame([this] {
-        SafeKill(movement);
-        const auto [scale, position] = PlaceAbove();
-        node->scale = Evenly(scale);
-        node->position = position;
+        secondsLeft = 0;
+        StandAt(PlaceAbove());
     });
+}
+
+void QuestionInSight::StandAt(const Place& place) {
+    node->scale = Evenly(place.scale);
+    node->position = place.position;
 }
 
 QuestionInSight::Place QuestionInSight::PlaceAbove() const {
@@ -43,18 +51,18 @@ QuestionInSight::Place QuestionInSight::PlaceAbove() const {
     const float scale = std::min(
         {(ceiling - floor) / (std::min(seen.max.y, ceiling) - seen.min.y), (wall - left) / seen.Size().x, 1.0f});
     const bool fillsScreen = seen.Size().x >= screen.Size().x;
-    if (taken.y <= 0 || seen.min.y >= floor || fillsScreen || scale < smallest) return {};
-    return {scale, {std::min(wall - seen.max.x * scale, 0.0f), floor - seen.min.y * scale}};
+    const bool isAbove = seen.min.y >= floor;  // and has only to stand beside the guest, if it can
+    if (taken.y <= 0 || fillsScreen || scale < smallest || (isAbove && scale < 1)) return {};
+    return {scale, {std::min(wall - seen.max.x * scale, 0.0f), isAbove ? 0 : floor - seen.min.y * scale}};
 }
 
 // Both are larger on tablets. So far down reaches the way out.
 float QuestionInSight::HeightOfHeader() const { return 170 * questions->scale.y; }
 
 void QuestionInSight::ComeBackAtOnce() {
-    SafeKill(movement);
+    secondsLeft = 0;
     taken = {};
-    node->scale = Evenly(1);
-    node->position = {};
+    StandAt({});
 }
 
 static bool IsFadedOut(const Node& node) {

@@ -14,8 +14,10 @@ private:
         Vec2 position;
     };
 
+    void OnUpdate(float seconds) override;
     void OnResized() override;
     void StandAbove(Vec2 taken);
+    void StandAt(const Place&);
     Place PlaceAbove() const;
     void ComeBackAtOnce();
     Rect Seen() const;
@@ -23,7 +25,7 @@ private:
 
     Ref<Node> questions;
     Vec2 taken;  // on the stage: by the card from below, and by its guest from the right; 0 without
-    Ref<Sequence> movement;
+    float secondsLeft = 0;  // of the way there
 };
 
 }  // namespace Kelmo::App::Mission

@@ -165,6 +165,33 @@ TEST(MissionFact, QuestionAndRightAnswerStayInSight) {
     }
 }
 
+// The card comes at once after a right answer, while the keys are still leaving.
+TEST(MissionFact, CoversNoTypedAnswerAndNeitherDoesWhoStandsOnIt) {
+    for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide, {3415, 1920}}) {
+        MissionApp app;
+        app.stage.screen.pixels = app.stage.screen.reference = window;
+        app.Play("sums/tafels/2");
+        const auto nextQuestion = [&] {
+            app.Until([&] { return bool(app.Question()); }, 300);
+            app.Step(60);
+        };
+        for (int i = 0; i < 2; ++i) {
+            nextQuestion();
+            app.Question()->context->AnswerAndNext(true);
+        }
+        nextQuestion();
+        app.Type("12");
+        app.Type(Key::Enter);
+        app.Step(120);
+        app.SavePicture(FormatText("mission-fact-typed-{0}", window.x));
+        constexpr float air = 0.22f;  // beside the guest's figure
+        const Rect answer = app.Find("openQuestionAnswerPanel.frame")->Bounds();
+        EXPECT_GT(answer.min.y, app.Find("panelWithContent")->Bounds().max.y) << window.x;
+        EXPECT_LT(answer.max.x, app.Find("did_you_know.avatar")->Bounds().PointAt({air, 0}).x) << window.x;
+        EXPECT_EQ(Eye(app.stage).Complaints(), "") << window.x;
+    }
+}
+
 TEST(MissionFact, APassageStillScrolls) {
     MissionApp app;
     app.Play("reading/verhalen/3");
