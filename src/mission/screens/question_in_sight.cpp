@@ -71,13 +71,21 @@ static bool IsFadedOut(const Node& node) {
     return false;
 }
 
+// On the stage. A passage goes on below the edge of its sheet.
+static Rect WithinMasks(const Node& node) {
+    Rect seen = node.Bounds();
+    for (const Node* at = node.Parent(); at; at = at->Parent())
+        if (at->Get<RectMask>()) seen = seen.Overlap(at->Bounds());
+    return seen;
+}
+
 // In the units of this node, however large it is now.
 Rect QuestionInSight::Seen() const {
     constexpr float farAway = std::numeric_limits<float>::max();
     Rect seen{{farAway, farAway}, {-farAway, -farAway}};
     for (const Ref<Picture>& part : node->GetAllBelow<Picture>()) {
         if (part->color.a == 0 || part->node->IsClippedAway() || IsFadedOut(*part->node)) continue;
-        const Rect bounds = (node->ToStage().Inverse() * part->node->ToStage()).BoundsOf(part->node->rect);
+        const Rect bounds = node->ToStage().Inverse().BoundsOf(WithinMasks(*part->node));
         seen.min = {std::min(seen.min.x, bounds.min.x), std::min(seen.min.y, bounds.min.y)};
         seen.max = {std::max(seen.max.x, bounds.max.x), std::max(seen.max.y, bounds.max.y)};
     }

@@ -1,4 +1,6 @@
+#include "core/signals/mission_signals.h"
 #include "questions/reading/reading_comprehension_question_screen.h"
+#include "testing/eye.h"
 #include "testing/question_app.h"
 #include "ui/keyboard/keyboard.h"
 
@@ -78,6 +80,18 @@ TEST_F(ReadingTest, APassageFillsItsPaperAndNumberedLinesAreTheSameInEveryWindow
         EXPECT_EQ(text->Get<Text>()->LineCount() == onPhone, numbered == std::string("line"));
         app.stage.screen.pixels = TestApp::phone;
     }
+}
+
+TEST_F(ReadingTest, APassageStandsRightAboveTheCardAlsoWhenItGoesOnBelowItsPaper) {
+    constexpr float card = 500, title = 56;
+    app.stage.screen.pixels = app.stage.screen.reference = TestApp::phoneOnItsSide;
+    const std::string picture = R"(<figure><img src="animals/octopus"/></figure>)";
+    Show("selectreading", {{"snippet", "<p>één\ntwee\ndrie\nvier</p>" + picture}, {"indices", Json::array()}});
+    app.bus->Publish(MissionSignals::cmd_question_stand_above, Vec2{0, card});
+    app.Step(60);
+    app.SavePicture("reading-above-card");
+    EXPECT_NEAR(app.Find("paper")->Bounds().min.y, app.stage.Root().Bounds().min.y + card + title, 20);
+    EXPECT_EQ(Eye(app.stage).Complaints(), "");
 }
 
 TEST_F(ReadingTest, ReferencesBecomeQuotationsHoweverTheyAreWritten) {
