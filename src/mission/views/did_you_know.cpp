@@ -126,7 +126,7 @@ void DidYouKnow::Enlarge() {
 // On a wide screen, the way on is beside what there is to read. So the card is lower, and leaves more to the question.
 void DidYouKnow::ShareCard() {
     constexpr float margin = 72;
-    const float shareOfText = secondaryButton->node->IsSwitchedOn() ? 0.5f : 0.64f;
+    const float shareOfText = secondaryButton->node->IsSwitchedOn() ? 0.5f : model->opensChest ? 0.57f : 0.64f;
     areButtonsBeside = WideScreen::Is(*node) && fact->IsSwitchedOn() && panelWithButtons->Parent() == panels.Get();
     panelWithButtons->anchors.min.x = areButtonsBeside ? shareOfText : 0;
     node->LayOut();
