@@ -113,11 +113,11 @@ void GuideBehaviour::MoveHand() {
     if ((wanted - Element().Position()).Length() > (isOnTarget ? 0.01f : 0.02f)) Element().SetPosition(wanted);
 }
 
-// High above something low, such as a ball, it would seem to mean whoever stands behind that.
+// Above a ball, it would seem to mean whoever stands behind that; what is low, it touches.
 Vec3 GuideBehaviour::PlaceOverTarget() const {
-    constexpr float gap = 0.1f;
-    const float top = target->Look().Record().bounds.max.y + gap;
-    return target->node->ToStage() * Vec3{Offset().x, std::min(Offset().y, top), 0};
+    constexpr float low = 1.5f, overlap = 0.4f;
+    const float top = target->Look().Record().bounds.max.y;
+    return target->node->ToStage() * Vec3{Offset().x, top > low ? Offset().y : top - overlap, 0};
 }
 
 float GuideBehaviour::GetTargetViewportCoverage(const WorldCamera& camera) const {
