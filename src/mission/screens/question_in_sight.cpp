@@ -31,10 +31,8 @@ void QuestionInSight::OnUpdate(float seconds) {
 
 // In another window it is there at once, when the card and all parts of the question have found their places.
 void QuestionInSight::OnResized() {
-    ExecuteInNextFrame([this] {
-        secondsLeft = 0;
-        StandAt(PlaceAbove());
-    });
+    constexpr float lessThanAFrame = 0.001f;
+    ExecuteInNextFrame([this] { secondsLeft = lessThanAFrame; });
 }
 
 void QuestionInSight::StandAt(const Place& place) {

@@ -165,6 +165,26 @@ TEST(MissionFact, QuestionAndRightAnswerStayInSight) {
     }
 }
 
+TEST(MissionFact, QuestionStandsWhereItStoodWhenTheWindowHasItsShapeAgain) {
+    MissionApp app;
+    const auto turn = [&](Vec2 window) {
+        app.stage.screen.pixels = app.stage.screen.reference = window;
+        app.Step(60);
+    };
+    const auto size = [&] { return app.Find("belowHeader.asked")->scale.x; };
+    turn(TestApp::phoneOnItsSide);
+    app.Play("sums/tafels/1");
+    app.Until([&] { return bool(app.Question()); }, 150);
+    app.Step(60);
+    app.TapText("12");
+    app.Step(300);
+    app.frameRate = 12;  // a slow machine moves far in a frame
+    const float before = size();
+    turn(TestApp::phone);
+    turn(TestApp::phoneOnItsSide);
+    EXPECT_NEAR(size(), before, 0.001f);
+}
+
 // The card comes at once after a right answer, while the keys are still leaving.
 TEST(MissionFact, CoversNoTypedAnswerAndNeitherDoesWhoStandsOnIt) {
     for (const Vec2 window : {TestApp::phone, TestApp::phoneOnItsSide, {3415, 1920}}) {
