@@ -374,9 +374,9 @@ TEST(Tutorial, TheHandShowsHowToThrowUntilTheChildHasThrown) {
     app.Wait(6.2f);
     EXPECT_EQ(PointedAt(app), ball) << "since the tap has dropped it";
     kelmo->InteractWith(*ball);
-    app.Wait(6.2f);
+    app.Wait(1);
     app.SavePicture("junior-throw");
-    EXPECT_EQ(PointedAt(app), kelmo);
+    EXPECT_EQ(PointedAt(app), kelmo) << "at once, or the next tap would drop it again";
     const Ref<Node> hand = app.Element(Hand)->Look().picture;
     EXPECT_TRUE(hand->IsActive());
     app.Touch(*kelmo);

@@ -40,7 +40,7 @@ void TutorialWorldManager::CheckWorldState() {
     });
     elements.OnBehaviourCompleted.Add(WhileOn(),
                                       [this](const ElementBehaviour& completed, auto) { HandleGrab(completed); });
-    Use<GridController>().OnElementCreated.Add(WhileOn(), [this](auto& built) { GuideToThrow(built); });
+    Use<GridController>().OnElementCreated.Add(WhileOn(), [this](auto& built) { GuideToThrow(built, 5); });
 }
 
 // ---- the hand ----
@@ -100,14 +100,16 @@ static bool KnowsHowToThrow(const CuriosityController& curiosity) {
 
 void TutorialWorldManager::HandleGrab(const ElementBehaviour& completed) {
     if (completed.behaviour_id != EBehaviourId::Grab || completed.ElementId() != EElementId::MainCharacter) return;
-    GuideToThrow(dynamic_cast<const ITargetedBehaviour&>(completed).Target());
+    // Whoever picks something up again has dropped it by a mere tap, and would do so again before the hand came.
+    GuideToThrow(dynamic_cast<const ITargetedBehaviour&>(completed).Target(), hasPickedUp ? 0 : 5);
+    hasPickedUp = true;
 }
 
 // Words alone hardly tell how to throw.
-void TutorialWorldManager::GuideToThrow(const Ref<ElementBehaviourManager>& thing) {
+void TutorialWorldManager::GuideToThrow(const Ref<ElementBehaviourManager>& thing, float delay) {
     if (KnowsHowToThrow(Use<CuriosityController>())) return;
     StopHandGuide();
-    sequence = Animate(EndsWhen::SwitchedOff).Wait(5).Call([this, thing] { ShowHowToThrow(thing); });
+    sequence = Animate(EndsWhen::SwitchedOff).Wait(delay).Call([this, thing] { ShowHowToThrow(thing); });
 }
 
 // It has to be picked up first, also by whoever has only tapped the thrower, which then drops what it holds.

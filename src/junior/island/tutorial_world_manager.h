@@ -25,7 +25,7 @@ private:
     void PointAt(Ref<ElementBehaviourManager> target);
     void StopHandGuide();  // one that is there already stays
     void HandleGrab(const ElementBehaviour&);
-    void GuideToThrow(const Ref<ElementBehaviourManager>& thing);
+    void GuideToThrow(const Ref<ElementBehaviourManager>& thing, float delay);
     void ShowHowToThrow(const Ref<ElementBehaviourManager>& thing);
 
     void ToggleBackpackStateBasedOnAreas();
@@ -42,7 +42,7 @@ private:
     Ref<ElementBehaviourManager> handPointer, latestPortal;
     Ref<Sequence> sequence;  // until the hand comes
     Ref<ElementBehaviourManager> mivo;
-    bool mivoIntroduced = false;
+    bool hasPickedUp = false, mivoIntroduced = false;
 };
 
 }  // namespace Kelmo::Junior
