@@ -113,11 +113,11 @@ void GuideBehaviour::MoveHand() {
     if ((wanted - Element().Position()).Length() > (isOnTarget ? 0.01f : 0.02f)) Element().SetPosition(wanted);
 }
 
-// Above a ball, it would seem to mean whoever stands behind that; what is low, it touches.
+// It touches what it means: above that, it would seem to mean whoever stands behind, and a tap there would do nothing.
 Vec3 GuideBehaviour::PlaceOverTarget() const {
-    constexpr float low = 1.5f, overlap = 0.4f;
+    constexpr float overlap = 0.4f;
     const float top = target->Look().Record().bounds.max.y;
-    return target->node->ToStage() * Vec3{Offset().x, top > low ? Offset().y : top - overlap, 0};
+    return target->node->ToStage() * Vec3{Offset().x, std::min(Offset().y, top - overlap), 0};
 }
 
 float GuideBehaviour::GetTargetViewportCoverage(const WorldCamera& camera) const {
