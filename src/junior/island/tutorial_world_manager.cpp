@@ -14,6 +14,8 @@ namespace Kelmo::Junior {
 
 DESCRIBE(TutorialWorldManager, extends<Component>())
 
+static constexpr float patience = 5;  // before the hand comes, a child may find out by itself
+
 void TutorialWorldManager::OnEnabled() {
     Use<WorldApiController>().OnWorldUnloaded.Add(WhileOn(), [this](const Ref<WorldModel>&) { DeletePointer(); });
     Use<ElementMapperController>().OnElementRegistered.Add(WhileOn(), [this](auto& element) { RequestGuide(element); });
@@ -40,7 +42,7 @@ void TutorialWorldManager::CheckWorldState() {
     });
     elements.OnBehaviourCompleted.Add(WhileOn(),
                                       [this](const ElementBehaviour& completed, auto) { HandleGrab(completed); });
-    Use<GridController>().OnElementCreated.Add(WhileOn(), [this](auto& built) { GuideToThrow(built, 5); });
+    Use<GridController>().OnElementCreated.Add(WhileOn(), [this](auto& built) { GuideToThrow(built, patience); });
 }
 
 // ---- the hand ----
@@ -62,8 +64,7 @@ void TutorialWorldManager::RequestGuide(ElementBehaviourManager& element) {
 }
 
 void TutorialWorldManager::AssignHandGuideWithDelay(const Ref<ElementBehaviourManager>& target) {
-    StopHandGuide();
-    sequence = Animate(EndsWhen::SwitchedOff).Wait(5).Call([this, target] { PointAt(target); });
+    GuideAfter(patience, [this, target] { PointAt(target); });
 }
 
 static bool HasTried(const CuriosityController& curiosity, EElementId id) {
@@ -73,8 +74,7 @@ static bool HasTried(const CuriosityController& curiosity, EElementId id) {
 
 // The voice names only once what a new area brings.
 void TutorialWorldManager::GuideToNewcomer(const Ref<ElementBehaviourManager>& newcomer) {
-    StopHandGuide();
-    sequence = Animate(EndsWhen::SwitchedOff).Wait(5).Call([this, newcomer] {
+    GuideAfter(patience, [this, newcomer] {
         if (newcomer && !HasTried(Use<CuriosityController>(), newcomer->Model().id)) PointAt(newcomer);
     });
 }
@@ -91,6 +91,11 @@ void TutorialWorldManager::PointAt(Ref<ElementBehaviourManager> target) {
     handPointer->node->Get<GuideBehaviour>()->RequestGuide(*target);
 }
 
+void TutorialWorldManager::GuideAfter(float delay, std::function<void()> guide) {
+    StopHandGuide();
+    sequence = Animate(EndsWhen::SwitchedOff).Wait(delay).Call(std::move(guide));
+}
+
 void TutorialWorldManager::StopHandGuide() { SafeKill(sequence); }
 
 static bool KnowsHowToThrow(const CuriosityController& curiosity) {
@@ -101,15 +106,13 @@ static bool KnowsHowToThrow(const CuriosityController& curiosity) {
 void TutorialWorldManager::HandleGrab(const ElementBehaviour& completed) {
     if (completed.behaviour_id != EBehaviourId::Grab || completed.ElementId() != EElementId::MainCharacter) return;
     // Whoever picks something up again has dropped it by a mere tap, and would do so again before the hand came.
-    GuideToThrow(dynamic_cast<const ITargetedBehaviour&>(completed).Target(), hasPickedUp ? 0 : 5);
+    GuideToThrow(dynamic_cast<const ITargetedBehaviour&>(completed).Target(), hasPickedUp ? 0 : patience);
     hasPickedUp = true;
 }
 
 // Words alone hardly tell how to throw.
 void TutorialWorldManager::GuideToThrow(const Ref<ElementBehaviourManager>& thing, float delay) {
-    if (KnowsHowToThrow(Use<CuriosityController>())) return;
-    StopHandGuide();
-    sequence = Animate(EndsWhen::SwitchedOff).Wait(delay).Call([this, thing] { ShowHowToThrow(thing); });
+    if (!KnowsHowToThrow(Use<CuriosityController>())) GuideAfter(delay, [this, thing] { ShowHowToThrow(thing); });
 }
 
 // It has to be picked up first, also by whoever has only tapped the thrower, which then drops what it holds.

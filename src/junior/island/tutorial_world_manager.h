@@ -23,6 +23,7 @@ private:
     void AssignHandGuideWithDelay(const Ref<ElementBehaviourManager>& target);
     void GuideToNewcomer(const Ref<ElementBehaviourManager>&);
     void PointAt(Ref<ElementBehaviourManager> target);
+    void GuideAfter(float delay, std::function<void()>);
     void StopHandGuide();  // one that is there already stays
     void HandleGrab(const ElementBehaviour&);
     void GuideToThrow(const Ref<ElementBehaviourManager>& thing, float delay);
